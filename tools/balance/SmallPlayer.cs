@@ -186,7 +186,7 @@ sealed class SmallPlayer
     void Fight()
     {
         if (!controls.goNight.Object.ActiveInHierarchy) { fault = "the night cannot be called"; return; }
-        tell?.Invoke($"night {ModeService.CurrentWave + 1}: " + string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.Level > 0 && b.Unit.Object.ActiveInHierarchy && !b.Is(UnitTag.SmallWall))
+        tell?.Invoke($"night {ModeService.CurrentWave + 1}: " + string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.IsBuilt && !b.Is(UnitTag.SmallWall))
             .GroupBy(b => b.UnitId).Select(g => $"{Texts.Get("building", $"building_name_{g.Key}")} {string.Join('+', g.Select(b => b.Level))}")) + $"; {EconomyInGameService.coinInGamePlay} silver left");
         CheatService.noSpawnEnemy = ModeService.CurrentWave < from;
         for (var patience = 0; !BattleManager.IsNight; patience++)
@@ -347,7 +347,7 @@ sealed class SmallPlayer
     }
 
     static bool IsBesideBuilding(Vector2 place) =>
-        BuildingService.buildingDict.Values.Any(b => b is { Level: > 0, buildingData.isDie: false } && b.Unit.Object.ActiveInHierarchy && Vector2.Distance(b.UnitTransform.Position, place) < 5);
+        BuildingService.buildingDict.Values.Any(b => b.IsStanding && Vector2.Distance(b.UnitTransform.Position, place) < 5);
 
     /// <summary>Where he rides, and how near.</summary>
     (Vector2 Place, float Near) goal;

@@ -84,7 +84,7 @@ sealed class Soldiers
     {
         if (!men.TryGetValue(man, out var known)) return;
         var at = man.UnitTransform.Position;
-        deaths.Add((BuildingService.buildingDict.Values.Where(b => b.Level > 0 && b.Unit.Object.ActiveInHierarchy).Min(b => Vector2.Distance(b.UnitTransform.Position, at)),
+        deaths.Add((BuildingService.buildingDict.Values.Where(b => b.IsBuilt).Min(b => Vector2.Distance(b.UnitTransform.Position, at)),
             BattleManager.enemyList.Count(enemy => Vector2.Distance(enemy.UnitTransform.Position, at) < near), (float)(Time.Now - known.Since)));
     }
 

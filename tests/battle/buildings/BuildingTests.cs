@@ -61,7 +61,7 @@ public sealed class BuildingTests
             }
             Assert.Equal(expected, EconomyInGameService.coinInGamePlay);
             expected += ModeService.GetSpawnDataByWave()!.silverDropMax;
-            expected += BuildingService.buildingDict.Values.Where(b => b.Level > 0 && b.Unit.Object.ActiveInHierarchy).Sum(b => b.GetStat(RPGStatType.Income));
+            expected += BuildingService.buildingDict.Values.Where(b => b.IsBuilt).Sum(b => b.GetStat(RPGStatType.Income));
             WinNight(battle);
             Assert.Equal(expected, EconomyInGameService.coinInGamePlay);
         }
@@ -293,7 +293,7 @@ public sealed class BuildingTests
     public void A_town_that_stands_already_is_there_when_the_keep_is()
     {
         using var battle = Battle.Start(104001, castle: false);
-        int Standing(int kind) => BuildingService.GetBuildings(kind).Count(BuildingService.IsBuildingActive);
+        int Standing(int kind) => BuildingService.GetBuildings(kind).Count(static one => one.IsBuilt);
         battle.Run(.5f);
         Assert.Equal((0, 0, 0), (Standing(33001), Standing(33002), Standing(33003)));
         battle.Build(31001);

@@ -40,6 +40,12 @@ public class BuildingDataContainer : UnitContainer
     public override int Level => buildingData.level;
     public override DamageType DamageType => DamageType.RangedDamage;
 
+    /// <summary>It has a level, and the map shows it: farms have theirs before that.</summary>
+    public bool IsBuilt => Level > 0 && Unit.Object.ActiveInHierarchy;
+
+    /// <summary>It was built, and has not fallen.</summary>
+    public bool IsStanding => IsBuilt && !buildingData.isDie;
+
     /// <summary>Of its next level, in silver.</summary>
     public int Price => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, UniqueId, BuildingStatTypeInCsv.BuildingCost);
 

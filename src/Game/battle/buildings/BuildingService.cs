@@ -46,10 +46,7 @@ public static partial class BuildingService
     public static List<BuildingDataContainer> GetBuildings(int unitId) => [.. buildingDict.Values.Where(b => b.UnitId == unitId)];
 
     /// <summary>Those that stand.</summary>
-    public static List<BuildingDataContainer> GetBuildingsBuilt(int unitId) => [.. buildingDict.Values.Where(b => b.UnitId == unitId && b.Level > 0 && !b.buildingData.isDie)];
-
-    /// <summary>It stands, and the map shows it.</summary>
-    public static bool IsBuildingActive(BuildingDataContainer building) => building is { Level: > 0, Unit.Object.ActiveInHierarchy: true };
+    public static List<BuildingDataContainer> GetStanding(int unitId) => [.. buildingDict.Values.Where(b => b.UnitId == unitId && b.IsStanding)];
 
     // ---- what they are worth
 

@@ -114,7 +114,7 @@ sealed class LogicIncome(int wait, Event<CoinFlyDelivery> coin, Event<float> tot
     async Task Pay()
     {
         await Wait.Frames(wait, SceneLoadAsync.WhileScene);
-        if (!BuildingService.IsBuildingActive(container) || container.buildingData.isDie) return;
+        if (!container.IsStanding) return;
         var income = container.GetStat(RPGStatType.Income);
         EconomyInGameService.AddCoin(income);
         var shown = IncomeService.GetLastIncomeDisplay(container.Unit);

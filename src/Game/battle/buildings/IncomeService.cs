@@ -77,7 +77,7 @@ public static class IncomeService
     {
         var sum = 0f;
         foreach (var building in BuildingService.buildingDict.Values)
-            if (building.Is(UnitTag.Income) && BuildingService.IsBuildingActive(building) && !(BattleManager.IsNight && building.buildingData.isDie)
+            if (building.Is(UnitTag.Income) && building.IsBuilt && !(BattleManager.IsNight && building.buildingData.isDie)
                 && building.Unit.Object.Get<BuildingBaseUnitView>() is not { IsPreviewed: true })
                 sum += GetLastIncomeDisplay(building.Unit);
         return sum;

@@ -75,5 +75,5 @@ sealed class NeedsAttribute(Need need) : Attribute
     /// <summary>Of how many the card speaks.</summary>
     static int Many(FavorStatConfig card) => Math.Max(1, (int)card.a);
 
-    static bool Stands(Func<BuildingDataContainer, bool> wanted) => BuildingService.buildingDict.Values.Any(building => BuildingService.IsBuildingActive(building) && wanted(building));
+    static bool Stands(Func<BuildingDataContainer, bool> wanted) => BuildingService.buildingDict.Values.Any(building => building.IsBuilt && wanted(building));
 }

@@ -52,7 +52,7 @@ public static class LastNight
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
         if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true } });
-        foreach (var tower in BuildingService.buildingDict.Values.Where(static b => b.Level > 0 && BattleManager.TowerList.Contains(b.UnitId)))
+        foreach (var tower in BuildingService.buildingDict.Values.Where(static b => b.IsBuilt && BattleManager.TowerList.Contains(b.UnitId)))
         {
             idle.Add(tower.UniqueId);
             Hear(tower, new() { { UnitEventName.AttackTarget, () => idle.Remove(tower.UniqueId) } });

@@ -69,7 +69,7 @@ public sealed class MiniMapBattleController : Button
         Wood();
         foreach (var place in roads) Mark(place, 4, Now(road, dimRoad));
         foreach (var building in BuildingService.buildingDict.Values)
-            if (building is { Level: > 0, isDependency: false, buildingData.isDie: false } && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm))
+            if (building is { IsStanding: true, isDependency: false } && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm))
                 Mark(building.UnitTransform.Position, building.Is(UnitTag.Castle) ? 13 : 7, ink, wall);
         foreach (var troop in BattleManager.allyList) Mark(troop.UnitTransform.Position, 5, friend);
         foreach (var enemy in BattleManager.enemyList) Mark(enemy.UnitTransform.Position, U.IsBoss(enemy.UnitId) ? 11 : 5, foe);

@@ -87,7 +87,7 @@ public static class MiniMapService
 
     /// <summary>Buildings that send troops.</summary>
     public static List<BuildingDataContainer> GetListBuildingTroop() =>
-        [.. BuildingService.buildingDict.Values.Where(static building => BuildingService.IsBuildingActive(building) && (building.Is(UnitTag.Barracks) || building.Is(UnitTag.Loft)))];
+        [.. BuildingService.buildingDict.Values.Where(static building => building.IsBuilt && (building.Is(UnitTag.Barracks) || building.Is(UnitTag.Loft)))];
 
     public static MiniMapLureData? GetLureData(int building) => dictLureData.GetValueOrDefault(building);
 

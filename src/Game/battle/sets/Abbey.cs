@@ -16,7 +16,7 @@ public sealed class BuildingSet3CastleView : BuildingSetBaseView
         shield.SetValue(Building.GetStat(RPGStatType.RangeDamage) * castleShieldBaseAttackPercent, 0, Building);
         if (isGiven) return;
         isGiven = true;
-        LastingBonuses.Add(this, static unit => unit is BuildingDataContainer { Level: > 0 } or BuildingWallRenderInBattle or HeroDataContainer or TroopsDataContainer, shield);
+        LastingBonuses.Add(this, static unit => unit is BuildingDataContainer { IsBuilt: true } or BuildingWallRenderInBattle or HeroDataContainer or TroopsDataContainer, shield);
     }
 }
 
@@ -165,7 +165,7 @@ public sealed class BuildingSet3RangeTroopView : BuildingSetBaseView
     }
 
     /// <summary>Those who hum. The first loft that stands leads the choir; for the others there is nobody.</summary>
-    List<TroopsDataContainer> Monks => BuildingService.GetBuildingsBuilt(Building.UnitId).FirstOrDefault() == Building ? BattleManager.allyList.FindAll(Paladins.IsTroopPrayer) : [];
+    List<TroopsDataContainer> Monks => BuildingService.GetStanding(Building.UnitId).FirstOrDefault() == Building ? BattleManager.allyList.FindAll(Paladins.IsTroopPrayer) : [];
 
     void Glow()
     {

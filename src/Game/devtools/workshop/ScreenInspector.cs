@@ -14,7 +14,7 @@ public sealed class ScreenInspector : ModalCommon
     static readonly (string Name, Func<IEnumerable<UnitBattleInterface?>> All)[] groups =
     [
         ("Hero", static () => [BattleManager.mainHero]), ("Friends", static () => BattleManager.allyList), ("Gloam", static () => BattleManager.enemyList),
-        ("Buildings", static () => BuildingService.buildingDict.Values.Where(static building => building.Level > 0)),
+        ("Buildings", static () => BuildingService.buildingDict.Values.Where(static building => building.IsBuilt)),
     ];
 
     [Field(Required = true)] public TabHelper tabs = null!;

@@ -69,7 +69,7 @@ sealed class Trait6() : TraitBase(Trait.CastleUp)
     protected override void OnStartDay()
     {
         foreach (var building in BuildingService.buildingDict.Values)
-            if (IsMeant(building) && building.Level > 0 && !building.IsHighest)
+            if (IsMeant(building) && building.IsBuilt && !building.IsHighest)
                 building.buildingData.discount++;
     }
 
@@ -91,7 +91,7 @@ sealed class Trait20() : TraitBase(Trait.ProsperousFarm)
 
     protected override void OnFinishNight()
     {
-        if (Building is { Level: > 0, buildingData.isDie: false }) EconomyInGameService.AddCoin(container.value);
+        if (Building is { IsStanding: true }) EconomyInGameService.AddCoin(container.value);
     }
 
     protected override void OnRemove() => IncomeService.RemoveForOneStat(unit, container);

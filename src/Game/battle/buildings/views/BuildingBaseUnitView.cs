@@ -20,9 +20,6 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     public BuildingDataContainer unitBattleInterface { get; private set; } = null!;
     public bool isNight { get; private set; }
 
-    /// <summary>It stands: built in this battle, restored, or there from the beginning.</summary>
-    public bool isBuilt { get; private set; }
-
     protected int Level => unitBattleInterface.Level;
     protected bool IsDie => unitBattleInterface.buildingData.isDie;
 
@@ -55,7 +52,6 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
         if (own == null) Hear(battle = [], own = []);
         battle!.Begin(EventGamePlayManager);
         own.Begin(unitBattleInterface.Observer);
-        isBuilt = Level > 0;
         set?.Begin(unitBattleInterface);
         if (IsWorking) set?.OnBuild();
         unitBattleInterface.View.BindingView(UnitView.HpBarPoint, hpBar?.Object);
@@ -78,7 +74,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     }
 
     /// <summary>One that the map begins with is there as soon as something has opened it.</summary>
-    public override void OnEnable() { if (isBuilt) set?.OnBuild(); }
+    public override void OnEnable() { if (IsWorking) set?.OnBuild(); }
 
     public void RemoveUnit()
     {
@@ -137,7 +133,6 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     /// <summary>Its level or trait may have changed; after a pick that was cancelled nothing has.</summary>
     void UpgradeOrPickType()
     {
-        isBuilt |= Level > 0;
         if (shownLevel == 0 && Level > 0) buildSlot?.StepAside();
         if (Level > shownLevel) levelView.Grow(Level).Forget($"The work on {unitBattleInterface}");
         shownLevel = Level;
@@ -192,7 +187,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
 
     // ---- day and night
 
-    bool IsWorking => isBuilt && Object.ActiveInHierarchy;
+    bool IsWorking => own != null && unitBattleInterface.IsBuilt;
 
     void StartDay()
     {

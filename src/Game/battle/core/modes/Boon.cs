@@ -77,7 +77,7 @@ public abstract class Boon : ISource
 
     /// <summary>Buildings of a kind that have been built.</summary>
     protected static List<BuildingDataContainer> Standing(Func<BuildingDataContainer, bool> wanted) =>
-        [.. BuildingService.buildingDict.Values.Where(building => BuildingService.IsBuildingActive(building) && wanted(building))];
+        [.. BuildingService.buildingDict.Values.Where(building => building.IsBuilt && wanted(building))];
 
     /// <summary>Places that the map shows, with nothing on them.</summary>
     protected static List<BuildingDataContainer> Plots(Func<BuildingDataContainer, bool> wanted) =>

@@ -55,7 +55,7 @@ public sealed class ScreenVictory : BattleResult
     {
         get
         {
-            var built = BuildingService.buildingDict.Values.Where(static one => BuildingService.IsBuildingActive(one) && !one.isDependency && !one.Is(UnitTag.Castle) && !one.Is(UnitTag.Wall) && !one.Is(UnitTag.Farm)).ToList();
+            var built = BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency && !one.Is(UnitTag.Castle) && !one.Is(UnitTag.Wall) && !one.Is(UnitTag.Farm)).ToList();
             return built.Count == 0 ? 1 : (float)built.Count(static one => !one.buildingData.isDie) / built.Count;
         }
     }

@@ -70,7 +70,7 @@ sealed class Mutator10() : DailyChallengeBase(10)
         SoundManager.PlaySoundGamePlay("tower_for_good");
     }
 
-    bool IsWithoutTower => !BuildingService.buildingDict.Values.Any(building => building.Level > 0 && building.Is(UnitTag.Tower) && !falls.ContainsKey(building));
+    bool IsWithoutTower => !BuildingService.buildingDict.Values.Any(building => building.IsBuilt && building.Is(UnitTag.Tower) && !falls.ContainsKey(building));
 
     protected override void OnStartNight()
     {

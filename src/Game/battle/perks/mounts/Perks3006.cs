@@ -15,7 +15,7 @@ sealed class GoodCompany(float sooner, float gap, float radius) : PerkBase
         Every(gap, () =>
         {
             var here = Owner.UnitTransform.Position;
-            Join(BattleManager.TowerList.SelectMany(BuildingService.GetBuildingsBuilt)
+            Join(BattleManager.TowerList.SelectMany(BuildingService.GetStanding)
                 .Where(one => Vector2.Distance(one.UnitTransform.Position, here) <= radius)
                 .MinBy(one => Vector2.DistanceSquared(one.UnitTransform.Position, here)));
         });
@@ -69,7 +69,7 @@ sealed class LastStand(float speed) : PerkBase
         Hear(EventName.GamePlay.BuildingDie, _ => Weigh());
     }
 
-    void Weigh() => Give(IsNight && !BattleManager.TowerList.SelectMany(BuildingService.GetBuildingsBuilt).Any() ? speed : 0);
+    void Weigh() => Give(IsNight && !BattleManager.TowerList.SelectMany(BuildingService.GetStanding).Any() ? speed : 0);
 
     void Give(float value)
     {

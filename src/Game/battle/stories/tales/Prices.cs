@@ -6,7 +6,7 @@ namespace Lanternhold;
 sealed class Story8() : StoryBase(ReduceHouseUpgradeCost)
 {
     protected override void OnInit() =>
-        LastingBonuses.Add(this, static unit => unit is BuildingDataContainer { Level: > 0 } && unit.Is(UnitTag.House), RPGStatType.BuildingCost, new(RPGStatModType.BaseAdd, -1));
+        LastingBonuses.Add(this, static unit => unit is BuildingDataContainer { IsBuilt: true } && unit.Is(UnitTag.House), RPGStatType.BuildingCost, new(RPGStatModType.BaseAdd, -1));
 }
 
 /// <summary>The first one that is built costs less, of each kind.</summary>

@@ -43,5 +43,5 @@ sealed class TowerGossip(float range, float attack, float sooner) : CardBase
     void Add(RPGStatType stat, RPGStatModType kind, float each) =>
         LastingBonuses.Add(this, IsBuilt, stat, kind, _ => each * BuildingService.buildingDict.Values.Count(IsBuilt), EventName.GamePlay.Building.IsBuildSuccess);
 
-    bool IsBuilt(UnitBattleInterface unit) => unit is BuildingDataContainer { Level: > 0 } && IsMeant(unit);
+    bool IsBuilt(UnitBattleInterface unit) => unit is BuildingDataContainer { IsBuilt: true } && IsMeant(unit);
 }
