@@ -22,8 +22,9 @@ public abstract class HouseRule(string id, string title, string message) : Diagn
 
     protected abstract void Look(AnalysisContext context);
 
-    protected void Report(OperationAnalysisContext context, params string[] words) =>
-        context.ReportDiagnostic(Diagnostic.Create(rule, context.Operation.Syntax.GetLocation(), words));
+    protected void Report(OperationAnalysisContext context, params string[] words) => context.ReportDiagnostic(Found(context.Operation.Syntax.GetLocation(), words));
+
+    protected Diagnostic Found(Location place, params string[] words) => Diagnostic.Create(rule, place, words);
 
     /// <summary>The folders of a file within src/Game; null for one that lies elsewhere. What lies in none starts the game.</summary>
     protected static string[]? Folders(SyntaxTree file)

@@ -48,7 +48,7 @@ public static partial class BattleManager
     /// <summary>The pieces of a fence have none of their own; everybody else should.</summary>
     static bool HasNoStats(UnitBattleInterface unit)
     {
-        if (unit.Stats == null && !Whom.IsFence(unit)) Log.Error($"stats null {unit.UnitId}");
+        if (unit.Stats == null && !unit.Is(UnitTag.Wall)) Log.Error($"stats null {unit.UnitId}");
         return unit.Stats == null;
     }
 
