@@ -9,7 +9,7 @@ public sealed class FirstDefeatsTests
     [InlineData(102005, 9, false, .55f)]
     [InlineData(101003, 2, true, 0f)]
     [InlineData(103001, 2, false, 0f)]
-    [InlineData(1010031, 2, false, 0f)]
+    [InlineData(1010041, 2, false, 0f)]
     public void After_a_defeat_in_the_first_maps_some_of_the_Gloam_stay_in_bed(int stage, int defeats, bool passed, float asleep)
     {
         using var battle = Battle.Start(stage, player: () =>

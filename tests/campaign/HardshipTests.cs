@@ -14,8 +14,8 @@ public sealed class HardshipTests
     [Fact]
     public void Enemies_are_as_hard_as_the_window_before_the_battle_says()
     {
-        var plain = HealthOf(101001);
-        Assert.Equal(plain * 1.1f, HealthOf(1010011), .01f);
-        Assert.Equal(plain * 1.2f, HealthOf(1010012), .01f);
+        var plain = HealthOf(101005);
+        Assert.Equal(plain * 1.1f, HealthOf(1010051), .01f);
+        Assert.Equal(plain * 1.2f, HealthOf(1010052), .01f);
     }
 }

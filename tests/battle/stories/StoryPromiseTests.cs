@@ -23,10 +23,10 @@ public class StoryPromiseTests
 
     /// <summary>Silver more than without it: at once, and after each of three nights.</summary>
     [Theory]
-    [InlineData(StoryType.MultiplierSilverEnemy, 0, 7, 0, 0)]
+    [InlineData(StoryType.MultiplierSilverEnemy, 0, 10, 0, 0)]
     [InlineData(StoryType.DoubleSilverHouse, 0, 1, 0, 0)]
     [InlineData(StoryType.DoubleSilverFarm, 0, 2, 0, 0)]
-    [InlineData(StoryType.Story19, 12, -7, 0, 0)]
+    [InlineData(StoryType.Story19, 12, -10, 0, 0)]
     public void Silver_comes_when_it_was_promised(StoryType type, float atOnce, float first, float second, float third)
     {
         float[] Purse(StoryType type)
