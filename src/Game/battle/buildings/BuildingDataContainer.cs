@@ -38,6 +38,7 @@ public class BuildingDataContainer : UnitContainer
     }
 
     public override int Level => buildingData.level;
+    public override bool IsBuilding => true;
     public override DamageType DamageType => DamageType.RangedDamage;
 
     /// <summary>It has a level, and the map shows it: farms have theirs before that.</summary>

@@ -30,6 +30,10 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
     public int UniqueId => Unit.uniqueId;
     public int UnitId => Unit.unitId;
     public virtual int Level => 1;
+
+    /// <summary>One of the battle's buildings. The pieces in which a wall fights are none.</summary>
+    public virtual bool IsBuilding => false;
+
     public SceneObject UnitTransform => Unit.Exists() ? Unit.Object : ObjectNotNull.Instance;
 
     public virtual float GetStat(RPGStatType statType) => Stats?.GetValue(statType) ?? 0;

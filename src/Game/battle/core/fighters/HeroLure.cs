@@ -47,7 +47,7 @@ public sealed class HeroLure : Component
         foreach (var enemy in BattleManager.enemyList)
         {
             if (BattleManager.IsDie(enemy)) continue;
-            if (enemy.GetTargetToAttack() is { } target && target.UnitId.IsBuilding() || Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < near) return true;
+            if (enemy.GetTargetToAttack() is { } target && Whom.IsBuilding(target) || Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < near) return true;
         }
         return false;
     }

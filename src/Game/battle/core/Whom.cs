@@ -8,7 +8,7 @@ public static class Whom
     public static bool IsFootman(UnitBattleInterface unit) => unit is TroopsDataContainer && U.IsMeleeTroop(unit.UnitId);
     public static bool IsArcher(UnitBattleInterface unit) => unit is TroopsDataContainer && U.IsRangeTroop(unit.UnitId);
     public static bool IsGloam(UnitBattleInterface unit) => unit is EnemyDataContainer;
-    public static bool IsBuilding(UnitBattleInterface unit) => unit is BuildingDataContainer;
+    public static bool IsBuilding(UnitBattleInterface unit) => unit is UnitContainer { IsBuilding: true };
     public static bool IsKeep(UnitBattleInterface unit) => unit.Is(UnitTag.Castle);
     public static bool IsTower(UnitBattleInterface unit) => unit.Is(UnitTag.Tower);
     public static bool IsFence(UnitBattleInterface unit) => unit.Is(UnitTag.Wall);
