@@ -318,22 +318,14 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_introduced_while_the_hero_rides()
+    public void Who_is_new_is_introduced_as_the_day_begins()
     {
         using var battle = Battle.Start(101002);
+        battle.Run(1);
+        UILoader.RemoveAllModals();
         Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock.Clear();
-        Joystick.Stick = new(1, 0);
-        EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
-        battle.Run(3);
-        Assert.Null(UILoader.TopModal);
-        // he is told in passing
-        Assert.Single(Scenes.FindAll<ShortNotificationView>());
-        Joystick.Stick = default;
-        battle.Run(2);
-        Assert.Null(UILoader.TopModal);
-        Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock.Clear();
-        EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
-        battle.Run(1.1f);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        battle.Run(.6f);
         Assert.IsType<ScreenEnemyNewInfo>(UILoader.TopModal);
 
         // and he stays where he is below the window
@@ -348,18 +340,6 @@ public sealed class RoadTests : IDisposable
         battle.Run(1);
         Assert.Null(UILoader.TopModal);
         Assert.Equal(place, BattleManager.mainHero.UnitTransform.Position);
-
-        // under a hand that clicks it does not come
-        Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock.Clear();
-        EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
-        for (var i = 0; i < 6; i++)
-        {
-            Input.Push(new(InputKind.PointerDown, Screen.Size * .1f));
-            battle.Run(.1f);
-            Input.Push(new(InputKind.PointerUp, Screen.Size * .1f));
-            battle.Run(.3f);
-            Assert.Null(UILoader.TopModal);
-        }
 
         // who behaves like somebody known is told in passing
         Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock = [11099];

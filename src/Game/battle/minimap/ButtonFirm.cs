@@ -1,13 +1,14 @@
 namespace Lanternhold;
 
-/// <summary>One press, and all troops stay where they are; another one, and all are free again, also those whom the hero has left somewhere.</summary>
+/// <summary>One press, and all troops stay where they are; another one, and all are free again, also those whom the hero has left somewhere. Those who follow him get a new place.</summary>
 public sealed class ButtonFirm : BattleListener
 {
-    [Field(Required = true)] public Element firm = null!;
+    Button button = null!;
 
     public override void OnCreate()
     {
-        Get<Button>()!.Clicked = Press;
+        button = Get<Button>()!;
+        button.Clicked = Press;
         Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, troop => { if (troop.BuildingSpawnUniqueId != 0 && !ModeService.IsShowBattleResult) Object.SetActive(true); });
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
@@ -15,11 +16,11 @@ public sealed class ButtonFirm : BattleListener
 
     static void Press()
     {
-        var isFree = MiniMapService.HasOrders;
+        var isFree = MiniMapService.HasOrders && !BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true });
         if (isFree) MiniMapService.SetAllFree(); else MiniMapService.StandFirm();
         SoundManager.PlaySoundGamePlay(isFree ? "map_home" : "map_hold");
         UILoader.ShowNotificationWithIcon(Texts.Get("mini_map", isFree ? "free_now" : "firm_now"), "relic-flag");
     }
 
-    public override void OnFrame() { if (firm.Object.ActiveSelf != MiniMapService.HasOrders) firm.Object.SetActive(MiniMapService.HasOrders); }
+    public override void OnFrame() => button.colours = MiniMapService.HasOrders ? "main=orange" : "main=purple";
 }
