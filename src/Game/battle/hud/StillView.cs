@@ -63,7 +63,7 @@ sealed class StillView(HudRoom controls)
             Settle(hero, near);
         }
         returns &= Joystick.IsMakingRoom;
-        isHome = returns || IsInMiddle(hero, home, isHome || !isThere || IsAtKeep(hero));
+        isHome = returns || IsInMiddle(hero, home, isHome || !isThere || IsAtKeep(hero)) && !IsBelowControl(hero);
         if (isHome) (at, follows, room) = (home, false, default);
         else if (!isThere) at = hero;
         else if (follows)
@@ -104,6 +104,16 @@ sealed class StillView(HudRoom controls)
         var from = (hero - middle) / Camera.Half;
         var part = Camera.Aspect > 1 ? isThere ? leaves : enters : isThere ? leavesUpright : entersUpright;
         return MathF.Abs(from.X) < part.X && from.Y < part.Y && from.Y > -part.Z;
+    }
+
+    /// <summary>Who rides by keys below a button would be lost. An upright picture has no room to give way.</summary>
+    bool IsBelowControl(Vector2 hero)
+    {
+        if (Camera.Aspect <= 1 || Half == 0) return false;
+        controls.Collect(areas);
+        var on = Screen.Size / 2 + (hero - home) * new Vector2(1, -1) * (Screen.Size.Y / 2 / Half);
+        foreach (var area in areas) if (area.Contains(on)) return true;
+        return false;
     }
 
     /// <summary>Finds the picture of the hold: once, whatever will be built.</summary>

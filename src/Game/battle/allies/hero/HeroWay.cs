@@ -45,7 +45,8 @@ sealed class HeroWay
     {
         if (prey.Enemy is not { } enemy) return;
         var at = enemy.UnitTransform.Position;
-        if (BattleManager.IsDie(enemy)) End();
+        // to where that one fell he still rides: there are others
+        if (BattleManager.IsDie(enemy)) LetGo();
         else if (Vector2.Distance(hero, at) < prey.Reach) Clear();
         else if (Time.Now >= prey.Look)
         {

@@ -7,7 +7,7 @@ public readonly struct Pressed
     const float itself = .75f;
 
     /// <summary>A hero so many times as far from a sign as a press may be is near it.</summary>
-    const float near = 2.4f;
+    const float near = 5;
 
     public How How { get; init; }
     public Vector2 At { get; }
