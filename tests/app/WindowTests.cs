@@ -83,6 +83,41 @@ public sealed class WindowTests : IDisposable
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
+    /// <summary>Who plays with keys alone sees at once what Enter would press, and comes from there to everything that can be pressed or changed.</summary>
+    [Theory]
+    [InlineData(1080, 1920)]
+    [InlineData(1920, 1080)]
+    public void Arrows_reach_each_control_of_each_window(int wide, int high)
+    {
+        Start();
+        GiveMuch();
+        Screen.Resize(new(wide, high));
+        var faults = new List<string>();
+        foreach (var path in Assets.Below("Screen").Where(path => path.StartsWith("Screen/screen_", StringComparison.OrdinalIgnoreCase)))
+        {
+            var key = path["Screen/".Length..];
+            if (Assets.Load<Template>(path)!.Create(active: false) is var made && made.Get<Window>() == null) { made.Destroy(); continue; }
+            made.Destroy();
+            WindowPreview.Open(key).Forget();
+            Host.Run(key == ModalKey.Gacha ? 4 : 1.5f);
+            Press(Key.Shift);
+            var all = KeySteps.All();
+            if (all.Count > 0 && UILoader.IsCovered && Ui.Marked == null) faults.Add($"{key}: nothing is marked");
+            var (reached, next) = (new HashSet<Element>(), new Queue<Element>());
+            if ((Ui.Marked ?? all.FirstOrDefault()) is { } first) next.Enqueue(first);
+            while (next.TryDequeue(out var now))
+            {
+                if (!reached.Add(now)) continue;
+                now.Object.GetAbove<ScrollView>()?.Show(now);
+                foreach (var way in (Vector2[])[new(0, -1), new(0, 1), new(-1, 0), new(1, 0)])
+                    if (!(now is Slider && way.X != 0) && KeySteps.From(now, way) is { } other) next.Enqueue(other);
+            }
+            foreach (var lost in all.Where(e => e.IsActive && !reached.Contains(e))) faults.Add($"{key}: no arrow leads to {Name(lost)} at {lost.OnWindow.Centre:0}");
+            UILoader.RemoveAll();
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
     /// <summary>What is said in passing is read in each window, and lies on nothing that is pressed there.</summary>
     static string? Say()
     {

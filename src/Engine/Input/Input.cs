@@ -25,6 +25,13 @@ public static class Input
     /// <summary>That one is a mouse: it also moves while it is not pressed. Who plays with keys has one, too, until a finger comes.</summary>
     public static bool IsMouse { get; private set; }
 
+    /// <summary>The last thing he did was with a key: he sees what Enter would press, and reads of keys. Moving the mouse ends that.</summary>
+    public static bool IsByKeys { get; private set; }
+
+    /// <summary>Where the mouse lay when he began to use keys. A push against the table is no move.</summary>
+    static Vector2? laid;
+    const float nudge = 12;
+
     /// <summary>When a finger, a mouse button or a key last went down, whoever took it. While one is heard, it is the one before.</summary>
     public static double PressedAt { get; private set; } = double.MinValue;
 
@@ -32,6 +39,11 @@ public static class Input
     public static double TakenAt(Key key) => taken.GetValueOrDefault(key, double.MinValue);
 
     static readonly Dictionary<Key, double> taken = [];
+
+    /// <summary>Keys that are held since they did something in the interface. They lead nobody in the world.</summary>
+    static readonly HashSet<Key> used = [];
+
+    internal static bool IsUsed(Key key) => used.Contains(key);
 
     /// <summary>Asked first of each key that goes down, also while input is switched off: true if it was meant for who hears this. With it comes whether the key is only held.</summary>
     public static Func<Key, bool, bool>? First { get; set; }
@@ -51,7 +63,8 @@ public static class Input
     {
         get
         {
-            float Axis(Key more, Key alsoMore, Key less, Key alsoLess) => (IsHeld(more) || IsHeld(alsoMore) ? 1 : 0) - (IsHeld(less) || IsHeld(alsoLess) ? 1 : 0);
+            float Axis(Key more, Key alsoMore, Key less, Key alsoLess) => (Leads(more) || Leads(alsoMore) ? 1 : 0) - (Leads(less) || Leads(alsoLess) ? 1 : 0);
+            static bool Leads(Key key) => IsHeld(key) && !IsUsed(key);
             return new(Axis(Key.Right, Key.D, Key.Left, Key.A), Axis(Key.Up, Key.W, Key.Down, Key.S));
         }
     }
@@ -61,6 +74,7 @@ public static class Input
         try { Presses.Step(Time.UnscaledDelta); }
         catch (Exception cause) { Log.Error("Showing a hint failed", cause); }
         EarlyPress.Step(Take);
+        Keys.Step();
         if (waiting.Count == 0) return;
         now.AddRange(waiting);
         waiting.Clear();
@@ -76,7 +90,8 @@ public static class Input
     static void Handle(InputEvent happening)
     {
         if (happening.Kind == InputKind.KeyDown && GoesFirst(happening.Key, isHeld: !held.Add(happening.Key))) return;
-        if (happening.Kind == InputKind.KeyUp) held.Remove(happening.Key);
+        if (happening.Kind == InputKind.KeyUp) { held.Remove(happening.Key); used.Remove(happening.Key); }
+        if (happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null) (IsByKeys, laid) = (true, IsByKeys ? laid : Pointer);
         // a phone has a back key, and keys to write with
         IsMouse |= happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null && !isPressed;
         // who hears the back key knows what it means while a window comes or goes
@@ -97,7 +112,11 @@ public static class Input
         try
         {
             if (!Presses.Take(happening) && !Keys.Take(happening)) Happened?.Invoke(happening);
-            else if (happening.Kind == InputKind.KeyDown) taken[happening.Key] = Time.UnscaledNow;
+            else if (happening.Kind == InputKind.KeyDown)
+            {
+                taken[happening.Key] = Time.UnscaledNow;
+                if (!happening.Repeats) used.Add(happening.Key);
+            }
         }
         catch (Exception cause) { Log.Error($"Handling {happening} failed", cause); }
     }
@@ -109,6 +128,7 @@ public static class Input
         else if (first.Kind == InputKind.PointerMove) IsMouse |= !isPressed;
         isPressed = first.Kind == InputKind.PointerDown || isPressed && first.Kind == InputKind.PointerMove;
         if (first.Kind != InputKind.PointerUp) Pointer = first.Position;
+        if (first.Kind == InputKind.PointerDown || Vector2.Distance(laid ??= first.Position, first.Position) > nudge) IsByKeys = false;
     }
 
     /// <summary>Tells the world about something that the player did not do himself.</summary>
@@ -119,7 +139,8 @@ public static class Input
         waiting.Clear();
         held.Clear();
         taken.Clear();
+        used.Clear();
         EarlyPress.Forget();
-        (Pointer, IsMouse, isPressed, PressedAt, First) = (null, false, false, double.MinValue, null);
+        (Pointer, IsMouse, IsByKeys, laid, isPressed, PressedAt, First) = (null, false, false, null, false, double.MinValue, null);
     }
 }

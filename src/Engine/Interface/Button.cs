@@ -10,10 +10,6 @@ public class Button : Panel
 {
     const float Drop = 7, PulseTime = .16f, ActTime = .05f;
 
-    static readonly Picture ring = Pictures.FromSvg("focus", """
-        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" data-slice="50 50 50 50"><g fill="none"><rect x="8" y="8" width="104" height="104" rx="38" stroke="#3A2140" stroke-width="14"/><rect x="8" y="8" width="104" height="104" rx="38" stroke="#FFE680" stroke-width="7"/></g></svg>
-        """);
-
     /// <summary>Size of the other price beside the first, and the room between them.</summary>
     const float Minor = .8f, Between = 16;
 
@@ -73,6 +69,7 @@ public class Button : Panel
     private protected override float Sink => down && Sinks ? Drop : 0;
 
     internal override bool Reacts => true;
+    internal override bool IsControl => Clicked != null || base.IsControl;
     internal override void OnDown(in PointerEvent e) { down = true; base.OnDown(e); }
     internal override void OnUp(in PointerEvent e) { down = false; base.OnUp(e); }
 
@@ -127,7 +124,7 @@ public class Button : Panel
     void DrawFace(Brush brush, Vector2 size)
     {
         var (grey, shift) = (colours == "main=grey", Sink);
-        if (Keys.Marked == this || IsRinged) brush.Stretch(ring, new(-12, -12, size.X + 24, size.Y + 24), Tint.White);
+        if (IsRinged) Keys.DrawRing(brush, size);
         if (shift > 0) brush.Stretch(Pictures.Get("button-pressed", colours), new(0, 0, size.X, size.Y), tint, slice);
         else base.Draw(brush, size);
         var (left, top, right, bottom) = (24f, 8 + shift, size.X - 24, size.Y - 20 + shift);

@@ -72,6 +72,9 @@ public abstract partial class Element
     /// <summary>It does something when it is pressed.</summary>
     internal virtual bool Reacts => touch != null;
 
+    /// <summary>Keys can go to it, and press or change it.</summary>
+    internal virtual bool IsControl => touch is { Click: not null } or { Down: not null };
+
     /// <summary>It and all above it react.</summary>
     public bool CanReact
     {

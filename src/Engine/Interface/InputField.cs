@@ -118,6 +118,7 @@ public class InputField : Element
     // ---- pointer
 
     internal override bool Reacts => true;
+    internal override bool IsControl => true;
     internal override bool Drags(Vector2 way) => HasFocus && MathF.Abs(way.X) > MathF.Abs(way.Y);
     internal override void OnDown(in PointerEvent e) { base.OnDown(e); Focus(); mark = caret = Under(e.Position); }
     internal override void OnDrag(in PointerEvent e) { base.OnDrag(e); caret = Under(e.Position); }

@@ -1,10 +1,29 @@
+using System.Numerics;
+
 namespace Lanternhold.Engine;
 
-/// <summary>Where keys go: to the text field that has the focus, to the main button, to whoever waits for the back key.</summary>
+/// <summary>
+/// Where keys go: to the text field that is written in, to the control that is marked, to the main button, to whoever waits for the back key.
+/// Who plays by keys always has a control marked in a window; <see cref="KeySteps"/> says to which one the mark goes next.
+/// </summary>
 static class Keys
 {
+    static readonly Picture ring = Pictures.FromSvg("focus", """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" data-slice="50 50 50 50"><g fill="none"><rect x="8" y="8" width="104" height="104" rx="38" stroke="#3A2140" stroke-width="14"/><rect x="8" y="8" width="104" height="104" rx="38" stroke="#FFE680" stroke-width="7"/></g></svg>
+        """);
+
+    /// <summary>How far the ring lies around what it marks.</summary>
+    const float Around = 12;
+
+    /// <summary>A slider goes from end to end in so many steps.</summary>
+    const float SliderSteps = 10;
+
     static InputField? focused;
-    static Button? marked;
+    static Element? marked;
+    /// <summary>The player has gone there himself.</summary>
+    static bool isChosen;
+    /// <summary>Where the mark was last in each window, so that it comes back there, or to what took that place.</summary>
+    static readonly Dictionary<Element, Vector2> places = [];
 
     /// <summary>The text field that the player writes in.</summary>
     public static InputField? Focused => focused is { IsActive: true } ? focused : null;
@@ -17,70 +36,138 @@ static class Keys
         before?.Left();
     }
 
-    /// <summary>The button that Tab has reached, if the player uses the keyboard.</summary>
-    public static Button? Marked => marked is { IsActive: true } ? marked : null;
+    /// <summary>The control that Enter would press, if the player uses keys.</summary>
+    public static Element? Marked => Input.IsByKeys && marked is { IsActive: true } ? marked : null;
 
-    /// <summary>The pointer is used again.</summary>
-    public static void Unmark() => marked = null;
+    /// <summary>The pointer is used again, or he rides on.</summary>
+    public static void Unmark() => (marked, isChosen) = (null, false);
+
+    /// <summary>What is marked may have gone, and another window come.</summary>
+    public static void Step()
+    {
+        if (!Input.IsByKeys || !Ui.TakesInput) return;
+        if (Marked is { } now && KeySteps.CanReach(now))
+        {
+            if (Presses.WindowOf(now) is { } window) places[window] = now.OnWindow.Centre;
+            return;
+        }
+        Unmark();
+        if (Ui.GoesBy(Key.None)) marked = First(KeySteps.All());
+    }
+
+    /// <summary>Where the mark was before in this window, else its main button.</summary>
+    static Element? First(List<Element> all)
+    {
+        if (all.Count == 0) return null;
+        if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
+        var (main, window) = (Main, Presses.WindowOf(all[^1]));
+        if (window == null || !places.TryGetValue(window, out var at)) return main ?? all[0];
+        return all.Where(e => Presses.WindowOf(e) == window).MinBy(e => Vector2.DistanceSquared(e.OnWindow.Centre, at));
+    }
 
     /// <summary>True when the interface takes the event, so that the world does not get it.</summary>
     public static bool Take(in InputEvent e)
     {
-        var down = e.Kind == InputKind.KeyDown;
-        if (down && e.Key == Key.Tab) return Next(Input.IsDown(Key.Shift) ? -1 : 1);
+        if (e.Kind == InputKind.Text && Focused is { } written) { written.Type(e.Char); return true; }
+        if (e.Kind != InputKind.KeyDown) return Focused != null;
+        var key = e.Key;
+        if (key == Key.Tab) return Next(Input.IsDown(Key.Shift) ? -1 : 1);
         if (Focused is { } field)
         {
-            if (down && e.Key == Key.Escape) Focus(null);
-            else if (down && e.Key == Key.Enter && field.Submitted == null) PressMain();
-            else if (down) field.Press(e.Key);
-            else if (e.Kind == InputKind.Text) field.Type(e.Char);
+            if (key == Key.Escape) Focus(null);
+            else if (key == Key.Enter && field.Submitted == null) { Focus(null); PressMain(); }
+            else if (key is Key.Up or Key.Down && Ui.GoesBy(key)) Go(WayOf(key));
+            else field.Press(key);
             return true;
         }
-        if (!down) return false;
-        if (e.Key == Key.Escape && Ui.Back != null) { Ui.Back(); return true; }
-        if (e.Key is Key.Enter or Key.Space && Marked is { } chosen && Reachable<Button>().Contains(chosen)) { chosen.Press(); return true; }
-        var key = e.Key;
-        if (KeyCap.Presses(key) && Reachable<Button>().FindLast(b => b.key == key) is { } button) { button.Press(); return true; }
-        if (KeyCap.Presses(key) && Reachable<Toggle>().FindLast(t => t.key == key) is { } toggle) { toggle.Press(); return true; }
+        if (key == Key.Escape && Ui.Back != null) { Ui.Back(); return true; }
+        if (WayOf(key) is var way && way != Vector2.Zero)
+        {
+            if (Ui.GoesBy(key))
+            {
+                // who still rides when a window comes has not looked at it yet
+                if (!e.Repeats || Input.IsUsed(key)) Go(way);
+                return true;
+            }
+            Unmark();
+            return false;
+        }
+        if (key is Key.Enter or Key.Space && Marked is { } chosen && (isChosen || !KeySteps.All().Exists(c => c is Button b && b.key == key)))
+        {
+            if (!e.Repeats) Press(chosen);
+            return true;
+        }
+        if (KeyCap.Presses(key) && KeySteps.All().FindLast(c => c is Button b && b.key == key || c is Toggle t && t.key == key) is { } control) { Press(control); return true; }
         return key == Key.Enter && PressMain();
     }
 
+    static Vector2 WayOf(Key key) => key switch
+    {
+        Key.Up or Key.W => new(0, -1), Key.Down or Key.S => new(0, 1),
+        Key.Left or Key.A => new(-1, 0), Key.Right or Key.D => new(1, 0),
+        _ => Vector2.Zero,
+    };
+
+    static Element? Main => KeySteps.All().FindLast(static e => e is Button { main: true });
+
     static bool PressMain()
     {
-        if (Reachable<Button>().FindLast(static b => b.main) is not { } main) return false;
-        main.Press();
+        if (Main is not { } main) return false;
+        Press(main);
         return true;
     }
 
-    /// <summary>Goes on to the next text field, or where there is none to the next button; from the last to the first.</summary>
+    /// <summary>Does what a finger on it would do.</summary>
+    static void Press(Element control)
+    {
+        if (control is InputField field) { Focus(field); return; }
+        if (control is Slider or ScrollView) return;
+        var at = new PointerEvent(0, control.OnWindow.Centre, default, control);
+        control.OnDown(at);
+        control.OnUp(at);
+        control.OnClick(at);
+    }
+
+    /// <summary>Goes on in the order in which one reads; from the last to the first.</summary>
     static bool Next(int by)
     {
-        if (Reachable<InputField>() is { Count: > 0 } fields)
-        {
-            var field = After(fields, Focused, by);
-            Focus(field);
-            field.SelectAll();
-            return true;
-        }
-        if (Reachable<Button>() is not { Count: > 0 } buttons) return false;
-        marked = After(buttons, Marked, by);
+        var all = KeySteps.Read();
+        if (all.Count == 0) return false;
+        var at = (Focused ?? Marked) is { } now ? all.IndexOf(now) : -1;
+        Mark(at < 0 ? First(all)! : all[(at + by + all.Count) % all.Count]);
         return true;
     }
 
-    static T After<T>(List<T> all, T? now, int by) where T : Element
+    static void Go(Vector2 way)
     {
-        var at = now == null ? -1 : all.IndexOf(now);
-        return at < 0 ? all[by > 0 ? 0 : ^1] : all[(at + by + all.Count) % all.Count];
+        var now = Focused ?? Marked;
+        if (now is Slider slider && way.X != 0) slider.value += way.X * (slider.whole ? 1 : (slider.max - slider.min) / SliderSteps);
+        else if (now is ScrollView list && list.Wheel(-way.X - way.Y)) return;
+        else if ((now == null ? First(KeySteps.All()) : KeySteps.From(now, way)) is { } next) Mark(next);
     }
 
-    /// <summary>Those that the player could press, from back to front.</summary>
-    static List<T> Reachable<T>() where T : Element
+    static void Mark(Element control)
     {
-        var all = new List<T>();
-        foreach (var canvas in Ui.Canvases) canvas.Object.GetAll(into: all);
-        all.RemoveAll(e => !e.CanReact || Presses.Reacting(Ui.At(e.OnWindow.Centre)) != e);
-        return all;
+        (marked, isChosen) = (control, true);
+        Focus(control as InputField);
+        (control as InputField)?.SelectAll();
+        for (var above = control.Parent; above != null; above = above.Parent) if (above is ScrollView list) list.Show(control, glide: true);
     }
 
-    public static void Reset() => (focused, marked) = (null, null);
+    public static void Draw(Brush brush)
+    {
+        if (Marked is not { } control) return;
+        brush.Begin(control.ToWindow, 1);
+        var size = control.Inside.Size;
+        DrawRing(brush, size);
+    }
+
+    /// <summary>Around something that is marked or chosen.</summary>
+    public static void DrawRing(Brush brush, Vector2 size) => brush.Stretch(ring, new(-Around, -Around, size.X + 2 * Around, size.Y + 2 * Around), Tint.White);
+
+    public static void Reset()
+    {
+        (focused, marked, isChosen) = (null, null, false);
+        places.Clear();
+    }
 }

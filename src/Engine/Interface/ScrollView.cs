@@ -31,6 +31,7 @@ public class ScrollView : Element
 
     private protected override bool Clips => true;
     internal override bool Reacts => true;
+    internal override bool IsControl => Range != Vector2.Zero;
 
     private protected Element? Held => Parts.Count > 0 ? Parts[0] : null;
 

@@ -31,6 +31,7 @@ public class Slider : Element
     void Tell(float before) { if (value != before) Changed?.Invoke(value); }
 
     internal override bool Reacts => true;
+    internal override bool IsControl => true;
     internal override bool Drags(Vector2 way) => MathF.Abs(way.X) >= MathF.Abs(way.Y);
     internal override void OnDown(in PointerEvent e) { base.OnDown(e); Follow(e); }
     internal override void OnDrag(in PointerEvent e) { base.OnDrag(e); Follow(e); }

@@ -46,6 +46,7 @@ public class Toggle : Element
     }
 
     internal override bool Reacts => true;
+    internal override bool IsControl => true;
 
     internal override void OnClick(in PointerEvent e)
     {

@@ -28,6 +28,14 @@ public static class Ui
     /// <summary>The back key was pressed.</summary>
     public static Action? Back { get; set; }
 
+    /// <summary>Whether that key now leads from one control to the next; else it leads somebody in the world. Asked with no key, whether one is marked from the beginning.</summary>
+    public static Func<Key, bool>? Goes { get; set; }
+
+    internal static bool GoesBy(Key key) => Goes?.Invoke(key) == true;
+
+    /// <summary>The control that Enter would press, for who plays with keys.</summary>
+    public static Element? Marked => Keys.Marked;
+
     // ---- input as a whole
 
     /// <summary>False while input is switched off: neither interface nor world nor keys react.</summary>
@@ -104,11 +112,12 @@ public static class Ui
             canvas.Settle();
             canvas.Paint(brush, scale, 1);
         }
+        Keys.Draw(brush);
     }
 
     static void Reset()
     {
-        (on, blocks, clearing, run, Sound, Back) = (true, 0, 0, new(), null, null);
+        (on, blocks, clearing, run, Sound, Back, Goes) = (true, 0, 0, new(), null, null, null);
         Presses.Reset();
         Keys.Reset();
     }

@@ -20,6 +20,8 @@ public class Veil : Element
     readonly List<Rect> open = [];
     readonly List<float> edges = [];
 
+    internal override bool IsControl => false;
+
     public Veil() { blocks = true; stretch = 0; }
 
     /// <summary>The holes in its own units.</summary>

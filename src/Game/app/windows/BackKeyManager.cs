@@ -14,7 +14,12 @@ public static class BackKeyManager
 
     static BackKeyManager() => Host.AtEnd(() => isPop = isPausing = isAgain = false);
 
-    public static void Start() => Ui.Back = () => Press().Forget("The back key");
+    public static void Start()
+    {
+        Ui.Back = () => Press().Forget("The back key");
+        // at home arrows go on from a door that Tab has marked; in a battle they always lead the hero
+        Ui.Goes = static key => UILoader.IsCovered || Ui.Marked != null && SceneConstant.IsInHomeScene && key is (Key.Up or Key.Down or Key.Left or Key.Right);
+    }
 
     public static async Task Press()
     {

@@ -102,6 +102,9 @@ public static class UILoader
     public static bool IsCurrentModal(string screenName) => modals.Top?.Object.Name.Contains(screenName) == true;
     public static bool IsNoModalShowed() => !modals.Moves && modals.Top == null;
 
+    /// <summary>A window keeps the player from the world behind it; a sheet beside which he goes on does not.</summary>
+    public static bool IsCovered => modals.Top is { veil: not { blocks: false } } || modals.Top == null && screens.Top is { motion: Motion.Side };
+
     /// <summary>Windows are on their way, in or out.</summary>
     public static bool IsInTransition => modals.Moves || screens.Moves;
 

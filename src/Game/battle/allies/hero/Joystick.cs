@@ -110,7 +110,7 @@ public static class Joystick
     /// <summary>From where the hero stands; zero when he is to stay there, as he is while a window asks something.</summary>
     public static Vector2 Direction(Vector2 hero)
     {
-        if (!UILoader.IsNoModalShowed()) return Vector2.Zero;
+        if (!UILoader.IsNoModalShowed() || UILoader.IsCovered) return Vector2.Zero;
         var led = Led(hero);
         if (led == Vector2.Zero) way.Chase(hero); else way.LetGo();
         if (led == Vector2.Zero ? goesAround : !IsFollowingFinger) way.Clear();

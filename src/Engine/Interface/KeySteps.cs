@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Lanternhold.Engine;
+
+/// <summary>The controls that keys can reach, and how one goes from one to the next.</summary>
+public static class KeySteps
+{
+    /// <summary>What lies aside counts so much more than what lies ahead.</summary>
+    const float Aside = 2.5f;
+
+    /// <summary>Those that the player could press, from back to front; in a list also those that are only out of sight.</summary>
+    public static List<Element> All()
+    {
+        var all = new List<Element>();
+        foreach (var canvas in Ui.Canvases) canvas.Object.GetAll(into: all);
+        all.RemoveAll(static e => !e.IsControl || !CanReach(e));
+        // what shows something in a button belongs to that, and a list is one step where there is nothing to press in it
+        var own = all.ToHashSet();
+        var filled = new HashSet<Element>();
+        foreach (var e in all) for (var above = e.Parent; above != null; above = above.Parent) filled.Add(above);
+        all.RemoveAll(e => e is not (Button or Toggle or Slider or InputField) && (filled.Contains(e) || IsInButton(e)));
+        return all;
+
+        bool IsInButton(Element e)
+        {
+            for (var above = e.Parent; above != null; above = above.Parent) if (above is Button && own.Contains(above)) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Nothing lies over it, but it may be out of sight in a list.</summary>
+    public static bool CanReach(Element control)
+    {
+        if (!control.CanReact) return false;
+        return ListOf(control) is { } list && !list.OnWindow.Contains(control.OnWindow.Centre)
+            ? Ui.At(list.OnWindow.Centre) is { } there && (there == list || there.Object.IsBelow(list.Object))
+            : IsSeen(control);
+    }
+
+    static bool IsSeen(Element control)
+    {
+        var at = control.OnWindow;
+        foreach (var part in (ReadOnlySpan<Vector2>)[new(.5f), new(.1f, .5f), new(.9f, .5f), new(.5f, .1f), new(.5f, .9f)])
+            if (Presses.Reacting(Ui.At(at.Min + at.Size * part)) == control) return true;
+        return false;
+    }
+
+    static ScrollView? ListOf(Element control)
+    {
+        for (var above = control.Parent; above != null; above = above.Parent) if (above is ScrollView list) return list;
+        return null;
+    }
+
+    /// <summary>Line by line, each from left to right.</summary>
+    public static List<Element> Read()
+    {
+        var read = new List<Element>();
+        var left = All().OrderBy(static e => e.OnWindow.Top).ToList();
+        while (left.Count > 0)
+        {
+            var line = left[0].OnWindow.Centre.Y;
+            read.AddRange(left.Where(e => e.OnWindow.Top <= line).OrderBy(static e => e.OnWindow.Left));
+            left.RemoveAll(e => e.OnWindow.Top <= line);
+        }
+        return read;
+    }
+
+    /// <summary>The next one in a direction: in the same list as long as there is one, then what is in sight.</summary>
+    public static Element? From(Element now, Vector2 way)
+    {
+        var (all, list) = (All(), ListOf(now));
+        all.Remove(now);
+        return (list == null ? null : Nearest(all.FindAll(e => ListOf(e) == list), now, way))
+            ?? Nearest(all.FindAll(static e => ListOf(e) is not { } other || other.OnWindow.Contains(e.OnWindow.Centre)), now, way);
+    }
+
+    static Element? Nearest(List<Element> all, Element now, Vector2 way)
+    {
+        var (from, least, best) = (now.OnWindow, float.MaxValue, default(Element));
+        foreach (var control in all)
+        {
+            var to = control.OnWindow;
+            var ahead = Vector2.Dot(to.Centre - from.Centre, way);
+            if (ahead < 4 * Screen.Scale) continue;
+            var isFlat = way.X != 0;
+            var (gap, aside) = isFlat ? (Gap(from.Left, from.Right, to.Left, to.Right), Gap(from.Top, from.Bottom, to.Top, to.Bottom)) : (Gap(from.Top, from.Bottom, to.Top, to.Bottom), Gap(from.Left, from.Right, to.Left, to.Right));
+            // beside it and no farther on is another direction
+            if (gap == 0 && aside > 0) continue;
+            var off = MathF.Abs(isFlat ? to.Centre.Y - from.Centre.Y : to.Centre.X - from.Centre.X);
+            var far = gap + aside * Aside + off * .1f;
+            if (far < least) (least, best) = (far, control);
+        }
+        return best;
+    }
+
+    static float Gap(float from, float to, float otherFrom, float otherTo) => Math.Max(0, Math.Max(otherFrom - to, from - otherTo));
+}
