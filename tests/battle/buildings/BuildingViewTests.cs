@@ -386,6 +386,23 @@ public class BuildingViewTests
         if (held < .3f) Assert.IsType<PickStraitManager>(UILoader.TopModal);
     }
 
+    /// <summary>So "to the keep" and twice the same key make it grow; the way there takes him nowhere else.</summary>
+    [Theory, InlineData(0f, -4f), InlineData(0f, -3.2f), InlineData(.6f, -2.6f)]
+    public void Space_asks_for_the_keep_wherever_he_stands_before_it(float x, float y)
+    {
+        using var battle = Battle.Start(101002);
+        battle.Run(2);
+        UILoader.RemoveAllModals();
+        battle.Build(31001);
+        EconomyInGameService.SetCoin(20);
+        BattleManager.mainHero!.UnitTransform.Position = BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(x, y);
+        battle.Run(1.5f);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+        battle.Run(1.5f);
+        Assert.Equal(BattleManager.mainBuilding, Assert.IsType<PickStraitManager>(UILoader.TopModal).Building);
+    }
+
     /// <summary>Where the night has left him, or while he rides home by himself.</summary>
     [Theory, InlineData(.5f), InlineData(1.5f), InlineData(4f)]
     public void Space_asks_at_the_sign_that_is_near_on_the_next_morning_too(float after)

@@ -21,6 +21,9 @@ public static partial class EventName
     {
         /// <summary>The hero's call to the troops: they come, and he lets go of them; the button for it is there, and gone.</summary>
         public static readonly Event OnLure = new("OnLure"), EndLure = new("EndLure"), ShowLure = new("ShowLure"), DisableLure = new("DisableLure");
+
+        /// <summary>Whoever follows the hero gets a place of his own.</summary>
+        public static readonly Event TroopsStay = new("TroopsStay");
         /// <summary>He lets go of who follows him; true when the player wants them to stay there.</summary>
         public static readonly Event<bool> TroopsLeft = new("TroopsLeft");
     }

@@ -40,6 +40,7 @@ public sealed class LureContainer : BattleListener
         Hear(EventName.GamePlay.StartNight, lesson.Begin);
         Hear(EventName.GamePlay.FinishNight, () => EnableToggle(false));
         Hear(EventName.GamePlay.StartDay, () => Unlock().Forget("The hero's call"));
+        Hear(EventName.GamePlay.TroopsStay, TurnOff);
         Hear(EventName.GamePlay.DisableLure, () =>
         {
             TurnOff();

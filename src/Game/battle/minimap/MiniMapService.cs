@@ -119,16 +119,20 @@ public static class MiniMapService
                 SetTargetPosition(building, place, isLeft: true);
     }
 
-    /// <summary>All stay where they are now.</summary>
+    /// <summary>All stay where they are now, and who follows the hero where he is.</summary>
     public static void StandFirm()
     {
-        foreach (var building in GetListBuildingTroop())
-        {
-            var squad = BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == building.UniqueId);
-            var place = squad.Aggregate(Vector2.Zero, (sum, troop) => sum + troop.UnitTransform.Position) / Math.Max(1, squad.Count);
-            if (squad.Count == 0) place = building.UnitTransform.Position - new Vector2(0, 1);
-            SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place, isSelfHold: true);
-        }
+        var places = GetListBuildingTroop().Select(static building => (building, PlaceOf(building))).ToList();
+        EventGamePlayManager.Emit(EventName.GamePlay.TroopsStay);
+        foreach (var (building, place) in places) SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place, isSelfHold: true);
+    }
+
+    static Vector2 PlaceOf(BuildingDataContainer building)
+    {
+        var squad = BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == building.UniqueId);
+        if (squad.Count == 0) return building.UnitTransform.Position - new Vector2(0, 1);
+        if (BattleManager.mainHero is { } hero && squad.Exists(static troop => troop.move is { IsLuring: true })) return hero.UnitTransform.Position;
+        return squad.Aggregate(Vector2.Zero, static (sum, troop) => sum + troop.UnitTransform.Position) / squad.Count;
     }
 
     /// <summary>Nobody has a post any more.</summary>

@@ -6,9 +6,6 @@ public readonly struct Pressed
     /// <summary>Who holds on means the sign itself, which is that part of where it can be pressed, or its house; beside them he leads the hero past.</summary>
     const float itself = .75f;
 
-    /// <summary>A hero so many times as far from a sign as a press may be is near it.</summary>
-    const float near = 5;
-
     public How How { get; init; }
     public Vector2 At { get; }
 
@@ -36,7 +33,7 @@ public readonly struct Pressed
         (At, How, IsOfTheNight) = (at, how, FirstSight.IsUnseen(BuildingPresses.Dawn));
         // the key speaks of where he rides, or else of where he is
         if (how == How.Keyed) again = WishList.Next?.Sign;
-        var sign = again is { IsActive: true } ? again : PressedThings.SignAt(at, how == How.Keyed ? near : 1);
+        var sign = again is { IsActive: true } ? again : how == How.Keyed ? PressedThings.SignNear(at) : PressedThings.SignAt(at);
         if (how != How.Keyed && !BattleManager.IsNight)
         {
             House = PressedThings.BuildingAt(at);

@@ -23,6 +23,14 @@ public static class PressedThings
 
     public static BuildSlot? SignAt(Vector2 at, float reach = 1) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= reach).MinBy(sign => sign!.DistanceTo(at));
 
+    /// <summary>For who rides by keys: the nearest that he sees, rather one that he can pay.</summary>
+    public static BuildSlot? SignNear(Vector2 hero)
+    {
+        const float near = 6, dear = 3;
+        return Shown.Select(static view => view.buildSlot?.Shown).OfType<BuildSlot>().Select(sign => (Sign: sign, Far: Vector2.Distance(sign.sign.Position, hero) + (sign.Missing > 0 ? dear : 0)))
+            .Where(static one => one.Far < near).OrderBy(static one => one.Far).FirstOrDefault().Sign;
+    }
+
     public static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
 
     public static UnitBattleInterface? EnemyAt(Vector2 at)
