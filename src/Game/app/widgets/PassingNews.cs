@@ -1,27 +1,29 @@
 namespace Lanternhold;
 
-/// <summary>News that lies over all windows for some seconds. Home asks nothing until it was read; whoever opens another window has seen it.</summary>
+/// <summary>News that lies over all windows for some seconds, one after the other. Home asks nothing until all was read; whoever opens another window has seen it.</summary>
 public abstract class PassingNews : Group
 {
     /// <summary>From the upper edge: over a window it lies beside the name of that, at home and in a battle lower.</summary>
     const float overWindow = 84, share = .36f;
 
-    static PassingNews? last;
+    /// <summary>Those that are to be read, the oldest first.</summary>
+    static readonly List<PassingNews> all = [];
 
-    static PassingNews() => Host.AtEnd(() => last = null);
+    static PassingNews() => Host.AtEnd(all.Clear);
 
-    public static bool IsSeen => last is { IsActive: true };
+    public static bool IsSeen => all.Count > 0;
 
     readonly Floating place;
     float left;
+    bool hasTurn;
 
     protected PassingNews() => place = new(this, Floats.News);
 
     public override void OnEnable()
     {
         base.OnEnable();
-        last = this;
-        (left, opacity) = (1, 0);
+        all.Add(this);
+        (left, opacity, hasTurn) = (1, 0, false);
         place.Forget();
         UILoader.Asked += MakeRoom;
     }
@@ -29,11 +31,17 @@ public abstract class PassingNews : Group
     public override void OnDisable()
     {
         UILoader.Asked -= MakeRoom;
+        all.Remove(this);
         base.OnDisable();
     }
 
+    /// <summary>It is seen from now on: what was said before it, at home also in a line, has gone.</summary>
+    protected Task Begin() => Wait.Until(() => hasTurn, WhileActive);
+
     public override void OnLateFrame()
     {
+        hasTurn |= all[0] == this && !(SceneConstant.IsInHomeScene && UILoader.TopModal == null && Places.Has(Floats.Notice));
+        if (!hasTurn) return;
         place.Lay(new(Ui.Size.X / 2, UILoader.TopModal != null ? overWindow : Ui.Size.Y * share));
         opacity = place.Seen * left;
     }

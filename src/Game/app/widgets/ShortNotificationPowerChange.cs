@@ -37,6 +37,7 @@ public sealed class ShortNotificationPowerChange : PassingNews
         (arrow.picture, arrow.colours) = up ? ("up", "main=green") : ("down", "main=red");
         textIncreaseAmount.Object.SetActive(true);
         Count(0);
+        await Begin();
         await Wait.Seconds(before, Clock.Unscaled, WhileActive);
         Tween.Run(this, 0f, 1f, counting, Count).On(Clock.Unscaled).Then(() => textIncreaseAmount.Object.SetActive(false));
         await Wait.Seconds(counting + after, Clock.Unscaled, WhileActive);

@@ -52,11 +52,11 @@ public readonly struct Pressed
     /// <summary>Something was built there only just, so that the sign shows another price than a moment ago.</summary>
     public bool HasJustGrown { get; }
 
-    /// <summary>People ride through it.</summary>
-    public bool IsPassage => Sign is { IsPassage: true };
+    /// <summary>People ride through it; its sign alone is no way.</summary>
+    public bool IsPassage => IsHouse && Sign is { IsPassage: true };
 
     /// <summary>Silver can flow at once: there is nothing to choose, and nobody who only rides through pays.</summary>
-    public bool CanPay => Sign is { CanPay: true, IsPassage: false };
+    public bool CanPay => Sign is { CanPay: true } && !IsPassage;
 
     /// <summary>There is silver enough, though perhaps a choice.</summary>
     public bool CanAfford => Sign is { Missing: <= 0 };

@@ -30,6 +30,7 @@ public sealed class ShortNotiResearchResult : PassingNews
     {
         foreach (var list in (Element[])[results, news]) list.Object.SetActive(list == shown);
         height = rows + border;
+        await Begin();
         SoundManager.Play(SoundUI.sfx_ui_claim);
         await Wait.Seconds(before, Clock.Unscaled, WhileActive);
         foreach (var row in Object.GetAll<NotiResearchResultViewItem>()) Tween.Run(row, 0f, 1f, counting, row.Count).On(Clock.Unscaled);
