@@ -460,8 +460,8 @@ public sealed class WindowTests : IDisposable
         for (var time = 0f; time < 1.5f; time += .1f)
         {
             Host.Run(.1f);
-            var news = Scenes.FindAll<PassingNews>();
-            Assert.Equal(2, news.Count);
+            var news = Scenes.FindAll<PassingNews>().FindAll(static one => one.opacity > 0);
+            Assert.InRange(news.Count, 0, 1);
             Assert.DoesNotContain(Scenes.FindAll<TreeNodeViewItem>(), step => news.Exists(one => one.OnWindow.Overlaps(step.OnWindow)));
         }
     }

@@ -363,8 +363,8 @@ public class BuildingViewTests
         Assert.Equal((1, silver - 4, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
     }
 
-    [Theory, InlineData(.05f, 0), InlineData(.05f, 1), InlineData(.6f, 1), InlineData(4f, 1)]
-    public void Who_presses_a_gate_to_ride_there_buys_nothing(float held, int level)
+    [Theory, InlineData(.05f, 0, 0), InlineData(.05f, 1, 1), InlineData(.1f, 1, 1), InlineData(4f, 1, 2)]
+    public void Who_presses_a_gate_to_ride_there_buys_nothing_unless_he_holds_on(float held, int level, int grown)
     {
         using var battle = Battle.Start(102001);
         battle.Run(2);
@@ -382,7 +382,7 @@ public class BuildingViewTests
             battle.Run(.2f);
         }
         battle.Run(4);
-        Assert.Equal((level, 100), (gate.Level, EconomyInGameService.coinInGamePlay));
+        Assert.Equal((grown, grown == level), (gate.Level, EconomyInGameService.coinInGamePlay == 100));
         if (held < .3f) Assert.IsType<PickStraitManager>(UILoader.TopModal);
     }
 
