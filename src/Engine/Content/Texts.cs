@@ -36,9 +36,11 @@ public static class Texts
         if (isOn ? original.Add(table) : original.Remove(table)) Changed?.Invoke();
     }
 
-    /// <summary>The text in the current language, or in English where that lacks it. A text that does not exist is "#table-key", so that the gap shows.</summary>
+    /// <summary>The text in the current language, or in English where that lacks it. A text that does not exist is "#table-key", so that the gap shows.
+    /// Who plays with keys reads "key_keys" instead, where there is one.</summary>
     public static string Get(string table, string key)
     {
+        if (Input.IsByKeys && Find(table, key + "_keys") is { } own) return own;
         if (Find(table, key) is { } text) return text;
         if (missing.Add((table, key)))
             Log.Info(Table(language, table) == null && Table(First, table) == null ? "not have category: " + table : "category: " + table + ", Key is not exist: " + key);

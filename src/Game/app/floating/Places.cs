@@ -35,7 +35,7 @@ public static class Places
     const float look = .2f;
 
     static readonly List<Floating> all = [];
-    static readonly List<Rect> hud = [], land = [], houses = [], controls = [], panels = [];
+    static readonly List<Rect> hud = [], land = [], houses = [], ways = [], controls = [], panels = [];
     static readonly List<Panel> found = [];
     static (long Frame, Vector2 Camera, float Unit) looked;
     static (Window? Window, Vector2 Size) known;
@@ -43,7 +43,7 @@ public static class Places
 
     static Places() => Host.AtEnd(static () =>
     {
-        foreach (var list in (List<Rect>[])[hud, land, houses, controls, panels]) list.Clear();
+        foreach (var list in (List<Rect>[])[hud, land, houses, ways, controls, panels]) list.Clear();
         all.Clear();
         (Asked, looked, known, next) = (null, default, default, 0);
     });
@@ -59,6 +59,9 @@ public static class Places
 
     /// <summary>On this something lies only where there is no other room.</summary>
     public static void Mind(Vector2 place, Vector2 half) => houses.Add(OnLand(place, half));
+
+    /// <summary>Somebody will come along there: nothing that is read lies on it where there is other room.</summary>
+    public static void Pass(Vector2 place, Vector2 half) => ways.Add(OnLand(place, half));
 
     /// <summary>Something of that kind is seen now.</summary>
     public static bool Has(Floats kind)
@@ -84,6 +87,7 @@ public static class Places
         hud.Clear();
         land.Clear();
         houses.Clear();
+        ways.Clear();
         Asked?.Invoke();
         for (var i = all.Count - 1; i >= 0; i--) if (!all[i].IsThere) all.RemoveAt(i);
         var window = UILoader.TopModal ?? UILoader.TopScreen;
@@ -155,7 +159,7 @@ public static class Places
         var area = Rect.Between(at - half, at + half);
         var isAlone = one.IsOver && IsCovered;
         var sum = Common(Scaled(one.About), area);
-        if (!isAlone) sum += Common(hud, area) + (care >= Care.Fighters ? Common(land, area) : 0) + (care >= Care.Land ? Common(houses, area) : 0);
+        if (!isAlone) sum += Common(hud, area) + (care >= Care.Fighters ? Common(land, area) : 0) + (care >= Care.Land ? Common(houses, area) + (one.IsMark ? 0 : Common(ways, area)) : 0);
         if (!one.IsMark) sum += Common(controls, area) + (care >= Care.Land ? Common(panels, area) : 0);
         var isEarlier = true;
         foreach (var other in all)

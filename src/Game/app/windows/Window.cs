@@ -114,7 +114,19 @@ public class Window : Group, IPressPopHandler
         }
         if (second == TimeService.GetCurrentTime()) return;
         second = TimeService.GetCurrentTime();
+        TellOfKeys();
         OnSecond();
+    }
+
+    /// <summary>Kept when the player has read how keys lead through windows.</summary>
+    const string told = "keys_told";
+
+    /// <summary>In the first window in which a control is marked for him.</summary>
+    void TellOfKeys()
+    {
+        if (Ui.Marked == null || UILoader.TopModal != this || !UILoader.IsCovered || Preferences.GetInt(told) != 0) return;
+        Preferences.Set(told, 1);
+        UILoader.ShowNotification("setting", "keys_told");
     }
 
     /// <summary>Who has no time to watch things come sees them all at once, and leaves with the next press.</summary>

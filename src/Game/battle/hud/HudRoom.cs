@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class HudRoom : Component
 {
     /// <summary>Half of a sign for building, of the keep, a house, a rider and a boss, in world units.</summary>
-    static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), rider = new(.7f, .95f), boss = new(1.3f, 1.5f);
+    static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), rider = new(.7f, .95f), boss = new(1.3f, 1.5f), guests = new(1.2f, 1.2f);
 
     [Field(Required = true)] public List<Element> parts = [];
 
@@ -82,6 +82,9 @@ public sealed class HudRoom : Component
             }
             if (building.Is(UnitTag.Gate) || !building.Is(UnitTag.Wall)) Places.Mind(building.UnitTransform.Position + new Vector2(0, house.Y), house);
         }
+        if (BattleManager.IsNight && BattleManager.mainBuilding is { } goal)
+            foreach (var cluster in EnemyIndicatorService.ListCluster)
+                for (var part = 0f; part < 1; part += .05f) Places.Pass(Vector2.Lerp(goal.UnitTransform.Position, cluster.centerPosition, part), guests);
         // with the ground before its gate
         if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);
         if (BattleManager.mainHero is { } hero) Keep(hero.UnitTransform.Position, rider);

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Where the camera looks beside the hero: ahead to where danger comes from, for a moment at a boss who enters, and at the last one who falls in a night.
-/// By day <see cref="StillView"/> says where. The wheel of the mouse goes farther out, or nearer.
+/// By day <see cref="StillView"/> says where. The wheel of the mouse, and the keys + and -, go farther out, or nearer.
 /// </summary>
 public sealed class Lookout : BattleListener
 {
@@ -106,7 +106,12 @@ public sealed class Lookout : BattleListener
     /// <summary>The player has found the wheel.</summary>
     public static bool HasTurned => zoom != 1;
 
-    static void Turn(InputEvent e) { if (e.Kind == InputKind.Scroll) Turn(e.Amount); }
+    static void Turn(InputEvent e)
+    {
+        if (e.Kind == InputKind.Scroll) Turn(e.Amount);
+        else if (e is { Kind: InputKind.KeyDown, Key: Key.Plus or Key.Minus }) Turn(e.Key == Key.Plus ? 1 : -1);
+    }
+
     static void Turn(float steps) => zoom = Math.Clamp(zoom * (1 - steps * wheel), nearest, farthest);
 
     /// <summary>As far as two steps of the wheel.</summary>

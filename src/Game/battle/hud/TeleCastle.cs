@@ -14,6 +14,7 @@ public sealed class TeleCastle : BattleListener
     public override void OnCreate()
     {
         Object.SetActive(false);
+        Input.Happened += OnKey;
         button = Get<Button>()!;
         button.Clicked = ClickTeleCastle;
         foreach (var day in (ReadOnlySpan<EventId>)[EventName.GamePlay.AfterInitGamePlay, EventName.GamePlay.StartDay])
@@ -25,6 +26,19 @@ public sealed class TeleCastle : BattleListener
     {
         var isAway = BattleManager.mainHero is { } hero && BattleManager.mainBuilding is { } castle && Vector2.Distance(hero.UnitTransform.Position, castle.UnitTransform.Position + Door) > there;
         (button.interactable, button.blocks, button.opacity) = (isAway, isAway, isAway ? 1 : 0);
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        Input.Happened -= OnKey;
+    }
+
+    /// <summary>The interface hears the key as long as there is a button. Who presses it without one reads why.</summary>
+    void OnKey(InputEvent e)
+    {
+        if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult) return;
+        UILoader.ShowNotificationWithIcon(Texts.Get("battle", BattleManager.IsNight || !Object.ActiveSelf ? "to_keep_by_day" : "to_keep_there"), "stronghold");
     }
 
     static void ClickTeleCastle()

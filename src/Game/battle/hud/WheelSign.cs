@@ -1,8 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>Tells whoever has a mouse that its wheel looks farther, until he has turned it. A press on it shows what is meant.</summary>
+/// <summary>Tells whoever has a mouse that its wheel looks farther, and whoever plays with keys which one does, until he has done so. A press on it shows what is meant.</summary>
 public sealed class WheelSign : Panel
 {
+    [Field(Required = true)] public Element wheel = null!, keys = null!;
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -15,5 +17,6 @@ public sealed class WheelSign : Panel
         base.OnFrame();
         blocks = Input.IsMouse && !Lookout.HasTurned;
         opacity = blocks ? 1 : 0;
+        (wheel.opacity, keys.opacity) = Input.IsByKeys ? (0, 1) : (1, 0);
     }
 }

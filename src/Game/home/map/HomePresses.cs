@@ -12,6 +12,7 @@ public sealed class HomePresses : Component
         units = Get<HomeUnits>()!;
         WorldPointer.Pressed += Begin;
         WorldPointer.Released += End;
+        Input.Happened += OnKey;
         Joystick.IsTaken = () => pressed != null;
     }
 
@@ -19,6 +20,7 @@ public sealed class HomePresses : Component
     {
         WorldPointer.Pressed -= Begin;
         WorldPointer.Released -= End;
+        Input.Happened -= OnKey;
         Joystick.IsTaken = null;
     }
 
@@ -31,6 +33,14 @@ public sealed class HomePresses : Component
         if (!press.IsTap || !UILoader.IsNoModalShowed()) return;
         if (unit.Exists()) units.Press(unit);
         else if (Time.UnscaledNow < since + BuildingPresses.Hold) Ride(Camera.ToWorld(press.Position));
+    }
+
+    /// <summary>Space means whoever stands nearest in the picture.</summary>
+    void OnKey(InputEvent e)
+    {
+        if (e is not { Kind: InputKind.KeyDown, Key: Key.Space, Repeats: false } || UILoader.IsCovered || !UILoader.IsNoModalShowed() || Rider.Position is not { } hero) return;
+        if (units.Nearest(hero) is { } unit) units.Press(unit);
+        else UILoader.ShowNotification("home", "nobody_near");
     }
 
     void Ride(Vector2 place)
