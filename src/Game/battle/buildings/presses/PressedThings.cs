@@ -9,9 +9,6 @@ public static class PressedThings
     /// <summary>The middle of somebody above his feet, and how far beside him a press still means him.</summary>
     const float body = .6f, aside = .9f;
 
-    /// <summary>A hero so many times as far from a sign as a press may be is near it, also where he stands when he has come home.</summary>
-    const float near = 3.2f;
-
     /// <summary>So near to the keep a press on the ground leads past it, neither to its door nor to what it asks.</summary>
     const float besideKeep = 4;
 
@@ -29,6 +26,7 @@ public static class PressedThings
     /// <summary>The sign that a rider means: the one at which he stands, else the nearest that he sees, rather one that he can pay.</summary>
     public static BuildSlot? SignNear(Vector2 hero)
     {
+        // the second number makes a sign that lacks silver seem farther away
         const float near = 6, dear = 3;
         return Shown.Select(static view => view.buildSlot?.Shown).OfType<BuildSlot>().Select(sign => (Sign: sign, Far: sign.IsHere ? 0 : Vector2.Distance(sign.sign.Position, hero) + (sign.Missing > 0 ? dear : 0)))
             .Where(static one => one.Far < near).OrderBy(static one => one.Far).FirstOrDefault().Sign;
