@@ -149,6 +149,8 @@ public sealed class WindowTests : IDisposable
             if (element is Button or Toggle or Slider or InputField && element.Object.GetAbove<ScrollView>() == null && !(all.Contains(at.Min) && all.Contains(at.Max)) && element is not Button { text: "", icon: "" })
                 yield return $"{key}: {element.Object.Name} lies outside of the window, at {at}";
             if (!IsShown(element)) continue;
+            if (element is { fit: Fit.Height } and (Grid or Column) && element.Object.GetAbove<ScrollView>() == null && window.Get<Window>()?.panel is { } panel && element.Parent == panel && at.Bottom > panel.OnWindow.Bottom)
+                yield return $"{key}: {element.Object.Name} hangs over the lower edge of its panel by {at.Bottom - panel.OnWindow.Bottom:0}";
             if (element is Button { Clicked: null, CanReact: true } dead && dead.text + dead.icon != "") yield return $"{key}: {Name(dead)} does nothing";
             if (element is Button button && Cover(button) is { } other) yield return $"{key}: {other} lies on {Name(button)}, at {at}";
             if (element is Text { text: not "" } words && CoverOf(words) is { } above) yield return $"{key}: {above} lies on \"{words.text}\", at {at}";

@@ -5,7 +5,7 @@ namespace Lanternhold.Engine;
 public enum InputKind { PointerDown, PointerMove, PointerUp, Scroll, KeyDown, KeyUp, Text }
 
 /// <summary>Keys that the game reacts to.</summary>
-public enum Key { None, Up, Down, Left, Right, Escape, Enter, Tab, Space, Backspace, Delete, Home, End, PageUp, PageDown, Shift, Control, W, A, S, D, C, E, F, H, Q, R, V, X, Z, D1, D2, D3, D4, Plus, Minus, Other }
+public enum Key { None, Up, Down, Left, Right, Escape, Enter, Tab, Space, Backspace, Delete, Home, End, PageUp, PageDown, Shift, Control, W, A, S, D, C, E, F, H, M, Q, R, V, X, Z, D1, D2, D3, D4, Plus, Minus, Other }
 
 /// <summary>Something the player did. Positions are window pixels, y downwards; pointer 0 is the mouse or the first finger. A key that is held repeats itself.</summary>
 public readonly record struct InputEvent(InputKind Kind, Vector2 Position = default, int Pointer = 0, Key Key = Key.None, char Char = '\0', float Amount = 0, bool Repeats = false);

@@ -124,7 +124,7 @@ public class Button : Panel
     void DrawFace(Brush brush, Vector2 size)
     {
         var (grey, shift) = (colours == "main=grey", Sink);
-        if (IsRinged) Keys.DrawRing(brush, size);
+        if (IsRinged) Keys.DrawChoice(brush, size);
         if (shift > 0) brush.Stretch(Pictures.Get("button-pressed", colours), new(0, 0, size.X, size.Y), tint, slice);
         else base.Draw(brush, size);
         var (left, top, right, bottom) = (24f, 8 + shift, size.X - 24, size.Y - 20 + shift);

@@ -8,8 +8,11 @@ namespace Lanternhold.Engine;
 /// </summary>
 static class Keys
 {
-    static readonly Picture ring = Pictures.FromSvg("focus", """
-        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" data-slice="50 50 50 50"><g fill="none"><rect x="8" y="8" width="104" height="104" rx="38" stroke="#3A2140" stroke-width="14"/><rect x="8" y="8" width="104" height="104" rx="38" stroke="#FFE680" stroke-width="7"/></g></svg>
+    /// <summary>Around what is marked, and around the chosen one of several: who sees both knows which of them Enter presses.</summary>
+    static readonly Picture mark = Ring("focus", "#22D3EE", 9), choice = Ring("chosen", "#FFE680", 7);
+
+    static Picture Ring(string name, string colour, int wide) => Pictures.FromSvg(name, $"""
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" data-slice="50 50 50 50"><g fill="none"><rect x="8" y="8" width="104" height="104" rx="38" stroke="#3A2140" stroke-width="{wide + 7}"/><rect x="8" y="8" width="104" height="104" rx="38" stroke="{colour}" stroke-width="{wide}"/></g></svg>
         """);
 
     /// <summary>How far the ring lies around what it marks.</summary>
@@ -71,7 +74,7 @@ static class Keys
         if (e.Kind == InputKind.Text && Focused is { } written) { written.Type(e.Char); return true; }
         if (e.Kind != InputKind.KeyDown) return Focused != null;
         var key = e.Key;
-        if (key == Key.Tab) return Next(Input.IsDown(Key.Shift) ? -1 : 1);
+        if (key == Key.Tab && (Focused != null || Ui.Goes == null || Ui.GoesBy(key))) return Next(Input.IsDown(Key.Shift) ? -1 : 1);
         if (Focused is { } field)
         {
             if (key == Key.Escape) Focus(null);
@@ -158,12 +161,13 @@ static class Keys
     {
         if (Marked is not { } control) return;
         brush.Begin(control.ToWindow, 1);
-        var size = control.Inside.Size;
-        DrawRing(brush, size);
+        DrawRing(brush, control.Inside.Size, mark);
     }
 
-    /// <summary>Around something that is marked or chosen.</summary>
-    public static void DrawRing(Brush brush, Vector2 size) => brush.Stretch(ring, new(-Around, -Around, size.X + 2 * Around, size.Y + 2 * Around), Tint.White);
+    /// <summary>Around the chosen one of several.</summary>
+    public static void DrawChoice(Brush brush, Vector2 size) => DrawRing(brush, size, choice);
+
+    static void DrawRing(Brush brush, Vector2 size, Picture ring) => brush.Stretch(ring, new(-Around, -Around, size.X + 2 * Around, size.Y + 2 * Around), Tint.White);
 
     public static void Reset()
     {

@@ -17,8 +17,8 @@ public static class BackKeyManager
     public static void Start()
     {
         Ui.Back = () => Press().Forget("The back key");
-        // at home arrows go on from a door that Tab has marked; in a battle they always lead the hero
-        Ui.Goes = static key => UILoader.IsCovered || Ui.Marked != null && SceneConstant.IsInHomeScene && key is (Key.Up or Key.Down or Key.Left or Key.Right);
+        // at home Tab goes to the doors, and arrows go on from there; in a battle they lead the hero, and each button has its key
+        Ui.Goes = static key => UILoader.IsCovered || !SceneConstant.IsInAnyBattle && (key == Key.Tab || Ui.Marked != null && key is Key.Up or Key.Down or Key.Left or Key.Right);
     }
 
     public static async Task Press()

@@ -99,9 +99,18 @@ public sealed class BuildingPresses : Component
     /// <summary>By night the key is that of the skill.</summary>
     static void OnKey(InputEvent e)
     {
+        if (e is { Kind: InputKind.KeyDown, Key: Key.Tab } && !BattleManager.IsNight && UILoader.TopModal is null or PickStraitManager) RideOn();
         if (e is not { Kind: InputKind.KeyDown, Key: Key.Space } || BattleManager.IsNight) return;
         // held it means the same as a held finger, where that could be meant
         if (!e.Repeats || UILoader.TopModal is PickStraitManager sheet && Time.UnscaledNow >= sheet.ShownAt + FirstSight.Surprise) PressKey();
+    }
+
+    /// <summary>To the next sign, where he is asked: whoever has only keys needs not aim.</summary>
+    static void RideOn()
+    {
+        if (BattleManager.mainHero is not { } hero || PressedThings.SignAfter(last, hero.UnitTransform.Position, Input.IsHeld(Key.Shift)) is not { } next) return;
+        (UILoader.TopModal as PickStraitManager)?.Close();
+        WishList.Want(last = next, WishState.Asked);
     }
 
     /// <summary>A key presses what is near the hero, or answers the sheet that is open.</summary>
