@@ -99,6 +99,8 @@ public static class Presses
         if (isCovered || target == null && MeansGone(e.Position))
         {
             press.World = false;
+            // he sees that it wants a press of its own
+            if (isCovered && Reacting(target) is Button { CanReact: true } button) button.Refuse();
             return true;
         }
         Mean(target, e.Position);
