@@ -1,3 +1,4 @@
+using System.Runtime;
 using Lanternhold.Desktop;
 
 if (args.Contains("--help"))
@@ -11,6 +12,12 @@ try
 {
     options = Options.Parse(args);
     log = new LogFile();
+    // what the last start compiled, another thread compiles ahead of this one; a single scene would leave a list of its own behind
+    if (options.Scene == null)
+    {
+        ProfileOptimization.SetProfileRoot(Home.Cache);
+        ProfileOptimization.StartProfile("start");
+    }
     // written as a call, so that the game's classes are looked through over there, too, while the window opens
     _ = Task.Run(static () => Lanternhold.PlayerRecord.Prepare());
     Mixer.Prepare();
