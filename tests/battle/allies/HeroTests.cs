@@ -206,6 +206,30 @@ public sealed class HeroTests
         Assert.InRange(Vector2.Dot(Hero.UnitTransform.Position - from, way), 1, 99);
     }
 
+    /// <summary>Wherever a hold has left a corner between two houses.</summary>
+    [Theory, InlineData(101002), InlineData(101003), InlineData(103002)]
+    public void By_night_a_held_key_leads_him_out_of_each_corner_of_the_hold(int stage)
+    {
+        using var battle = Battle.Start(stage, land: true);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        battle.GoNight();
+        battle.Run(1);
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        var caught = new List<float>();
+        for (var x = -6f; x <= 6; x += .4f)
+        {
+            Joystick.Stick = default;
+            Hero.UnitTransform.Position = PathGrid.Current!.NearestFree(keep + new Vector2(x, -4));
+            battle.Run(.1f);
+            var from = Hero.UnitTransform.Position.Y;
+            Joystick.Stick = new(0, 1);
+            battle.Run(3.5f);
+            if (Hero.UnitTransform.Position.Y < from + 5) caught.Add(x);
+        }
+        Assert.Empty(caught);
+    }
+
     /// <summary>Against the front of the keep, where its sign is, and against the fence beside the gate.</summary>
     [Theory, InlineData(0, 0), InlineData(.6f, 0), InlineData(-1.1f, -7.4f), InlineData(2.3f, -7.4f)]
     public void Who_is_led_straight_at_a_wall_rides_around_it_without_a_stop(float x, float y)

@@ -12,14 +12,20 @@ public static class Joystick
     /// <summary>A finger that moves so far from where it pointed means another place.</summary>
     const float Elsewhere = 3;
 
+    /// <summary>Who is caught between houses by night, and still led the same way, rides around them to a place so far ahead.</summary>
+    const float Ahead = 7;
+
     static readonly HeroWay way = new();
     static WorldPress? press;
     static double since;
     static bool makesRoom, goesAround;
     static long answered;
 
-    /// <summary>Where he last got on while he followed a finger.</summary>
+    /// <summary>Where he last got on while he was led.</summary>
     static (Vector2 Place, double At) stood;
+
+    /// <summary>In which direction he was led before.</summary>
+    static Vector2 heading;
 
     static (long Frame, Vector2 Place) aimed;
 
@@ -113,9 +119,12 @@ public static class Joystick
         if (!UILoader.IsNoModalShowed() || UILoader.IsCovered) return Vector2.Zero;
         var led = Led(hero);
         if (led == Vector2.Zero) way.Chase(hero); else way.LetGo();
-        if (led == Vector2.Zero ? goesAround : !IsFollowingFinger) way.Clear();
-        if (led == Vector2.Zero || !IsFollowingFinger) stood = (hero, Time.Now);
-        else if (!goesAround || !way.IsLeft) GoAround(hero, hero + led);
+        // by day who pushes against a house wants to build there
+        var isSteady = IsFollowingFinger || BattleManager.IsNight && Vector2.Dot(led.Direction(), heading) > .7f;
+        heading = led.Direction();
+        if (led == Vector2.Zero ? goesAround : !isSteady || !goesAround && !IsFollowingFinger) way.Clear();
+        if (led == Vector2.Zero || !isSteady) stood = (hero, Time.Now);
+        else if (!goesAround || !way.IsLeft) GoAround(hero, hero + (IsFollowingFinger ? led : heading * Ahead));
         return way.IsLeft ? way.Follow(hero) : led;
     }
 
