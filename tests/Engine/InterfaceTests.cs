@@ -313,6 +313,40 @@ public sealed class InterfaceTests : IDisposable
     }
 
     [Fact]
+    public void Arrows_go_from_control_to_control_and_lead_nobody_meanwhile()
+    {
+        Ui.Goes = static _ => true;
+        var (slider, toggle) = (Make<Slider>(root, Anchor.TopLeft, 0, 0, 400), Make<Toggle>(root, Anchor.TopLeft, 0, 200));
+        Button(root, "yes", 0, 400).main = true;
+        var list = Make<ListView>(root, Anchor.TopLeft, 500, 0, 300, 300);
+        list.Load(30, new RowKind(100, parent => { var row = new SceneObject("row", parent); row.Add<Button>(); return row; }), (row, index) => row.Get<Button>()!.Clicked = () => heard.Add($"row {index}"));
+        void Press(params Key[] keys)
+        {
+            foreach (var key in keys)
+            {
+                Input.Push(new(InputKind.KeyDown, Key: key));
+                Host.Run(.3f);
+                Assert.Equal(default, Input.Direction);
+                Input.Push(new(InputKind.KeyUp, Key: key));
+            }
+        }
+        // the main button is marked as soon as he uses keys, and Escape is no beginning
+        Press(Key.Shift);
+        Assert.Equal("yes", heard.Count == 0 && Ui.Marked is Button { main: true } ? "yes" : "no");
+        Press(Key.Up, Key.Space, Key.Up, Key.Right, Key.Right);
+        Assert.Equal((true, .2f, slider), (toggle.on, slider.value, Ui.Marked));
+        // a list goes along to its end, however quickly he presses
+        Press(Key.Down, Key.Right);
+        for (var row = 2; row < 29; row++) { Input.Push(new(InputKind.KeyDown, Key: Key.Down)); Host.Step(); }
+        Host.Run(1);
+        Press(Key.Enter);
+        Assert.Equal(["row 29"], heard);
+        Touch(InputKind.PointerMove, 900, 900);
+        Touch(InputKind.PointerMove, 950, 900);
+        Assert.Null(Ui.Marked);
+    }
+
+    [Fact]
     public void What_is_dragged_can_be_dropped()
     {
         var item = Make<Image>(root, Anchor.TopLeft);

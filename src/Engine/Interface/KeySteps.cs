@@ -68,7 +68,10 @@ public static class KeySteps
     /// <summary>The next one in a direction: in the same list as long as there is one, then what is in sight.</summary>
     public static Element? From(Element now, Vector2 way)
     {
-        var (all, list) = (All(), ListOf(now));
+        // whoever is quicker than the list needs the rows to which it glides
+        var list = ListOf(now);
+        list?.Arrive();
+        var all = All();
         all.Remove(now);
         return (list == null ? null : Nearest(all.FindAll(e => ListOf(e) == list), now, way))
             ?? Nearest(all.FindAll(static e => ListOf(e) is not { } other || other.OnWindow.Contains(e.OnWindow.Centre)), now, way);

@@ -78,6 +78,12 @@ public class ListView : ScrollView
         Fill();
     }
 
+    internal override void Arrive()
+    {
+        base.Arrive();
+        if (content != null) Fill();
+    }
+
     SceneObject MakeContent()
     {
         var made = new SceneObject("content", Object);

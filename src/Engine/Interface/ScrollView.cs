@@ -81,6 +81,12 @@ public class ScrollView : Element
         if (glide) goal = to; else Way = to;
     }
 
+    /// <summary>It is at once where it glides to.</summary>
+    internal virtual void Arrive()
+    {
+        if (goal is { } to) (Way, goal) = (to, null);
+    }
+
     public void Stop() => (speed, goal) = (Vector2.Zero, null);
 
     /// <summary>It runs so fast that a press can only mean to stop it.</summary>

@@ -354,6 +354,30 @@ public class BuildingViewTests
         Assert.Equal((1, silver - 4, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
     }
 
+    [Fact]
+    public void By_keys_alone_he_rides_from_sign_to_sign_and_builds()
+    {
+        using var battle = Battle.Start(101003);
+        BackKeyManager.Start();
+        battle.Run(1);
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(99);
+        battle.Run(4);
+        var asked = new HashSet<BuildingDataContainer>();
+        for (var i = 0; i < 5; i++)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Tab));
+            Input.Push(new(InputKind.KeyUp, Key: Key.Tab));
+            battle.Run(6);
+            asked.Add(Assert.IsType<PickStraitManager>(UILoader.TopModal).Building);
+        }
+        Assert.Equal(5, asked.Count);
+        var (building, level) = (asked.Last(), asked.Last().Level);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        battle.Run(1);
+        Assert.Equal(level + 1, building.Level);
+    }
+
     [Theory, InlineData(.6f), InlineData(1.1f), InlineData(1.5f), InlineData(2.2f)]
     public void Half_a_second_on_a_sign_buys_on_arrival(float held)
     {

@@ -40,7 +40,8 @@ public sealed class TutorialLayer : Component
     public override void OnLateFrame()
     {
         var isCovered = isOnLand && !UILoader.IsNoModalShowed();
-        finger.opacity = isCovered ? 0 : 1;
+        // nor does it press the ground for somebody who rides by keys
+        finger.opacity = isCovered || isOnLand && Input.IsByKeys ? 0 : 1;
         // over a window it would lie on something else when she has said all
         skipAll.opacity = SceneConstant.IsInAnyBattle || words.IsActive || UILoader.IsNoModalShowed() ? 1 : 0;
         if (SceneConstant.IsInAnyBattle || !words.IsActive) return;
