@@ -64,7 +64,7 @@ static class Keys
         if (all.Count == 0) return null;
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
-        if (window == null || !places.TryGetValue(window, out var at)) return main ?? all[0];
+        if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Read().Find(static e => e is not Button { leaves: true }) ?? all[0];
         return all.Where(e => Presses.WindowOf(e) == window).MinBy(e => Vector2.DistanceSquared(e.OnWindow.Centre, at));
     }
 

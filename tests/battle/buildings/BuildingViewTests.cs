@@ -364,14 +364,14 @@ public class BuildingViewTests
         EconomyInGameService.SetCoin(99);
         battle.Run(4);
         var asked = new HashSet<BuildingDataContainer>();
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < 4; i++)
         {
             Input.Push(new(InputKind.KeyDown, Key: Key.Tab));
             Input.Push(new(InputKind.KeyUp, Key: Key.Tab));
             battle.Run(6);
             asked.Add(Assert.IsType<PickStraitManager>(UILoader.TopModal).Building);
         }
-        Assert.Equal(5, asked.Count);
+        Assert.Equal(4, asked.Count);
         var (building, level) = (asked.Last(), asked.Last().Level);
         Input.Push(new(InputKind.KeyDown, Key: Key.Space));
         battle.Run(1);

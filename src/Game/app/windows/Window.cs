@@ -73,7 +73,7 @@ public class Window : Group, IPressPopHandler
         UpdateOn(EventName.Time.ResetDailyFeature, EventName.Time.ResetDailyFeatureGMT, EventName.Feasts.Changed);
         // home goes on behind a full window, and nobody wants to ride or fight there now
         blocks |= motion == Motion.Side;
-        if (btnBack != null) btnBack.Clicked += Leave;
+        if (btnBack != null) (btnBack.leaves, btnBack.Clicked) = (true, btnBack.Clicked + Leave);
         if (thanks != null) thanks.Clicked += Leave;
         if (song != "") SoundManager.PlayMusic(song, isLoop: true);
         if (closesBeside && veil is { blocks: true }) veil.Touch.Click = _ => { if (btnBack is { Object.ActiveSelf: true } && !FirstSight.IsNew(arrived)) Leave(); };
