@@ -1,0 +1,30 @@
+namespace Lanternhold.Tests;
+
+public sealed class RidersLuckTests
+{
+    /// <summary>Whoever rides to and fro and has lost half of the keep finds the rest of the battle easier; who stands there, or plays a harder night, doesn't.</summary>
+    [Theory]
+    [InlineData(103001, true, true)]
+    [InlineData(103001, false, false)]
+    [InlineData(1030011, true, false)]
+    public void Who_rides_and_loses_all_the_same_has_luck(int stage, bool rides, bool helped)
+    {
+        using var battle = Battle.Start(stage);
+        CheatService.noSpawnEnemy = true;
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        var usual = CharacterService.PercentReduceEnemySpawn;
+        EventGamePlayManager.Emit(EventName.GamePlay.StartNight);
+        keep.HealthChange(-.6f * keep.MaxHealth);
+        for (var look = 0; look < 60; look++)
+        {
+            if (rides) hero.UnitTransform.Position = new(look % 2, -4);
+            Host.Run(.25f);
+        }
+        var hit = new TakeDamageBaseDelivery { defender = keep };
+        keep.Observer.Emit(UnitEventName.PreTakeDamage, hit);
+        Assert.Equal(helped, hit.reduceDamagePercent > .5f);
+        Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn > usual + .5f);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn > usual + .3f);
+    }
+}
