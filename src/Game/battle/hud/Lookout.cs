@@ -90,7 +90,8 @@ public sealed class Lookout : BattleListener
         Hear(EventName.GamePlay.EnemyDie, last =>
         {
             if (last == boss) farther = Closest;
-            if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0) return;
+            // who nods off with a boss takes no look from him
+            else if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0 || Time.Now < until) return;
             LookAt(last.UnitTransform.Position, fall);
             Slowly(slowFor * slow).Forget("The last blow of a night");
         });

@@ -89,6 +89,8 @@ public sealed class TutorialInteractView : Group
         else if (MathF.Abs(about.Centre.Y / Screen.Size.Y - .5f) > middle) isHigh = about.Centre.Y > Screen.Size.Y / 2;
         var away = isHigh ? high : SceneConstant.IsInHomeScene ? home : low;
         var edge = (Wide.IsNow ? away.Y : away.X) + height / 2;
-        place.Lay(new(Ui.Size.X / 2, isHigh ? edge : Ui.Size.Y - edge));
+        // a wide battle has its fight in the middle, and room in the corner
+        var isAside = Wide.IsNow && SceneConstant.IsInAnyBattle && about.Width <= 0 && !isHigh;
+        place.Lay(new(isAside ? width / 2 + low.Y : Ui.Size.X / 2, isHigh ? edge : Ui.Size.Y - edge));
     }
 }
