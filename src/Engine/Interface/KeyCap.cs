@@ -22,7 +22,13 @@ static class KeyCap
 
     static Picture Drawing(string name, string box, string inside) => Pictures.FromSvg(name, $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}">{inside}</svg>""");
 
-    static string Name(Key key) => key switch { Key.Escape => "Esc", Key.Minus => "-", Key.Plus => "+", >= Key.D1 and <= Key.D4 => $"{key - Key.D1 + 1}", _ => $"{key}" };
+    /// <summary>What stands on each key; made once, since it is drawn in each frame.</summary>
+    static readonly string[] caps = [.. Enum.GetValues<Key>().Select(static key => key switch
+    {
+        Key.Escape => "Esc", Key.Minus => "-", Key.Plus => "+", >= Key.D1 and <= Key.D4 => $"{key - Key.D1 + 1}", _ => $"{key}",
+    })];
+
+    static string Name(Key key) => caps[(int)key];
 
     /// <summary>Whether a press of it is a press of the button. The others mean more than that, and are heard by those who know what.</summary>
     public static bool Presses(Key key) => key is not (Key.None or Key.Space or Key.Enter or Key.Escape);

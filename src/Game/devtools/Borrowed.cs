@@ -9,7 +9,12 @@ public sealed class Borrowed : Component
     readonly ItemResource[] worn = [.. ItemService.GetAllEquips()];
     readonly (bool, bool, bool, bool) before = (CheatService.noSpawnEnemy, CheatService.ignoreTakeDamage, CheatService.isVfxEditor, CheatService.isCheatBossGuild);
 
-    public override void OnCreate() => Player.Lend();
+    /// <summary>Whoever comes is known: nobody is introduced over what is to be seen.</summary>
+    public override void OnCreate()
+    {
+        Player.Lend();
+        foreach (var enemy in Assets.Load<EnemyStatCollection>()!.dataGroups) WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
+    }
 
     public override void OnDestroy()
     {

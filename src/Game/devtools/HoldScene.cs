@@ -17,8 +17,6 @@ public sealed class HoldScene : Component
     async Task Grow()
     {
         await Wait.Seconds(.6, Clock.Scaled, WhileAlive);
-        // nobody is introduced
-        foreach (var enemy in ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map ? map.Enemies : []) WorldMapService.AddUnlockEnemyNew(enemy);
         // the hero looks at what a plot offers
         BattleManager.mainHero?.UnitTransform.Position = new(3.8f, .4f);
         await Wait.Seconds(3, Clock.Scaled, WhileAlive);

@@ -13,7 +13,6 @@ public sealed class LastNightScene : Component
     {
         await Wait.Seconds(.6, Clock.Scaled, WhileAlive);
         if (ModeService.GetCurrentWorldMapConfig() is not WorldMapConfig map) return;
-        foreach (var enemy in map.Enemies) WorldMapService.AddUnlockEnemyNew(enemy);
         ModeService.SetWave(map.GetMaxWave());
         var level = ModeService.GetSpawnDataByWave()!.enemies.Max(enemy => enemy.enemyLevel);
         var power = new RPGStatModifier(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1, this);

@@ -9,7 +9,6 @@ public sealed class StoryScene : Component
 
     public override void OnCreate()
     {
-        foreach (var known in ModeService.GetCurrentWorldMapConfig() is WorldMapConfig map ? map.Enemies : []) WorldMapService.AddUnlockEnemyNew(known);
         Show().Forget("The story");
     }
 
