@@ -215,14 +215,14 @@ public class BuildingViewTests
         Assert.Equal((2, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, UILoader.TopModal));
     }
 
-    /// <summary>Where there is something to choose, where silver is missing, and at a gate.</summary>
-    [Theory, InlineData(32001, 2, 50), InlineData(34001, 1, 1), InlineData(0, 1, 50)]
+    /// <summary>Where there is something to choose, and where silver is missing.</summary>
+    [Theory, InlineData(32001, 2, 50), InlineData(34001, 1, 1)]
     public void What_cannot_simply_be_paid_asks_while_it_is_held(int unitId, int level, int silver)
     {
         using var battle = Battle.Start(101003);
         battle.Run(1);
         battle.Build(31001, 3);
-        var building = battle.Build(unitId > 0 ? unitId : BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate)).UnitId, level);
+        var building = battle.Build(unitId, level);
         EconomyInGameService.SetCoin(silver);
         var sign = building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!;
         BattleManager.mainHero!.UnitTransform.Position = sign.Object.Position;
@@ -378,13 +378,34 @@ public class BuildingViewTests
         Assert.Equal(level + 1, building.Level);
     }
 
-    [Theory, InlineData(.6f), InlineData(1.1f), InlineData(1.5f), InlineData(2.2f)]
-    public void Half_a_second_on_a_sign_buys_on_arrival(float held)
+    /// <summary>Also while it is taught.</summary>
+    [Theory, InlineData(.6f), InlineData(1.1f), InlineData(1.5f), InlineData(2.2f), InlineData(1f, 34001)]
+    public void Half_a_second_on_a_sign_buys_on_arrival(float held, int? lesson = null)
     {
         using var battle = Battle.Start();
+        FirstBattle.Lesson = lesson;
         var (tower, silver) = HoldFromAfar(battle, held);
         battle.Run(5);
         Assert.Equal((1, silver - 4, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
+    }
+
+    [Fact]
+    public void Half_a_second_on_the_sign_of_a_gate_far_away_makes_it_stronger()
+    {
+        using var battle = Battle.Start(101002);
+        battle.Run(2);
+        UILoader.RemoveAllModals();
+        battle.Build(31001, 3);
+        var gate = BuildingService.buildingDict.Values.First(static building => building.Is(UnitTag.Gate));
+        battle.Build(gate.UnitId);
+        EconomyInGameService.SetCoin(100);
+        battle.Run(1);
+        var place = gate.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.OnWindow.Centre;
+        Input.Push(new(InputKind.PointerDown, place));
+        battle.Run(1);
+        Input.Push(new(InputKind.PointerUp, place));
+        battle.Run(6);
+        Assert.Equal((2, null), (gate.Level, UILoader.TopModal));
     }
 
     [Theory, InlineData(.05f, 0, 0), InlineData(.05f, 1, 1), InlineData(.1f, 1, 1), InlineData(4f, 1, 2)]

@@ -43,8 +43,7 @@ public sealed class BuildingUpgradeView : Grid
     public bool Hold(BuildSlot sign)
     {
         if (Sign == sign) return true;
-        // who holds the mouse on a gate leads the hero through it
-        if (!sign.CanPay || sign.IsPassage) return false;
+        if (!sign.CanPay) return false;
         var building = sign.data!;
         var only = BuildingService.Choices(building)[0];
         Show(building.Price, Build).Forget($"Silver for {building}");
