@@ -28,6 +28,9 @@ public static class Input
     /// <summary>The last thing he did was with a key: he sees what Enter would press, and reads of keys. Moving the mouse ends that.</summary>
     public static bool IsByKeys { get; private set; }
 
+    /// <summary>He has used a key in this run, so he has a use for what stands on buttons. Who only points sees none of it.</summary>
+    public static bool HasKeys { get; private set; }
+
     /// <summary>Where the mouse lay when he began to use keys. A push against the table is no move.</summary>
     static Vector2? laid;
     const float nudge = 12;
@@ -91,7 +94,7 @@ public static class Input
     {
         if (happening.Kind == InputKind.KeyDown && GoesFirst(happening.Key, isHeld: !held.Add(happening.Key))) return;
         if (happening.Kind == InputKind.KeyUp) { held.Remove(happening.Key); used.Remove(happening.Key); }
-        if (happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null) (IsByKeys, laid) = (true, IsByKeys ? laid : Pointer);
+        if (happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null) (IsByKeys, HasKeys, laid) = (true, true, IsByKeys ? laid : Pointer);
         // a phone has a back key, and keys to write with
         IsMouse |= happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null && !isPressed;
         // who hears the back key knows what it means while a window comes or goes
@@ -141,6 +144,6 @@ public static class Input
         taken.Clear();
         used.Clear();
         EarlyPress.Forget();
-        (Pointer, IsMouse, IsByKeys, laid, isPressed, PressedAt, First) = (null, false, false, null, false, double.MinValue, null);
+        (Pointer, IsMouse, IsByKeys, HasKeys, laid, isPressed, PressedAt, First) = (null, false, false, false, null, false, double.MinValue, null);
     }
 }

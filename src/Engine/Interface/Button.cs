@@ -120,7 +120,7 @@ public class Button : Panel
     {
         DrawFace(brush, size);
         // below a round one, on the corner of the others
-        if (key != Key.None && Input.IsMouse) KeyCap.Draw(brush, key, picture == "button-round" ? new(size.X / 2, size.Y - 4) : new(size.X - 12, -4));
+        if (key != Key.None && Input.IsMouse && Input.HasKeys) KeyCap.Draw(brush, key, picture == "button-round" ? new(size.X / 2, size.Y - 4) : new(size.X - 12, -4));
     }
 
     void DrawFace(Brush brush, Vector2 size)

@@ -58,7 +58,7 @@ sealed class KeyMark : Element
 
     public KeyMark() => (anchor, y, width, height) = (Anchor.Bottom, 16, 40, 40);
 
-    protected internal override void Draw(Brush brush, Vector2 size) { if (Input.IsMouse) KeyCap.Draw(brush, key, size / 2); }
+    protected internal override void Draw(Brush brush, Vector2 size) { if (Input.IsMouse && Input.HasKeys) KeyCap.Draw(brush, key, size / 2); }
 }
 
 /// <summary>Keys side by side, on the right of their place: <c>&lt;KeyRow keys="W,A,S,D" /&gt;</c>. "Wheel" is that of the mouse.</summary>

@@ -78,7 +78,7 @@ public sealed class RelicView : Group
     {
         this.relic = relic;
         var count = AdventureService.GetRelicNumber(relic.id);
-        (icon.picture, amountTxt.text, key.text) = (relic.GetIconPath(), $"{count}", Input.IsMouse ? $"{relic.id}" : "");
+        (icon.picture, amountTxt.text, key.text) = (relic.GetIconPath(), $"{count}", Input.IsMouse && Input.HasKeys ? $"{relic.id}" : "");
         hide.Object.SetActive(count < 1);
         click.Clicked = OnClick;
     }
