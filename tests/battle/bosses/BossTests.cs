@@ -128,7 +128,7 @@ public sealed class BossTests
             Host.Step();
         }
         var trick = boss.Unit.Get<BossTrick>()!;
-        Assert.Equal(trick.dims * (stays ? trick.stays : isGhost ? .5f : 1), 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
+        Assert.Equal(trick.dims * (stays ? trick.stays : isGhost ? 1 / 3f : 1), 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
     }
 
     [Fact]
@@ -152,6 +152,57 @@ public sealed class BossTests
             Host.Step();
         }
         Assert.Equal([1, 1.5, 2, 1], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
+    }
+
+    [Fact]
+    public void Of_sprouts_one_pays_for_those_that_are_left_and_tramples_with_the_whole_horse()
+    {
+        var (all, half) = (Lost(0), Lost(1));
+        Assert.True(all > 0);
+        Assert.Equal(all / 2, half, .001f);
+        Assert.Equal(0, Lost(2));
+
+        static float Lost(int trampled)
+        {
+            using var battle = Night();
+            CheatService.isCheatBossGuild = true;
+            var (keep, hero, home) = (BattleManager.mainBuilding!, BattleManager.mainHero!, new Vector2(0, 12));
+            BattleManager.BonusStats(Boss(battle, 100002, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+            BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+            var hasCome = false;
+            for (var step = 0; step < 60 * 14; step++)
+            {
+                hasCome |= BossMark.Shown.Count > 0;
+                if (hasCome && BossMark.Shown.Count == 0) break;
+                // the hooves stand below the ring, the rider on it
+                hero.UnitTransform.Position = BossMark.Shown.Count > 2 - trampled ? BossMark.Shown[0].Place - new Vector2(0, 1.9f) : home;
+                hero.ResetHealth();
+                Host.Step();
+            }
+            battle.Run(1);
+            return 1 - keep.CurrentHealth / keep.MaxHealth;
+        }
+    }
+
+    [Fact]
+    public void Who_has_fallen_meets_no_new_mark_and_has_a_breath_when_he_is_up_again()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        BattleManager.BonusStats(Boss(battle, 100007, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = new(0, 12);
+        hero.HealthChange(float.MinValue);
+        var up = 0d;
+        for (var step = 0; step < 60 * 60 && BossMark.Shown.Count == 0; step++)
+        {
+            if (hero.isDie) up = SkillClock.Now;
+            else hero.UnitTransform.Position = new(0, 12);
+            Host.Step();
+        }
+        Assert.Single(BossMark.Shown);
+        Assert.False(hero.isDie);
+        Assert.InRange(SkillClock.Now - up, 1.15, 20);
     }
 
     [Theory, InlineData(9), InlineData(8.6f), InlineData(8.2f)]

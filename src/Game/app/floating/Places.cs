@@ -70,6 +70,15 @@ public static class Places
         return false;
     }
 
+    /// <summary>Something in the world can be seen whole: it is in the picture, and nothing fixed lies over it.</summary>
+    public static bool IsSeen(Vector2 place, Vector2 half)
+    {
+        Look();
+        var area = OnLand(place, half);
+        var picture = Rect.Between(default, Ui.Size);
+        return picture.Contains(area.Min) && picture.Contains(area.Max) && Common(hud, area) == 0;
+    }
+
     static Rect Scaled(Rect part) => new(part.X / Screen.Scale, part.Y / Screen.Scale, part.Width / Screen.Scale, part.Height / Screen.Scale);
     static Rect OnLand(Vector2 place, Vector2 half) => Scaled(Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })));
 

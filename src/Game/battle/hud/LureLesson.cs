@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Shows the hero's call to who has never blown it, in the moment in which it helps: soldiers hear him, and the Gloam comes.
-/// Who has let one such night pass sees the hero do it.
+/// Who has let one such night pass sees the hero do it. In the night of a boss there is enough to look at.
 /// </summary>
 /// <param name="light">Lies behind the switch when it should be pressed.</param>
 sealed class LureLesson(Toggle toggle, Element light)
@@ -35,7 +35,7 @@ sealed class LureLesson(Toggle toggle, Element light)
         if (isLit) light.Object.LocalScale = Vector2.One * (1 + .2f * MathF.Sin((float)(litUntil - Time.Now) * MathF.Tau));
         if (toggle.on || Time.Now < next || !toggle.Object.ActiveSelf || !toggle.interactable || !BattleManager.IsNight || Preferences.GetInt(used) != 0) return;
         next = Time.Now + .25;
-        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero) || HeroLure.IsFight(hero) || !IsMoment(hero)) return;
+        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero) || HeroLure.IsFight(hero) || BattleManager.CheckBossContainInWave() || !IsMoment(hero)) return;
         (next, litUntil) = (Time.Now + pause, Time.Now + shown);
         toggle.Object.Swell(1.3f, .5f);
         UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_first"), "horn");

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 // Skills that strengthen the boss's side.
 
-/// <summary>Grows back when it is left alone for a while.</summary>
+/// <summary>Grows back when it is left alone for a while; not while its own trick keeps the hero away.</summary>
 public sealed class Ability10004() : BossAbilityBase(BossAbilityType.NatureRegenerate, BossAbilitySkillType.Passive)
 {
     Listeners? own;
@@ -29,7 +29,10 @@ public sealed class Ability10004() : BossAbilityBase(BossAbilityType.NatureRegen
     }
 
     void RunHealing() => _threadHealing = ThreadService.IntervalInBattle(_threadHealing, interval, "regrowth").Subscribe(Healing).AddTo(unit.Unit).Start();
-    void Healing() => unit.HealthChange(unit.GetStat(RPGStatType.Health) * percentHp, isShowVfx: true);
+    void Healing()
+    {
+        if (unit.Unit.Get<BossTrick>() is not { IsPlaying: true }) unit.HealthChange(unit.GetStat(RPGStatType.Health) * percentHp, isShowVfx: true);
+    }
 }
 
 /// <summary>Its company grows back, as long as it stays near.</summary>

@@ -17,7 +17,10 @@ public abstract class BossTrick : Component
     const float lesson = .4f;
 
     /// <summary>The same of those that find a ghost.</summary>
-    const float mercy = .5f;
+    const float mercy = 1 / 3f;
+
+    /// <summary>Seconds of the player's before the next one, for who has just been found or has just got up again.</summary>
+    const float breath = 1.2f;
 
     /// <summary>How much longer he warns for each time in a row that the hero was found, the most that counts, and the longest warning that grows.</summary>
     const float patience = .5f, patient = 3, ample = 11;
@@ -52,7 +55,7 @@ public abstract class BossTrick : Component
     readonly MoveToTarget thief = new();
     readonly MoveToPosition blow = new();
     EffectBase? dizzy, stands;
-    double met, next, dizzyUntil;
+    double met, next, dizzyUntil, breathes;
     EffectView? daze;
     WordsView? answer;
     bool hasTaught, knows;
@@ -81,6 +84,9 @@ public abstract class BossTrick : Component
 
     /// <summary>The text of the battle that says what breaks his shield.</summary>
     public virtual string Breaks => "shield_dodge";
+
+    /// <summary>The text of the battle for who has answered it.</summary>
+    protected virtual string Praise => "dodged";
 
     /// <summary>It strikes where the hero is, so he can lead it to those who hold the shield; otherwise it finds them by itself.</summary>
     public virtual bool LeadsToGuests => true;
@@ -114,14 +120,15 @@ public abstract class BossTrick : Component
         }
         if (BattleManager.mainHero is not { } hero) return;
         if (IsPlaying) LetGo(hero);
-        else if (Time.Now >= next && (IsUrgent || Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
+        else if (BattleManager.IsDie(hero)) Breathe();
+        else if (Time.Now >= next && SkillClock.Now >= breathes && (IsUrgent || Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
     }
 
     public override void OnDisable()
     {
         Forget(ref daze);
         Forget(ref answer);
-        (boss, IsPlaying, hasTaught, knows, cracks, next, dizzyUntil) = (null, false, false, false, 0, 0, 0);
+        (boss, IsPlaying, hasTaught, knows, cracks, next, dizzyUntil, breathes) = (null, false, false, false, 0, 0, 0, 0);
     }
 
     /// <summary>He waits for nobody: a shield keeps everybody until it is answered.</summary>
@@ -130,6 +137,8 @@ public abstract class BossTrick : Component
     /// <summary>The next one comes so much later, or sooner.</summary>
     public void Rest(float seconds) => next = Math.Max(Time.Now, dizzyUntil) + seconds;
     public void Hurry(float seconds) => next = Math.Min(next, Time.Now + seconds);
+
+    void Breathe() => breathes = SkillClock.Now + breath;
 
     // ---- the trick
 
@@ -142,6 +151,7 @@ public abstract class BossTrick : Component
         // what he says would lie over it
         if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
         if (!knows && !IsUrgent) TellAnswer();
+        var before = cracks;
         var hasFound = await Play(Level);
         if (by != boss) return;
         Forget(ref answer);
@@ -149,8 +159,9 @@ public abstract class BossTrick : Component
         if (!Goes) return;
         Acts?.Played(hasFound);
         if (hasFound) return;
+        // who has paid for a part of it has been told so
+        if (IsNear && cracks == before) Say(Texts.Get("battle", Praise), HeroPlace + new Vector2(0, above), saved);
         cracks = 0;
-        if (IsNear) Say(Texts.Get("battle", "dodged"), HeroPlace + new Vector2(0, above), saved);
         // one who is far away has to come nearer, or the night would never end
         if (IsNear && !IsUrgent) Stagger();
     }
@@ -239,17 +250,19 @@ public abstract class BossTrick : Component
             if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: boss);
     }
 
-    /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep. A ghost is not hurt, and costs less; he can step aside as well, so who has fallen still has to answer.</summary>
-    protected void Find()
+    /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep. A ghost is not hurt, and costs less; he can step aside as well, so who falls meanwhile still has to answer.</summary>
+    /// <param name="share">How much of it he has left unanswered.</param>
+    protected void Find(float share = 1)
     {
         if (BattleManager.mainHero is not { } hero) return;
+        Breathe();
         var isGhost = BattleManager.IsDie(hero);
-        if (!isGhost) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts, hero, attackUnitBattleInterface: boss);
+        if (!isGhost) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, Master);
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
         var held = KeepStones.Hold(keep, cracks++);
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
-        var part = (!hasTaught ? dims * lesson : Vector2.Distance(from, foundAt) < step ? dims * stays : dims) * (isGhost ? mercy : 1) * (1 - held);
+        var part = (!hasTaught ? dims * lesson : Vector2.Distance(from, foundAt) < step ? dims * stays : dims) * (isGhost ? mercy : 1) * (1 - held) * share;
         (hasTaught, foundAt) = (true, from);
         Say(Texts.Get("battle", "toll", Percent(part)), from + new Vector2(0, above), lost);
         if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Land();
@@ -258,12 +271,12 @@ public abstract class BossTrick : Component
         void Land()
         {
             if (held > 0) PoolService.Spawn(template + "stones_hold", lantern + Vector2.UnitY / 2);
-            Dim(keep, part);
+            Dim(keep, part, share);
         }
     }
 
     /// <summary>Some of the lantern's light flies to the boss.</summary>
-    void Dim(UnitBattleInterface keep, float part)
+    void Dim(UnitBattleInterface keep, float part, float share)
     {
         if (!Goes || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
@@ -273,7 +286,7 @@ public abstract class BossTrick : Component
         if (!Goes) return;
         if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)
             thief.Execute(light, boss?.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
-        boss!.HealthChange(boss.MaxHealth * feeds * Slower, isShowVfx: true);
+        boss!.HealthChange(boss.MaxHealth * feeds * Slower * share, isShowVfx: true);
     }
 
     static void Say(string words, Vector2 at, Tint tint) => PoolService.Spawn<DmgTextController>(template + "toll", at)?.InitData(words, tint);

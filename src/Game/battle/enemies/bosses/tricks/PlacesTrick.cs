@@ -13,18 +13,34 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>Beside those who hold the boss's shield, if there are any.</summary>
     protected Vector2 Middle => Get<BossActs>()?.Guests is { } place && Vector2.Distance(place, HeroPlace) < inTime ? place : HeroPlace;
 
-    /// <summary>Open places around him, apart from each other, in any order; fewer where there is no room.</summary>
+    /// <summary>What of a place has to be seen, from its middle on, in world units; and how far below it a tree still hides it.</summary>
+    static readonly Vector2 room = new(1, 1.2f);
+    const float tree = 1.6f;
+
+    /// <summary>Open places around him, apart from each other, in any order, rather those that are seen; fewer where there is no room.</summary>
     internal static List<Vector2> Around(Vector2 middle, float far, int number)
     {
         List<Vector2> found = [];
         var first = Rng.Game.Range(0, turns);
-        for (var part = 1f; part > .5f && found.Count < number; part -= .15f)
-            for (var i = 0; i < turns && found.Count < number; i++)
-            {
-                var place = middle + Exact.Turn(new(far * part, 0), (first + i * 5) % turns * (360f / turns));
-                if (IsOpen(middle, place) && !found.Exists(other => Vector2.Distance(other, place) < far * .8f)) found.Add(place);
-            }
+        foreach (var wantsSeen in (ReadOnlySpan<bool>)[true, false])
+            for (var part = 1f; part > .5f && found.Count < number; part -= .15f)
+                for (var i = 0; i < turns && found.Count < number; i++)
+                {
+                    var place = middle + Exact.Turn(new(far * part, 0), (first + i * 5) % turns * (360f / turns));
+                    if (!found.Exists(other => Vector2.Distance(other, place) < far * .8f) && IsOpen(middle, place) && (!wantsSeen || IsSeen(place))) found.Add(place);
+                }
         return found;
+    }
+
+    /// <summary>In the picture, with no button or banner over it, nor a tree before it.</summary>
+    static bool IsSeen(Vector2 place)
+    {
+        if (!Places.IsSeen(place, room)) return false;
+        if (PathGrid.Current is not { } ground) return true;
+        for (var down = 0f; down <= tree; down += ground.CellSize)
+            for (var aside = -1; aside <= 1; aside++)
+                if (!ground.IsFree(place + new Vector2(aside * room.X / 2, -down))) return false;
+        return true;
     }
 
     protected static bool IsOpen(Vector2 from, Vector2 to) =>
@@ -54,26 +70,28 @@ public sealed class CandleTrick : PlacesTrick
     }
 }
 
-/// <summary>Sprouts come up here and there and feed the boss. The hero pulls them out by riding over them; when one is left, it blooms, and he is found.</summary>
+/// <summary>Sprouts come up here and there and feed the boss. The hero pulls them out by riding over them; each that is left blooms, and he is found for it.</summary>
 public sealed class SproutTrick : PlacesTrick
 {
     [Field] public float radius = .8f, far = 4, seconds = 8;
     [Field] public int number = 2;
 
-    /// <summary>So far beside one he still reaches it.</summary>
-    const float near = .5f;
+    /// <summary>So far beside one he still reaches it, from the hooves up to the saddle: whoever is seen on it is on it.</summary>
+    const float near = .7f, saddle = .7f;
 
     public override string Breaks => "shield_sprouts";
+    protected override string Praise => "trampled";
 
     protected override async Task<bool> Play(int level)
     {
         Prepare(1.2f);
         var sprouts = Around(Middle, far, Math.Min(number + level - 1, 3)).Select(place => BossMark.LayGoal(place, radius, Warned(seconds))).OfType<BossMark>().ToList();
         if (sprouts.Count == 0) return false;
+        var all = sprouts.Count;
         var until = sprouts[0].Bursts;
         while (Goes && sprouts.Count > 0 && SkillClock.Now < until)
         {
-            if (sprouts.Find(static sprout => sprout.Covers(HeroPlace, near)) is { } pulled)
+            if (sprouts.Find(static sprout => sprout.Covers(HeroPlace, near) || sprout.Covers(HeroPlace + new Vector2(0, saddle), near)) is { } pulled)
             {
                 sprouts.Remove(pulled);
                 Show(pulled.Place);
@@ -83,7 +101,8 @@ public sealed class SproutTrick : PlacesTrick
         }
         if (sprouts.Count == 0 || !Goes) return false;
         foreach (var sprout in sprouts) sprout.End();
-        Find();
-        return true;
+        Find(sprouts.Count / (float)all);
+        // who got most of them has answered
+        return sprouts.Count * 2 >= all;
     }
 }
