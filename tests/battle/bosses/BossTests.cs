@@ -252,6 +252,8 @@ public sealed class BossTests
                 BattleManager.mainBuilding!.ResetHealth();
                 if (answers) Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
                 Host.Step();
+                // who sees stars is no danger
+                Assert.False(boss.Unit.Get<BossTrick>() is { IsDizzy: true, IsPlaying: true });
             }
             Joystick.Stick = default;
             Assert.Equal([1, 2, 3], acts);

@@ -10,7 +10,7 @@ public sealed class BossActs : Component
     public const int Acts = 3;
 
     /// <summary>Seconds that a turn lasts at least, and a shield at most if nobody breaks it, his own and that of his guests; those before the first trick of a turn, of one that is behind a shield, and of the next when that one was no answer.</summary>
-    const float least = 5, longest = 8, held = 16, first = 1.5f, soon = .5f, again = 2;
+    const float least = 5, longest = 8, held = 16, first = 1.2f, soon = .5f, again = 1.8f;
 
     /// <summary>Who has just been found waits for such a part of that: he pays already.</summary>
     const float mercy = .6f;

@@ -58,7 +58,7 @@ public abstract class BossTrick : Component
     double met, next, dizzyUntil, breathes;
     EffectView? daze;
     WordsView? answer;
-    bool hasTaught, knows;
+    bool hasTaught, knows, isReeling;
 
     /// <summary>How often in a row it has found the hero: each time cracks the keep's stones.</summary>
     int cracks;
@@ -121,14 +121,14 @@ public abstract class BossTrick : Component
         if (BattleManager.mainHero is not { } hero) return;
         if (IsPlaying) LetGo(hero);
         else if (BattleManager.IsDie(hero)) Breathe();
-        else if (Time.Now >= next && SkillClock.Now >= breathes && (IsUrgent || Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
+        else if (!IsDizzy && Time.Now >= next && SkillClock.Now >= breathes && (IsUrgent || Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
     }
 
     public override void OnDisable()
     {
         Forget(ref daze);
         Forget(ref answer);
-        (boss, IsPlaying, hasTaught, knows, cracks, next, dizzyUntil, breathes) = (null, false, false, false, 0, 0, 0, 0);
+        (boss, IsPlaying, isReeling, hasTaught, knows, cracks, next, dizzyUntil, breathes) = (null, false, false, false, false, 0, 0, 0, 0);
     }
 
     /// <summary>He waits for nobody: a shield keeps everybody until it is answered.</summary>
@@ -157,6 +157,7 @@ public abstract class BossTrick : Component
         Forget(ref answer);
         (knows, IsPlaying, next) = (!hasFound, false, Time.Now + interval / Slower);
         if (!Goes) return;
+        if (isReeling) Stagger();
         Acts?.Played(hasFound);
         if (hasFound) return;
         // who has paid for a part of it has been told so
@@ -195,9 +196,11 @@ public abstract class BossTrick : Component
             EffectInGameService.RemoveEffect(effect, hero);
     }
 
-    /// <summary>He sees stars, and an arrow shows where to strike.</summary>
+    /// <summary>He sees stars, and an arrow shows where to strike. In the middle of a trick he ends that first: who is dizzy is no danger.</summary>
     public void Stagger()
     {
+        isReeling = IsPlaying;
+        if (isReeling) return;
         dizzyUntil = Time.Now + staggers;
         if (daze == null) SoundManager.PlaySoundGamePlay("boss_dizzy");
         daze ??= Above("open");
