@@ -100,6 +100,9 @@ public sealed class Ability10007() : BossAbilityBase(BossAbilityType.FrozenFlame
     float interval => config.c;
     float durationBurn => config.d;
 
+    /// <summary>Not while her trick sends the hero somewhere: there he has to be safe.</summary>
+    public override bool MeetsSomebody => unit.Unit.Get<BossTrick>() is not { IsPlaying: true };
+
     protected override void OnInit()
     {
         freeze = (freeze ?? EffectFactory.Get(EffectID.Freeze))?.SetDuration(durationFrozen, this);

@@ -80,6 +80,9 @@ public abstract class BossTrick : Component
     /// <summary>Above the hero's head stands what to do.</summary>
     const float above = 2.6f;
 
+    /// <summary>So high he sits.</summary>
+    const float saddle = .7f;
+
     static readonly Tint lost = Tint.Parse("#FF6E5E"), saved = Tint.Parse("#9BE34F");
 
     /// <summary>The text of the battle that says what breaks his shield.</summary>
@@ -119,6 +122,7 @@ public abstract class BossTrick : Component
             return;
         }
         if (BattleManager.mainHero is not { } hero) return;
+        if (answer != null) answer.Object.Position = OverHero;
         if (IsPlaying) LetGo(hero);
         else if (BattleManager.IsDie(hero)) Breathe();
         else if (!IsDizzy && Time.Now >= next && SkillClock.Now >= breathes && (IsUrgent || Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
@@ -161,16 +165,16 @@ public abstract class BossTrick : Component
         Acts?.Played(hasFound);
         if (hasFound) return;
         // who has paid for a part of it has been told so
-        if (IsNear && cracks == before) Say(Texts.Get("battle", Praise), HeroPlace + new Vector2(0, above), saved);
+        if (IsNear && cracks == before) Say(Texts.Get("battle", Praise), OverHero, saved);
         cracks = 0;
         // one who is far away has to come nearer, or the night would never end
         if (IsNear && !IsUrgent) Stagger();
     }
 
-    /// <summary>What to do is written where it strikes, until he has done it.</summary>
+    /// <summary>What to do is written over the hero, until he has done it.</summary>
     void TellAnswer()
     {
-        answer = PoolService.Spawn<WordsView>(template + "answer", HeroPlace + new Vector2(0, above));
+        answer = PoolService.Spawn<WordsView>(template + "answer", OverHero);
         answer?.text = Answer(Master);
     }
 
@@ -180,6 +184,11 @@ public abstract class BossTrick : Component
     protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
 
     protected static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
+    static Vector2 OverHero => HeroPlace + new Vector2(0, above);
+
+    /// <summary>The hero has reached a place with his hooves or his saddle: whoever is seen on it is on it.</summary>
+    protected static bool HasReached(Vector2 place, float radius) =>
+        Vector2.Distance(HeroPlace, place) < radius || Vector2.Distance(HeroPlace + new Vector2(0, saddle), place) < radius;
 
     /// <summary>He stands and prepares it, as long as the player is warned: also when the game runs faster.</summary>
     protected void Prepare(float seconds)
@@ -241,7 +250,7 @@ public abstract class BossTrick : Component
     bool Hits(BossMark mark)
     {
         HitTroops(mark);
-        if (!mark.Covers(HeroPlace)) return false;
+        if (!mark.Covers(HeroPlace) || HasReached(mark.Place, mark.Safe)) return false;
         Find();
         return true;
     }

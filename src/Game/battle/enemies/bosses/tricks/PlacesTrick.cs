@@ -17,6 +17,9 @@ public abstract class PlacesTrick : BossTrick
     static readonly Vector2 room = new(1, 1.2f);
     const float tree = 1.6f;
 
+    /// <summary>Whoever only stands there is not to be found at one by chance.</summary>
+    const float least = 2.6f;
+
     /// <summary>Open places around him, apart from each other, in any order, rather those that are seen; fewer where there is no room.</summary>
     internal static List<Vector2> Around(Vector2 middle, float far, int number)
     {
@@ -27,7 +30,7 @@ public abstract class PlacesTrick : BossTrick
                 for (var i = 0; i < turns && found.Count < number; i++)
                 {
                     var place = middle + Exact.Turn(new(far * part, 0), (first + i * 5) % turns * (360f / turns));
-                    if (!found.Exists(other => Vector2.Distance(other, place) < far * .8f) && IsOpen(middle, place) && (!wantsSeen || IsSeen(place))) found.Add(place);
+                    if (!found.Exists(other => Vector2.Distance(other, place) < far * .8f) && IsOpen(middle, place) && (!wantsSeen || !HasReached(place, least) && IsSeen(place))) found.Add(place);
                 }
         return found;
     }
@@ -50,7 +53,7 @@ public abstract class PlacesTrick : BossTrick
 /// <summary>Frost comes over the whole field. Only beside a candle, which stands there already, it stays warm.</summary>
 public sealed class CandleTrick : PlacesTrick
 {
-    [Field] public float radius = 12, warm = 1.8f, far = 5, warning = 4.4f;
+    [Field] public float radius = 12, warm = 1.8f, far = 4.6f, warning = 4.4f;
 
     public override string Breaks => "shield_candle";
     public override int Answers => 1;
@@ -76,8 +79,8 @@ public sealed class SproutTrick : PlacesTrick
     [Field] public float radius = .8f, far = 4, seconds = 8;
     [Field] public int number = 2;
 
-    /// <summary>So far beside one he still reaches it, from the hooves up to the saddle: whoever is seen on it is on it.</summary>
-    const float near = .7f, saddle = .7f;
+    /// <summary>So far beside one he still reaches it.</summary>
+    const float near = .7f;
 
     public override string Breaks => "shield_sprouts";
     protected override string Praise => "trampled";
@@ -91,7 +94,7 @@ public sealed class SproutTrick : PlacesTrick
         var until = sprouts[0].Bursts;
         while (Goes && sprouts.Count > 0 && SkillClock.Now < until)
         {
-            if (sprouts.Find(static sprout => sprout.Covers(HeroPlace, near) || sprout.Covers(HeroPlace + new Vector2(0, saddle), near)) is { } pulled)
+            if (sprouts.Find(static sprout => HasReached(sprout.Place, sprout.Radius + near)) is { } pulled)
             {
                 sprouts.Remove(pulled);
                 Show(pulled.Place);
