@@ -85,6 +85,9 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
     /// <summary>It is worth casting now. What would meet nobody waits until somebody is there.</summary>
     public virtual bool MeetsSomebody => true;
 
+    /// <summary>The boss's own trick sends the hero somewhere now: a second danger on that ground could not be told from it.</summary>
+    protected bool IsTrickPlaying => unit.Unit.Get<BossTrick>() is { IsPlaying: true };
+
     protected UnitBattleInterface? Nearest(float radius)
     {
         opponents.Look(Place, radius, [], seen);

@@ -16,7 +16,7 @@ public sealed class Ability10001() : BossAbilityBase(BossAbilityType.Erupt)
     protected override void OnInit() =>
         burning = (burning ?? EffectFactory.Get(EffectID.Burning))?.SetValue(damageBurn * lastAttack, duration, this, interval);
 
-    public override bool MeetsSomebody => Nearest(radiusAround) != null;
+    public override bool MeetsSomebody => !IsTrickPlaying && Nearest(radiusAround) != null;
 
     protected override void OnActive()
     {
@@ -100,8 +100,7 @@ public sealed class Ability10007() : BossAbilityBase(BossAbilityType.FrozenFlame
     float interval => config.c;
     float durationBurn => config.d;
 
-    /// <summary>Not while her trick sends the hero somewhere: there he has to be safe.</summary>
-    public override bool MeetsSomebody => unit.Unit.Get<BossTrick>() is not { IsPlaying: true };
+    public override bool MeetsSomebody => !IsTrickPlaying;
 
     protected override void OnInit()
     {

@@ -31,7 +31,7 @@ public sealed class Ability10004() : BossAbilityBase(BossAbilityType.NatureRegen
     void RunHealing() => _threadHealing = ThreadService.IntervalInBattle(_threadHealing, interval, "regrowth").Subscribe(Healing).AddTo(unit.Unit).Start();
     void Healing()
     {
-        if (unit.Unit.Get<BossTrick>() is not { IsPlaying: true }) unit.HealthChange(unit.GetStat(RPGStatType.Health) * percentHp, isShowVfx: true);
+        if (!IsTrickPlaying) unit.HealthChange(unit.GetStat(RPGStatType.Health) * percentHp, isShowVfx: true);
     }
 }
 
