@@ -164,8 +164,8 @@ public abstract class BossTrick : Component
         if (isReeling) Stagger();
         Acts?.Played(hasFound);
         if (hasFound) return;
-        // who has paid for a part of it has been told so
-        if (IsNear && cracks == before) Say(Texts.Get("battle", Praise), OverHero, saved);
+        // who has paid for a part of it has been told so, and who lies there has done nothing
+        if (IsNear && cracks == before && !BattleManager.IsDie(BattleManager.mainHero)) Say(Texts.Get("battle", Praise), OverHero, saved);
         cracks = 0;
         // one who is far away has to come nearer, or the night would never end
         if (IsNear && !IsUrgent) Stagger();
