@@ -60,7 +60,7 @@ public class Button : Panel
     internal bool IsPaid => costs || price != "";
 
     /// <summary>It has heard the press, but does nothing now.</summary>
-    public void Refuse() => Object.Shake(.25f, new(10, 6, 0));
+    public void Refuse() => Presses.Refuse(this);
 
     /// <summary>Does at once what a click does, also when it could not be pressed.</summary>
     public void Click() => Clicked?.Invoke();

@@ -70,6 +70,9 @@ public static class Presses
         return element;
     }
 
+    /// <summary>It was pressed, but has only just come: he sees that nothing follows from that.</summary>
+    internal static void Refuse(Element? element) => Reacting(element)?.Object.Shake(.25f, new(10, 6, 0));
+
     /// <summary>True when the interface takes the event, so that the world does not get it.</summary>
     internal static bool Take(in InputEvent e) => e.Kind switch
     {
@@ -100,7 +103,7 @@ public static class Presses
         {
             press.World = false;
             // he sees that it wants a press of its own
-            if (isCovered && Reacting(target) is Button { CanReact: true } button) button.Refuse();
+            if (isCovered) Refuse(target);
             return true;
         }
         Mean(target, e.Position);
