@@ -212,6 +212,8 @@ sealed class RestlessPlayer
     /// <summary>Each press does what the button is for, once, or he sees that it does not.</summary>
     string Touch(Button button, string name)
     {
+        // the same words once more would be no answer that can be told from the last one
+        TooltipView.Hush();
         var (at, rest, heard, act, words) = (button.OnWindow.Centre, button.Object.LocalPosition, 0, button.Clicked, Words());
         var windows = (UILoader.TopModal, UILoader.TopScreen);
         // two at one place are one press

@@ -21,7 +21,7 @@ static class EarlyPress
             // who presses on what goes already means what is behind it
             if (!isNew && Presses.WindowOf(aimed) is { interactable: false } gone) aimed = Ui.At(happening.Position, without: gone);
             // a window that surprises him hears nothing yet
-            if (down != null && aimed is { CanReact: false })
+            if (aimed is { CanReact: false })
             {
                 down = null;
                 Presses.Refuse(aimed);

@@ -30,6 +30,7 @@ sealed class GuildFeature : Feature
             GuildService.Forget();
             Look();
         });
+        EventManager.Listen(EventName.CloudServices.Joined, Look);
         Look();
         return Task.CompletedTask;
     }

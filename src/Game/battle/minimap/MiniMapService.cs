@@ -136,7 +136,11 @@ public static class MiniMapService
     }
 
     /// <summary>Nobody has a post any more.</summary>
-    public static void SetAllFree() { foreach (var building in GetListBuildingTroop()) SetCancelLure(building); }
+    public static void SetAllFree()
+    {
+        isHoldOverall = false;
+        foreach (var building in GetListBuildingTroop()) SetCancelLure(building);
+    }
 
     /// <summary>They are free again, and do what troops do.</summary>
     public static void SetCancelLure(BuildingDataContainer building)

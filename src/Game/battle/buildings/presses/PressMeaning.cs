@@ -41,6 +41,8 @@ public static class PressMeaning
 
         // ---- its sheet asks already: this is the answer. Only who holds on to an open gate may still want to ride through
         { IsAnswer: true, IsPassage: true, How: Hold } => Nothing,
+        // it may have come by itself: beside the sign he rides on
+        { IsAnswer: true, IsBeside: true, How: not Keyed } => Ride,
         { IsAnswer: true, HasSeenSheet: true } => Build,
         { IsAnswer: true } => Nothing,
 
