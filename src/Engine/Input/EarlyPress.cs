@@ -24,7 +24,7 @@ static class EarlyPress
             if (aimed is { CanReact: false })
             {
                 down = null;
-                Presses.Refuse(aimed);
+                Presses.Reacting(aimed)?.Refuse();
             }
         }
         else if (happening.Kind == InputKind.PointerUp && happening.Pointer == down?.Pointer) up = happening;

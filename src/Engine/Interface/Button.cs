@@ -59,9 +59,6 @@ public class Button : Panel
     /// <summary>A press costs something.</summary>
     internal bool IsPaid => costs || price != "";
 
-    /// <summary>It has heard the press, but does nothing now.</summary>
-    public void Refuse() => Presses.Refuse(this);
-
     /// <summary>Does at once what a click does, also when it could not be pressed.</summary>
     public void Click() => Clicked?.Invoke();
 

@@ -69,6 +69,9 @@ public abstract partial class Element
     /// <summary>False where it has a hole.</summary>
     private protected virtual bool Covers(Vector2 point) => touch?.Wants is not { } wants || wants(Vector2.Transform(point, ToWindow));
 
+    /// <summary>It has heard the press, but does nothing now.</summary>
+    public void Refuse() => Object.Shake(.25f, new(10, 6, 0));
+
     /// <summary>It does something when it is pressed.</summary>
     internal virtual bool Reacts => touch != null;
 

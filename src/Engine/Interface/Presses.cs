@@ -70,9 +70,6 @@ public static class Presses
         return element;
     }
 
-    /// <summary>It was pressed, but has only just come: he sees that nothing follows from that.</summary>
-    internal static void Refuse(Element? element) => Reacting(element)?.Object.Shake(.25f, new(10, 6, 0));
-
     /// <summary>True when the interface takes the event, so that the world does not get it.</summary>
     internal static bool Take(in InputEvent e) => e.Kind switch
     {
@@ -103,7 +100,7 @@ public static class Presses
         {
             press.World = false;
             // he sees that it wants a press of its own
-            if (isCovered) Refuse(target);
+            if (isCovered) Reacting(target)?.Refuse();
             return true;
         }
         Mean(target, e.Position);

@@ -57,7 +57,7 @@ public sealed partial class HoldContainer
     void Tap()
     {
         if (CastSoon()) return;
-        btnSkill.Object.Shake(.25f, new(10, 6, 0));
+        btnSkill.Refuse();
         if (hasTold || !CanCast || BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
         hasTold = true;
         TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", words);

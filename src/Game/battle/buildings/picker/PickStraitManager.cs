@@ -98,10 +98,8 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     public void Answer()
     {
         if (battle != null && choices.Object.GetAll<PickStraitNewView>() is [var only]) only.buildBtn.Press();
-        else Refuse();
+        else panel!.Refuse();
     }
-
-    public void Refuse() => panel!.Object.Shake(.25f, new(10, 6, 0));
 
     void ShowLevels(TraitInfoContainer form)
     {

@@ -123,7 +123,7 @@ public sealed class BuildingPresses : Component
         if (press.How == How.Tap && meaning is not (Meaning.Build or Meaning.Nothing) || meaning is Meaning.Ask or Meaning.Pay) sheet?.Close();
         switch (meaning)
         {
-            case Meaning.Nothing when press.IsAnswer: sheet!.Refuse(); break;
+            case Meaning.Nothing when press.IsAnswer: sheet!.panel!.Refuse(); break;
             // the key may be pressed far from every sign
             case Meaning.Nothing: (press.Sign ?? (press.How == How.Keyed ? SignAt(press.At, float.MaxValue) : null))?.Nod(); break;
             case Meaning.Ask:
