@@ -12,7 +12,7 @@ static class Program
         else if (task is ["battle", var whole, var dice]) Replay.Tell(Replay.Campaign(int.Parse(whole), ulong.Parse(dice)));
         else if (task is ["earn", var player, var server]) Books.Earn(player, server);
         else if (task is ["books", ..]) Console.WriteLine(Books.Compare(int.Parse(task.ElementAtOrDefault(1) ?? "120")).GetAwaiter().GetResult() is { Length: > 0 } wrong ? wrong : "All books agree");
-        else if (task is ["restless", ..]) RestlessPlayer.Run(int.Parse(task.ElementAtOrDefault(1) ?? "10"));
+        else if (task is ["restless", ..]) RestlessPlayer.Run(int.Parse(task.ElementAtOrDefault(1) ?? "10"), int.Parse(task.ElementAtOrDefault(2) ?? "1"));
         else if (task is ["content"]) CheckContent();
         else if (task is ["damage", var first, var count]) DamagedContent.Run(int.Parse(first), int.Parse(count));
         else Console.Error.WriteLine("Run the tests with ./test or dotnet test");

@@ -13,10 +13,10 @@ sealed class RestlessPlayer
     readonly List<string> deeds = [];
     readonly List<string> faults = [];
 
-    /// <summary>So many players, one after the other; says what each of them broke, and what he had done just before.</summary>
-    public static void Run(int players)
+    /// <summary>So many players, one after the other, from a seed on; says what each of them broke, and what he had done just before.</summary>
+    public static void Run(int players, int first = 1)
     {
-        for (var seed = 1; seed <= players; seed++)
+        for (var seed = first; seed < first + players; seed++)
         {
             var faults = Play(seed);
             foreach (var fault in faults) Console.WriteLine(fault);

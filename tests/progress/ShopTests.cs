@@ -91,6 +91,18 @@ public sealed class ShopTests
         shop.Object.GetAll<MoneyBarView>().First(static bar => bar.currencyId == MoneyType.Gold).Click();
         Host.Run(1);
         Assert.Equal((shop, ShopPage.Stores), (UILoader.TopModal, ShopService.Pages[shop.tabs.current]));
+
+        // and up in the attic, which belongs to the shop, he is led back down
+        shop.tabs.UpdateView(0);
+        shop.attic.Click();
+        Host.Run(1);
+        UILoader.TopModal!.Object.GetAll<MoneyBarView>().First(static bar => bar.currencyId == MoneyType.Gold).Click();
+        Host.Run(1);
+        Assert.Equal((shop, ShopPage.Stores), (UILoader.TopModal, ShopService.Pages[shop.tabs.current]));
+        Assert.Single(Scenes.FindAll<ScreenShop>());
+        shop.btnBack!.Click();
+        Host.Run(1);
+        Assert.Null(UILoader.TopModal);
     }
 
     [Fact]

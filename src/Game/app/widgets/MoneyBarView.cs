@@ -18,9 +18,6 @@ public class MoneyBarView : Button
     float seen = -1;
     Tween counting;
 
-    /// <summary>What a press does where it is sold already.</summary>
-    public Action? Buy { get; set; }
-
     public Resource? Resource { get; private set; }
 
     string Shop => currencyId switch { MoneyType.Gold => ModalKey.GoldPack, MoneyType.Gem => ModalKey.GemPack, _ => "" };
@@ -30,7 +27,7 @@ public class MoneyBarView : Button
         base.OnCreate();
         interactable = Shop != "" && UILoader.CanOpen(Shop) && FeatureService.IsUnlockFeature(FeatureType.Shop);
         plus?.Object.SetActive(interactable);
-        Clicked += () => { if (Buy != null) Buy(); else UILoader.ShowModal(Shop).Forget(); };
+        Clicked += () => UILoader.ShowModal(Shop).Forget();
         if (currencyId != MoneyType.None) Object.Add<Tooltip>().Tell = () => (Resource!.GetNameLocalize(), Resource.GetDescriptionLocalize());
         if (!comesAndGoes) return;
         new Listeners { { EventName.Resources.UpdateResource, ComeAndGo }, { EventName.Ui.PopModalHomeCheck, ComeAndGo } }.Begin(EventManager, WhileAlive);

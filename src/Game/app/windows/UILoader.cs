@@ -44,12 +44,17 @@ public static class UILoader
 
     /// <summary>
     /// Opens a window on top of all others. While another one moves, it waits for its turn if it has something to show;
-    /// else it was asked for in passing, and is dropped.
+    /// else it was asked for in passing, and is dropped. Where it is open already, what lies over it goes.
     /// </summary>
     public static async Task ShowModal(string screenKey, object? property = null, bool showWithAnimation = true)
     {
         if (property == null && modals.Moves) return;
-        await Open(modals, screenKey, property, showWithAnimation);
+        if (modals.Turned(screenKey) is not { } open) await Open(modals, screenKey, property, showWithAnimation);
+        else if (modals.Top != open)
+        {
+            modals.ClearAbove(open, keep: 1);
+            await PopModal(showWithAnimation: showWithAnimation);
+        }
     }
 
     /// <summary>Closes all modals, lets a paused battle go on, and opens one: for what ends a battle or a night.</summary>

@@ -141,6 +141,9 @@ public class Window : Group, IPressPopHandler
     /// <summary>Called when the window has arrived and can be used.</summary>
     protected virtual void OnFinishAnimation() { }
 
+    /// <summary>An open window that also is what was asked for shows that, and is not opened a second time.</summary>
+    protected internal virtual bool TurnTo(string key) => false;
+
     internal virtual void TakeProperty(object? property) { }
     internal virtual void ShowProperty() { }
 

@@ -43,6 +43,9 @@ sealed class WindowLayer(string name, int order)
     /// <summary>The foremost window of that key, or with these letters in it.</summary>
     public Window? Find(string key, bool part = false) => Open().FirstOrDefault(window => part ? window.Object.Name.Contains(key) : window.Object.Name == key);
 
+    /// <summary>The open window that is what was asked for, and has turned to it.</summary>
+    public Window? Turned(string key) => Open().FirstOrDefault(window => window.TurnTo(key));
+
     /// <summary>Waits until all have arrived. What waits for it ends with the scene: it must not open in the next one.</summary>
     public Task IsStill() => Moves ? Wait.Until(() => !Moves, SceneLoadAsync.WhileScene) : Task.CompletedTask;
 
@@ -101,9 +104,10 @@ sealed class WindowLayer(string name, int order)
         foreach (var window in Open().Skip(keep).ToList()) window.Object.Destroy();
     }
 
-    public void ClearAbove(Window below)
+    /// <param name="keep">So many of the foremost stay.</param>
+    public void ClearAbove(Window below, int keep = 0)
     {
-        foreach (var window in Open().TakeWhile(one => one != below).ToList()) window.Object.Destroy();
+        foreach (var window in Open().TakeWhile(one => one != below).Skip(keep).ToList()) window.Object.Destroy();
     }
 
     /// <summary>Beside a sheet that covers nothing the player goes on: it may leave because he holds on to something else, or come just as he calls the night.</summary>

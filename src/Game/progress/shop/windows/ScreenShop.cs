@@ -23,8 +23,14 @@ public sealed class ScreenShop : ModalCommon
             words.text = Page.Words;
             UpdateView();
         }, page);
-        // who wants more gold is in the right place already
-        foreach (var money in Object.GetAll<MoneyBarView>()) money.Buy = () => tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Stores));
+    }
+
+    /// <summary>Who wants more gold, here or up in the attic, is in the right shop already.</summary>
+    protected internal override bool TurnTo(string key)
+    {
+        var isStores = key is ModalKey.GoldPack or ModalKey.GemPack or ModalKey.OfferStaminaPack;
+        if (isStores) tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Stores));
+        return isStores || key == ModalKey.Shop;
     }
 
     ShopPage Page => ShopService.Pages[Math.Max(0, tabs.current)];
