@@ -195,19 +195,31 @@ sealed class RestlessPlayer
         if (!Ui.TakesInput && !UILoader.IsInTransition) return "waited";
         if (pressed.Clicked != null && IsSeen(pressed)) return Touch(pressed, name);
         if (UILoader.IsInTransition) return "waited";
+        IsSecond(pressed.OnWindow.Centre);
         pressed.Press();
         return name;
     }
 
     static bool IsSeen(Button button)
     {
-        var top = Ui.At(button.OnWindow.Centre);
+        var at = button.OnWindow.Centre;
+        // nobody presses beside the window what is still on its way
+        if (!new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(at)) return false;
+        var top = Ui.At(at);
         while (top != null && top != button) top = top.Parent;
         return top != null;
     }
 
-    Vector2 touched;
-    double touchedAt = double.MinValue;
+    readonly Queue<(Vector2 At, double Time)> touched = [];
+
+    /// <summary>Two presses at one place are one.</summary>
+    bool IsSecond(Vector2 at)
+    {
+        while (touched.TryPeek(out var first) && Time.UnscaledNow >= first.Time + 1) touched.Dequeue();
+        var isSecond = touched.Any(one => Vector2.Distance(at, one.At) < 60);
+        touched.Enqueue((at, Time.UnscaledNow));
+        return isSecond;
+    }
 
     /// <summary>Each press does what the button is for, once, or he sees that it does not.</summary>
     string Touch(Button button, string name)
@@ -216,9 +228,7 @@ sealed class RestlessPlayer
         TooltipView.Hush();
         var (at, rest, heard, act, words) = (button.OnWindow.Centre, button.Object.LocalPosition, 0, button.Clicked, Words());
         var windows = (UILoader.TopModal, UILoader.TopScreen);
-        // two at one place are one press
-        var isSecond = Vector2.Distance(at, touched) < 60 && Time.UnscaledNow < touchedAt + 1;
-        (touched, touchedAt) = (at, Time.UnscaledNow);
+        var isSecond = IsSecond(at);
         Action listen = () => { heard++; act!(); };
         button.Clicked = listen;
         var moved = UILoader.IsInTransition;

@@ -192,6 +192,30 @@ public sealed class WindowTests : IDisposable
     static Element? Front(Vector2 point, ScrollView? list, Element own) =>
         list != null && !list.OnWindow.Contains(point) || Ui.At(point) is not { } front || front == own || front.Object.IsBelow(own.Object) || own.Object.IsBelow(front.Object) ? null : front;
 
+    /// <summary>While it comes, and when it is there but does not hear yet.</summary>
+    [Theory]
+    [InlineData(1.1f)]
+    [InlineData(1.5f)]
+    public void A_press_on_a_window_that_surprises_is_answered_and_does_nothing(float seconds)
+    {
+        Start();
+        WindowPreview.Open(ModalKey.AllLit).Forget();
+        Host.Run(seconds);
+        var window = (ScreenAllLit)UILoader.TopModal!;
+        var (button, shaken) = (window.thanks!, false);
+        Input.Push(new(InputKind.PointerDown, button.OnWindow.Centre));
+        Input.Push(new(InputKind.PointerUp, button.OnWindow.Centre));
+        for (var step = 0; step < 60; step++)
+        {
+            Host.Step();
+            shaken |= !UILoader.IsInTransition && button.Object.LocalPosition != Vector2.Zero;
+        }
+        Assert.True(shaken);
+        Assert.Equal(window, UILoader.TopModal);
+        Host.Run(2);
+        Assert.True(button.CanReact);
+    }
+
     [Fact]
     public void Escape_at_home_asks_once_whether_to_leave_and_then_takes_the_question_back()
     {

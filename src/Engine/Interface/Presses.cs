@@ -106,7 +106,12 @@ public static class Presses
         Mean(target, e.Position);
         if (target == null) return false;
         target = Reacting(target);
-        if (target is not { CanReact: true }) return true;
+        if (target is not { CanReact: true })
+        {
+            // it would do something, but its window does not hear yet
+            if (target is { interactable: true }) target.Refuse();
+            return true;
+        }
         // a press on a list that runs stops it, and nothing more
         for (var above = target; above != null; above = above.Parent) if (above is ScrollView { IsRunning: true } view) { target = view; break; }
         press.Target = target;
