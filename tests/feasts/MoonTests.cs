@@ -91,8 +91,12 @@ public sealed class MoonTests
             Angler.Reel(window.fishing.holdCatchFishController, late: 100);
             Host.Run(3);
         }
-        // nobody gets it back by closing the game
-        Assert.Empty(Record.onHook);
+        // who closes the game meanwhile is asked again, and has neither lures nor fish for nothing
+        var (lures, hooked) = (Lures, Json.Write(Record.onHook));
+        UILoader.RemoveAllModals();
+        Assert.True(DataPlayer.SetJson(DataPlayer.GetAllData()));
+        window = Open();
+        Assert.Equal((lures, hooked), (Lures, Json.Write(Record.onHook)));
         var (landed, fish) = (Record.dictIdFishingSuccessLake.GetValueOrDefault(1)?.Count ?? 0, Assert.IsType<ScreenConfirmFishingTryAgain>(UILoader.TopModal));
         fish.buttonYes.Click();
         Host.Run(1);
@@ -101,47 +105,44 @@ public sealed class MoonTests
         Assert.True(Record.dictIdFishingSuccessLake[1].Count >= Math.Max(1, landed));
     }
 
-    [Fact]
-    public void A_cast_that_is_cut_short_gives_its_lures_back_once()
+    /// <summary>Neither lures nor points, nor what an errand counts, come twice; and what has bitten is gone, as if nobody had pulled.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_cast_that_is_cut_short_goes_on_where_it_was(bool hasBitten)
     {
-        var window = Open();
-        var (before, points) = (Lures, MoneyService.GetMoney(MoneyType.MidAutumnGrowthFundPoint).number);
-        Stop(window);
-        Host.Run(1);
-        UILoader.RemoveAllModals();
-        Host.Run(1);
-        Assert.Equal(before - 1, Lures);
         Open();
-        // nobody fills the fund by closing the game
-        Assert.Equal((before, points, 0), (Lures, MoneyService.GetMoney(MoneyType.MidAutumnGrowthFundPoint).number, Record.numberFishingBreak));
-        Assert.True(UILoader.IsShowModal(ModalKey.Toast));
-        Close();
-        Assert.Equal(before, Lures);
-        // who does not come back before the feast is over gets gold for them, as for all others
+        UILoader.RemoveAllModals();
+        var cast = MidAutumnGoFishingService.Begin(2)!;
+        while (hasBitten && cast.infoFishRarityMax == null)
+        {
+            MidAutumnGoFishingService.Draw(cast, 0);
+            // a rare one would wait to be asked for
+            if (MidAutumnGoFishingService.Waits(cast)) cast = MidAutumnGoFishingService.Begin(2)!;
+        }
+        static string Counted() => Json.Write(Player.Get<PlayerMidAutumnAchievement>()) + Json.Write(Player.Get<PlayerMidAutumnDailyQuest>()) + MoneyService.GetMoney(MoneyType.MidAutumnGrowthFundPoint).number;
+        var before = (Lures, Counted());
+        Assert.True(DataPlayer.SetJson(DataPlayer.GetAllData()));
+        var window = Open();
+        if (!hasBitten)
+        {
+            Assert.Equal((before, true), ((Lures, Counted()), window.fishing.IsFishing));
+            window.fishing.aim.btnConfirm.Click();
+            Host.Run(.7f);
+            Assert.Equal(2, Record.onHook.Count);
+            Assert.True(Reel(window));
+            Host.Run(3);
+        }
+        else Assert.Equal((before, 2), ((Lures, Counted()), MoneyService.GetMoney(MoneyType.MidAutumnFishingBreak).number));
+        Assert.Equal(!hasBitten, Assert.IsType<ScreenGoFishingShowReward>(UILoader.TopModal).Property.isCaught);
+        Assert.Equal((0, 0), (Record.numberFishingBreak, Record.onHook.Count));
+
+        // who does not come back before the feast is over gets gold for his lures, as for all others
         MidAutumnGoFishingService.Begin(10);
         Home.Celebrate(GameEvent.EventType.MidAutumn, 2027);
         Player.Get<PlayerFeasts>().Look();
         Assert.Equal((0, 0), (Lures, Record.numberFishingBreak));
         Assert.True(MoneyService.ClaimDailyReward());
-    }
-
-    [Fact]
-    public void Who_closes_the_game_at_a_fish_meets_the_same_one_again()
-    {
-        var first = MidAutumnGoFishingService.Begin(2)!;
-        MidAutumnGoFishingService.Draw(first, 0);
-        Assert.True(DataPlayer.SetJson(DataPlayer.GetAllData()));
-        MidAutumnGoFishingService.GiveBack();
-
-        // one by one, however well he casts
-        foreach (var fish in first.listInfoFishSuccess)
-        {
-            var again = MidAutumnGoFishingService.Begin(1)!;
-            MidAutumnGoFishingService.Draw(again, 2);
-            Assert.Equal(Json.Write(fish), Json.Write(Assert.Single(again.listInfoFishSuccess)));
-            MidAutumnGoFishingService.Land(again);
-        }
-        Assert.Empty(Record.onHook);
     }
 
     [Fact]

@@ -58,17 +58,35 @@ public sealed class MidAutumnGoFishingController : FishingController
     {
         if (IsFishing) return;
         if (MidAutumnGoFishingService.Begin(multiple) is not { } cast) { TellMissing(); return; }
+        var points = MidAutumnGoFishingService.GetPoints(cast.Lures);
+        UILoader.ShowNotificationWithIcon($"+{points.resNumber} {points.GetResource().GetNameLocalize()}", points.GetResource().ResourceKey);
+        await Play(cast);
+    }
+
+    /// <summary>Goes on with a cast that was cut short, and says whether there was one.</summary>
+    public bool GoOn()
+    {
+        if (MidAutumnGoFishingService.GetOpen() is not { } cast) return false;
+        Play(cast).Forget("A cast that was cut short");
+        return true;
+    }
+
+    /// <summary>What had bitten before got away meanwhile: nobody closes the game to pull once more.</summary>
+    async Task Play(GoFishingResultData cast)
+    {
         IsFishing = true;
         foreach (var hidden in listHideFishing) hidden.opacity = 0;
         try
         {
-            var points = MidAutumnGoFishingService.GetPoints(cast.Lures);
-            UILoader.ShowNotificationWithIcon($"+{points.resNumber} {points.GetResource().GetNameLocalize()}", points.GetResource().ResourceKey);
-            bensionBarContainer.Object.SetActive(true);
-            var grade = await aim.Aim();
-            bensionBarContainer.Object.SetActive(false);
-            MidAutumnGoFishingService.Draw(cast, grade);
-            var (won, isCaught) = await Fish(cast);
+            var isGone = cast.infoFishRarityMax != null;
+            if (!isGone)
+            {
+                bensionBarContainer.Object.SetActive(true);
+                var grade = await aim.Aim();
+                bensionBarContainer.Object.SetActive(false);
+                MidAutumnGoFishingService.Draw(cast, grade);
+            }
+            var (won, isCaught) = await Fish(cast, isGone);
             await UILoader.ShowModal(ModalKey.FishingResult, new ToastFishingRewardProperties(cast, won, isCaught));
         }
         finally
@@ -79,13 +97,12 @@ public sealed class MidAutumnGoFishingController : FishingController
     }
 
     /// <summary>Until it is landed, or lost for good.</summary>
-    async Task<(List<Reward> Won, bool IsCaught)> Fish(GoFishingResultData cast)
+    async Task<(List<Reward> Won, bool IsCaught)> Fish(GoFishingResultData cast, bool isGone)
     {
-        while (cast.infoFishRarityMax != null)
+        for (; cast.infoFishRarityMax != null; isGone = false)
         {
             List<Reward> won = [];
-            if (await Bring(MidAutumnGoFishingService.GetHooked(cast), MidAutumnGoFishingService.Common, () => won = MidAutumnGoFishingService.Land(cast))) return (won, true);
-            MidAutumnGoFishingService.Escape(cast);
+            if (!isGone && await Bring(MidAutumnGoFishingService.GetHooked(cast), MidAutumnGoFishingService.Common, () => won = MidAutumnGoFishingService.Land(cast))) return (won, true);
             if (!MidAutumnGoFishingService.Waits(cast) || !await WantsAgain(cast) || !MidAutumnGoFishingService.TryAgain(cast)) break;
         }
         return (MidAutumnGoFishingService.Lose(cast, listIdFishFail), false);

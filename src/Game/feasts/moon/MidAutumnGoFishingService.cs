@@ -6,9 +6,6 @@ public sealed class GoFishingResultData(int lures, int lake)
     public int Lures => lures;
     public int Lake => lake;
 
-    /// <summary>What has bitten.</summary>
-    internal readonly List<FishOnHook> hooked = [];
-
     /// <summary>What the fish have with them.</summary>
     public List<Reward> rewards = [];
     public List<InfoFishSuccess> listInfoFishSuccess = [];
@@ -17,11 +14,17 @@ public sealed class GoFishingResultData(int lures, int lake)
     public InfoFishSuccess? infoFishRarityMax => listInfoFishSuccess.MaxBy(static fish => (fish.rarity, fish.kgMax));
     public FishRarity fishRarityMax => infoFishRarityMax?.rarity ?? FishRarity.Common;
     public float totalKgFish => listInfoFishSuccess.Sum(static fish => fish.kgMax);
+
+    internal void Add(FishOnHook hooked)
+    {
+        listInfoFishSuccess.Add(hooked.fish);
+        rewards.AddRange(hooked.rewards.Select(static reward => reward.GetCopy()));
+    }
 }
 
 /// <summary>
 /// The rules of the lakes: which are open, what bites there, and what a cast costs and brings. Each step of a cast is saved with all that it changes,
-/// so that whoever is interrupted has either his lures or his fish.
+/// so that whoever is interrupted goes on where he was.
 /// </summary>
 public static partial class MidAutumnGoFishingService
 {
@@ -50,7 +53,9 @@ public static partial class MidAutumnGoFishingService
     public static GoFishingResultData? Begin(int lures)
     {
         if (Lures < lures || !MoneyService.SubOne(MoneyType.MidAutumnFishingLure, lures, source, $"{source}_fishing_chip")) return null;
-        Player.Change<PlayerGoFishing>().numberFishingBreak = lures;
+        var record = Player.Change<PlayerGoFishing>();
+        record.numberFishingBreak = lures;
+        record.onHook.Clear();
         RewardsService.RecievedAReward(GetPoints(lures), PurchaseType.Free, source, source, isEmitEvent: false);
         PublisherService.NotifyListener(SubjectType.MidAutumnFishing, lures);
         return new(lures, Record.idLakeCurrent);
@@ -59,26 +64,26 @@ public static partial class MidAutumnGoFishingService
     /// <summary>What the feast's fund gets for so many lures.</summary>
     public static Reward GetPoints(int lures) => new(MoneyType.MidAutumnGrowthFundPoint, lures * Common.growthFundPoint);
 
-    /// <summary>A fish for each lure: first those of a cast that was cut short, then others. The better the cast, the likelier rare ones are.</summary>
+    /// <summary>The cast in the middle of which somebody closed the game, with what had bitten.</summary>
+    public static GoFishingResultData? GetOpen()
+    {
+        if (Record.numberFishingBreak <= 0) return null;
+        var cast = new GoFishingResultData((int)Record.numberFishingBreak, Record.onHook.FirstOrDefault()?.lake ?? Record.idLakeCurrent);
+        foreach (var hooked in Record.onHook) cast.Add(hooked);
+        return cast;
+    }
+
+    /// <summary>A fish for each lure. The better the cast, the likelier rare ones are.</summary>
     public static void Draw(GoFishingResultData cast, int grade)
     {
         if (GetLakes(grade).FirstOrDefault(lake => lake.idLake == cast.Lake) is not { } lake) return;
-        var waiting = Record.onHook.Where(one => one.lake == cast.Lake).Take(cast.Lures).ToList();
         for (var i = 0; i < cast.Lures; i++)
         {
-            if (waiting.ElementAtOrDefault(i) is not { } hooked)
-            {
-                if (DrawOne(lake, cast.fishRarityMax == FishRarity.King) is not { } drawn) continue;
-                Player.Change<PlayerGoFishing>().onHook.Add(hooked = drawn);
-            }
-            cast.hooked.Add(hooked);
-            cast.listInfoFishSuccess.Add(hooked.fish);
-            cast.rewards.AddRange(hooked.rewards.Select(static reward => reward.GetCopy()));
+            if (DrawOne(lake, cast.fishRarityMax == FishRarity.King) is not { } hooked) continue;
+            Player.Change<PlayerGoFishing>().onHook.Add(hooked);
+            cast.Add(hooked);
         }
     }
-
-    /// <summary>They have got away: who closes the game now meets others, unless he has paid for another try.</summary>
-    public static void Escape(GoFishingResultData cast) => Player.Change<PlayerGoFishing>().onHook.RemoveAll(cast.hooked.Contains);
 
     static FishOnHook? DrawOne(GoFishingConfig lake, bool hadKingFish)
     {
@@ -125,7 +130,7 @@ public static partial class MidAutumnGoFishingService
         var record = Player.Change<PlayerGoFishing>();
         record.totalKgFish += cast.totalKgFish;
         record.numberFishingBreak = 0;
-        Escape(cast);
+        record.onHook.Clear();
         // the purse must not tell before the fish are seen
         return [.. RewardsService.FixDuplicateRewards(cast.rewards).SelectMany(static reward => RewardsService.RecievedAReward(reward, PurchaseType.Currency, source, source, isEmitEvent: false))];
     }
@@ -139,20 +144,7 @@ public static partial class MidAutumnGoFishingService
     public static bool TryAgain(GoFishingResultData cast)
     {
         if (!MoneyService.SubOne(GetPriceAgain(cast), source, $"{source}_fishing_again")) return false;
-        Player.Change<PlayerGoFishing>().onHook.InsertRange(0, cast.hooked);
         PublisherService.NotifyListener(SubjectType.MidAutumnFishing);
-        return true;
-    }
-
-    /// <summary>Somebody closed the game in the middle of a cast: his lures come back. Says whether there were any.</summary>
-    public static bool GiveBack(bool isShown = true)
-    {
-        if (Record.numberFishingBreak <= 0) return false;
-        var lures = new Reward(MoneyType.MidAutumnFishingLure, Record.numberFishingBreak);
-        // the fund gets its points again when they are thrown again
-        MoneyService.SubManyMoneyToZero([GetPoints((int)lures.resNumber).GetResource()]);
-        Player.Change<PlayerGoFishing>().numberFishingBreak = 0;
-        RewardsService.RecieveManyRewards([lures], PurchaseType.Free, source, "fishing_break", isShowPopup: isShown);
         return true;
     }
 

@@ -32,7 +32,7 @@ public sealed class PlayerGoFishing : PlayerRecord
     /// <summary>Lakes whose king was landed today.</summary>
     [Key("7")] public Dictionary<int, bool> dictCatchFishingKingSuccessLake = [];
 
-    /// <summary>Lures of a cast that is not decided yet: they come back if it never is.</summary>
+    /// <summary>Lures of a cast that is not decided yet.</summary>
     [Key("8"), Range(0, 1e4)] public float numberFishingBreak;
 
     /// <summary>How many films of the captain he has ever seen.</summary>
@@ -47,13 +47,15 @@ public sealed class PlayerGoFishing : PlayerRecord
     /// <summary>Lakes at which he looked today to see what bites.</summary>
     [Key("12")] public List<int> listLakeShowToDay = [];
 
-    /// <summary>Those of a cast that was cut short bite again: nobody closes the game to get better ones.</summary>
+    /// <summary>What has bitten in that cast.</summary>
     [Key("13")] public List<FishOnHook> onHook = [];
 
     public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.MidAutumn), () =>
     {
-        MidAutumnGoFishingService.GiveBack(isShown: false);
-        if (onHook.Count > 0) Player.Change<PlayerGoFishing>().onHook.Clear();
+        if (numberFishingBreak <= 0) return;
+        // nobody decides it any more: its lures are worth what all others are that were left
+        MoneyService.AddOne(MoneyType.MidAutumnFishingLure, numberFishingBreak);
+        Player.Change<PlayerGoFishing>().numberFishingBreak = 0;
     });
 
     public override void OnNewDay()

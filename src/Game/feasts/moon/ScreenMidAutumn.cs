@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The moon feast is a lake, and who comes is at the water at once. What waits for him comes by itself, one after the other, whenever nothing else is open:
-/// lures of a cast that was cut short, small games from a hook, a new rod, a new lake.
+/// a cast that was cut short, small games from a hook, a new rod, a new lake.
 /// </summary>
 public sealed class ScreenMidAutumn : ModalCommon
 {
@@ -68,7 +68,7 @@ public sealed class ScreenMidAutumn : ModalCommon
         await Wait.Until(static () => !UILoader.IsInTransition, WhileAlive);
         if (fishing.IsFishing || UILoader.TopModal != this || Leaves) return;
         ShowFish();
-        if (MidAutumnGoFishingService.GiveBack()) return;
+        if (fishing.GoOn()) return;
         if (MoonGames.Waiting is { } game) await UILoader.ShowModal(game);
         else if (MidAutumnGoFishingService.GetNewLake() is > 0 and var lake) await UILoader.ShowModal(ModalKey.UnlockLake, new UnlockLakeNewProperty(lake));
         else if (!MidAutumnGoFishingService.ClaimNewFishingRod() && boat.TakesOffer()) await UILoader.ShowModal(ModalKey.LimitedLures);
