@@ -129,6 +129,16 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(7, Gold);
         Assert.False(Preferences.Has("PlayerMail"));
 
+        // a part with nothing in it, or with nothing of its own, keeps nobody from the others
+        foreach (var nothing in (string[])["{}", "null", """{\"dailyRewards\":[]}"""])
+        {
+            MoneyService.AddOne(MoneyType.Gold, 1);
+            var had = Gold;
+            Assert.True(DataPlayer.SetJson($$"""{"PlayerMoney":"{{nothing}}","PlayerSpeedGameNew":"{\"0\":3}"}"""));
+            Assert.Equal((had, 3), (Gold, SettingService.GetSpeed()));
+            SettingService.SetSpeed(1);
+        }
+
         // it also brings the language that was spoken there
         SettingService.setting.SetLanguage(15);
         Assert.True(DataPlayer.SetJson(all.Replace("{\"0\"", "{\"NextWeek\":\"{}\",\"0\"").Replace("\"PlayerSetting\"", "\"2\"")));

@@ -188,7 +188,7 @@ public static class DataPlayer
 
     /// <summary>
     /// Replaces the player's state by an aggregate from another device: all of it, or nothing when any part of it does not fit.
-    /// Records that the aggregate does not name, or names with an empty text, keep their state.
+    /// Records of which the aggregate says nothing keep their state.
     /// </summary>
     public static bool SetJson(string json)
     {
@@ -203,7 +203,10 @@ public static class DataPlayer
                 if (string.IsNullOrWhiteSpace(text) || name == versionKey) continue;
                 var key = Enum.TryParse<DataPlayerType>(name, out var type) ? type.ToString() : name;
                 if (records.Find(record => record.Key == key) is { } record)
-                    known.Add((record, HasGap(JsonNode.Parse(text)) ? throw new FormatException($"{key} has gaps") : Parse(record, text), record.Copy()));
+                {
+                    if (!Json.Knows(record.OfOlder(text), record.GetType())) Log.Warn($"The saved game has nothing in {key}");
+                    else known.Add((record, HasGap(JsonNode.Parse(text)) ? throw new FormatException($"{key} has gaps") : Parse(record, text), record.Copy()));
+                }
                 else if (IsRecordKey(key)) others.Add((key, text));
                 else Log.Warn($"The saved game names \"{name}\", which is nothing of the player's");
             }
