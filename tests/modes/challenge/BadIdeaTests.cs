@@ -147,6 +147,13 @@ public sealed class BadIdeaTests
             UILoader.ShowModal(ModalKey.DailyChallengeRankingReward).Forget();
             Host.Run(1);
             Assert.Equal(own, UILoader.TopModal!.Object.GetAll<RankingBand>().Count(static band => band.goCurrentRank.Object.ActiveSelf));
+            // his tier is marked also while he looks at another one
+            var tabs = ((ScreenDailyChallengeRankingReward)UILoader.TopModal).tabScroll;
+            var (his, marked) = (tabs.Tabs[tabs.current], tabs.Tabs.Where(static tab => tab.goCurrentRank!.IsActive));
+            Assert.Equal([his], marked);
+            tabs.UpdateView((tabs.current + 1) % tabs.Tabs.Count);
+            Assert.Equal([his], marked);
+            Assert.DoesNotContain(UILoader.TopModal!.Object.GetAll<RankingBand>(), static band => band.goCurrentRank.Object.ActiveSelf);
             UILoader.RemoveAllModals();
         }
         Host.End();

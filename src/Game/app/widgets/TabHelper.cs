@@ -12,6 +12,8 @@ public sealed class TabContainer : Panel
     /// <summary>Beside the name, or in its place.</summary>
     [Field] public Image? drawing;
     [Field] public Badge? badge;
+    /// <summary>On the one that is about the player himself, whichever is chosen.</summary>
+    [Field] public Element? goCurrentRank;
     /// <summary>The page, by its id, or else the template of one.</summary>
     [Field] public Element? subScene;
     [Field] public Template? prefab;

@@ -12,6 +12,7 @@ public sealed class ScreenDailyChallengeRankingReward : ModalCommon
         var tiers = DailyChallengeModeService.GetListSeasonRank();
         var own = DailyChallengeModeService.cachedPlayerRewardRank;
         tabScroll.Load([.. tiers.Select(static _ => "")], tab => Show(tiers[tab], tiers[tab] == own), Math.Max(0, tiers.IndexOf(own)), [.. tiers.Select(DailyChallengeRankPromoteInfo.Icon)]);
+        foreach (var (tab, tier) in tabScroll.Tabs.Zip(tiers)) tab.goCurrentRank?.Object.SetActive(tier == own);
     }
 
     void Show(int tier, bool isOwn)
