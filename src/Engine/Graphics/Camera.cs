@@ -15,20 +15,36 @@ public static class Camera
 
     const float First = 12.3f;
 
-    static Camera() => Host.AtEnd(() => (Position, Size) = (default, First));
+    static Camera() => Host.AtEnd(() => (Position, Size, Covered) = (default, First, 0));
 
-    public static float Aspect => Screen.Size.X / Screen.Size.Y;
+    /// <summary>So many pixels at the lower edge of the window lie below a bar that can't be seen through: the picture ends above it.</summary>
+    public static float Covered { get; private set; }
+
+    /// <summary>The part of the window in which the world is seen, in pixels.</summary>
+    public static Rect Window => new(0, 0, Screen.Size.X, Screen.Size.Y - Covered);
+
+    /// <summary>A bar has come, grown or gone. All that is seen stays where it is.</summary>
+    public static void Cover(float pixels)
+    {
+        if (pixels == Covered) return;
+        var (corner, height) = (ToWorld(default), Window.Height);
+        Covered = pixels;
+        Size *= Window.Height / height;
+        Position += corner - ToWorld(default);
+    }
+
+    public static float Aspect => Window.Width / Window.Height;
     public static Vector2 Half => new(Size * Aspect, Size);
     public static Vector2 Min => Position - Half;
     public static Vector2 Max => Position + Half;
 
     /// <summary>Pixels of the window that a world unit takes.</summary>
-    public static float PixelsPerUnit => Screen.Size.Y / (2 * Size);
+    public static float PixelsPerUnit => Window.Height / (2 * Size);
 
-    public static Vector2 ToWindow(Vector2 world) => Screen.Size / 2 + (world - Position) * new Vector2(PixelsPerUnit, -PixelsPerUnit);
-    public static Vector2 ToWorld(Vector2 pixel) => Position + (pixel - Screen.Size / 2) / new Vector2(PixelsPerUnit, -PixelsPerUnit);
+    public static Vector2 ToWindow(Vector2 world) => Window.Centre + (world - Position) * new Vector2(PixelsPerUnit, -PixelsPerUnit);
+    public static Vector2 ToWorld(Vector2 pixel) => Position + (pixel - Window.Centre) / new Vector2(PixelsPerUnit, -PixelsPerUnit);
 
-    /// <summary>Shares of the window, from 0 to 1 within it, (0,0) at its lower left.</summary>
+    /// <summary>Shares of the picture, from 0 to 1 within it, (0,0) at its lower left.</summary>
     public static Vector2 ToViewport(Vector2 world) => (world - Min) / (2 * Half);
     public static Vector2 FromViewport(Vector2 share) => Min + share * 2 * Half;
 

@@ -389,23 +389,23 @@ public class BuildingViewTests
         Assert.Equal((1, silver - 4, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
     }
 
-    [Fact]
-    public void Half_a_second_on_the_sign_of_a_gate_far_away_makes_it_stronger()
+    [Theory, InlineData(1, -.3f), InlineData(0, -.3f), InlineData(0, .4f), InlineData(0, .9f)]
+    public void Half_a_second_on_the_sign_of_a_gate_far_away_makes_it_stronger(int level, float height)
     {
         using var battle = Battle.Start(101002);
         battle.Run(2);
         UILoader.RemoveAllModals();
         battle.Build(31001, 3);
         var gate = BuildingService.buildingDict.Values.First(static building => building.Is(UnitTag.Gate));
-        battle.Build(gate.UnitId);
+        if (level > 0) battle.Build(gate.UnitId);
         EconomyInGameService.SetCoin(100);
         battle.Run(1);
-        var place = gate.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.OnWindow.Centre;
+        var place = Camera.ToWindow(gate.UnitTransform.Position + new Vector2(0, height));
         Input.Push(new(InputKind.PointerDown, place));
         battle.Run(1);
         Input.Push(new(InputKind.PointerUp, place));
         battle.Run(6);
-        Assert.Equal((2, null), (gate.Level, UILoader.TopModal));
+        Assert.Equal((level + 1, null), (gate.Level, UILoader.TopModal));
     }
 
     [Theory, InlineData(.05f, 0, 0), InlineData(.05f, 1, 1), InlineData(.1f, 1, 1), InlineData(4f, 1, 2)]

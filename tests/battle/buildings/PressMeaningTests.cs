@@ -13,12 +13,12 @@ public class PressMeaningTests
     [InlineData(tower, 3, 50, false, How.Tap, Meaning.Tell)]
     [InlineData(barracks, 2, 50, false, How.Hold, Meaning.Pay)]
     [InlineData(gate, 1, 50, false, How.Tap, Meaning.Ask)]
-    [InlineData(gate, 1, 50, false, How.Hold, Meaning.Ride)]
+    [InlineData(gate, 1, 50, false, How.Hold, Meaning.Pay)]
     // while the hero stands there
     [InlineData(tower, 1, 50, true, How.Hold, Meaning.Pay)]
     [InlineData(tower, 1, 0, true, How.Hold, Meaning.Ask)]
     [InlineData(barracks, 2, 50, true, How.Hold, Meaning.Ask)]
-    [InlineData(gate, 1, 50, true, How.Hold, Meaning.Ask)]
+    [InlineData(gate, 1, 50, true, How.Hold, Meaning.Pay)]
     [InlineData(tower, 1, 50, true, How.Keyed, Meaning.Ask)]
     public void A_building_is_its_own_button(int id, int level, int silver, bool isHere, How how, Meaning meaning)
     {

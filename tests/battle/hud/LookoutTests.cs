@@ -13,7 +13,7 @@ public sealed class LookoutTests
         var enemy = battle.Enemy(at: hero.Position - new Vector2(0, 12));
         BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
         battle.Run(3);
-        Assert.InRange(Camera.Position.Y, hero.Position.Y - .45f * Camera.Half.Y, hero.Position.Y - 2);
+        Assert.InRange(Camera.Position.Y, hero.Position.Y - .45f * Camera.Half.Y, hero.Position.Y - 1.5f);
         battle.KillAllEnemies();
         battle.Run(8);
         Assert.Equal(hero.Position.Y, Camera.Position.Y, 1f);

@@ -63,6 +63,16 @@ public static class Places
     /// <summary>Somebody will come along there: nothing that is read lies on it where there is other room.</summary>
     public static void Pass(Vector2 place, Vector2 half) => ways.Add(OnLand(place, half));
 
+    /// <summary>Where something lies fixed on the picture now, in interface units.</summary>
+    public static IReadOnlyList<Rect> Fixed
+    {
+        get
+        {
+            Look();
+            return hud;
+        }
+    }
+
     /// <summary>Something of that kind is seen now.</summary>
     public static bool Has(Floats kind)
     {
@@ -144,7 +154,7 @@ public static class Places
     internal static Vector2 Hold(Floating one, Vector2 at, Vector2 half)
     {
         var least = half + (one.IsMark ? markEdge : edge);
-        return Vector2.Clamp(at, least, Vector2.Max(least, Ui.Size - least));
+        return Vector2.Clamp(at, least, Vector2.Max(least, (one.IsMark ? Camera.Window.Size / Screen.Scale : Ui.Size) - least));
     }
 
     internal static bool IsFree(Floating one, Vector2 at, Vector2 half, Care care) => Hidden(one, at, half, care) == 0;
@@ -169,7 +179,8 @@ public static class Places
         var isAlone = one.IsOver && IsCovered;
         var sum = Common(Scaled(one.About), area);
         if (!isAlone) sum += Common(hud, area) + (care >= Care.Fighters ? Common(land, area) : 0) + (care >= Care.Land ? Common(houses, area) + (one.IsMark ? 0 : Common(ways, area)) : 0);
-        if (!one.IsMark) sum += Common(controls, area) + (care >= Care.Land ? Common(panels, area) : 0);
+        // a mark lies below the veil of a window, but beside a sheet it is read
+        if (!one.IsMark || !IsCovered) sum += Common(controls, area) + (care >= Care.Land ? Common(panels, area) : 0);
         var isEarlier = true;
         foreach (var other in all)
         {

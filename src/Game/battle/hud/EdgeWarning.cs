@@ -41,7 +41,7 @@ public abstract class EdgeWarning : BattleListener
     public override void OnLateFrame()
     {
         if (!glowDirectionAttack.Object.ActiveSelf || glowDirectionAttack.opacity == 0) return;
-        if (seen is { } place) wanted = Vector2.Clamp(Camera.ToWindow(place + above), Screen.Size * inset, Screen.Size * (1 - inset));
+        if (seen is { } place) wanted = Vector2.Clamp(Camera.ToWindow(place + above), Camera.Window.Size * inset, Camera.Window.Size * (1 - inset));
         sign.Lay(wanted / Screen.Scale);
     }
 
@@ -73,7 +73,7 @@ public abstract class EdgeWarning : BattleListener
         });
     }
 
-    static Vector2 ToWindow(Vector2 share) => new Vector2(share.X, 1 - share.Y) * Screen.Size;
+    static Vector2 ToWindow(Vector2 share) => new Vector2(share.X, 1 - share.Y) * Camera.Window.Size;
 
     /// <summary>Where a way from the middle of the screen meets its edge, or a frame further in: shares of the screen, from its lower left.</summary>
     /// <param name="isLevel">It is the upper or lower edge.</param>

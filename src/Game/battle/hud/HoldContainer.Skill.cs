@@ -42,18 +42,6 @@ public sealed partial class HoldContainer
     }
 
     /// <summary>A button that is not ready shakes its head. How long it takes stands on it; that nobody is in reach it says once a battle, but not while a boss wants to be looked at.</summary>
-    /// <summary>Upright the thumbs lie on the town: whoever is up to something there shows through.</summary>
-    bool HidesSomebody
-    {
-        get
-        {
-            if (Wide.IsNow) return false;
-            var area = btnSkill.OnWindow;
-            foreach (var enemy in BattleManager.enemyList) if (area.Contains(Camera.ToWindow(enemy.UnitTransform.Position))) return true;
-            return false;
-        }
-    }
-
     void Tap()
     {
         if (CastSoon()) return;
@@ -129,7 +117,7 @@ public sealed partial class HoldContainer
     {
         if (IsSomebodyNear()) sawSomebody = Time.Now;
         var isAwake = Time.Now < sawSomebody + Drowsy;
-        btnSkill.opacity = (isAwake || cooldownThread != null) && !HidesSomebody ? 1 : .55f;
+        btnSkill.opacity = isAwake || cooldownThread != null ? 1 : .55f;
         var isReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true } && !BattleManager.IsDie(hero);
         if (isReady != skillHighLight.Object.ActiveSelf)
         {

@@ -23,7 +23,7 @@ sealed class StillView(HudRoom controls)
     const float farthestWide = 1.33f, farthestUpright = 1.5f, uprightDay = 1.12f, step = 1.04f;
 
     /// <summary>So much of half an upright picture lies between its middle and the ribbon of the day.</summary>
-    const float belowRibbon = .78f;
+    const float belowRibbon = .755f;
 
     /// <summary>
     /// The middle of the picture, as shares of half of it to the sides, up and down: who comes into it sees the hold, who leaves it is followed. An upright picture
@@ -57,7 +57,7 @@ sealed class StillView(HudRoom controls)
         var ride = hero - stood;
         stood = hero;
         if (ride.LengthSquared() > 1e-6f) moved = Time.Now;
-        if ((Half == 0 || NightAndDayManager.Instance is { isStartNight: false }) && (Screen.Size, BuildingService.buildingDict.Count, controls.Count) is var now && now != known)
+        if ((Half == 0 || NightAndDayManager.Instance is { isStartNight: false }) && (Camera.Window.Size, BuildingService.buildingDict.Count, controls.Count) is var now && now != known)
         {
             known = now;
             Settle(hero, near);
@@ -111,7 +111,7 @@ sealed class StillView(HudRoom controls)
     {
         if (Camera.Aspect <= 1 || Half == 0) return false;
         controls.Collect(areas);
-        var on = Screen.Size / 2 + (hero - home) * new Vector2(1, -1) * (Screen.Size.Y / 2 / Half);
+        var on = Camera.Window.Centre + (hero - home) * new Vector2(1, -1) * (Camera.Window.Height / 2 / Half);
         foreach (var area in areas) if (area.Contains(on)) return true;
         return false;
     }
@@ -183,11 +183,11 @@ sealed class StillView(HudRoom controls)
     int Hidden(Vector2 middle)
     {
         middle = InSight(middle);
-        var (sum, perUnit, window) = (0, Screen.Size.Y / 2 / Half, new Rect(0, 0, Screen.Size.X, Screen.Size.Y));
+        var (sum, perUnit, window) = (0, Camera.Window.Height / 2 / Half, Camera.Window);
         foreach (var (centre, half, weight, mayBeOutside, mayBeCut) in signs)
         {
             // in the picture y is downwards
-            var (on, size) = (Screen.Size / 2 + (centre - middle) * new Vector2(perUnit, -perUnit), half * perUnit);
+            var (on, size) = (window.Centre + (centre - middle) * new Vector2(perUnit, -perUnit), half * perUnit);
             var sign = Rect.Between(on - size, on + size);
             // what lies beyond the window has a mark at its edge
             if (mayBeOutside && !window.Overlaps(sign)) continue;

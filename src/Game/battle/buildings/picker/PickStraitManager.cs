@@ -9,8 +9,8 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     public const string Key = "screen_pick_strait";
     const float columnWidth = 236, columnHeight = 412, choiceWidth = 700, singleWidth = 960, singleHeight = 280, sides = 72, around = 236, aroundChoice = 102;
 
-    /// <summary>How much of an upright window it leaves free above it, where there is nothing to choose.</summary>
-    public static float Above => 1 - (SheetPlace.Night + singleHeight + around + SheetPlace.Tab) / Ui.Size.Y;
+    /// <summary>How much of an upright picture it leaves free above it, where there is nothing to choose.</summary>
+    public static float Above => (Ui.Size.Y - SheetPlace.Night - singleHeight - around - SheetPlace.Tab) * Screen.Scale / Camera.Window.Height;
 
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!, levels = null!;

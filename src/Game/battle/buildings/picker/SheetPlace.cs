@@ -9,8 +9,8 @@ static class SheetPlace
     /// <summary>Room for the button of the night below it, for its ribbon above, and beside it.</summary>
     public const float Night = 180, Tab = 60, Side = 24;
 
-    /// <summary>How many units it rather goes aside than to hide its own building or the hero who stands there, the purse, another sign or the day, the keep with its lantern, or a house.</summary>
-    const float own = 9999, silver = 3000, sign = 450, keep = 400, house = 60;
+    /// <summary>How many units it rather goes aside than to hide its own building or the hero who stands there, something fixed such as the purse, another sign, the keep with its lantern, or a house.</summary>
+    const float own = 9999, control = 1500, sign = 450, keep = 400, house = 60;
 
     /// <summary>How small it may become in a wide window, in which steps, and how far it rather goes aside for each.</summary>
     const float least = .6f, smaller = .05f, shrinks = 100;
@@ -29,10 +29,6 @@ static class SheetPlace
 
     /// <summary>Half of a sign, and of a house above the ground, in units of the world.</summary>
     static readonly Vector2 signSize = new(1, .55f), houseSize = new(.9f, .9f), keepSize = new(1.8f, 2.3f);
-
-    /// <summary>Where purse and day stand in a wide window; and the size of the corner with pause and speed.</summary>
-    static readonly Rect purse = new(0, 0, 290, 130), day = new(290, 0, 370, 130);
-    static readonly Vector2 pause = new(210, 320);
 
     static readonly List<(Rect Area, float Weight)> things = [];
 
@@ -69,9 +65,7 @@ static class SheetPlace
             if (isOwn || other.Unit.Object is { ActiveInHierarchy: true } there && there.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null) Add(at + new Vector2(0, -signSize.Y), signSize, isOwn ? own : sign);
             if (isOwn || !other.Is(UnitTag.Wall)) Add(at + new Vector2(0, (isKeep ? keepSize : houseSize).Y), isKeep ? keepSize : houseSize, isOwn ? own : isKeep ? keep : house);
         }
-        things.Add((purse, silver));
-        things.Add((day, sign));
-        things.Add((new(Ui.Size.X - pause.X, 0, pause.X, pause.Y), house));
+        foreach (var area in Places.Fixed) things.Add((area, control));
         if (BattleManager.mainHero is { } hero) Add(hero.UnitTransform.Position + new Vector2(0, houseSize.Y), houseSize, own);
     }
 

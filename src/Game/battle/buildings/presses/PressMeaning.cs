@@ -39,8 +39,7 @@ public static class PressMeaning
         { IsOfTheNight: true, How: Keyed } => Nothing,
         { IsOfTheNight: true } => GoHome,
 
-        // ---- its sheet asks already: this is the answer. Only who holds on to an open gate may still want to ride through
-        { IsAnswer: true, IsPassage: true, How: Hold } => Nothing,
+        // ---- its sheet asks already: this is the answer
         // it may have come by itself: beside the sign he rides on
         { IsAnswer: true, IsBeside: true, How: not Keyed } => Ride,
         { IsAnswer: true, HasSeenSheet: true } => Build,
@@ -51,8 +50,8 @@ public static class PressMeaning
         // who rides by keys is asked where he is, and while he rides there already he need not ask again
         { How: Keyed, Sign: null } or { How: Keyed, Had: WishState.Asked } => Nothing,
         { How: Keyed } => Ask,
-        // a held finger leads the hero past a sign, through an open gate, and over a house for which the silver is missing
-        { How: Hold, Sign: not null, IsBeside: true } or { How: Hold, IsPassage: true, IsHere: false } => Ride,
+        // a held finger leads the hero past a sign, and over a house for which the silver is missing
+        { How: Hold, Sign: not null, IsBeside: true } => Ride,
         { How: Hold, IsHouse: true, CanAfford: false, IsHere: false } => Tell,
         { How: Hold, Sign: not null, CanPay: false, IsHere: true } => Ask,
         { How: Hold, Sign: not null } => Pay,

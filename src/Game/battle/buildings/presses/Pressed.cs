@@ -52,11 +52,8 @@ public readonly struct Pressed
     /// <summary>Something was built there only just, so that the sign shows another price than a moment ago.</summary>
     public bool HasJustGrown { get; }
 
-    /// <summary>People ride through it; its sign alone is no way.</summary>
-    public bool IsPassage => IsHouse && Sign is { IsPassage: true };
-
-    /// <summary>Silver can flow at once: there is nothing to choose, and nobody who only rides through pays.</summary>
-    public bool CanPay => Sign is { CanPay: true } && !IsPassage;
+    /// <summary>Silver can flow at once: there is nothing to choose.</summary>
+    public bool CanPay => Sign is { CanPay: true };
 
     /// <summary>There is silver enough, though perhaps a choice.</summary>
     public bool CanAfford => Sign is { Missing: <= 0 };

@@ -44,9 +44,6 @@ public class BuildSlot : Component
     /// <summary>A press there may only mean the way, so it is asked about and seen before it costs anything.</summary>
     public bool IsOnRoad => data!.Is(UnitTag.Gate) && FirstBattle.Lesson == null;
 
-    /// <summary>People ride through it.</summary>
-    public bool IsPassage => data!.Level > 0 && IsOnRoad;
-
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
     /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The camera goes after the hero, a little late, and never shows what lies beyond the map.</summary>
 public sealed class CameraFollow : Component
 {
-    /// <summary>Half the height that is seen, in world units. A wide window shows more to the sides, so it is nearer, and goes out when a fight needs it.</summary>
+    /// <summary>Half the height that a whole window shows, in world units. A wide window shows more to the sides, so it is nearer, and goes out when a fight needs it.</summary>
     const float Upright = 14, Wide = 8.6f;
 
     /// <summary>Half the width that a wide window shows at the least: the hold, and beside it the small map.</summary>
@@ -46,6 +46,14 @@ public sealed class CameraFollow : Component
     /// <summary>Where it is coming to rest.</summary>
     public Vector2? Goal => Rider.Position is { } rider ? MapEdge.InSight(rider + ahead) - new Vector2(0, lifted) : null;
 
+    /// <inheritdoc cref="Camera.Cover"/>
+    public static void Cover(float pixels)
+    {
+        var before = Camera.Position;
+        Camera.Cover(pixels);
+        if (Instance != null) Instance.currentFollowPos += Camera.Position - before;
+    }
+
     /// <summary>Is at once where the hero is.</summary>
     public void ForceUpdatePosition()
     {
@@ -55,7 +63,7 @@ public sealed class CameraFollow : Component
     }
 
     /// <summary>Half the height that is seen when nothing asks for more.</summary>
-    public float Near => (Camera.Aspect > 1 ? Math.Max(Wide, Sides / Camera.Aspect) : Upright) * grown;
+    public float Near => (Camera.Aspect > 1 ? Math.Max(Wide, Sides / Camera.Aspect) : Upright * Camera.Window.Height / Screen.Size.Y) * grown;
 
     void Look() => Camera.Size = View ?? Near * farther;
 
