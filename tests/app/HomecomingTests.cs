@@ -90,10 +90,11 @@ public sealed class HomecomingTests : IDisposable
     public void No_door_has_a_mark_for_what_the_button_for_all_takes(string day)
     {
         WakeUp(day);
-        Answer();
         var before = Marked;
         Assert.NotEmpty(before);
-        TakeAll!.Click();
+        Assert.NotNull(TakeAll);
+        Answer();
+        TakeAll?.Click();
         Host.Run(2);
         Answer();
         // what came in may have opened something new, but nothing calls for what was taken

@@ -149,12 +149,18 @@ public sealed class ResearchTests
     {
         Begin(gold: 2270);
         Have(ResearchPack.AutoResearch);
+        // it spends no gold before he says so
+        Assert.Equal((0, 2270), (BuildingResearchTreeService.GetAvailableTeamId(), MoneyService.GetMoney(MoneyType.Gold).number));
+        BuildingResearchTreeService.SetAuto(true, BuildingResearchTreeService.Upgrade);
         Assert.Equal(-1, BuildingResearchTreeService.GetAvailableTeamId());
         int Steps(int line) => BuildingResearchTreeService.Upgrade.Finished.Count(node => node.line?.id == line);
         Pass(3 * TimeUtils.Hour);
         // the money was spent on all lines alike, one team after the other without a break
         Assert.All([1000, 2000, 5000, 9000], line => Assert.InRange(Steps(line), 1, 2));
         Assert.InRange(MoneyService.GetMoney(MoneyType.Gold).number, 0, 60);
+        // whoever comes back is told what it has cost him, once
+        Assert.InRange(BuildingResearchTreeService.TakeOvernight().Gold, 1000, 2270);
+        Assert.Equal(default, BuildingResearchTreeService.TakeOvernight());
         var known = BuildingResearchTreeService.CountFinished();
         BuildingResearchTreeService.SetAuto(false, BuildingResearchTreeService.Trees);
         MoneyService.SetOne(MoneyType.Gold, 1000);

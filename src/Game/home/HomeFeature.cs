@@ -40,5 +40,5 @@ sealed class HomeFeature : Feature
     public override void AtHome(SceneObject home) => new SceneObject("country", home).Add<HomeMapLoader>();
 
     /// <summary>Teams that have come home while he was away.</summary>
-    public override Task<bool> Ask() => Task.FromResult(HomeGatheringSpotService.CheckGatheringSpotRewardAuto());
+    public override Task<bool> Ask() => Task.FromResult(HomeGatheringSpotService.CheckGatheringSpotRewardAuto(hasCome: true));
 }

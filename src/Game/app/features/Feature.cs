@@ -50,6 +50,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Takes all that <see cref="Pays"/> tells of. At home one press does so for every feature that has it.</summary>
     public Action? Collect { get; protected init; }
 
+    /// <summary>What went on by itself while he was away, and has cost him something; nothing for nothing.</summary>
+    public Func<NightWork?>? Overnight { get; protected init; }
+
     /// <summary>What would make the player stronger with one press; a defeat offers it. Nothing when he can have none now.</summary>
     public Func<QuickHelp?>? Help { get; protected init; }
 
@@ -86,6 +89,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Opens the window from which the player went into the battle that he comes from, and says whether it did. What is new at home he has seen by then.</summary>
     public virtual Task<bool> Return() => Task.FromResult(false);
 }
+
+/// <summary>Something that was done for the player while he was away, in a sentence, and the switch of whoever did it.</summary>
+public sealed record NightWork(string Words, Func<bool> IsOn, Action<bool> Switch);
 
 /// <summary>Something that can grow, by its name, for a price that he may not have yet.</summary>
 public sealed record Growth(string Name, IEnumerable<Resource> Price);

@@ -17,7 +17,7 @@ public sealed class CollectButton : NewsButton
 
     protected override void UpdateView() => Object.SetActive(NotificationService.IsHeap);
 
-    static void Collect()
+    public static void Collect()
     {
         RewardsService.ShowTogether(static () =>
         {

@@ -33,7 +33,7 @@ public sealed class NextStep : Group
         if (isTaken || UILoader.TopModal != null) return;
         Object.LocalPosition = default;
         place.Lay(OnWindow.Centre / Screen.Scale);
-        interactable = !Places.Has(Floats.Speech);
+        interactable = !Places.Has(Floats.Speech) && !StepsAside.IsWanted;
         opacity = interactable ? place.Seen : 0;
     }
 

@@ -148,11 +148,22 @@ public static class HomeGatheringSpotService
         if (GetProgressPlayerData(spawnPointId) is { IsReady: true } spot) Claim([spot], spot.stageIdStart);
     }
 
+    /// <summary>Teams come back while the player is at home: a little is handed over in passing. False when he has something else to do.</summary>
+    public static bool ComeHome()
+    {
+        if (!UILoader.IsNoModalShowed() || !SmallGifts.IsSmall(new(RewardsOf(Ready, HomeArrivals.Reached), null))) return CheckGatheringSpotRewardAuto();
+        ClaimProgressAuto();
+        SendTeams();
+        return true;
+    }
+
     /// <summary>Offers all that is ready at once; false when nothing is.</summary>
-    public static bool CheckGatheringSpotRewardAuto()
+    /// <param name="hasCome">The player has just come home: what else is his already comes with it.</param>
+    public static bool CheckGatheringSpotRewardAuto(bool hasCome = false)
     {
         if (!UILoader.IsNoModalShowed() || Ready is not { Count: > 0 } ready) return false;
-        UILoader.ShowModal(ModalKey.ScreenGatheringSpotRewardAuto, new ScreenGatheringSpotRewardAutoProperty(RewardsOf(ready, HomeArrivals.Reached))).Forget();
+        var work = Features.All.Select(static feature => feature.IsMet ? feature.Overnight?.Invoke() : null).FirstOrDefault(static work => work != null);
+        UILoader.ShowModal(ModalKey.ScreenGatheringSpotRewardAuto, new ScreenGatheringSpotRewardAutoProperty(RewardsOf(ready, HomeArrivals.Reached), work, hasCome)).Forget();
         return true;
     }
 

@@ -34,7 +34,7 @@ sealed class HomeGatheringSpotUnits : HomeMapUnits
     {
         HomeGatheringSpotService.CheckSpawn();
         // nobody is stopped on his way for it
-        if (tellAt > 0 && TimeService.GetCurrentTime() >= tellAt && !Joystick.IsAsked && HomeGatheringSpotService.CheckGatheringSpotRewardAuto()) tellAt = 0;
+        if (tellAt > 0 && TimeService.GetCurrentTime() >= tellAt && !Joystick.IsAsked && HomeGatheringSpotService.ComeHome()) tellAt = 0;
         if (ready == Ready) return;
         if (Ready > ready)
         {

@@ -14,6 +14,14 @@ public static class BuildingResearchTreeService
 
     public static readonly ResearchTree[] Trees = [Unlock, Upgrade];
 
+    /// <summary>Who was away for so many seconds is told what has begun by itself.</summary>
+    const long away = TimeUtils.Hour;
+
+    static long looked;
+    static (int Steps, float Gold) overnight;
+
+    static BuildingResearchTreeService() => Host.AtEnd(() => (looked, overnight) = (0, default));
+
     static PlayerBuildingResearch player => Player.Get<PlayerBuildingResearch>();
     static BuildingResearchCommonConfig Common => Assets.Load<BuildingResearchCommonCollection>()?.dataGroups ?? new();
 
@@ -150,7 +158,12 @@ public static class BuildingResearchTreeService
     static void CheckAutoResearch(long now)
     {
         if (!BuildingResearchPackService.IsActive(ResearchPack.AutoResearch, now)) return;
-        while (GetAvailableTeamId(now) is >= 0 and var team && GetNext() is { } node) Begin(node, team, now);
+        while (GetAvailableTeamId(now) is >= 0 and var team && GetNext() is { } node)
+        {
+            var gold = GetCostRequire(node).Where(static cost => cost.costId == (int)MoneyType.Gold).Sum(static cost => cost.costNumber);
+            if (gold > 0 && TimeService.GetCurrentTime() > looked + away) overnight = (overnight.Steps + 1, overnight.Gold + gold);
+            Begin(node, team, now);
+        }
     }
 
     /// <summary>Whatever of the first tree can be paid, in its order. Of the second the lines grow evenly: none goes ahead because another one is too dear.</summary>
@@ -193,6 +206,15 @@ public static class BuildingResearchTreeService
             CheckAutoResearch(end);
         }
         CheckAutoResearch(now);
+        looked = now;
+    }
+
+    /// <summary>What has begun by itself while the player was away, and the gold that it took; he is told once.</summary>
+    public static (int Steps, float Gold) TakeOvernight()
+    {
+        var told = overnight;
+        overnight = default;
+        return told;
     }
 }
 

@@ -9,6 +9,8 @@ sealed class ResearchFeature : Feature
         Preview(() => new ScreenTroopPopupInfoProperty(21002));
         Door = new(HomeSide.Right, "book", "home", "research");
         Help = GetHelp;
+        Overnight = static () => BuildingResearchTreeService.TakeOvernight() is { Steps: > 0 } work ? new(Texts.Get("building_research", "overnight", work.Steps, U.FormatAmount(work.Gold)),
+            static () => BuildingResearchTreeService.IsAuto(BuildingResearchTreeService.Upgrade), static isOn => BuildingResearchTreeService.SetAuto(isOn, BuildingResearchTreeService.Upgrade)) : null;
     }
 
     /// <summary>So many seconds pass until the next battle is in earnest: what is found out by then helps him.</summary>

@@ -47,8 +47,8 @@ public static class BuildingResearchPackService
             case ResearchPack.AutoResearch: changed.timePurchasePackAutoResearch = end; break;
         }
         if (pack == ResearchPack.EliteResearcher) BuildingResearchTreeService.SetReduceTime();
-        // who wants it wants it to begin
-        if (pack == ResearchPack.AutoResearch) BuildingResearchTreeService.SetAuto(true, BuildingResearchTreeService.Trees);
+        // who wants it wants it to begin; whether it may spend his gold he says himself
+        if (pack == ResearchPack.AutoResearch) BuildingResearchTreeService.SetAuto(true, BuildingResearchTreeService.Unlock);
         else BuildingResearchTreeService.RefreshData();
     }
 }

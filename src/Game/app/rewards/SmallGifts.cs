@@ -1,0 +1,31 @@
+namespace Lanternhold;
+
+/// <summary>
+/// A little more of what the player has plenty of needs no window: it flies from where he pressed to where it is counted, and a line names it.
+/// </summary>
+public static class SmallGifts
+{
+    const int mostKinds = 3;
+
+    /// <summary>Less than this part of what he has, or ever got, is no great moment.</summary>
+    const float share = .1f;
+
+    /// <summary>How long it is seen before whoever waits for it goes on.</summary>
+    const double seen = .9;
+
+    public static bool IsSmall(ToastRewardProperties shown) => shown is { why: "", rewards.Length: > 0 and <= mostKinds } && Array.TrueForAll(shown.rewards, IsSmall);
+
+    static bool IsSmall(Reward reward) => reward.resType == ResourceType.MoneyType && (MoneyType)reward.resId is var money && !MoneyService.IsBenefit(money)
+        && reward.resNumber <= share * Math.Max(MoneyService.GetMoney(money).number, MoneyService.GetEarnOrBuyMoney(money, PurchaseType.Free));
+
+    internal static async Task Show(ToastRewardProperties shown)
+    {
+        SoundManager.Play(SoundUI.sfx_ui_claim);
+        var from = Input.Pointer ?? Ui.Size * Screen.Scale / 2;
+        foreach (var reward in shown.rewards) EventManager.Emit(EventName.Resources.CoinFly, new FlyCoinData(reward.GetResource(), from, PosType.UI, (int)Math.Min(reward.resNumber, 5)));
+        UILoader.ShowNotificationWithIcon(string.Join("   ", shown.rewards.Select(static reward => $"+{U.FormatAmount(reward.resNumber)} {reward.GetResource().GetNameLocalize()}")), shown.rewards[0].GetResource().ResourceKey);
+        if (shown.source == null) return;
+        await Wait.Seconds(seen, Clock.Unscaled, SceneLoadAsync.WhileScene);
+        EventManager.Emit(EventName.Ui.ToastRewardPopSuccess, shown.source);
+    }
+}

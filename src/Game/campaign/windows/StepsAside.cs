@@ -1,0 +1,51 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Leaves the picture to the country while the hero rides through it, by the nearest edge, and comes back when he has stood for a moment.
+/// Where the mouse points at its place it is there.
+/// </summary>
+public sealed class StepsAside : Component
+{
+    /// <summary>A few steps hide nothing; who presses on and on rides on.</summary>
+    const float begins = .5f, stands = .7f, way = .22f;
+
+    static double rodeSince = double.MaxValue, rodeLast = double.MinValue;
+    static long looked = -1;
+
+    static StepsAside() => Host.AtEnd(() => (rodeSince, rodeLast, looked) = (double.MaxValue, double.MinValue, -1));
+
+    /// <summary>The player looks at the country.</summary>
+    public static bool IsWanted
+    {
+        get
+        {
+            var now = Time.UnscaledNow;
+            if (looked != Time.Frame)
+            {
+                looked = Time.Frame;
+                if (now > rodeLast + stands || UILoader.TopModal != null) rodeSince = double.MaxValue;
+                if (UILoader.TopModal == null && Joystick.IsRiding) (rodeSince, rodeLast) = (Math.Min(rodeSince, now), now);
+            }
+            return now > rodeSince + begins;
+        }
+    }
+
+    Element part = null!;
+    float gone;
+
+    public override void OnCreate() => part = Get<Element>()!;
+
+    public override void OnFrame()
+    {
+        if (!IsWanted && gone == 0) return;
+        var shift = part.Object.LocalPosition;
+        var (seen, whole) = (part.OnWindow, Ui.Size * Screen.Scale);
+        var home = seen with { X = seen.X - shift.X * Screen.Scale, Y = seen.Y - shift.Y * Screen.Scale };
+        var isPointedAt = Input.IsMouse && Input.Pointer is { } mouse && home.Contains(mouse);
+        gone = Math.Clamp(gone + (IsWanted && !isPointedAt ? 1 : -1) * Time.UnscaledDelta / way, 0, 1);
+        var ways = (ReadOnlySpan<Vector2>)[new(-home.Right, 0), new(whole.X - home.Left, 0), new(0, -home.Bottom), new(0, whole.Y - home.Top)];
+        var nearest = ways[0];
+        foreach (var other in ways) if (other.Length() < nearest.Length()) nearest = other;
+        part.Object.LocalPosition = nearest / Screen.Scale * (gone * gone * (3 - 2 * gone));
+    }
+}
