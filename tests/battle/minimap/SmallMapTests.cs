@@ -153,6 +153,39 @@ public class SmallMapTests
     }
 
     [Fact]
+    public void Who_stays_in_the_middle_of_a_call_stays_by_the_hero_and_nobody_else_loses_his_post()
+    {
+        using var battle = Start(out var hall);
+        var other = battle.Build(32001);
+        battle.Run(3);
+        MiniMapService.SetAllHoldPosition();
+        MiniMapService.SetTargetPosition(other, post);
+        foreach (var fallen in Squad(other)) fallen.HealthChange(-float.MaxValue);
+        var horn = Scenes.FindAll<LureContainer>().Single().toggle;
+        horn.on = true;
+        battle.Run(.5f);
+        var hero = BattleManager.mainHero!.UnitTransform.Position;
+        Assert.Contains(Squad(hall), static troop => troop.move!.IsLuring);
+        Assert.Empty(Squad(other));
+        Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!.Press();
+        battle.Run(.2f);
+
+        void Agree()
+        {
+            Assert.True(MiniMapService.isHoldOverall);
+            Assert.True(Vector2.Distance(hero, MiniMapService.GetLureData(hall.UniqueId)!.targetLurePosition) < 1);
+            Assert.Equal(post, MiniMapService.GetLureData(other.UniqueId)!.targetLurePosition);
+        }
+        Assert.False(horn.on);
+        Agree();
+        ResumeCampaignService.UpdateResumeData();
+        ModeService.SetModeGamePlay(new CampaignInterface(102001));
+        SceneLoadAsync.Load(SceneConstant.BattleHome).Forget();
+        battle.Run(9);
+        Agree();
+    }
+
+    [Fact]
     public void All_hold_until_the_player_says_otherwise_and_the_switch_says_so()
     {
         using var battle = Start(out var hall);

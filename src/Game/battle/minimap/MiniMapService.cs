@@ -69,7 +69,7 @@ public static class MiniMapService
         foreach (var (id, post) in ResumeCampaignService.Posts)
             if (BuildingService.GetBuilding(id) is { } building)
             {
-                dictLureData[id] = new(building) { targetLurePosition = new(post.x, post.y), isActiveLure = true, isHoldPosition = post.isHold, isSelfHoldPosition = post.isHold && !post.isHoldOverall };
+                dictLureData[id] = new(building) { targetLurePosition = new(post.x, post.y), isActiveLure = true, isHoldPosition = post.isHold || post.isHoldOverall, isSelfHoldPosition = post.isHold };
                 isHoldOverall |= post.isHoldOverall;
             }
     }
@@ -130,7 +130,7 @@ public static class MiniMapService
     static Vector2 PlaceOf(BuildingDataContainer building)
     {
         var squad = BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == building.UniqueId);
-        if (squad.Count == 0) return building.UnitTransform.Position - new Vector2(0, 1);
+        if (squad.Count == 0) return GetLureData(building.UniqueId)?.Lasting?.targetLurePosition ?? building.UnitTransform.Position - new Vector2(0, 1);
         if (BattleManager.mainHero is { } hero && squad.Exists(static troop => troop.move is { IsLuring: true })) return hero.UnitTransform.Position;
         return squad.Aggregate(Vector2.Zero, static (sum, troop) => sum + troop.UnitTransform.Position) / squad.Count;
     }
@@ -204,7 +204,7 @@ public static class MiniMapService
     {
         var posts = new Dictionary<int, TroopPost>();
         foreach (var (building, order) in dictLureData)
-            if (order.Lasting is { } post) posts[building] = new() { x = post.targetLurePosition.X, y = post.targetLurePosition.Y, isHold = post.isHoldPosition, isHoldOverall = isHoldOverall && !post.isSelfHoldPosition };
+            if (order.Lasting is { } post) posts[building] = new() { x = post.targetLurePosition.X, y = post.targetLurePosition.Y, isHold = post.isSelfHoldPosition, isHoldOverall = isHoldOverall };
         ResumeCampaignService.KeepPosts(posts);
     }
 

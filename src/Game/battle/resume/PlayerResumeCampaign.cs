@@ -60,10 +60,8 @@ public sealed class PlayerResumeCampaign : PlayerRecord
 public sealed class TroopPost
 {
     public float x, y;
-    public bool isHold;
-
-    /// <summary>Only because all do.</summary>
-    public bool isHoldOverall;
+    /// <summary>They hold it, because the player wants it of them or of all.</summary>
+    public bool isHold, isHoldOverall;
 }
 
 /// <summary>A favor that was picked in a battle, and what it keeps.</summary>
