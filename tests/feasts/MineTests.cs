@@ -233,14 +233,15 @@ public sealed class MineTests
     }
 
     /// <summary>His points of the last evening count, while the stalls still trade and when all is over.</summary>
-    [Theory, InlineData("2026-11-02 12:00"), InlineData("2026-12-01 12:00")]
-    public void Who_closes_the_game_in_the_mine_loses_no_points(string back)
+    [Theory, InlineData("2026-11-02 12:00", false), InlineData("2026-12-01 12:00", false), InlineData("2026-12-01 12:00", true)]
+    public void Who_closes_the_game_in_the_mine_loses_no_points(string back, bool isOldSave)
     {
         Begin("2026-11-01 22:00");
         Player.Get<PlayerFeasts>().Look();
         HalloweenMiningService.TryMineCell(Find(Ground));
         var points = Mine.points;
         Assert.True(points > Mine.toldPoints);
+        if (isOldSave) Mine.run = 0;
         Home.GoTo(back);
         EventManager.Emit(EventName.Time.ConnectTimeSuccess);
         MailService.Init().Forget();

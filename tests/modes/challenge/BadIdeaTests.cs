@@ -42,6 +42,25 @@ public sealed class BadIdeaTests
         Assert.Equal((1, promised), (board.Top, board.Own.Point));
     }
 
+    /// <summary>His place of the old week may be paid by then.</summary>
+    [Fact]
+    public void Who_wins_after_the_midnight_that_ends_the_week_has_his_points_in_the_new_one()
+    {
+        Home.Begin();
+        Home.GoTo("2026-12-27 19:50");
+        var season = Ask(DailyChallengeModeService.GetCurrentSeason).Season;
+        new DailyChallengeModeInterface().SetStagePlayingAfterWinning(0);
+        Host.Run(1);
+        Home.GoTo("2026-12-28 00:10");
+        Ask(() => BackendManager.GetDataFromFunction<List<Online.MailData>>("get_user_mail"));
+        new DailyChallengeModeInterface().SetStagePlayingAfterWinning(0);
+        Assert.Equal(2, Tickets);
+        var (now, board) = (Ask(DailyChallengeModeService.GetCurrentSeason).Season, Ask(DailyChallengeModeService.GetBoard));
+        Host.End();
+        Assert.NotEqual(season, now);
+        Assert.True(board.Own.Point > 0);
+    }
+
     [Fact]
     public void Nobody_begins_after_the_week_or_without_an_answer_and_is_told_why()
     {

@@ -70,7 +70,9 @@ public static class HalloweenService
     public static void TellPoints()
     {
         if (Mine.points <= Mine.toldPoints) return;
-        KeptCalls.Add("update_halloween_point", new { input_run = Mine.run, input_item_code = HeroStatViewService.GetOnlineCode(StatProviderType.Item) }, "input_point", Mine.points - Mine.toldPoints);
+        // an old save does not say when they were earned, but which feast he saw last
+        var run = Mine.run != 0 ? Mine.run : Player.Get<PlayerFeasts>().runs.GetValueOrDefault(GameEvent.EventType.Halloween);
+        KeptCalls.Add("update_halloween_point", new { input_run = run, input_item_code = HeroStatViewService.GetOnlineCode(StatProviderType.Item) }, "input_point", Mine.points - Mine.toldPoints);
         Player.Change<PlayerHalloweenMining2>().toldPoints = Mine.points;
     }
 }

@@ -68,13 +68,16 @@ public static partial class DailyChallengeModeService
 
     public static void SetStagePlaying() => StagePlaying = GetStageId();
 
+    /// <summary>The week in which something is won now: nobody may have asked for the new one since midnight.</summary>
+    static int SeasonNow => Own.id + (seasonConfigData is { Season: not "" } known && TimeUntil(known.CloseTime) <= 0 ? 1 : 0);
+
     /// <summary>The points of a win are the player's at once; the backend hears of them as soon as it can.</summary>
     internal static void OnWin()
     {
         var points = (int)DailyChallengeMutatorService.GetTotalPoint();
         Own.CheckAchievementReachMaxOnePlayPoint(points);
         foreach (var (id, tier) in DailyChallengeMutatorService.Current) PublisherService.NotifyListener(SubjectType.WinWithMutatorLevel, 1, QuestLocation.DailyChallengeAchievement, id, (float)tier);
-        KeptCalls.Keep(score, new { input_point = points, input_season = Own.id, input_item_code = ResourceDecodeHelper.GetResourcesCode(ItemService.GetAllEquips(), withRarityLevel: false) }, source: "daily_challenge").Forget("The points of a bad idea");
+        KeptCalls.Keep(score, new { input_point = points, input_season = SeasonNow, input_item_code = ResourceDecodeHelper.GetResourcesCode(ItemService.GetAllEquips(), withRarityLevel: false) }, source: "daily_challenge").Forget("The points of a bad idea");
     }
 
     /// <summary>As last time: the same points and the reward for a ticket, without the fight.</summary>
