@@ -6,15 +6,30 @@ namespace Lanternhold.Engine;
 /// </summary>
 static class EarlyPress
 {
-    static InputEvent? down, up, enter;
+    static InputEvent? down, up;
     static Element? aimed;
 
     /// <summary>He pressed something that was only coming.</summary>
     static bool isNew;
 
+    /// <summary>Keys, in their order. The same one once more belongs to the press before: at most somebody in the world hears it.</summary>
+    static readonly List<(InputEvent Press, bool IsAgain)> keys = [];
+
+    /// <summary>Something was coming that they may mean.</summary>
+    static bool isForNew;
+
+    /// <summary>A key is handed on to what it has not seen arrive.</summary>
+    public static bool IsBlind { get; private set; }
+
     public static void Keep(in InputEvent happening)
     {
-        if (happening is { Kind: InputKind.KeyDown, Key: Key.Enter, Repeats: false } && Ui.IsClearing) enter = happening;
+        if (happening is { Kind: InputKind.KeyDown, Repeats: false, Key: not Key.Escape })
+        {
+            var isAgain = FirstSight.IsNew(Input.TakenAt(happening.Key));
+            if (!Ui.IsMoving || isAgain && !Ui.IsClearing) return;
+            isForNew |= !Ui.IsClearing;
+            keys.Add((happening, isAgain));
+        }
         else if (happening.Kind == InputKind.PointerDown)
         {
             (down, up, aimed, isNew) = (Ui.IsMoving && !Presses.IsAgain(happening.Position) ? happening : null, null, Ui.At(happening.Position), !Ui.IsClearing);
@@ -33,14 +48,15 @@ static class EarlyPress
     /// <summary>Hands it on as soon as it can.</summary>
     public static void Step(Action<InputEvent> take)
     {
-        if (down == null && enter == null) return;
+        // behind what went something else has come, which they did not mean
+        if (!isForNew && Ui.IsMoving && !Ui.IsClearing) keys.Clear();
+        if (down == null && keys.Count == 0) return;
         // he meant the world, and a window has come over that
         if (isNew && aimed == null && Ui.At(down?.Position ?? default) != null) down = null;
         if (Ui.IsMoving) return;
-        var (first, ended, key, target) = (down, up, enter, aimed);
+        var (first, ended, target) = (down, up, aimed);
+        HandOn(take);
         Forget();
-        // no window that comes next was meant
-        if (key is { } pressed && Ui.TakesInput) Input.Pass(pressed);
         if (first is not { } begun || !Ui.TakesInput) return;
         // it has moved on since
         if (isNew && target.Exists() && Ui.At(begun.Position) != target) begun = begun with { Position = target.OnWindow.Centre };
@@ -55,5 +71,20 @@ static class EarlyPress
         if (ended is { } over) take(over with { Position = begun.Position });
     }
 
-    public static void Forget() => (down, up, enter, aimed) = (null, null, null, null);
+    /// <summary>What one of them opens hears no more of them.</summary>
+    static void HandOn(Action<InputEvent> take)
+    {
+        IsBlind = isForNew;
+        foreach (var (press, isAgain) in keys)
+            if (!Ui.TakesInput) break;
+            else if (isAgain) Input.Pass(press);
+            else take(press);
+        IsBlind = false;
+    }
+
+    public static void Forget()
+    {
+        (down, up, aimed, isForNew) = (null, null, null, false);
+        keys.Clear();
+    }
 }

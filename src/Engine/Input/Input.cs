@@ -118,7 +118,7 @@ public static class Input
             else if (happening.Kind == InputKind.KeyDown)
             {
                 taken[happening.Key] = Time.UnscaledNow;
-                if (!happening.Repeats) used.Add(happening.Key);
+                if (!happening.Repeats && held.Contains(happening.Key)) used.Add(happening.Key);
             }
         }
         catch (Exception cause) { Log.Error($"Handling {happening} failed", cause); }

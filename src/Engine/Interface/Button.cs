@@ -117,13 +117,13 @@ public class Button : Panel
     {
         DrawFace(brush, size);
         // below a round one, on the corner of the others
-        if (key != Key.None && Input.IsMouse && Input.HasKeys) KeyCap.Draw(brush, key, picture == "button-round" ? new(size.X / 2, size.Y - 4) : new(size.X - 12, -4));
+        if (key != Key.None && Input.IsMouse && Input.HasKeys && !Keys.IsForOther(key, this)) KeyCap.Draw(brush, key, picture == "button-round" ? new(size.X / 2, size.Y - 4) : new(size.X - 12, -4));
     }
 
     void DrawFace(Brush brush, Vector2 size)
     {
         var (grey, shift) = (colours == "main=grey", Sink);
-        if (IsRinged) Keys.DrawChoice(brush, size);
+        if (IsRinged && !Keys.LiesBelow(this)) Keys.DrawChoice(brush, size);
         if (shift > 0) brush.Stretch(Pictures.Get("button-pressed", colours), new(0, 0, size.X, size.Y), tint, slice);
         else base.Draw(brush, size);
         var (left, top, right, bottom) = (24f, 8 + shift, size.X - 24, size.Y - 20 + shift);

@@ -36,7 +36,12 @@ public abstract partial class Element
         var own = Local * above;
         brush.Begin(own, shown);
         if (On && brush.Sees(extent))
-            try { Draw(brush, extent); }
+            try
+            {
+                // what hangs over its rim, such as a name or a key, lies on the mark
+                if (Keys.LiesBelow(this)) Keys.DrawMark(brush, extent);
+                Draw(brush, extent);
+            }
             catch (Exception cause)
             {
                 Log.Error($"{this} can not be drawn and is hidden", cause);

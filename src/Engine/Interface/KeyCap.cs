@@ -61,6 +61,19 @@ sealed class KeyMark : Element
     protected internal override void Draw(Brush brush, Vector2 size) { if (Input.IsMouse && Input.HasKeys) KeyCap.Draw(brush, key, size / 2); }
 }
 
+/// <summary>Lies over what a key means, for who plays with keys: the mark around it, and the key on its corner. What a key only leads to has no mark yet.</summary>
+public sealed class KeyAim : Element
+{
+    [Field] public Key key;
+    [Field] public bool marks, tells = true;
+
+    protected internal override void Draw(Brush brush, Vector2 size)
+    {
+        if (marks) Keys.DrawMark(brush, size);
+        if (tells) KeyCap.Draw(brush, key, size == Vector2.Zero ? default : new(-14, -16));
+    }
+}
+
 /// <summary>Keys side by side, on the right of their place: <c>&lt;KeyRow keys="W,A,S,D" /&gt;</c>. "Wheel" is that of the mouse.</summary>
 public sealed class KeyRow : Element
 {

@@ -19,7 +19,11 @@ public static class KeySteps
         var filled = new HashSet<Element>();
         foreach (var e in all) for (var above = e.Parent; above != null; above = above.Parent) filled.Add(above);
         all.RemoveAll(e => e is not (Button or Toggle or Slider or InputField) && (filled.Contains(e) || IsInButton(e)));
+        if (!all.TrueForAll(IsGround)) all.RemoveAll(IsGround);
         return all;
+
+        // it is pressed at a place, unless there is nothing else
+        static bool IsGround(Element e) => e.OnWindow.Size is var size && size.X >= Screen.Size.X && size.Y >= Screen.Size.Y;
 
         bool IsInButton(Element e)
         {
@@ -45,7 +49,7 @@ public static class KeySteps
         return false;
     }
 
-    static ScrollView? ListOf(Element control)
+    internal static ScrollView? ListOf(Element control)
     {
         for (var above = control.Parent; above != null; above = above.Parent) if (above is ScrollView list) return list;
         return null;

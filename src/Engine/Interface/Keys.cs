@@ -25,7 +25,14 @@ static class Keys
     static Element? marked;
     /// <summary>The player has gone there himself.</summary>
     static bool isChosen;
-    /// <summary>Where the mark was last in each window, so that it comes back there, or to what took that place.</summary>
+    /// <summary>Where keys are to begin next.</summary>
+    static Element? beginning;
+
+    /// <summary>When it was last looked whether the main button has come, and seconds until it is looked again.</summary>
+    static double looked;
+    const float look = .25f;
+
+    /// <summary>Where the player has led the mark in each window, so that it comes back there, or to what took that place.</summary>
     static readonly Dictionary<Element, Vector2> places = [];
 
     /// <summary>The text field that the player writes in.</summary>
@@ -42,6 +49,8 @@ static class Keys
     /// <summary>The control that Enter would press, if the player uses keys.</summary>
     public static Element? Marked => Input.IsByKeys && marked is { IsActive: true } ? marked : null;
 
+    public static void BeginAt(Element control) => (beginning, marked, isChosen) = (control, control, true);
+
     /// <summary>The pointer is used again, or he rides on.</summary>
     public static void Unmark() => (marked, isChosen) = (null, false);
 
@@ -51,10 +60,12 @@ static class Keys
         if (!Input.IsByKeys || !Ui.TakesInput) return;
         if (Marked is { } now && KeySteps.CanReach(now))
         {
-            if (Presses.WindowOf(now) is { } window) places[window] = now.OnWindow.Centre;
-            return;
+            if (isChosen && Presses.WindowOf(now) is { } window) places[window] = now.OnWindow.Centre;
+            // the parts of some windows come one after the other
+            if (isChosen || now is Button { main: true } || Time.UnscaledNow < looked + look) return;
         }
-        Unmark();
+        else Unmark();
+        looked = Time.UnscaledNow;
         if (Ui.GoesBy(Key.None)) marked = First(KeySteps.All());
     }
 
@@ -62,6 +73,7 @@ static class Keys
     static Element? First(List<Element> all)
     {
         if (all.Count == 0) return null;
+        if (beginning != null && all.Contains(beginning)) return beginning;
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
         if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Read().Find(static e => e is not Button { leaves: true }) ?? all[0];
@@ -104,6 +116,9 @@ static class Keys
         return key == Key.Enter && PressMain();
     }
 
+    /// <summary>Enter and Space press what he has marked himself, and not the buttons on which they stand.</summary>
+    public static bool IsForOther(Key key, Element button) => key is Key.Enter or Key.Space && isChosen && Marked is { } other && other != button;
+
     static Vector2 WayOf(Key key) => key switch
     {
         Key.Up or Key.W => new(0, -1), Key.Down or Key.S => new(0, 1),
@@ -125,6 +140,11 @@ static class Keys
     {
         if (control is InputField field) { Focus(field); return; }
         if (control is Slider or ScrollView) return;
+        if (EarlyPress.IsBlind && control is Button { IsPaid: true })
+        {
+            control.Refuse();
+            return;
+        }
         var at = new PointerEvent(0, control.OnWindow.Centre, default, control);
         control.OnDown(at);
         control.OnUp(at);
@@ -151,18 +171,28 @@ static class Keys
 
     static void Mark(Element control)
     {
-        (marked, isChosen) = (control, true);
+        (marked, isChosen, beginning) = (control, true, null);
         Focus(control as InputField);
         (control as InputField)?.SelectAll();
         for (var above = control.Parent; above != null; above = above.Parent) if (above is ScrollView list) list.Show(control, glide: true);
     }
 
+    /// <summary>The mark has room around it. In a list whose edge would cut it off it lies on top of all.</summary>
+    public static bool LiesBelow(Element control) => control == marked && Marked != null
+        && (KeySteps.ListOf(control) is not { } list || list.OnWindow is var seen && control.OnWindow.Grow(Around * Screen.Scale) is var ring && seen.Contains(ring.Min) && seen.Contains(ring.Max));
+
     public static void Draw(Brush brush)
     {
-        if (Marked is not { } control) return;
-        brush.Begin(control.ToWindow, 1);
-        DrawRing(brush, control.Inside.Size, mark);
+        if (Marked is not { } control || LiesBelow(control)) return;
+        // it comes and goes with its window
+        var opacity = 1f;
+        for (var above = control; above != null; above = above.Parent) opacity *= above.opacity;
+        brush.Begin(control.ToWindow, opacity);
+        DrawMark(brush, control.Inside.Size);
     }
+
+    /// <summary>Around what the next press means.</summary>
+    public static void DrawMark(Brush brush, Vector2 size) => DrawRing(brush, size, mark);
 
     /// <summary>Around the chosen one of several.</summary>
     public static void DrawChoice(Brush brush, Vector2 size) => DrawRing(brush, size, choice);
@@ -171,7 +201,7 @@ static class Keys
 
     public static void Reset()
     {
-        (focused, marked, isChosen) = (null, null, false);
+        (focused, marked, isChosen, beginning, looked) = (null, null, false, null, 0);
         places.Clear();
     }
 }

@@ -36,6 +36,9 @@ public static class Ui
     /// <summary>The control that Enter would press, for who plays with keys.</summary>
     public static Element? Marked => Keys.Marked;
 
+    /// <summary>The mark lies there for who plays with keys, and comes back there until he has led it elsewhere.</summary>
+    public static void BeginAt(Element control) => Keys.BeginAt(control);
+
     // ---- input as a whole
 
     /// <summary>False while input is switched off: neither interface nor world nor keys react.</summary>

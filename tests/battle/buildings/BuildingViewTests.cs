@@ -334,23 +334,20 @@ public class BuildingViewTests
         return (tower, silver);
     }
 
-    [Theory]
-    [InlineData(.05f, .05f), InlineData(.05f, .4f), InlineData(.05f, 1f)]
-    public void On_the_way_to_a_sign_Space_buys_nothing_but_once_its_sheet_was_seen(float held, float space)
+    /// <summary>As a second click does: on the way there the sign has said what it brings. A key that is only held has said nothing more.</summary>
+    [Theory, InlineData(.05f), InlineData(.4f), InlineData(1f)]
+    public void On_the_way_to_a_sign_Space_builds_on_arrival(float after)
     {
         using var battle = Battle.Start();
-        var (tower, silver) = HoldFromAfar(battle, held);
-        battle.Run(space);
-        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
-        for (var waited = 0; UILoader.TopModal == null && waited < 300; waited++) Host.Step();
+        var (tower, silver) = HoldFromAfar(battle, .05f);
         void Space(bool repeats = false) => Input.Push(new(InputKind.KeyDown, Key: Key.Space, Repeats: repeats));
-        Space();
-        battle.Run(.6f);
+        battle.Run(after);
         Space(repeats: true);
-        battle.Run(1);
-        Assert.Equal((0, silver, 0), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld));
+        battle.Run(.1f);
+        Assert.Equal(silver, EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld);
+        Assert.Equal(0, tower.Level);
         Space();
-        battle.Run(1);
+        battle.Run(4);
         Assert.Equal((1, silver - 4, 0, null), (tower.Level, EconomyInGameService.coinInGamePlay, EconomyInGameService.CoinHeld, UILoader.TopModal));
     }
 
@@ -376,6 +373,15 @@ public class BuildingViewTests
         Input.Push(new(InputKind.KeyDown, Key: Key.Space));
         battle.Run(1);
         Assert.Equal(level + 1, building.Level);
+        // what he has just built is not the next one, and its sheet takes an answer at once
+        Input.Push(new(InputKind.KeyDown, Key: Key.Tab));
+        for (var waited = 0; UILoader.TopModal == null && waited < 600; waited++) Host.Step();
+        var next = Assert.IsType<PickStraitManager>(UILoader.TopModal).Building;
+        Assert.NotEqual(building, next);
+        level = next.Level;
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        battle.Run(1);
+        Assert.Equal(level + 1, next.Level);
     }
 
     /// <summary>Also while it is taught.</summary>

@@ -62,6 +62,9 @@ public class Window : Group, IPressPopHandler
 
     public Window() => stretch = 0;
 
+    /// <summary>Arrow keys lead something in it now, instead of going from control to control; and Enter is for that.</summary>
+    public virtual bool TakesKeys => false;
+
     /// <summary>On its way out: no longer one of the open windows.</summary>
     internal bool Leaves { get; private set; }
 

@@ -124,6 +124,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     void Choose(PickFavorView? card)
     {
         (chosen, chosenAt) = (card, Time.UnscaledNow);
+        if (card != null) Ui.BeginAt(card);
         var all = cards.Object.GetAll<PickFavorView>();
         foreach (var one in all)
         {

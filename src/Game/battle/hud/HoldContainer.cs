@@ -99,7 +99,7 @@ public sealed partial class HoldContainer : BattleListener
             BuildingPresses.PressKey();
             answered = Time.UnscaledNow;
         }
-        else if (UILoader.TopModal is { panel: { } panel } and not PickStraitManager) panel.Refuse();
+        else if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Refuse();
         else if (!goNight.CanReact) ShowWhatComesFirst();
         // it may have been pressed once too often for what was there before
         else if (Time.UnscaledNow < Math.Max(answered, Input.TakenAt(Key.Enter)) + FirstSight.Surprise)

@@ -9,6 +9,10 @@ public sealed class MiniMapBuildingTroopViewItem : Panel
     /// <summary>Seconds without moving.</summary>
     const float still = .9f;
 
+    /// <summary>World units between two squads of one place, and the pixels of a second in which keys carry one.</summary>
+    internal const float Beside = 1.5f;
+    const float carries = 520, lifted = 1.2f;
+
     [Field(Required = true)] public Image icon = null!;
     [Field(Required = true)] public Element halo = null!, hold = null!;
 
@@ -32,8 +36,23 @@ public sealed class MiniMapBuildingTroopViewItem : Panel
         place.Add<RangeView>();
         (Touch.BeginDrag, Touch.Drag, Touch.EndDrag) = (Drag, Drag, Drop);
         Touch.Click = _ => map.Select(this);
-        halo.Object.SetActive(false);
+        IsChosen = false;
     }
+
+    /// <summary>The next press on the ground is for this one, and keys carry it.</summary>
+    public bool IsChosen
+    {
+        get => halo.Object.ActiveSelf;
+        set
+        {
+            halo.Object.SetActive(value);
+            Object.LocalScale = new(value ? lifted : 1);
+            dragged = null;
+        }
+    }
+
+    /// <summary>Where it belongs on the map.</summary>
+    public Vector2 Place => Order?.targetLurePosition ?? Building.UnitTransform.Position + new Vector2(0, .6f);
 
     /// <summary>What it shows in the world goes with it.</summary>
     public override void OnDestroy()
@@ -58,16 +77,31 @@ public sealed class MiniMapBuildingTroopViewItem : Panel
     public override void OnFrame()
     {
         base.OnFrame();
+        if (IsChosen && map.TakesKeys)
+        {
+            Carry(Input.Direction with { Y = -Input.Direction.Y } * carries * Time.UnscaledDelta);
+            return;
+        }
         if (dragged == null || isHold == Time.UnscaledNow > since + still) return;
         isHold = !isHold;
         if (isHold) SoundManager.PlaySoundGamePlay("map_hold");
     }
 
+    /// <summary>At the edge of the window the land goes along.</summary>
+    void Carry(Vector2 way)
+    {
+        if (way == Vector2.Zero) return;
+        var (to, room) = ((dragged ?? WindowPosition) + way * Screen.Scale, OnWindow.Size / 2);
+        dragged = Vector2.Clamp(to, room, Screen.Size - room);
+        map.Pan((dragged.Value - to) / Screen.Scale);
+    }
+
     public override void OnLateFrame()
     {
         var door = Building.UnitTransform.Position + new Vector2(0, .6f);
-        var at = dragged is { } finger ? Camera.ToWorld(finger) : Order?.targetLurePosition ?? door;
-        WindowPosition = Camera.ToWindow(at);
+        var at = dragged is { } finger ? Camera.ToWorld(finger) : Place;
+        // one squad beside the other
+        WindowPosition = Camera.ToWindow(dragged != null ? at : at + new Vector2(Beside * map.Before(this), 0));
         var (isAway, holds) = (dragged != null || Order != null, dragged != null ? isHold || MiniMapService.isHoldOverall : Order?.isHoldPosition == true);
         hold.Object.SetActive(holds);
         line!.SetActive(isAway);

@@ -33,12 +33,34 @@ public sealed class ScreenMiniMap : ModalCommon
         buttonLastFormation.Clicked = () => Do("map_as_before", MiniMapService.SetLastFormation);
         buttonHoldPosition.Clicked = () => Do("map_hold", MiniMapService.SetAllHoldPosition);
         items.Fill<MiniMapBuildingTroopViewItem, BuildingDataContainer>("Prefabs/mini_map_troop", MiniMapService.GetListBuildingTroop(), (item, building) => item.SetData(building, this));
+        if (items.Object.GetAll<MiniMapBuildingTroopViewItem>().FirstOrDefault() is { } first) Ui.BeginAt(first);
+        Input.Happened += OnKey;
         UpdateView();
+    }
+
+    /// <summary>The chosen squad is carried by the arrow keys.</summary>
+    public override bool TakesKeys => selected != null && Input.IsByKeys;
+
+    void OnKey(InputEvent e)
+    {
+        if (e is not { Kind: InputKind.KeyDown, Repeats: false }) return;
+        // the key that has opened it
+        if (e.Key == Key.M) OnPressPop().Forget("Away from the small map");
+        else if (e.Key is Key.Enter or Key.Space && TakesKeys) Send(selected!, Camera.ToWorld(selected!.WindowPosition), isHold: false);
+    }
+
+    /// <summary>A squad that is carried is put back first.</summary>
+    public override Task OnPressPop()
+    {
+        if (!TakesKeys) return base.OnPressPop();
+        Select(null);
+        return Task.CompletedTask;
     }
 
     /// <summary>However it ends, the battle is seen and goes on as before.</summary>
     public override void OnDestroy()
     {
+        Input.Happened -= OnKey;
         if (hud.Exists()) hud.opacity = 1;
         if (CameraFollow.Instance is { } camera)
         {
@@ -66,9 +88,11 @@ public sealed class ScreenMiniMap : ModalCommon
         UpdateView();
     }
 
-    void Pan(PointerEvent finger)
+    void Pan(PointerEvent finger) => Pan(finger.Delta);
+
+    internal void Pan(Vector2 delta)
     {
-        var way = finger.Delta * Screen.Scale / Camera.PixelsPerUnit;
+        var way = delta * Screen.Scale / Camera.PixelsPerUnit;
         Camera.Position = MapEdge.InSight(Camera.Position + new Vector2(-way.X, way.Y));
     }
 
@@ -76,8 +100,14 @@ public sealed class ScreenMiniMap : ModalCommon
     internal void Select(MiniMapBuildingTroopViewItem? item)
     {
         selected = item == selected ? null : item;
-        foreach (var other in items.Object.GetAll<MiniMapBuildingTroopViewItem>()) other.halo.Object.SetActive(other == selected);
+        foreach (var other in items.Object.GetAll<MiniMapBuildingTroopViewItem>()) other.IsChosen = other == selected;
+        // it lies on all others
+        selected?.Object.SetAsLastSibling();
     }
+
+    /// <summary>How many squads would lie at the same place, and come first.</summary>
+    internal int Before(MiniMapBuildingTroopViewItem item) => items.Object.GetAll<MiniMapBuildingTroopViewItem>()
+        .Count(other => other.Building.UniqueId < item.Building.UniqueId && Vector2.Distance(other.Place, item.Place) < MiniMapBuildingTroopViewItem.Beside);
 
     internal void Send(MiniMapBuildingTroopViewItem item, Vector2 place, bool isHold)
     {
@@ -92,6 +122,7 @@ public sealed class ScreenMiniMap : ModalCommon
             SoundManager.PlaySoundGamePlay(isHold ? "map_hold" : "map_flag");
             MiniMapService.SetTargetPosition(building, PathGrid.Current?.NearestFree(MapEdge.Inside(place, MapEdge.Wood)) ?? place, isHold);
         }
+        Ui.BeginAt(item);
         Select(null);
         UpdateView();
     }

@@ -16,8 +16,8 @@ public sealed class TutorialLayer : Component
 
     static TutorialLayer? current;
 
-    /// <summary>The hand points at the land, which a window may cover.</summary>
-    bool isOnLand;
+    /// <summary>The hand points at the land; and there at a way, which a window may cover.</summary>
+    bool isOnLand, isWay;
 
     [Field(Required = true)] public TutorialFocus focus = null!;
     [Field(Required = true)] public TutorialFinger finger = null!;
@@ -39,7 +39,7 @@ public sealed class TutorialLayer : Component
     /// <summary>In a battle the way out has a corner; over windows it keeps to what Oda says.</summary>
     public override void OnLateFrame()
     {
-        var isCovered = isOnLand && !UILoader.IsNoModalShowed();
+        var isCovered = isWay && !UILoader.IsNoModalShowed();
         // nor does it press the ground for somebody who rides by keys
         finger.opacity = isCovered || isOnLand && Input.IsByKeys ? 0 : 1;
         // over a window it would lie on something else when she has said all
@@ -53,9 +53,9 @@ public sealed class TutorialLayer : Component
 
     /// <summary>Points at something that is pressed; with <paramref name="isFramed"/> there is light around it.</summary>
     /// <param name="told">What is written below it.</param>
-    public void Show(Func<Rect> target, bool isPressed = true, bool isFramed = false, Func<Rect>? told = null)
+    public void Show(Func<Rect> target, bool isPressed = true, bool isFramed = false, Func<Rect>? told = null, bool isOnLand = false)
     {
-        isOnLand = false;
+        (this.isOnLand, isWay) = (isOnLand, false);
         if (isFramed) focus.Show(target); else focus.Object.SetActive(false);
         if (isPressed) finger.Show(target, told); else finger.Object.SetActive(false);
         words.About = isPressed ? () => finger.Taken : target;
@@ -65,8 +65,8 @@ public sealed class TutorialLayer : Component
     public void ShowWay(Vector2 to)
     {
         var stick = Scenes.Find<HomeJoystick>()?.stick;
-        Show(() => stick.Exists() && !Input.IsMouse ? stick.OnWindow : Ground());
-        isOnLand = true;
+        Show(() => stick.Exists() && !Input.IsMouse ? stick.OnWindow : Ground(), isOnLand: true);
+        isWay = true;
 
         Rect Ground()
         {

@@ -96,6 +96,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         var (open, said, pressed) = (Window, Words(view.Words), false);
         void Press(PointerEvent press) => pressed = true;
         target.Touch.Click += Press;
+        Ui.BeginAt(target);
         Layer.words.Say(said, least: patience);
         try
         {

@@ -15,6 +15,9 @@ public sealed class BuildingPresses : Component
     /// <summary>The last sign that was pressed.</summary>
     static BuildSlot? last;
 
+    /// <summary>The sign at which the player has asked, until he leads the hero elsewhere.</summary>
+    public static BuildSlot? Asked { get; private set; }
+
     /// <summary>Where the hero is to go, unless somebody else takes that press.</summary>
     static Pressed? way;
 
@@ -24,7 +27,7 @@ public sealed class BuildingPresses : Component
     /// <summary>When the last night ended.</summary>
     public static double Dawn { get; private set; } = double.MinValue;
 
-    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn) = (null, double.MinValue); });
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); SignRound.Begin(); (last, Asked, Dawn) = (null, null, double.MinValue); });
 
     public override void OnCreate() => new Listeners { { EventName.GamePlay.StartDay, static () => { if (ModeService.CurrentWave > 0) Dawn = Time.UnscaledNow; } } }.Begin(EventGamePlayManager, WhileAlive);
 
@@ -76,6 +79,11 @@ public sealed class BuildingPresses : Component
     {
         if (way is { } press) Ride(press);
         way = null;
+        if (Joystick.IsLed)
+        {
+            SignRound.Begin();
+            Asked = null;
+        }
         if (finger is { How: How.Tap } begun && !IsUsed && Time.UnscaledNow >= since + Hold)
         {
             finger = begun with { How = How.Hold };
@@ -99,8 +107,9 @@ public sealed class BuildingPresses : Component
     /// <summary>By night the key is that of the skill.</summary>
     static void OnKey(InputEvent e)
     {
-        if (e is { Kind: InputKind.KeyDown, Key: Key.Tab } && !BattleManager.IsNight && UILoader.TopModal is null or PickStraitManager) RideOn();
-        if (e is not { Kind: InputKind.KeyDown, Key: Key.Space } || BattleManager.IsNight) return;
+        if (e.Kind != InputKind.KeyDown || BattleManager.IsNight || UILoader.TopModal is not (null or PickStraitManager)) return;
+        if (e.Key == Key.Tab) RideOn();
+        if (e.Key != Key.Space) return;
         // held it means the same as a held finger, where that could be meant
         if (!e.Repeats || UILoader.TopModal is PickStraitManager sheet && Time.UnscaledNow >= sheet.ShownAt + FirstSight.Surprise) PressKey();
     }
@@ -108,10 +117,14 @@ public sealed class BuildingPresses : Component
     /// <summary>To the next sign, where he is asked: whoever has only keys needs not aim.</summary>
     static void RideOn()
     {
-        if (BattleManager.mainHero is not { } hero || PressedThings.SignAfter(last, hero.UnitTransform.Position, Input.IsHeld(Key.Shift)) is not { } next) return;
+        if (SignRound.Go(Input.IsHeld(Key.Shift)) is not { } next) return;
         (UILoader.TopModal as PickStraitManager)?.Close();
-        WishList.Want(last = next, WishState.Asked);
+        WishList.Want(Asked = next, WishState.Asked);
     }
+
+    /// <summary>The sign that Space means now, and the one to which Tab leads.</summary>
+    public static BuildSlot? KeyedNext => SignRound.Next;
+    public static BuildSlot? Keyed => BattleManager.mainHero is { } hero ? new Pressed(hero.UnitTransform.Position, How.Keyed).Sign : null;
 
     /// <summary>A key presses what is near the hero, or answers the sheet that is open.</summary>
     public static void PressKey() { if (BattleManager.mainHero is { } hero) Obey(new(hero.UnitTransform.Position, How.Keyed)); }
@@ -129,6 +142,7 @@ public sealed class BuildingPresses : Component
             case Meaning.Ask:
                 IsUsed = press.How == How.Hold;
                 if (press.Had != null) press.Sign!.Nod();
+                Asked = press.Sign;
                 WishList.Want(press.Sign!, WishState.Asked);
                 break;
             case Meaning.Pay: WishList.Want(press.Sign!, WishState.Held); break;

@@ -47,9 +47,7 @@ public static class PressMeaning
 
         // ---- a sign, or the house to which it belongs
         { Had: >= WishState.Bought } or { HasJustGrown: true } => Nothing,
-        // who rides by keys is asked where he is, and while he rides there already he need not ask again
-        { How: Keyed, Sign: null } or { How: Keyed, Had: WishState.Asked } => Nothing,
-        { How: Keyed } => Ask,
+        { How: Keyed, Sign: null } => Nothing,
         // a held finger leads the hero past a sign, and over a house for which the silver is missing
         { How: Hold, Sign: not null, IsBeside: true } => Ride,
         { How: Hold, IsHouse: true, CanAfford: false, IsHere: false } => Tell,

@@ -6,6 +6,9 @@ public readonly struct Pressed
     /// <summary>Who holds on means the sign itself, which is that part of where it can be pressed, or its house; beside them he leads the hero past.</summary>
     const float itself = .75f;
 
+    /// <summary>Seconds after which he has seen a sheet that came by itself where he stopped: until then the key wanted just that.</summary>
+    const float glance = .35f;
+
     public How How { get; init; }
     public Vector2 At { get; }
 
@@ -58,16 +61,16 @@ public readonly struct Pressed
     /// <summary>There is silver enough, though perhaps a choice.</summary>
     public bool CanAfford => Sign is { Missing: <= 0 };
 
-    /// <summary>He is to see the sheet: it is his first one, or a place on the road where a press may only mean the way.</summary>
-    public bool NeedsSheet => FirstBattle.Lesson != null || Sign is { IsOnRoad: true };
+    /// <summary>He is to see the sheet: it is his first one, or a place on the road where a press may only mean the way. A key never means that.</summary>
+    public bool NeedsSheet => FirstBattle.Lesson != null || How != How.Keyed && Sign is { IsOnRoad: true };
 
     static PickStraitManager? Sheet => UILoader.TopModal as PickStraitManager;
 
     /// <summary>The sheet that is open asks for just this. The key answers each.</summary>
     public bool IsAnswer => Sheet is { } sheet && (How == How.Keyed || sheet.Building == Sign?.data);
 
-    /// <summary>A second press on the sign needs no look at the sheet, except where it may only have meant the way.</summary>
-    public bool HasSeenSheet => Sheet is { } sheet && (How != How.Keyed && Sign is { IsOnRoad: false } || !FirstSight.IsNew(sheet.ShownAt));
+    /// <summary>A second press on the sign needs no look at the sheet, except where it may only have meant the way. For a key the first one is that which has called the sheet.</summary>
+    public bool HasSeenSheet => Sheet is { } sheet && ((How == How.Keyed ? BuildingPresses.Asked == Sign : Sign is { IsOnRoad: false }) || Time.UnscaledNow > sheet.ShownAt + (How == How.Keyed ? glance : FirstSight.Expected));
 
     public bool IsBelowWindow => UILoader.TopModal is not (null or PickStraitManager);
 

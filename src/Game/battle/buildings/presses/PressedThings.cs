@@ -27,23 +27,13 @@ public static class PressedThings
     public static BuildSlot? SignNear(Vector2 hero)
     {
         // the second number makes a sign that lacks silver seem farther away
-        const float near = 6, dear = 3;
-        return Shown.Select(static view => view.buildSlot?.Shown).OfType<BuildSlot>().Select(sign => (Sign: sign, Far: sign.IsHere ? 0 : Vector2.Distance(sign.sign.Position, hero) + (sign.Missing > 0 ? dear : 0)))
+        const float near = 6, dear = 3, here = .01f;
+        return Signs.Select(sign => (Sign: sign, Far: Vector2.Distance(sign.sign.Position, hero) is var far && sign.IsHere ? far * here : far + (sign.Missing > 0 ? dear : 0)))
             .Where(static one => one.Far < near).OrderBy(static one => one.Far).FirstOrDefault().Sign;
     }
 
-    /// <summary>Around the keep from one sign to the next that he can pay, or to each where there is silver for none; first to the one at which he is.</summary>
-    public static BuildSlot? SignAfter(BuildSlot? before, Vector2 rider, bool isBack)
-    {
-        var all = Shown.Select(static view => view.buildSlot?.Shown).OfType<BuildSlot>().Distinct().ToList();
-        if (all.Exists(static sign => sign.Missing <= 0)) all.RemoveAll(sign => sign.Missing > 0 && sign != before);
-        if (all.Count == 0) return null;
-        var centre = BattleManager.mainBuilding?.UnitTransform.Position ?? ModeService.CenterPoint;
-        all.Sort((a, b) => (Around(a), a.Object.Id).CompareTo((Around(b), b.Object.Id)));
-        return before != null && all.IndexOf(before) is >= 0 and var at ? all[(at + (isBack ? all.Count - 1 : 1)) % all.Count] : SignNear(rider) ?? all.MinBy(sign => sign.DistanceTo(rider));
-
-        float Around(BuildSlot sign) => -(sign.Object.Position - centre).Angle();
-    }
+    /// <summary>All signs that are seen on the map.</summary>
+    public static IEnumerable<BuildSlot> Signs => Shown.Select(static view => view.buildSlot?.Shown).OfType<BuildSlot>().Distinct();
 
     public static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
 

@@ -8,6 +8,11 @@ public class BuildSlot : Component
     /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
     const float chosen = 1.25f, sure = 1.45f;
 
+    /// <summary>Where the hero stands: at two of them, if they are neighbours.</summary>
+    static readonly List<BuildSlot> under = [];
+
+    static BuildSlot() => Host.AtEnd(under.Clear);
+
     int price = -1;
     float size = 1;
     Vector2 signScale;
@@ -52,6 +57,16 @@ public class BuildSlot : Component
     /// <summary>Where it can be pressed, in pixels of the window.</summary>
     public Rect OnWindow => Rect.Between(Camera.ToWindow(Centre + new Vector2(-reach, reach)), Camera.ToWindow(Centre + new Vector2(reach, -reach)));
 
+    /// <summary>Its price, in pixels of the window.</summary>
+    public Rect PriceOnWindow
+    {
+        get
+        {
+            var half = plate.size * plate.Object.Scale / 2;
+            return Rect.Between(Camera.ToWindow(plate.Object.Position + half with { X = -half.X }), Camera.ToWindow(plate.Object.Position + half with { Y = -half.Y }));
+        }
+    }
+
     public virtual void SetBuilding(BuildingDataContainer building) => data = building;
 
     /// <summary>Something can be done here now.</summary>
@@ -85,24 +100,33 @@ public class BuildSlot : Component
         UpdateText();
         var wish = WishList.Of(this);
         plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 ? "main=green" : "main=slate";
-        var now = wish is { State: WishState.Sure } ? sure : wish != null || IsHere ? chosen : 1;
+        var now = wish is { State: WishState.Sure } ? sure : wish != null || WishList.Next == null && IsNearest ? chosen : 1;
         if (now != size) Show(now);
     }
+
+    /// <summary>Of two at which the hero stands, one is meant.</summary>
+    bool IsNearest => IsHere && BattleManager.mainHero is { } hero && under.MinBy(sign => Vector2.DistanceSquared(sign.Centre, hero.UnitTransform.Position)) == this;
 
     void Show(float size)
     {
         this.size = size;
         ring.Enabled = size > 1;
         if (size > 1) gains.Show(data!); else gains.Hide();
-        if (size > 1) sign.ScaleTo(signScale * size, .2f).With(Ease.OutBack);
-        else sign.LocalScale = signScale;
+        Grow(.2f);
+    }
+
+    /// <summary>To its size now, whatever it was growing to.</summary>
+    void Grow(float seconds)
+    {
+        Tween.KillAll(sign);
+        sign.ScaleTo(signScale * size, seconds).With(Ease.OutBack);
     }
 
     /// <summary>Draws the eye.</summary>
     public void Beckon(float larger, float seconds)
     {
         sign.LocalScale = signScale * larger;
-        sign.ScaleTo(signScale * size, seconds).With(Ease.OutBack);
+        Grow(seconds);
     }
 
     /// <summary>It has heard the press, and nothing more comes of it.</summary>
@@ -111,6 +135,7 @@ public class BuildSlot : Component
     public override void OnDisable()
     {
         IsHere = false;
+        under.Remove(this);
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
     }
 
@@ -118,6 +143,7 @@ public class BuildSlot : Component
     {
         if (!other.IsHero()) return;
         IsHere = true;
+        if (!under.Contains(this)) under.Add(this);
         if (CanShow()) BattleManager.buildSlotSeek = this;
     }
 
@@ -125,6 +151,7 @@ public class BuildSlot : Component
     {
         if (!other.IsHero()) return;
         IsHere = false;
+        under.Remove(this);
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
     }
 

@@ -1,0 +1,30 @@
+namespace Lanternhold;
+
+/// <summary>By day, for who plays with keys: the mark lies on the sign that Space means, and Tab stands at the one to which it leads.</summary>
+public sealed class SignKeys : BattleListener
+{
+    [Field(Required = true)] public KeyAim space = null!, tab = null!;
+
+    const float tight = 8;
+
+    public override void OnLateFrame()
+    {
+        var sheet = UILoader.TopModal as PickStraitManager;
+        var isOn = Input.IsByKeys && !BattleManager.IsNight && !ModeService.IsShowBattleResult && NightAndDayManager.Instance is { isStartNight: false } && (sheet != null || UILoader.IsNoModalShowed());
+        var meant = isOn ? BuildingPresses.Keyed : null;
+        // on the sheet the key stands on its button
+        space.tells = sheet == null;
+        Lay(space, meant);
+        Lay(tab, isOn && BuildingPresses.KeyedNext is { } next && next != meant ? next : null);
+    }
+
+    static void Lay(KeyAim aim, BuildSlot? sign)
+    {
+        aim.opacity = sign == null ? 0 : 1;
+        if (sign == null) return;
+        // the mark lies around it, and below it stands what it brings
+        var at = sign.PriceOnWindow.Grow(-tight * Screen.Scale);
+        (aim.width, aim.height) = (at.Size.X / Screen.Scale, at.Size.Y / Screen.Scale);
+        aim.WindowPosition = at.Centre;
+    }
+}
