@@ -83,7 +83,11 @@ public sealed class FeatureDoor : NewsButton
 
     void Enter()
     {
-        if (IsHere) return;
+        if (IsHere)
+        {
+            Refuse();
+            return;
+        }
         if (feature is { } needed && !FeatureService.IsUnlockFeature(needed)) UILoader.ShowNotificationWithIcon(FeatureService.GetUnlockCondition(needed), "lock");
         else if (Closed?.Invoke() is { } reason) UILoader.ShowNotification(reason);
         else
