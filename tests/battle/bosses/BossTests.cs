@@ -110,7 +110,7 @@ public sealed class BossTests
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void Who_stays_where_he_was_found_pays_more_and_a_ghost_still_pays(bool stays, bool isGhost)
+    public void Who_stays_where_he_was_found_pays_more_and_who_falls_meanwhile_nothing(bool stays, bool isGhost)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -120,15 +120,53 @@ public sealed class BossTests
         BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         hero.ResetHealth();
-        for (var step = 0; step < 60 * 60 && (found < 3 || keep.CurrentHealth >= keep.MaxHealth); step++)
+        var (hasFallen, isOver) = (false, false);
+        for (var step = 0; step < 60 * 60 && !isOver && (found < 3 || keep.CurrentHealth >= keep.MaxHealth); step++)
         {
+            isOver = hasFallen && BossMark.Shown.Count == 0;
             if (found < 3) keep.ResetHealth();
             if (!hero.isDie) hero.UnitTransform.Position = new(stays ? 0 : found * 2 - 2, 12);
-            if (isGhost && found == 2 && BossMark.Shown.Count > 0 && !hero.isDie) hero.HealthChange(float.MinValue);
+            if (isGhost && found == 2 && BossMark.Shown.Count > 0 && !hero.isDie)
+            {
+                hero.HealthChange(float.MinValue);
+                hasFallen = true;
+            }
             Host.Step();
         }
+        battle.Run(.6f);
         var trick = boss.Unit.Get<BossTrick>()!;
-        Assert.Equal(trick.dims * (stays ? trick.stays : isGhost ? 1 / 3f : 1), 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
+        Assert.Equal(trick.dims * (stays ? trick.stays : isGhost ? 0 : 1), 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
+    }
+
+    /// <summary>His guests stand around the hero, who rides to the calm middle of the storm: none of them hurts him there, and those outside are struck themselves.</summary>
+    [Fact]
+    public void Where_a_trick_sends_the_hero_nobody_hurts_him_and_it_spares_no_guest()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        BattleManager.BonusStats(Boss(battle, 100004, new(0, 15)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
+        {
+            hero.UnitTransform.Position = new(0, 12);
+            Host.Step();
+        }
+        var storm = Assert.Single(BossMark.Shown);
+        hero.UnitTransform.Position = storm.Place + new Vector2(0, -1);
+        hero.ResetHealth();
+        var (near, outside) = (Enumerable.Range(0, 6).Select(i => battle.Enemy(11001, storm.Place + Exact.Turn(new(1.5f, 0), i * 60))).ToList(), battle.Enemy(11001, storm.Place + new Vector2(0, -5)));
+        BattleManager.BonusStats(outside, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        battle.Run(.1f);
+        Assert.All(near, static guest => Assert.True(EffectInGameService.HasEffect(guest, EffectID.Stun)));
+        while (BossMark.Shown.Contains(storm))
+        {
+            BattleManager.TakeDamageRaw(50, hero, attackUnitBattleInterface: outside);
+            Host.Step();
+        }
+        Assert.Equal(hero.MaxHealth, hero.CurrentHealth);
+        Assert.True(outside.CurrentHealth < outside.MaxHealth);
+        BattleManager.TakeDamageRaw(50, hero, attackUnitBattleInterface: near[0]);
+        Assert.True(hero.CurrentHealth < hero.MaxHealth);
     }
 
     [Fact]

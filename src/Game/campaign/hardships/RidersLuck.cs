@@ -9,8 +9,8 @@ static class RidersLuck
     /// <summary>Units that the hero rides in a second of the night: up to the first he counts as standing, also if he changes from one side of the keep to the other; from the second on as riding.</summary>
     const float slow = .8f, brisk = 1.4f;
 
-    /// <summary>What is taken off a blow, and from the guests to come, once half of the keep or the town is lost; and which part of that lasts.</summary>
-    const float most = .8f, lasting = .8f;
+    /// <summary>What is taken off a blow, and from the guests to come, once much of the keep or the town is lost; which part of that lasts; what everybody may lose before there is any, and what is much.</summary>
+    const float most = .8f, lasting = .8f, scratch = .15f, much = .4f;
 
     /// <summary>Seconds from one look to the next, and those for which the night before speaks.</summary>
     const float look = .25f, before = 5;
@@ -70,7 +70,7 @@ static class RidersLuck
 
     static void Change(float lost)
     {
-        var now = Math.Clamp((pace - slow) / (brisk - slow), 0, 1) * Math.Max(lasting * greatest, Math.Min(1, 2 * lost));
+        var now = Math.Clamp((pace - slow) / (brisk - slow), 0, 1) * Math.Max(lasting * greatest, Math.Clamp((lost - scratch) / (much - scratch), 0, 1));
         CharacterService.PercentReduceEnemySpawn += most * (now - luck);
         (luck, greatest) = (now, Math.Max(now, greatest));
     }

@@ -85,7 +85,7 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
     /// <summary>It is worth casting now. What would meet nobody waits until somebody is there.</summary>
     public virtual bool MeetsSomebody => true;
 
-    /// <summary>The boss's own trick sends the hero somewhere now: a second danger on that ground could not be told from it.</summary>
+    /// <summary>The boss's own trick sends the hero somewhere now: a second danger on that ground could not be told from it. What has begun already stops.</summary>
     protected bool IsTrickPlaying => unit.Unit.Get<BossTrick>() is { IsPlaying: true };
 
     protected UnitBattleInterface? Nearest(float radius)
@@ -94,11 +94,11 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
         return seen.Find(static one => !BattleManager.IsDie(one));
     }
 
-    /// <summary>Shows one of its things, which tells whom it meets. None when the template is missing: the boss fights on without.</summary>
+    /// <summary>Shows one of its things, which tells whom it meets. None during his trick, or when the template is missing: he fights on without.</summary>
     protected BattleComponent? Lay(string ending, Vector2 at, Action<UnitBattleInterface>? met = null, float scale = 0, float seconds = 0, float turn = 0,
         SceneObject? parent = null, Action<UnitBattleInterface>? left = null, Action? gone = null)
     {
-        if (PoolService.Spawn<BattleComponent>(prefabKey + ending, at, turn, parent) is not { } thing) return null;
+        if (IsTrickPlaying || PoolService.Spawn<BattleComponent>(prefabKey + ending, at, turn, parent) is not { } thing) return null;
         if (seconds > 0) thing.SetDirtyTimer(seconds);
         thing.StartLogic(unit.Unit, OnTriggerAction: met, OnEndTriggerAction: left, radius: scale, OnDisableLogic: gone);
         return thing;

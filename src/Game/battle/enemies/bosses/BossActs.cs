@@ -80,6 +80,8 @@ public sealed class BossActs : Component
         if (isCalling && !trick.IsDizzy) CallGuests();
         if (isGuarded && IsSeen) LowerShield();
         if (hint != null) hint.Object.Position = Object.Position - new Vector2(0, below);
+        // what was won is won: no light, and no garden, heals him beyond this turn
+        if (boss!.CurrentHealth > Ceiling) boss.HealthChange(Ceiling - boss.CurrentHealth);
         if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
     }
 
@@ -166,6 +168,9 @@ public sealed class BossActs : Component
     /// <summary>The health that he keeps for the next turn.</summary>
     float Floor => turn < Turns ? boss!.MaxHealth * (Turns - turn) / Turns : IsSeen ? 0 : boss!.MaxHealth * last;
 
+    /// <summary>With as much he began this turn.</summary>
+    float Ceiling => boss!.MaxHealth * (Turns - turn + 1) / Turns;
+
     void KeepForLater(TakeDamageBaseDelivery hit)
     {
         if (hit.GetAttacker() is { } by && !BattleManager.IsDie(BattleManager.mainHero))
@@ -208,6 +213,7 @@ public sealed class BossActs : Component
     /// <summary>Some of them nod off. The last lose hold of his shield.</summary>
     void PutToBed()
     {
+        BossTrick.Say(Texts.Get("battle", "shared"), place + Vector2.UnitY, BossTrick.saved);
         LetGo(Math.Min(guests.Count, (holders + trick.Answers - 1) / trick.Answers), asleep: true);
         isAnswered = guests.Count == 0;
     }

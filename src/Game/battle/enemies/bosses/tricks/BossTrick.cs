@@ -16,9 +16,6 @@ public abstract class BossTrick : Component
     /// <summary>What the first one of a battle costs, as a part of what later ones do: somebody learns from it.</summary>
     const float lesson = .4f;
 
-    /// <summary>The same of those that find a ghost.</summary>
-    const float mercy = 1 / 3f;
-
     /// <summary>Seconds of the player's before the next one, for who has just been found or has just got up again.</summary>
     const float breath = 1.2f;
 
@@ -30,8 +27,8 @@ public abstract class BossTrick : Component
 
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
-    /// <summary>Which part of his health it takes from the hero, and which from the keep; what it takes from others is a part of the boss's attack.</summary>
-    [Field] public float hurts = .2f, dims = .15f, others = .5f;
+    /// <summary>Which part of his health it takes from the hero, and which from the keep; what it takes from others is a part of the boss's attack, and of the health of his own guests.</summary>
+    [Field] public float hurts = .2f, dims = .15f, others = .5f, friends = 2;
 
     /// <summary>How much more the keep loses when the hero still stands where he was found before: who does nothing loses it.</summary>
     [Field] public float stays = 1.5f;
@@ -54,6 +51,7 @@ public abstract class BossTrick : Component
 
     readonly MoveToTarget thief = new();
     readonly MoveToPosition blow = new();
+    readonly Refuge refuge = new();
     EffectBase? dizzy, stands;
     double met, next, dizzyUntil, breathes;
     EffectView? daze;
@@ -83,7 +81,7 @@ public abstract class BossTrick : Component
     /// <summary>So high he sits.</summary>
     const float saddle = .7f;
 
-    static readonly Tint lost = Tint.Parse("#FF6E5E"), saved = Tint.Parse("#9BE34F");
+    internal static readonly Tint lost = Tint.Parse("#FF6E5E"), saved = Tint.Parse("#9BE34F");
 
     /// <summary>The text of the battle that says what breaks his shield.</summary>
     public virtual string Breaks => "shield_dodge";
@@ -122,8 +120,14 @@ public abstract class BossTrick : Component
             return;
         }
         if (BattleManager.mainHero is not { } hero) return;
+        // his shield says it, too
+        if (IsUrgent) Forget(ref answer);
         if (answer != null) answer.Object.Position = OverHero;
-        if (IsPlaying) LetGo(hero);
+        if (IsPlaying)
+        {
+            LetGo(hero);
+            refuge.Spread();
+        }
         else if (BattleManager.IsDie(hero)) Breathe();
         else if (!IsDizzy && Time.Now >= next && SkillClock.Now >= breathes && (IsUrgent || Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
     }
@@ -132,6 +136,7 @@ public abstract class BossTrick : Component
     {
         Forget(ref daze);
         Forget(ref answer);
+        refuge.End();
         (boss, IsPlaying, isReeling, hasTaught, knows, cracks, next, dizzyUntil, breathes) = (null, false, false, false, false, 0, 0, 0, 0);
     }
 
@@ -156,8 +161,10 @@ public abstract class BossTrick : Component
         if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
         if (!knows && !IsUrgent) TellAnswer();
         var before = cracks;
+        refuge.Begin();
         var hasFound = await Play(Level);
         if (by != boss) return;
+        refuge.End();
         Forget(ref answer);
         (knows, IsPlaying, next) = (!hasFound, false, Time.Now + interval / Slower);
         if (!Goes) return;
@@ -187,7 +194,7 @@ public abstract class BossTrick : Component
     static Vector2 OverHero => HeroPlace + new Vector2(0, above);
 
     /// <summary>The hero has reached a place with his hooves or his saddle: whoever is seen on it is on it.</summary>
-    protected static bool HasReached(Vector2 place, float radius) =>
+    internal static bool HasReached(Vector2 place, float radius) =>
         Vector2.Distance(HeroPlace, place) < radius || Vector2.Distance(HeroPlace + new Vector2(0, saddle), place) < radius;
 
     /// <summary>He stands and prepares it, as long as the player is warned: also when the game runs faster.</summary>
@@ -249,32 +256,35 @@ public abstract class BossTrick : Component
 
     bool Hits(BossMark mark)
     {
-        HitTroops(mark);
+        HitOthers(mark);
         if (!mark.Covers(HeroPlace) || HasReached(mark.Place, mark.Safe)) return false;
         Find();
         return true;
     }
 
-    protected void HitTroops(BossMark mark)
+    /// <summary>It strikes friend and foe: who leads it over the crowd beside a boss is rid of that.</summary>
+    protected void HitOthers(BossMark mark)
     {
         troops.Look(mark.Place, mark.Far, [], seen);
         foreach (var troop in seen.ToArray())
             if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: boss);
+        if (!U.IsBoss(boss!.UnitId)) return;
+        foreach (var guest in BattleManager.enemyList.ToArray())
+            if (!BattleManager.IsBoss(guest) && mark.Covers(guest.UnitTransform.Position)) BattleManager.TakeDamageRaw(guest.MaxHealth * friends, guest, attackUnitBattleInterface: boss);
     }
 
-    /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep. A ghost is not hurt, and costs less; he can step aside as well, so who falls meanwhile still has to answer.</summary>
+    /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep. Who has fallen meanwhile could do nothing, and pays nothing.</summary>
     /// <param name="share">How much of it he has left unanswered.</param>
     protected void Find(float share = 1)
     {
-        if (BattleManager.mainHero is not { } hero) return;
+        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         Breathe();
-        var isGhost = BattleManager.IsDie(hero);
-        if (!isGhost) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
+        BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, Master);
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
         var held = KeepStones.Hold(keep, cracks++);
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
-        var part = (!hasTaught ? dims * lesson : Vector2.Distance(from, foundAt) < step ? dims * stays : dims) * (isGhost ? mercy : 1) * (1 - held) * share;
+        var part = (!hasTaught ? dims * lesson : Vector2.Distance(from, foundAt) < step ? dims * stays : dims) * (1 - held) * share;
         (hasTaught, foundAt) = (true, from);
         Say(Texts.Get("battle", "toll", Percent(part)), from + new Vector2(0, above), lost);
         if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Land();
@@ -301,5 +311,5 @@ public abstract class BossTrick : Component
         boss!.HealthChange(boss.MaxHealth * feeds * Slower * share, isShowVfx: true);
     }
 
-    static void Say(string words, Vector2 at, Tint tint) => PoolService.Spawn<DmgTextController>(template + "toll", at)?.InitData(words, tint);
+    internal static void Say(string words, Vector2 at, Tint tint) => PoolService.Spawn<DmgTextController>(template + "toll", at)?.InitData(words, tint);
 }

@@ -49,7 +49,7 @@ public sealed class ChargeTrick : BossTrick
             Find();
             isFound = true;
         }
-        HitTroops(lane);
+        HitOthers(lane);
         Get<BossActs>()?.Struck(lane);
         lane.End();
         Show(Object.Position);
