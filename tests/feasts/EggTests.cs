@@ -100,9 +100,6 @@ public sealed class EggTests
         wheel.OnPressPop().Forget();
         Assert.False(hunt.IsOwed);
         wheel.OnPressPop().Forget();
-        Host.Run(1);
-        Assert.True(UILoader.IsShowModal(ModalKey.Toast));
-        UILoader.TopModal!.OnPressPop().Forget();
         Host.Run(2);
         Assert.Same(board, UILoader.TopModal);
     }

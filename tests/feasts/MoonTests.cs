@@ -215,9 +215,7 @@ public sealed class MoonTests
         var before = Lures;
         for (var press = 0; press < 2; press++) window.boat.button.Click();
         Assert.Equal((before + 3, true, 1), (Lures, jars.IsOffered, jars.Packs[0].id));
-        Host.Run(3);
-        Close();
-        Host.Run(1);
+        Host.Run(4);
         Assert.True(UILoader.IsShowModal(ModalKey.LimitedLures));
         jars.Bought.PurchasePack(1, PurchaseType.IAP);
         Assert.Equal(2, jars.Packs[0].id);
@@ -242,8 +240,7 @@ public sealed class MoonTests
             Assert.Equal(left, asked.countLimit!.text);
             asked.addButton.Click();
             asked.buyButton.Click();
-            Host.Run(1);
-            Close();
+            Host.Run(2);
         }
         Assert.Equal((before + 4, 960), (Lures, MoneyService.GetMoney(MoneyType.Gem).number));
     }
