@@ -24,8 +24,8 @@ public static class SmallGifts
         var from = Input.Pointer ?? Ui.Size * Screen.Scale / 2;
         foreach (var reward in shown.rewards) EventManager.Emit(EventName.Resources.CoinFly, new FlyCoinData(reward.GetResource(), from, PosType.UI, (int)Math.Min(reward.resNumber, 5)));
         UILoader.ShowNotificationWithIcon(string.Join("   ", shown.rewards.Select(static reward => $"+{U.FormatAmount(reward.resNumber)} {reward.GetResource().GetNameLocalize()}")), shown.rewards[0].GetResource().ResourceKey);
-        if (shown.source == null) return;
         await Wait.Seconds(seen, Clock.Unscaled, SceneLoadAsync.WhileScene);
-        EventManager.Emit(EventName.Ui.ToastRewardPopSuccess, shown.source);
+        if (shown.source != null) EventManager.Emit(EventName.Ui.ToastRewardPopSuccess, shown.source);
+        if (!UILoader.IsInTransition) EventManager.Emit(EventName.Ui.PopModalHomeCheck);
     }
 }

@@ -105,7 +105,17 @@ public class BuildSlot : Component
     }
 
     /// <summary>Of two at which the hero stands, one is meant.</summary>
-    bool IsNearest => IsHere && BattleManager.mainHero is { } hero && under.MinBy(sign => Vector2.DistanceSquared(sign.Centre, hero.UnitTransform.Position)) == this;
+    bool IsNearest
+    {
+        get
+        {
+            if (!IsHere || BattleManager.mainHero is not { } hero) return false;
+            foreach (var other in under) if (Away(other) < Away(this)) return false;
+            return true;
+
+            float Away(BuildSlot sign) => Vector2.DistanceSquared(sign.Centre, hero.UnitTransform.Position);
+        }
+    }
 
     void Show(float size)
     {
