@@ -74,6 +74,22 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(2000, Gold);
     }
 
+    [Fact]
+    public void A_game_that_waited_on_the_server_since_a_feast_has_gold_for_what_was_left_of_it()
+    {
+        server.Clock.Now = new(2026, 10, 30, 12, 0, 0, TimeSpan.Zero);
+        Play("phone", days: 5);
+        EventManager.Emit(EventName.Time.ConnectTimeSuccess);
+        MoneyService.SetOne(MoneyType.HalloweenPickaxe, 50);
+        Push();
+        code = BackendManager.Account!.RecoveryCode!;
+        server.Clock.Now = new(2026, 12, 2, 12, 0, 0, TimeSpan.Zero);
+        Play("table");
+        Do(LoginActionWrapper.Recover(code));
+        Assert.Equal(0, MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number);
+        Assert.Equal((int)MoneyType.Gold, Assert.Single(Player.Get<PlayerDailyReward>().dailyRewards).resId);
+    }
+
     [Theory, InlineData(false, 1500), InlineData(true, 2000)]
     public void Who_went_on_playing_on_both_chooses(bool other, int gold)
     {

@@ -71,6 +71,8 @@ public static class CloudStorageManager
         {
             Known = (server.Version, Hash(AllData()));
             Locale.Use(SettingService.setting.language);
+            // it may have waited there since a feast that is over
+            if (TimeService.IsKnown) EventManager.Emit(EventName.Time.ConnectTimeSuccess);
         }
         else UILoader.ShowNotification("common", text != null && DataPlayer.IsOfNewer(text) ? "save_of_newer_game" : "save_unreadable");
         return isTaken;

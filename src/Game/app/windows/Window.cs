@@ -86,7 +86,11 @@ public class Window : Group, IPressPopHandler
     public override void OnDestroy()
     {
         heard.End();
-        if (song != "") SoundManager.Play(MusicType.main, isLoop: true);
+        if (song != "")
+        {
+            if (Scenes.FindAll<Window>().LastOrDefault(other => other != this && other.song != "") is { } below) SoundManager.PlayMusic(below.song, isLoop: true);
+            else SoundManager.Play(MusicType.main, isLoop: true);
+        }
         base.OnDestroy();
     }
 
