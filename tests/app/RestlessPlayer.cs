@@ -112,6 +112,8 @@ sealed class RestlessPlayer
         if (Ui.At(at) != null || PressedThings.BuildingAt(Camera.ToWorld(at))?.unitBattleInterface != building || building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is not { } sign) return "rode about";
         var (level, presses, held, size) = (building.Level, mood.Next(1, 4), mood.Next(1, 60), sign.sign.LocalScale);
         var isAnswered = false;
+        // by presses before these
+        var isBought = WishList.Of(sign) is { IsBought: true };
         for (var press = 0; press < presses; press++)
         {
             Input.Push(new(InputKind.PointerDown, at));
@@ -123,7 +125,7 @@ sealed class RestlessPlayer
         var deed = $"pressed {building} {presses} times for {held} steps";
         if (!isAnswered) Tell($"Nothing came of it: {deed}");
         // who holds on each time means it each time
-        if (building.Level > level + (held > 60 * BuildingPresses.Hold ? presses : 1)) Tell($"Bought twice: {deed}");
+        if (building.Level > level + (held > 60 * BuildingPresses.Hold ? presses : 1) + (isBought ? 1 : 0)) Tell($"Bought twice: {deed}");
         return deed;
 
         void Wait(int steps)
