@@ -7,6 +7,9 @@ public sealed class StageInfoData
 {
     public StageStatus stageStatus = StageStatus.Open;
     [Range(0, 1e6)] public int passedCount;
+
+    /// <summary>How many battles were lost here before the first one was won, beyond the first two maps.</summary>
+    [Range(0, 1e6)] public int lostCount;
 }
 
 /// <summary>How far the player has come in the campaign. <see cref="WorldMapService"/> is the only one who changes it.</summary>
@@ -91,6 +94,14 @@ public sealed class PlayerWorldMap : PlayerRecord
         EventManager.Emit(EventName.WorldMap.PassedMapWithStage, stage);
         EventManager.Emit(EventName.WorldMap.PassedMap, U.GetMap(origin));
     }
+
+    public void AddDefeat(int stage)
+    {
+        AddStageInfo(stage, StageStatus.Open);
+        stageInfoDataDict[stage].lostCount++;
+    }
+
+    public int GetLostCount(int stage) => stageInfoDataDict.GetValueOrDefault(stage)?.lostCount ?? 0;
 
     void SetStageMax(int stage)
     {

@@ -1,31 +1,39 @@
 namespace Lanternhold;
 
 /// <summary>
-/// In the first two maps, whoever has lost a battle that he has yet to win finds fewer guests at his gate the next time.
-/// So everybody wins the very first one, whatever he builds, and those after it may be hard without holding anybody up.
+/// Whoever has lost a battle that he has yet to win finds fewer guests at his gate the next time: in the first two maps at once, so that everybody wins the very first battle, whatever he builds;
+/// later, and in harder nights, only who has come back a few times. So nights may be hard without holding anybody up for long.
 /// </summary>
 static class FirstDefeats
 {
     const int lastMap = 2;
 
-    /// <summary>Part of each wave that stays in bed after one defeat, after two, and so on: in the very first battle, and in all others.</summary>
-    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .2f, .36f, .48f, .55f];
+    /// <summary>Part of each wave that stays in bed after one defeat, after two, and so on: in the very first battle, in the first maps, and in all others.</summary>
+    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .2f, .36f, .48f, .55f], asleepLater = [0, 0, .1f, .2f, .3f, .4f, .5f, .6f];
 
-    static readonly Listeners battle = new()
+    static readonly Listeners first = new()
     {
         { EventName.GamePlay.Lose, static () => Player.Change<PlayerWorldMap>().firstDefeats++ },
         { EventName.GamePlay.Win, static () => Player.Change<PlayerWorldMap>().firstDefeats = 0 },
     };
+    static readonly Listeners later = new() { { EventName.GamePlay.Lose, static () => Player.Change<PlayerWorldMap>().AddDefeat(ModeService.CurrentStage) } };
 
     [After(typeof(CharacterService.Service))]
-    sealed class Service() : BattleService(Begin, battle.End);
+    sealed class Service() : BattleService(Begin, End);
 
     static void Begin()
     {
-        var stage = ModeService.CurrentStage;
-        if (ModeService.ModeType != ModeType.Campaign || WorldMapService.GetDifficulty(stage) != Difficulty.Easy || U.GetMap(stage) > lastMap || WorldMapService.IsPassed(stage)) return;
-        battle.Begin(EventGamePlayManager);
-        var parts = FirstBattle.IsOn ? asleepAtFirst : asleep;
-        CharacterService.PercentReduceEnemySpawn += parts[Math.Min(Player.Get<PlayerWorldMap>().firstDefeats, parts.Length - 1)];
+        var (stage, map) = (ModeService.CurrentStage, Player.Get<PlayerWorldMap>());
+        if (ModeService.ModeType != ModeType.Campaign || WorldMapService.IsPassed(stage)) return;
+        var isFirst = WorldMapService.GetDifficulty(stage) == Difficulty.Easy && U.GetMap(stage) <= lastMap;
+        (isFirst ? first : later).Begin(EventGamePlayManager);
+        var (parts, defeats) = isFirst ? (FirstBattle.IsOn ? asleepAtFirst : asleep, map.firstDefeats) : (asleepLater, map.GetLostCount(stage));
+        CharacterService.PercentReduceEnemySpawn += parts[Math.Min(defeats, parts.Length - 1)];
+    }
+
+    static void End()
+    {
+        first.End();
+        later.End();
     }
 }
