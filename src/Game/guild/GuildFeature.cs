@@ -1,5 +1,23 @@
 namespace Lanternhold;
 
+/// <summary>The boss of the circle lies among the other ways to fight, where nobody overlooks him.</summary>
+sealed class GreatBedFeature : Feature
+{
+    public GreatBedFeature() => (Window, Door) = (ModalKey.GuildBoss, new(HomeSide.Modes, "moon", "guild", "boss", "main=purple", With: FeatureType.Guild)
+    {
+        MayEnter = MayEnter, Furnish = static door => door.words!.text = Texts.Get("guild", "boss_des"),
+    });
+
+    /// <summary>The way there leads through the circle; who can't go to him yet is told why.</summary>
+    static async Task<bool> MayEnter()
+    {
+        await GuildService.Enter();
+        if (GuildService.WhyNoBoss() is not { } reason) return true;
+        UILoader.ShowNotification(reason);
+        return false;
+    }
+}
+
 /// <summary>Lamp Circles: neighbours who grow together, and the boss that they wear down, a few minutes each a day.</summary>
 sealed class GuildFeature : Feature
 {

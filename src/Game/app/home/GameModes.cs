@@ -17,7 +17,7 @@ sealed class GameModes : Feature
     static IEnumerable<Feature> Inside => Features.All.Where(static feature => feature.Door?.Side == HomeSide.Modes && UILoader.CanOpen(feature.Window));
 
     /// <summary>Open with the first of them.</summary>
-    public override FeatureType? Needs => Inside.Select(static mode => mode.Needs).OfType<FeatureType>().OrderBy(FeatureService.GetUnlockStage).Cast<FeatureType?>().FirstOrDefault();
+    public override FeatureType? Needs => Inside.Select(static mode => mode.Type).OfType<FeatureType>().OrderBy(FeatureService.GetUnlockStage).Cast<FeatureType?>().FirstOrDefault();
 
     // their own doors are not seen at home, where notices come
     public override void AtHome(SceneObject home)

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The ways in which windows come and go. All on unscaled time: they live on while a battle is paused.</summary>
 static class WindowMotion
 {
-    const float veilTime = .16f, panelTime = .22f, sideTime = .24f, belowTime = .26f, leaveTime = .12f, pictureTime = 1.1f, awayTime = .5f, near = 1.2f, partGap = .03f, momentGap = .09f, ribbonHeight = 100;
+    const float veilTime = .16f, panelTime = .22f, sideTime = .24f, belowTime = .26f, leaveTime = .12f, pictureTime = 1.1f, awayTime = .5f, near = 1.2f, partGap = .03f, momentGap = .09f, dealt = .6f, ribbonHeight = 100;
 
     /// <summary>So high is the sky above those who stand in a great picture.</summary>
     const float sky = 770;
@@ -85,10 +85,13 @@ static class WindowMotion
     {
         if (window.container is not { } container) return Task.CompletedTask;
         var last = 0f;
+        var most = gap < .05f ? 5 : 15;
+        // however many there are, nobody waits long for the last one
+        if (gap > dealt / container.Object.Children.Count) gap = dealt / container.Object.Children.Count;
         for (var i = 0; i < container.Object.Children.Count; i++)
         {
             if (container.Object.Children[i].Get<Element>() is not { } part) continue;
-            last = start + Math.Min(i, gap < .05f ? 5 : 15) * gap;
+            last = start + Math.Min(i, most) * gap;
             Fade(part, 0, part.opacity, .12f, last);
             Grow(part, .85f, 1, panelTime, after: last).Forget();
         }

@@ -56,6 +56,7 @@ public sealed class ItemMiniGameFishingUpgradeView : Group
         btnCurrency.Object.SetActive(has < next.levelBuff && next.purchaseType == PurchaseType.Currency);
         btnAds.Object.SetActive(has < next.levelBuff && next.purchaseType == PurchaseType.Ads && WaysToPay.Has(PurchaseType.Ads));
         moneyBarRequireView.SetData(next.GetResource());
+        btnCurrency.colours = MoneyService.IsEnoughMoney(next.GetResource()) ? "main=green" : "main=grey";
         btnCurrency.Clicked = () => { if (MoneyService.Pay(next.GetResource(), source, source)) Success(); };
         btnAds.Clicked = () => AdsService.ShowRewardedVideo("MiniGameFishingUpgradeView", Success);
 

@@ -138,7 +138,7 @@ public class HoldCatchFishingController : Group
         hold.Object.LocalScale = new(hasBegun ? 1 : 1 + .05f * MathF.Sin((float)(Time.Now * 8 % Math.Tau)));
         imageDistanceFillVisual.value = 1 - Part;
         imageDistanceFillVisual.colours = colours[(int)FishMoveDistanceCollection.GetDistanceRarity(distance)];
-        textShowDistance.text = $"{MathF.Round(distance)}";
+        textShowDistance.text = $"{MathF.Round(distance)} m";
         textDistanceWarning.Object.SetActive(distance >= rules.distanceWarning && distance < rules.maxDistance);
     }
 

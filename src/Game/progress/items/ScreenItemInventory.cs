@@ -69,7 +69,7 @@ public sealed class ScreenItemInventory : ModalCommon
 
     void ShowFromTop()
     {
-        current = null;
+        (current, shown) = (null, []);
         UpdateView();
         items.GoTo(Vector2.Zero);
     }
@@ -130,7 +130,9 @@ public sealed class ScreenItemInventory : ModalCommon
         // one order holds for the whole bag: it is chosen where all of it is seen
         orders.interactable = Filter == ItemFilter.All;
         orders.opacity = orders.interactable ? 1 : .5f;
-        shown = ItemLists.GetAllItemWithFilter(Filter, (RarityFilter)rarities.value, (SortItemNew)orders.value);
+        // nothing moves under the hand: what he has seen stays where it is until he asks for another order
+        var there = ItemLists.GetAllItemWithFilter(Filter, (RarityFilter)rarities.value, (SortItemNew)orders.value).ToHashSet();
+        shown = [.. there.Except(shown), .. shown.Where(there.Contains)];
         if (current == null || !shown.Contains(current)) current = current is { isEquipInventory: true } && ItemService.GetItemResource(current.inventoryId) == current ? current : shown.Find(Calls) ?? shown.FirstOrDefault();
         nothing.Object.SetActive(shown.Count == 0);
         items.Reload(shown.Count);

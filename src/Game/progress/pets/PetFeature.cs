@@ -30,5 +30,11 @@ sealed class PetFeature : Feature
     }
 }
 
+/// <summary>Where they live: one can look in without passing their list.</summary>
+sealed class YardFeature : Feature
+{
+    public YardFeature() => (Window, Door) = (ModalKey.PetFarm, new(HomeSide.Top, "home", "pet", "yard", With: FeatureType.Pet) { IsThere = static () => PetService.GetAllPets().Count > 0 });
+}
+
 sealed class PetMoney() : FeatureMoney(FeatureType.Pet, MoneyType.PetEgg, MoneyType.PetFood, MoneyType.PetPassiveStone, MoneyType.PetPassiveLockStone, MoneyType.RandomPetCommon,
     MoneyType.RandomPetRare, MoneyType.RandomPetEpic, MoneyType.RandomPetUnique, MoneyType.RandomPetLegendary, MoneyType.RandomPetDivine);

@@ -19,8 +19,12 @@ sealed class ResearchFeature : Feature
     /// <summary>The line that grows most, if that is found out in time.</summary>
     static QuickHelp? GetHelp() => !TimeService.IsKnown || BuildingResearchTreeService.GetAvailableTeamId() < 0 ? null : BuildingResearchTreeService.Upgrade.Nodes
         .Where(static node => BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetTimeRequire(node) <= soon)
-        .Select(static node => new QuickHelp(node.GetIcon(), node.GetNameLocalize(), node.GetDesLocalize(), Texts.Get("building_research", "start"), () => BuildingResearchTreeService.StartResearch(node),
+        .Select(static node => new QuickHelp(node.GetIcon(), node.GetNameLocalize(), GetWords(node), Texts.Get("building_research", "start"), () => BuildingResearchTreeService.StartResearch(node),
             BuildingResearchTreeService.GetCostRequire(node)[0].GetResource(), Grows(node))).MaxBy(static help => help.Worth);
+
+    /// <summary>How strong one of them is now, and then.</summary>
+    static string GetWords(BuildingResearchConfig node) => BuildingResearchStatViewService.GetGrowth(node) is var (now, then)
+        ? $"{Texts.Get("stats", $"stat_{(int)node.line!.statType}")}: {U.FormatStrength(now)} > {ColorUtils.GetStringWithColor(ColorUtils.Green, U.FormatStrength(then))}" : node.GetDesLocalize();
 
     /// <summary>More damage is felt in every night, more health only in a bad one.</summary>
     static float Grows(BuildingResearchConfig node) => node.Stats!.nodeStatConfig[0].value / (1 + node.Before) * (node.line?.statType == RPGStatType.Health ? .5f : 1);

@@ -9,7 +9,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Image drawing = null!, hourglass = null!;
     [Field(Required = true)] public Text name = null!, words = null!, time = null!, before = null!, after = null!;
-    [Field(Required = true)] public Element figures = null!;
+    [Field(Required = true)] public Element figures = null!, who = null!;
     /// <summary>Stands where the button to begin was: a second press there pays for nothing.</summary>
     [Field(Required = true)] public Bar running = null!;
     [Field(Required = true)] public Button skip = null!, start = null!, auto = null!, faster = null!, troop = null!;
@@ -18,6 +18,9 @@ public sealed class ScreenBuildingResearch : ModalCommon
 
     /// <summary>How many rows fill a page, and how many coming steps of a line are shown at most.</summary>
     const int fullPage = 6, mostAhead = 2;
+
+    /// <summary>So many of those whom it makes stronger are shown.</summary>
+    const int mostUnits = 4;
 
     static readonly ResearchPlace[] places = [.. EnumService.Values<ResearchPlace>()];
 
@@ -133,7 +136,8 @@ public sealed class ScreenBuildingResearch : ModalCommon
         // what can begin says what it brings in figures
         var growth = status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking ? BuildingResearchStatViewService.GetGrowth(node) : null;
         figures.Object.SetActive(growth != null);
-        words.Object.SetActive(growth == null);
+        words.Object.SetActive(growth == null || Wide.IsNow);
+        who.Fill<Image, int>("Prefabs/research_unit", [.. ResearchNotices.GetAllUnits(node).Take(mostUnits)], static (picture, unit) => picture.picture = ResearchNotices.GetPicture(unit));
         if (growth is var (now, then)) (before.text, after.text) = (U.FormatStrength(now), U.FormatStrength(then));
         troop.Object.SetActive(node.GetTroopId() > 0);
         faster.Object.SetActive(FeatureService.HasHandshakes && status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking);

@@ -3,11 +3,15 @@ namespace Lanternhold;
 /// <summary>A bad idea before a daily challenge: what it does at the tier that is set, and what that is worth. At no tier it is off.</summary>
 public sealed class MutatorItemView : Panel
 {
-    [Field(Required = true)] public Text mutatorTitleTxt = null!, mutatorDes = null!, bonusValueText = null!;
+    [Field(Required = true)] public Text mutatorTitleTxt = null!, mutatorDes = null!, bonusValueText = null!, howBad = null!;
     [Field(Required = true)] public Image mutatorIcon = null!, points = null!;
+    [Field(Required = true)] public Panel plate = null!;
     [Field(Required = true)] public Slider difficultSlider = null!;
     [Field(Required = true)] public Toggle toggleActive = null!;
     [Field(Required = true)] public Button increaseButton = null!, decreaseButton = null!;
+
+    /// <summary>From a sensible night to the worst.</summary>
+    static readonly string[] warmth = ["teal", "blue", "green", "gold", "orange", "red"];
 
     /// <summary>Called whenever the player has changed his mind.</summary>
     public Action? onChangeDifficult;
@@ -42,6 +46,8 @@ public sealed class MutatorItemView : Panel
         var bonus = DailyChallengeMutatorService.GetBonusValue(config.id, Tier);
         toggleActive.on = bonus > 0;
         (bonusValueText.text, mutatorDes.text) = ($"+{bonus:0.##}", config.GetDailyChallengeConfig(Tier).GetLocalize(config.id));
+        howBad.text = Texts.Get("daily_challenge", $"rank_{(int)Tier}");
+        plate.colours = $"main={warmth[(int)Tier]},trim=gold";
         points.colours = bonus > 0 ? "main=green" : "main=grey";
         onChangeDifficult?.Invoke();
     }

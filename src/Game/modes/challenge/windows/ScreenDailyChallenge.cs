@@ -4,12 +4,15 @@ namespace Lanternhold;
 public sealed class ScreenDailyChallenge : ModalCommon
 {
     [Field(Required = true)] public Element cards = null!, weeklyPackEndTimeAnchor = null!;
-    [Field(Required = true)] public Text totalBonusText = null!, adsTimeText = null!;
+    [Field(Required = true)] public Text totalBonusText = null!, opinion = null!, adsTimeText = null!;
     [Field(Required = true)] public MoneyBarRequireView requireView = null!, gemPrice = null!;
     [Field(Required = true)] public Button enterDailyChallenge = null!, buyTicketByGem = null!, buyTicketByAds = null!, skipBattle = null!;
     [Field(Required = true)] public Bar progressView = null!;
 
     const string green = "#00FF15";
+
+    /// <summary>What the fox says to nothing, a little, and more and more.</summary>
+    const int opinions = 6;
 
     bool isAsking, isOutdated, isOver;
     long day;
@@ -41,7 +44,11 @@ public sealed class ScreenDailyChallenge : ModalCommon
 
     IEnumerable<(int Id, Rarity Tier)> Chosen => cards.Object.GetAll<MutatorItemView>().Select(static card => card.GetData()).OfType<(int, Rarity)>().Where(static one => one.Item2 > Rarity.Common);
 
-    void ShowWorth() => totalBonusText.text = $"{Texts.Get("common", "total_bonus_daily_challenge")} <color={green}>{(int)DailyChallengeMutatorService.GetTotalPoint(Chosen)}</color>";
+    void ShowWorth()
+    {
+        totalBonusText.text = $"{Texts.Get("common", "total_bonus_daily_challenge")} <color={green}>{(int)DailyChallengeMutatorService.GetTotalPoint(Chosen)}</color>";
+        opinion.text = Texts.Get("daily_challenge", $"opinion_{Math.Min(opinions - 1, (Chosen.Sum(static one => (int)one.Tier) + 3) / 4)}");
+    }
 
     protected override void UpdateView()
     {

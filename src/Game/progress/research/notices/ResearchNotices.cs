@@ -31,12 +31,16 @@ public static class ResearchNotices
     }
 
     /// <summary>One stands for its kind: the footman for all who fight up close.</summary>
-    internal static IEnumerable<int> GetUnits(BuildingResearchConfig node) => node.nodeType switch
+    internal static IEnumerable<int> GetUnits(BuildingResearchConfig node) => node.unitCondition.Length == 0 ? GetAllUnits(node).Take(1) : GetAllUnits(node).DistinctBy(U.GetUnitFaction);
+
+    internal static IEnumerable<int> GetAllUnits(BuildingResearchConfig node) => node.nodeType switch
     {
-        BuildingResearchNodeType.BuffTroopMelee => UnitTags.All(UnitTag.Melee).Take(1),
-        BuildingResearchNodeType.BuffTroopRange => UnitTags.All(UnitTag.Range).Take(1),
-        _ => node.unitCondition.Select(unit => unit.unitId).DistinctBy(U.GetUnitFaction),
+        BuildingResearchNodeType.BuffTroopMelee => UnitTags.All(UnitTag.Melee),
+        BuildingResearchNodeType.BuffTroopRange => UnitTags.All(UnitTag.Range),
+        _ => node.unitCondition.Select(unit => unit.unitId),
     };
+
+    internal static string GetPicture(int unit) => U.IsUnitType(unit, UnitType.Ally) ? $"Graphics/IconTroop/unit_{unit}" : $"Graphics/IconBuilding/unit_{unit}_0";
 
     static (float Attack, float Health) Look(int unit) => BuildingResearchStatViewService.GetStatCollection(unit) is { } stats
         ? (stats.GetValue(BuildingResearchStatViewService.GetDamage(stats)), stats.GetValue(RPGStatType.Health)) : default;

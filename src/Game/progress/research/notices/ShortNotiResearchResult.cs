@@ -60,7 +60,7 @@ public sealed class NotiResearchResultViewItem : Group
 
     public void SetData(ResearchResult unit)
     {
-        researchTargetIcon.picture = U.IsUnitType(unit.UnitId, UnitType.Ally) ? $"Graphics/IconTroop/unit_{unit.UnitId}" : $"Graphics/IconBuilding/unit_{unit.UnitId}_0";
+        researchTargetIcon.picture = ResearchNotices.GetPicture(unit.UnitId);
         textAtkModified.SetData(unit.Old.Attack, unit.Now.Attack);
         textHpModified.SetData(unit.Old.Health, unit.Now.Health);
     }
