@@ -346,6 +346,37 @@ public sealed class InterfaceTests : IDisposable
         Assert.Null(Ui.Marked);
     }
 
+    /// <summary>Once, and by what was there; a window that has only just come sells nothing to them.</summary>
+    [Fact]
+    public void Keys_that_are_pressed_while_something_moves_count_afterwards()
+    {
+        Ui.Goes = static _ => true;
+        Button(root, "take", 0, 0).key = Key.D1;
+        Button(root, "buy", 300, 0).key = Key.D2;
+        root.GetAll<Button>()[1].price = "5";
+        void Moving(bool clears, params Key[] keys)
+        {
+            heard.Clear();
+            async Task Move() { using (Ui.Block(clears)) await Wait.Frames(20); }
+            Move().Forget();
+            foreach (var key in keys)
+            {
+                Input.Push(new(InputKind.KeyDown, Key: key));
+                Host.Step();
+                Input.Push(new(InputKind.KeyUp, Key: key));
+                Host.Step();
+            }
+            Host.Run(1);
+        }
+        Moving(clears: false, Key.D1, Key.D2);
+        Assert.Equal(["take"], heard);
+        Moving(clears: true, Key.D2);
+        Assert.Equal(["buy"], heard);
+        Host.Run(1);
+        Moving(clears: false, Key.Right, Key.D1);
+        Assert.Equal(["take"], heard);
+    }
+
     [Fact]
     public void What_is_dragged_can_be_dropped()
     {

@@ -22,15 +22,15 @@ public static class KeySteps
         if (!all.TrueForAll(IsGround)) all.RemoveAll(IsGround);
         return all;
 
-        // it is pressed at a place, unless there is nothing else
-        static bool IsGround(Element e) => e.OnWindow.Size is var size && size.X >= Screen.Size.X && size.Y >= Screen.Size.Y;
-
         bool IsInButton(Element e)
         {
             for (var above = e.Parent; above != null; above = above.Parent) if (above is Button && own.Contains(above)) return true;
             return false;
         }
     }
+
+    /// <summary>It fills the window and is pressed at a place, so it is no step where there is anything else, and wears no mark.</summary>
+    internal static bool IsGround(Element e) => e.OnWindow.Size is var size && size.X >= Screen.Size.X && size.Y >= Screen.Size.Y;
 
     /// <summary>Nothing lies over it, but it may be out of sight in a list.</summary>
     public static bool CanReach(Element control)

@@ -178,12 +178,12 @@ static class Keys
     }
 
     /// <summary>The mark has room around it. In a list whose edge would cut it off it lies on top of all.</summary>
-    public static bool LiesBelow(Element control) => control == marked && Marked != null
+    public static bool LiesBelow(Element control) => control == marked && Marked != null && !KeySteps.IsGround(control)
         && (KeySteps.ListOf(control) is not { } list || list.OnWindow is var seen && control.OnWindow.Grow(Around * Screen.Scale) is var ring && seen.Contains(ring.Min) && seen.Contains(ring.Max));
 
     public static void Draw(Brush brush)
     {
-        if (Marked is not { } control || LiesBelow(control)) return;
+        if (Marked is not { } control || LiesBelow(control) || KeySteps.IsGround(control)) return;
         // it comes and goes with its window
         var opacity = 1f;
         for (var above = control; above != null; above = above.Parent) opacity *= above.opacity;

@@ -17,6 +17,36 @@ public class SmallMapTests
     static List<TroopsDataContainer> Squad(BuildingDataContainer hall) => BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == hall.UniqueId);
     static float Farthest(BuildingDataContainer hall, Vector2 from) => Squad(hall).Max(troop => Vector2.Distance(troop.UnitTransform.Position, from));
 
+    /// <summary>Its key opens and closes it, and the squad is marked already.</summary>
+    [Fact]
+    public void Keys_alone_send_troops_and_call_them_back()
+    {
+        using var battle = Start(out var hall);
+        BackKeyManager.Start();
+        void Press(Key key, float held = .1f)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            battle.Run(held);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(.4f);
+        }
+        Press(Key.M);
+        Assert.IsType<ScreenMiniMap>(UILoader.TopModal);
+        Assert.IsType<MiniMapBuildingTroopViewItem>(Ui.Marked);
+        Press(Key.Enter);
+        Press(Key.Down, held: .6f);
+        // Escape puts it back first
+        Press(Key.Escape);
+        Assert.Null(MiniMapService.GetLureData(hall.UniqueId));
+        Press(Key.Enter);
+        Press(Key.Down, held: .6f);
+        Press(Key.Enter);
+        Assert.True(MiniMapService.GetLureData(hall.UniqueId) is { isActiveLure: true, isHoldPosition: false } post && post.targetLurePosition.Y < hall.UnitTransform.Position.Y - 2);
+        Press(Key.M);
+        Assert.Null(UILoader.TopModal);
+        Assert.False(BattleManager.IsNight);
+    }
+
     [Fact]
     public void Troops_go_where_they_are_dragged_and_come_back()
     {

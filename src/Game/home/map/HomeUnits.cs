@@ -54,6 +54,9 @@ public sealed class HomeUnits : Component
     long second;
     bool isStale;
 
+    /// <summary>World units that he reaches farther to whom he was sent.</summary>
+    const float arm = 1.2f;
+
     /// <summary>The one that he rides to.</summary>
     HomeMapBaseUnit? wanted;
 
@@ -127,7 +130,16 @@ public sealed class HomeUnits : Component
     {
         // somebody who is a chicken is known to nobody
         var canMeet = UILoader.IsNoModalShowed() && HomeDisguise.Look == "";
-        if (!Joystick.IsOnTheWay) wanted = null;
+        if (!Joystick.IsOnTheWay && wanted is { } goal)
+        {
+            wanted = null;
+            // some stand where nobody can ride, such as in the water
+            if (canMeet && goal.Exists() && !Joystick.IsRiding && Vector2.Distance(hero, goal.Data.At) < goal.Data.Reach + arm)
+            {
+                Meet(goal);
+                return;
+            }
+        }
         foreach (var unit in standing)
             if (!unit.IsNear(hero)) unit.isMet = false;
             else if (canMeet && !unit.isMet && (unit == wanted || !Joystick.IsRiding))
@@ -137,8 +149,9 @@ public sealed class HomeUnits : Component
             }
     }
 
-    static void Meet(HomeMapBaseUnit unit)
+    void Meet(HomeMapBaseUnit unit)
     {
+        wanted = null;
         unit.isMet = true;
         Joystick.Stay();
         unit.Data.Interact!();
