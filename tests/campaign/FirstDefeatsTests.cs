@@ -19,12 +19,12 @@ public sealed class FirstDefeatsTests
             if (passed) WorldMapService.SetStagePlayingAfterWinning(stage);
             var map = Player.Change<PlayerWorldMap>();
             map.firstDefeats = defeats;
-            for (var i = 0; i < defeats; i++) map.AddDefeat(stage);
+            map.defeats[stage] = defeats;
         }))
         {
             Assert.Equal(asleep, CharacterService.PercentReduceEnemySpawn);
             EventGamePlayManager.Emit(EventName.GamePlay.Lose);
-            var (first, here) = (Player.Get<PlayerWorldMap>().firstDefeats, Player.Get<PlayerWorldMap>().GetLostCount(stage));
+            var (first, here) = (Player.Get<PlayerWorldMap>().firstDefeats, Player.Get<PlayerWorldMap>().defeats[stage]);
             Assert.Equal(passed ? 0 : 1, first + here - 2 * defeats);
         }
     }

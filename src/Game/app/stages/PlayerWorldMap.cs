@@ -7,9 +7,6 @@ public sealed class StageInfoData
 {
     public StageStatus stageStatus = StageStatus.Open;
     [Range(0, 1e6)] public int passedCount;
-
-    /// <summary>How many battles were lost here before the first one was won, beyond the first two maps.</summary>
-    [Range(0, 1e6)] public int lostCount;
 }
 
 /// <summary>How far the player has come in the campaign. <see cref="WorldMapService"/> is the only one who changes it.</summary>
@@ -39,6 +36,9 @@ public sealed class PlayerWorldMap : PlayerRecord
 
     /// <summary>At so many difficulties the player has seen the whole country lit.</summary>
     [Key("12"), Range(0, 3)] public int litSeen;
+
+    /// <summary>How many battles of each stage beyond those were lost before the first one was won.</summary>
+    [Key("13")] public Dictionary<int, int> defeats = [];
 
     /// <summary>The stage that is played next. Each start begins with the farthest one.</summary>
     public int StagePlaying { get; private set; }
@@ -94,14 +94,6 @@ public sealed class PlayerWorldMap : PlayerRecord
         EventManager.Emit(EventName.WorldMap.PassedMapWithStage, stage);
         EventManager.Emit(EventName.WorldMap.PassedMap, U.GetMap(origin));
     }
-
-    public void AddDefeat(int stage)
-    {
-        AddStageInfo(stage, StageStatus.Open);
-        stageInfoDataDict[stage].lostCount++;
-    }
-
-    public int GetLostCount(int stage) => stageInfoDataDict.GetValueOrDefault(stage)?.lostCount ?? 0;
 
     void SetStageMax(int stage)
     {

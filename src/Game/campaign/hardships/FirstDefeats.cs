@@ -16,7 +16,7 @@ static class FirstDefeats
         { EventName.GamePlay.Lose, static () => Player.Change<PlayerWorldMap>().firstDefeats++ },
         { EventName.GamePlay.Win, static () => Player.Change<PlayerWorldMap>().firstDefeats = 0 },
     };
-    static readonly Listeners later = new() { { EventName.GamePlay.Lose, static () => Player.Change<PlayerWorldMap>().AddDefeat(ModeService.CurrentStage) } };
+    static readonly Listeners later = new() { { EventName.GamePlay.Lose, Count } };
 
     [After(typeof(CharacterService.Service))]
     sealed class Service() : BattleService(Begin, End);
@@ -27,8 +27,14 @@ static class FirstDefeats
         if (ModeService.ModeType != ModeType.Campaign || WorldMapService.IsPassed(stage)) return;
         var isFirst = WorldMapService.GetDifficulty(stage) == Difficulty.Easy && U.GetMap(stage) <= lastMap;
         (isFirst ? first : later).Begin(EventGamePlayManager);
-        var (parts, defeats) = isFirst ? (FirstBattle.IsOn ? asleepAtFirst : asleep, map.firstDefeats) : (asleepLater, map.GetLostCount(stage));
+        var (parts, defeats) = isFirst ? (FirstBattle.IsOn ? asleepAtFirst : asleep, map.firstDefeats) : (asleepLater, map.defeats.GetValueOrDefault(stage));
         CharacterService.PercentReduceEnemySpawn += parts[Math.Min(defeats, parts.Length - 1)];
+    }
+
+    static void Count()
+    {
+        var defeats = Player.Change<PlayerWorldMap>().defeats;
+        defeats[ModeService.CurrentStage] = defeats.GetValueOrDefault(ModeService.CurrentStage) + 1;
     }
 
     static void End()
