@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The boss of the circle lies among the other ways to fight, where nobody overlooks him.</summary>
 sealed class GreatBedFeature : Feature
 {
-    public GreatBedFeature() => (Window, Door) = (ModalKey.GuildBoss, new(HomeSide.Modes, "moon", "guild", "boss", "main=purple", With: FeatureType.Guild)
+    public GreatBedFeature() => (Window, Door) = (ModalKey.GuildBoss, new(HomeSide.Modes, "effect-sleep", "guild", "boss", "main=purple", With: FeatureType.Guild)
     {
         MayEnter = MayEnter, Furnish = static door => door.words!.text = Texts.Get("guild", "boss_des"),
     });

@@ -23,7 +23,7 @@ public static class SmallGifts
         SoundManager.Play(SoundUI.sfx_ui_claim);
         var from = Input.Pointer ?? Ui.Size * Screen.Scale / 2;
         foreach (var reward in shown.rewards) EventManager.Emit(EventName.Resources.CoinFly, new FlyCoinData(reward.GetResource(), from, PosType.UI, (int)Math.Min(reward.resNumber, 5)));
-        UILoader.ShowNotificationWithIcon(string.Join("   ", shown.rewards.Select(static reward => $"+{U.FormatAmount(reward.resNumber)} {reward.GetResource().GetNameLocalize()}")), shown.rewards[0].GetResource().ResourceKey);
+        UILoader.ShowNotificationWithIcon(string.Join("   ", shown.rewards.Select(static reward => $"+{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}")), shown.rewards[0].GetResource().ResourceKey);
         await Wait.Seconds(seen, Clock.Unscaled, SceneLoadAsync.WhileScene);
         if (shown.source != null) EventManager.Emit(EventName.Ui.ToastRewardPopSuccess, shown.source);
         if (!UILoader.IsInTransition) EventManager.Emit(EventName.Ui.PopModalHomeCheck);

@@ -59,6 +59,9 @@ public static partial class MoneyService
             if (GetDailyResource(benefit) is not MoneyType.None and var paid) AddDailyReward(paid, GetMoney(benefit).number);
     }
 
+    /// <summary>Something was put aside, and can be had.</summary>
+    public static bool HasDailyReward => playerDailyReward.dailyRewards.Exists(static reward => RewardsService.CanGrant(reward));
+
     /// <summary>
     /// Grants what was put aside and shows it together; true when there was something.
     /// Each reward leaves the queue before it is granted, so that none is ever paid twice. One whose feature does not exist yet goes on waiting.
