@@ -109,7 +109,8 @@ public sealed class ResearchTests
     {
         BuildingResearchPackService.Packs.Purchase(BuildingResearchPackService.Packs.Packs.First(row => row.id == (int)pack));
         Host.Run(1);
-        ((ScreenConfirm)UILoader.TopModal!).buttonYes.Click();
+        // he is asked the first time
+        if (UILoader.TopModal is ScreenConfirm question) question.buttonYes.Click();
         Host.Run(1);
         UILoader.RemoveAllModals();
     }

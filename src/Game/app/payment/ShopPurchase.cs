@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// What would be a purchase is a handshake: Pim asks, the player shakes hands, and has it. No money is asked for anywhere.
+/// What would be a purchase is a handshake: Pim asks the first time, the player shakes hands, and has it. No money is asked for anywhere.
 /// For everything that depends on purchases, such as gifts for the first one, it is one.
 /// What costs nothing can't be had without end: each product once a day.
 /// </summary>
@@ -26,7 +26,9 @@ public static class ShopPurchase
             UILoader.ShowNotificationWithIcon(Texts.Get("shop", "handshake_today"), "mitten");
             return;
         }
-        UILoader.ShowModal(ModalKey.Handshake, new ConfirmProperty(Texts.Get("shop", "handshake_title"), Texts.Get("shop", "handshake_text"), Shake)).Forget($"Asking for {string.Join(", ", products)}");
+        // whoever has shaken his hand once knows what it costs
+        if (Player.Get<PlayerShop>().purchaseIap > 0) Shake();
+        else UILoader.ShowModal(ModalKey.Handshake, new ConfirmProperty(Texts.Get("shop", "handshake_title"), Texts.Get("shop", "handshake_text"), Shake)).Forget($"Asking for {string.Join(", ", products)}");
 
         void Shake()
         {
