@@ -174,6 +174,30 @@ public sealed class CountryTests : IDisposable
     }
 
     [Fact]
+    public void Doors_leave_the_picture_to_him_while_he_rides_and_a_little_gold_needs_no_window()
+    {
+        Start(won: 4);
+        var window = Rect.Between(Vector2.Zero, Screen.Size);
+        var aside = UILoader.TopScreen!.Object.GetAll<StepsAside>().ConvertAll(static one => one.Get<Element>()!).FindAll(static part => part.Object.ActiveInHierarchy);
+        var places = aside.ConvertAll(static part => part.OnWindow.Centre);
+        Assert.NotEmpty(aside);
+        Hold(Key.Right, 1.2f);
+        Assert.All(aside, part => Assert.False(window.Contains(part.OnWindow.Centre)));
+        Host.Run(2);
+        Assert.Equal(places, aside.ConvertAll(static part => part.OnWindow.Centre));
+
+        // what is new or much is shown, a little more of it is not
+        UILoader.RemoveAllModals();
+        foreach (var (gold, isShown) in new[] { (1000, true), (50, false), (900, true) })
+        {
+            RewardsService.RecieveReward(new Reward(MoneyType.Gold, gold));
+            Host.Run(1);
+            Assert.Equal(isShown, UILoader.TopModal is ScreenShowReward);
+            UILoader.RemoveAllModals();
+        }
+    }
+
+    [Fact]
     public void Teams_that_are_ready_come_home_by_themselves()
     {
         Start(won: 4);
