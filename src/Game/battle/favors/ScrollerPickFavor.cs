@@ -60,6 +60,8 @@ public sealed class ScrollerPickFavor : ModalCommon
     public override void OnFrame()
     {
         base.OnFrame();
+        // arrow keys lift the next one instead
+        if (chosen != null && !isPicked && Ui.Marked is PickFavorView pointed && pointed != chosen) Choose(pointed);
         var (count, across) = (own.Object.Children.Count, Wide.IsNow ? 2 : 9);
         own.columns = across;
         (plate.width, plate.height) = (Math.Max(Wide.IsNow ? 240 : 320, Math.Min(across, count) * 100 + 40), (count + across - 1) / across * 100 + 78);
