@@ -122,9 +122,11 @@ public sealed class BuildingPresses : Component
         WishList.Want(Asked = next, WishState.Asked);
     }
 
-    /// <summary>The sign that Space means now, and the one to which Tab leads.</summary>
-    public static BuildSlot? KeyedNext => SignRound.Next;
+    /// <summary>The sign that Space means now.</summary>
     public static BuildSlot? Keyed => BattleManager.mainHero is { } hero ? new Pressed(hero.UnitTransform.Position, How.Keyed).Sign : null;
+
+    /// <summary>The sign to which Tab leads.</summary>
+    public static BuildSlot? KeyedNext => SignRound.Next;
 
     /// <summary>A key presses what is near the hero, or answers the sheet that is open.</summary>
     public static void PressKey() { if (BattleManager.mainHero is { } hero) Obey(new(hero.UnitTransform.Position, How.Keyed)); }
