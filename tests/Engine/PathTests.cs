@@ -49,6 +49,24 @@ public class PathTests : IDisposable
         Assert.Equal(10, walker.Object.Position.X, 1);
     }
 
+    /// <summary>A fence with a shut gate in its middle.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_shut_door_is_a_way_for_whom_it_opens_only(bool opens)
+    {
+        Build(0, -6, 1, 10);
+        Build(0, 6, 1, 10);
+        Build(0, 0, 1, 2).Get<PathObstacle>()!.isDoor = true;
+        var walker = Walker(-5, 0, new(5, 0));
+        walker.opensDoors = opens;
+        var farthest = 0f;
+        for (var step = 0; step < 600; step++)
+        {
+            Host.Step();
+            farthest = Math.Max(farthest, MathF.Abs(walker.Object.Position.Y));
+        }
+        Assert.Equal((5, opens), (MathF.Round(walker.Object.Position.X), farthest < 1));
+    }
+
     [Fact]
     public void Who_is_pushed_from_the_straight_way_to_a_building_finds_another_one()
     {

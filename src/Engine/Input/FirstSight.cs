@@ -9,8 +9,11 @@ public static class FirstSight
     /// <summary>Seconds until he sees what he has called himself, and for which a second press at the same place still belongs to the first.</summary>
     public const float Expected = .6f;
 
-    /// <summary>Seconds without a press until he sees what surprises him, such as the end of a fight.</summary>
-    public const float Surprise = .9f;
+    /// <summary>Seconds without a press until who was busy with something else sees what surprises him, such as the end of a fight.</summary>
+    public const float Surprise = .7f;
+
+    /// <summary>Who had nothing else to do sees it so soon.</summary>
+    const float reaction = .35f;
 
     /// <summary>So many seconds at the most that waits for somebody who never stops pressing.</summary>
     const float patience = 2.5f;
@@ -19,5 +22,5 @@ public static class FirstSight
     public static bool IsNew(double appeared) => Time.UnscaledNow < appeared + Expected;
 
     /// <summary>It came by itself, and he has not stopped pressing since. Asked during a press, that one does not count.</summary>
-    public static bool IsUnseen(double appeared) => Time.UnscaledNow <= Math.Max(appeared, Math.Min(Input.PressedAt, appeared + patience)) + Surprise;
+    public static bool IsUnseen(double appeared) => Time.UnscaledNow <= Math.Max(appeared + reaction, Math.Min(Input.PressedAt, appeared + patience) + Surprise);
 }

@@ -14,7 +14,8 @@ public class Button : Panel
     const float Minor = .8f, Between = 16;
 
     readonly Lettering label = new(), cost = new(), otherCost = new();
-    bool down;
+    /// <summary>The finger lies on it; and when it came, there was another offer than he knew.</summary>
+    bool down, isUnread;
     float pulse = 1;
     bool pulsing;
     double changed = double.MinValue;
@@ -53,7 +54,7 @@ public class Button : Panel
     /// <summary>The digits press them, in their order.</summary>
     public static void Number(IEnumerable<Button> buttons) { foreach (var (number, button) in buttons.Take(4).Index()) button.key = Key.D1 + number; }
 
-    /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one.</summary>
+    /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one, nor does who presses on and on without a look.</summary>
     public void Rest() => changed = Time.UnscaledNow;
 
     /// <summary>A press costs something.</summary>
@@ -69,13 +70,18 @@ public class Button : Panel
 
     internal override bool Reacts => true;
     internal override bool IsControl => Clicked != null || base.IsControl;
-    internal override void OnDown(in PointerEvent e) { down = true; base.OnDown(e); }
+    internal override void OnDown(in PointerEvent e)
+    {
+        (down, isUnread) = (true, IsPaid && FirstSight.IsUnseen(changed));
+        base.OnDown(e);
+    }
+
     internal override void OnUp(in PointerEvent e) { down = false; base.OnUp(e); }
 
     internal override void OnClick(in PointerEvent e)
     {
         base.OnClick(e);
-        Press();
+        if (isUnread) Refuse(); else Press();
     }
 
     /// <summary>Presses it as the player would.</summary>

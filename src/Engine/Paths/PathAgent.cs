@@ -28,6 +28,9 @@ public sealed class PathAgent : Component
     /// <summary>The groups that it avoids, as bits.</summary>
     [Field] public int avoids = -1;
 
+    /// <summary>Doors that are shut open for it.</summary>
+    [Field] public bool opensDoors;
+
     /// <summary>World units a second.</summary>
     [Field] public float MaxSpeed { get; set; } = 1;
     [Field] public bool CanMove { get; set; } = true;
@@ -139,7 +142,7 @@ public sealed class PathAgent : Component
         if (avoidance) wanted = Crowd.Steer(index, place, radius, wanted, most, avoids, Destination, out beside);
         if (wanted.LengthSquared() > most * most) wanted *= most / wanted.Length();
         var to = place + wanted * Time.Delta;
-        var walked = grid?.Walk(place, to) ?? to;
+        var walked = grid?.Walk(place, to, opensDoors) ?? to;
         hindered = walked != to;
         var isThere = distance <= stride && NextPoint == Destination;
         if (!rests && (beside || isThere)) (rests, waits, restsAt) = (true, !isThere, (Destination, walked));
@@ -161,12 +164,13 @@ public sealed class PathAgent : Component
         var (at, asked) = (grid.CellAt(place), grid.CellAt(Destination));
         var aim = grid.Owner(asked) is { IsForGood: true } ? grid.NearestFree(Destination) : Destination;
         var to = grid.CellAt(aim);
-        if (grid.IsClear(place, aim, grid.Owner(to)))
+        if (grid.IsClear(place, aim, grid.Owner(to), opensDoors))
         {
             field = null;
             corners.Clear();
         }
-        else if (grid.Shared(to, id, searched <= SearchedCells) is { } shared)
+        // the ways that many share lead around a shut door
+        else if (!(opensDoors && grid.HasShutDoor) && grid.Shared(to, id, searched <= SearchedCells) is { } shared)
         {
             if (shared.Size == 0) searched += SearchedCells;
             (field, fieldUse) = (shared, shared.Use);
@@ -178,7 +182,7 @@ public sealed class PathAgent : Component
             if (corners.Count == 0 || way != (at, to, grid.Version))
             {
                 if (searched > SearchedCells) return;
-                searched += grid.Search(at, to, corners);
+                searched += grid.Search(at, to, corners, opensDoors);
                 way = (at, to, grid.Version);
             }
             (field, corner) = (null, 0);
@@ -192,7 +196,7 @@ public sealed class PathAgent : Component
     Vector2 Next(PathGrid grid)
     {
         var at = grid.CellAt(place);
-        if (grid.Owner(at) != null) return grid.NearestFree(place);
+        if (grid.Obstacle(at, null, opensDoors) != null) return grid.NearestFree(place);
         if (field != null && field.Use == fieldUse && at != field.Goal)
         {
             var ahead = field.Ahead(at);
@@ -204,7 +208,7 @@ public sealed class PathAgent : Component
 
     /// <summary>It stands on the corner, or so near that the next one lies open.</summary>
     bool Passed(PathGrid grid, int at) => corners[corner] == at
-        && (Vector2.Distance(place, grid.MiddleOf(at)) < grid.CellSize / 4 || grid.IsClear(place, grid.MiddleOf(corners[corner + 1]), null));
+        && (Vector2.Distance(place, grid.MiddleOf(at)) < grid.CellSize / 4 || grid.IsClear(place, grid.MiddleOf(corners[corner + 1]), null, opensDoors));
 
     internal static void Reset()
     {

@@ -104,10 +104,11 @@ public sealed class PathGrid
     }
 
     /// <summary>Whether a straight walk from one place to another crosses no closed ground.</summary>
-    public bool IsClear(Vector2 from, Vector2 to)
+    /// <param name="throughDoors">They open for who walks there.</param>
+    public bool IsClear(Vector2 from, Vector2 to, bool throughDoors = false)
     {
         Follow();
-        return IsClear(from, to, null);
+        return IsClear(from, to, null, throughDoors);
     }
 
     // ---- cells
@@ -168,11 +169,23 @@ public sealed class PathGrid
     }
 
     /// <summary>How far a small step gets: closed ground stops it, or lets it slide along. Who stands on such ground may leave it.</summary>
-    internal Vector2 Walk(Vector2 from, Vector2 to)
+    internal Vector2 Walk(Vector2 from, Vector2 to, bool throughDoors = false)
     {
-        if (owners[CellAt(to)] == null || owners[CellAt(from)] != null) return to;
+        if (IsOpen(to) || !IsOpen(from)) return to;
         var (alongX, alongY) = (new Vector2(to.X, from.Y), new Vector2(from.X, to.Y));
-        return owners[CellAt(alongX)] == null ? alongX : owners[CellAt(alongY)] == null ? alongY : from;
+        return IsOpen(alongX) ? alongX : IsOpen(alongY) ? alongY : from;
+
+        bool IsOpen(Vector2 at) => Obstacle(CellAt(at), null, throughDoors) == null;
+    }
+
+    /// <summary>A door is shut somewhere.</summary>
+    internal bool HasShutDoor
+    {
+        get
+        {
+            foreach (var obstacle in PathObstacle.Active) if (obstacle.isDoor) return true;
+            return false;
+        }
     }
 
     // ---- obstacles

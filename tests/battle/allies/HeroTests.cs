@@ -408,4 +408,38 @@ public sealed class HeroTests
         battle.Run(2);
         Assert.NotNull(troop.GetDetectTarget());
     }
+
+    /// <summary>Past keep, towers, fences and trees, from anywhere in the town and around it to anywhere.</summary>
+    [Theory, InlineData(101002), InlineData(101003), InlineData(102001)]
+    public void Who_is_sent_somewhere_arrives_by_the_shortest_way(int stage)
+    {
+        using var battle = Battle.Start(stage, land: true);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        foreach (var building in BuildingService.buildingDict.Values.ToList())
+            if (building is { Unit.Object.ActiveInHierarchy: true, Level: 0 }) building.logic.UpgradeSuccess(0);
+        battle.GoNight();
+        battle.Run(1);
+        var (hero, keep, ground) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position, PathGrid.Current!);
+        List<Collider> trees = [];
+        List<Vector2> corners = [], places = [.. from x in Enumerable.Range(-5, 11) from y in Enumerable.Range(-5, 11) select keep + new Vector2(x, y) * 2.1f];
+        places.RemoveAll(place => !ground.IsFree(place) || ground.IsEnclosed(place) || Physics.OverlapPoint(place, 1 << GameConstant.Faction.Layer.Land, trees) > 0);
+        List<string> lost = [];
+        for (var i = 0; i < places.Count; i++)
+        {
+            var (from, to, planned, ridden) = (places[i], places[(i * 7 + 3) % places.Count], 0f, 0f);
+            hero.Position = from;
+            ground.Route(from, to, corners);
+            foreach (var corner in corners) (planned, from) = (planned + Vector2.Distance(from, corner), corner);
+            Joystick.RideTo(to);
+            while (Joystick.IsOnTheWay)
+            {
+                var before = hero.Position;
+                Host.Step();
+                ridden += Vector2.Distance(before, hero.Position);
+            }
+            if (Vector2.Distance(hero.Position, to) > .5f || ridden > planned * 1.2f + 1) lost.Add($"{places[i] - keep} to {to - keep}: {ridden} instead of {planned}, ended {hero.Position - keep}");
+        }
+        Assert.True(lost.Count == 0, string.Join("\n", lost));
+    }
 }

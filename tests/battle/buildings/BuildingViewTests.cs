@@ -162,7 +162,7 @@ public class BuildingViewTests
 
     [Theory]
     [InlineData(4, true)]
-    [InlineData(1, false)]
+    [InlineData(.4f, false)]
     public void Holding_on_to_a_sign_pays_and_builds_and_letting_go_costs_nothing(float seconds, bool isBuilt)
     {
         using var battle = Battle.Start();
@@ -414,8 +414,8 @@ public class BuildingViewTests
         Assert.Equal((level + 1, null), (gate.Level, UILoader.TopModal));
     }
 
-    [Theory, InlineData(.05f, 0, 0), InlineData(.05f, 1, 1), InlineData(.1f, 1, 1), InlineData(4f, 1, 2)]
-    public void Who_presses_a_gate_to_ride_there_buys_nothing_unless_he_holds_on(float held, int level, int grown)
+    [Theory, InlineData(.05f, 0), InlineData(.05f, 1), InlineData(.1f, 1), InlineData(4f, 1)]
+    public void A_gate_is_built_as_all_else_with_two_presses_or_one_that_is_held(float held, int level)
     {
         using var battle = Battle.Start(102001);
         battle.Run(2);
@@ -433,8 +433,7 @@ public class BuildingViewTests
             battle.Run(.2f);
         }
         battle.Run(4);
-        Assert.Equal((grown, grown == level), (gate.Level, EconomyInGameService.coinInGamePlay == 100));
-        if (held < .3f) Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Assert.Equal((level + 1, false), (gate.Level, EconomyInGameService.coinInGamePlay == 100));
     }
 
     /// <summary>So "to the keep" and twice the same key make it grow; the way there takes him nowhere else.</summary>
@@ -625,8 +624,8 @@ public class BuildingViewTests
         Assert.Equal(look, stands.wear == "" ? stands.rig : $"{stands.rig}+{stands.wear}");
     }
 
-    /// <summary>Beside his sign he sees the silver go in: what lacks only a moment is built, and else he is asked.</summary>
-    [Theory, InlineData(.4f, false), InlineData(.7f, false), InlineData(1, true), InlineData(1.1f, true), InlineData(1.3f, true)]
+    /// <summary>A little more than half a second is enough, also while he stands there.</summary>
+    [Theory, InlineData(.4f, false), InlineData(.7f, true), InlineData(1.3f, true)]
     public void Who_lets_go_a_moment_too_early_has_built_or_is_asked(float held, bool builds)
     {
         using var battle = Battle.Start(101003);

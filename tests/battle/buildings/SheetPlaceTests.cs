@@ -11,11 +11,12 @@ public sealed class SheetPlaceTests : IDisposable
     {
         Screen.Resize(new(width, height));
         List<string> hidden = [];
+        List<Rect> controls = [];
         HashSet<float> lowerEdges = [];
         // their holds lie low, one of them at the edge of the map
-        foreach (var stage in (int[])[102001, 103001, 106003])
+        foreach (var stage in (int[])[101002, 102001, 103001, 106003])
         {
-            using var battle = Battle.Start(stage, land: true);
+            using var battle = Battle.Start(stage, waves: true, land: true);
             EconomyInGameService.SetCoin(1000);
             battle.Run(1);
             battle.Build(31001, 2);
@@ -30,6 +31,9 @@ public sealed class SheetPlaceTests : IDisposable
                 battle.Run(2);
                 var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
                 var (on, sign) = (sheet.panel!.OnWindow, Camera.ToWindow(hero.Position));
+                Scenes.Find<HudRoom>()!.Collect(controls);
+                var read = controls.Concat(Scenes.FindAll<WaveMarker>().Where(static mark => mark.opacity > 0).Select(static mark => mark.OnWindow));
+                foreach (var below in read.Where(area => on.Overlaps(area) && area != Scenes.Find<HomeJoystick>()!.stick.OnWindow)) hidden.Add($"{stage}: {building} at {sign}: {below} below {on}");
                 if (on.Grow(10).Contains(sign) || sign.Y < 0 || on.Contains(Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .8f))) || on.Contains(Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre)) hidden.Add($"{stage}: {building} at {sign} below {on}");
                 if (width < height) lowerEdges.Add(MathF.Round(on.Bottom));
                 sheet.OnPressPop().Forget();

@@ -20,10 +20,13 @@ public sealed class Floating(Element element, Floats kind)
     /// <summary>Between it and what it gives way to, and so much more before it comes back.</summary>
     const float gap = 4, back = 14;
 
+    /// <summary>How much is left of what is read while the hero rides below it.</summary>
+    const float through = .25f;
+
     /// <summary>Seconds from one look for a place to the next, how much nearer one must be to be worth the way, and how quickly it goes there and is seen.</summary>
     const float look = .2f, nearer = 70, hurry = 8, appears = 6;
 
-    readonly Places.Steps steps = kind < Floats.Offer ? Places.Steps.Around : kind == Floats.Answer ? Places.Steps.Near : Places.Steps.UpAndDown;
+    readonly Places.Steps steps = kind < Floats.Offer ? Places.Steps.Around : kind == Floats.Offer ? Places.Steps.None : kind == Floats.Answer ? Places.Steps.Near : Places.Steps.UpAndDown;
 
     Vector2 now, goal;
     double next;
@@ -84,10 +87,11 @@ public sealed class Floating(Element element, Floats kind)
         HasRoom = Places.IsFree(this, at + goal, half, Places.Care.Fighters);
         var isSeen = kind >= Floats.Answer || IsMark && HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters))
             || !IsMark && Places.IsFree(this, at + goal, half, Places.Care.Controls);
-        Seen = Math.Clamp(Seen + Time.UnscaledDelta * (isSeen ? appears : -appears), 0, 1);
         laid = Time.Frame;
         at += now;
         Area = Rect.Between(at - half, at + half);
+        var (full, most) = (!isSeen ? 0 : IsOver && Places.IsOnRider(Area) ? through : 1, Time.UnscaledDelta * appears);
+        Seen += Math.Clamp(full - Seen, -most, most);
         if (isSeen) Places.Add(this);
         element.WindowPosition += at * Screen.Scale - element.OnWindow.Centre;
         return at;

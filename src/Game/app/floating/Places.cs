@@ -15,6 +15,9 @@ public static class Places
         /// <summary>In a wide window rather far along the edge than into the field, and beside the field that is up or down.</summary>
         public static readonly Steps Around = new(All(across: 16, down: 16, 1), All(across: 8, down: 24, 1 / 6f), All(across: 24, down: 8, 6));
 
+        /// <summary>What proposes something lies where one knows it, or not at all.</summary>
+        public static readonly Steps None = new([default], [default], [default]);
+
         /// <summary>What is read keeps to its column.</summary>
         public static readonly Steps UpAndDown = new(All(across: 12, down: 44, 1 / 4f), All(across: 24, down: 26, 1 / 2f), All(across: 24, down: 26, 1 / 2f));
 
@@ -38,6 +41,7 @@ public static class Places
     static readonly List<Rect> hud = [], land = [], houses = [], ways = [], controls = [], panels = [];
     static readonly List<Panel> found = [];
     static (long Frame, Vector2 Camera, float Unit) looked;
+    static Rect rider;
     static (Window? Window, Vector2 Size) known;
     static double next;
 
@@ -56,6 +60,9 @@ public static class Places
 
     /// <summary>The same for something in the world.</summary>
     public static void Keep(Vector2 place, Vector2 half) => land.Add(OnLand(place, half));
+
+    /// <summary>The player's own rider. Nothing is laid on him, and what he rides below is see-through meanwhile.</summary>
+    public static void Ride(Vector2 place, Vector2 half) => land.Add(rider = OnLand(place, half));
 
     /// <summary>On this something lies only where there is no other room.</summary>
     public static void Mind(Vector2 place, Vector2 half) => houses.Add(OnLand(place, half));
@@ -107,6 +114,7 @@ public static class Places
         land.Clear();
         houses.Clear();
         ways.Clear();
+        rider = default;
         Asked?.Invoke();
         for (var i = all.Count - 1; i >= 0; i--) if (!all[i].IsThere) all.RemoveAt(i);
         var window = UILoader.TopModal ?? UILoader.TopScreen;
@@ -156,6 +164,8 @@ public static class Places
         var least = half + (one.IsMark ? markEdge : edge);
         return Vector2.Clamp(at, least, Vector2.Max(least, (one.IsMark ? Camera.Window.Size / Screen.Scale : Ui.Size) - least));
     }
+
+    internal static bool IsOnRider(Rect area) => !IsCovered && rider.Overlaps(area);
 
     internal static bool IsFree(Floating one, Vector2 at, Vector2 half, Care care) => Hidden(one, at, half, care) == 0;
 

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public abstract class PassingNews : Group
 {
     /// <summary>From the upper edge: over a window it lies beside the name of that, at home and in a battle lower.</summary>
-    const float overWindow = 84, share = .36f;
+    const float overWindow = 84, share = .2f;
 
     /// <summary>Those that are to be read, the oldest first.</summary>
     static readonly List<PassingNews> all = [];

@@ -19,11 +19,11 @@ public sealed class ShortNotificationView : Group
     /// <summary>Those that are there, the oldest first.</summary>
     static readonly List<ShortNotificationView> shown = [];
 
-    /// <summary>From the upper edge, where windows have their ribbon: below would be rewards and what is read; and the part of the window above it at home, where its middle is free.</summary>
-    const float ribbon = 84, share = .36f;
+    /// <summary>From the upper edge, where windows have their ribbon: below would be rewards and what is read; and the part of the window above it at home, where he rides in the middle.</summary>
+    const float ribbon = 84, share = .2f;
 
-    /// <summary>From the lower edge of an upright battle: below the hold, above the thumbs and what they press. From the left and lower edge of a wide one: what can be built lies around the middle.</summary>
-    const float thumbs = 474;
+    /// <summary>From the lower edge of an upright battle: below the hold, above its buttons. From the left and lower edge of a wide one: what can be built lies around the middle.</summary>
+    const float thumbs = 256;
     static readonly Vector2 corner = new(24, 236);
 
     /// <summary>What is said while a window comes or goes belongs to the next one.</summary>

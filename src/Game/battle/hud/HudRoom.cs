@@ -85,9 +85,14 @@ public sealed class HudRoom : Component
         if (BattleManager.IsNight && BattleManager.mainBuilding is { } goal)
             foreach (var cluster in EnemyIndicatorService.ListCluster)
                 for (var part = 0f; part < 1; part += .05f) Places.Pass(Vector2.Lerp(goal.UnitTransform.Position, cluster.centerPosition, part), guests);
+        if (BattleManager.IsNight)
+        {
+            foreach (var enemy in BattleManager.enemyList) Places.Pass(enemy.UnitTransform.Position + new Vector2(0, rider.Y), rider);
+            foreach (var ally in BattleManager.allyList) Places.Pass(ally.UnitTransform.Position + new Vector2(0, rider.Y), rider);
+        }
         // with the ground before its gate
         if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);
-        if (BattleManager.mainHero is { } hero) Keep(hero.UnitTransform.Position, rider);
+        if (BattleManager.mainHero is { } hero) Places.Ride(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider);
         foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId)) Keep(enemy.UnitTransform.Position, boss);
 
         static void Keep(Vector2 feet, Vector2 half) => Places.Keep(feet + new Vector2(0, half.Y), half);

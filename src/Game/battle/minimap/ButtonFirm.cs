@@ -14,12 +14,15 @@ public sealed class ButtonFirm : BattleListener
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
     }
 
-    static void Press()
+    /// <summary>Seconds to read what the press has done.</summary>
+    const float reading = 1.6f;
+
+    void Press()
     {
         var isFree = MiniMapService.HasOrders && !BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true });
         if (isFree) MiniMapService.SetAllFree(); else MiniMapService.StandFirm();
         SoundManager.PlaySoundGamePlay(isFree ? "map_home" : "map_hold");
-        UILoader.ShowNotificationWithIcon(Texts.Get("mini_map", isFree ? "free_now" : "firm_now"), "relic-flag");
+        TooltipView.Show(button, Texts.Get("mini_map", isFree ? "free_now" : "firm_now"), "", reading);
     }
 
     public override void OnFrame() => button.colours = MiniMapService.HasOrders ? "main=orange" : "main=purple";

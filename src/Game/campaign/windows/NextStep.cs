@@ -8,12 +8,16 @@ public sealed class NextStep : Group
 {
     const float seen = .8f, going = .3f;
 
+    /// <summary>How quickly it comes and goes.</summary>
+    const float hurry = 5;
+
     [Field(Required = true)] public StrongerRow row = null!;
     [Field(Required = true)] public Element title = null!;
 
     Floating place = null!;
     QuickHelp? help;
     bool isTaken;
+    float there;
 
     public override void OnCreate()
     {
@@ -27,14 +31,17 @@ public sealed class NextStep : Group
         Look();
     }
 
-    /// <summary>One thing at a time: it waits until all is said, and stays away where it has no room.</summary>
+    /// <summary>One thing at a time: it waits until all is said, and stays away where it has no room, and while somebody rides.</summary>
     public override void OnLateFrame()
     {
         if (isTaken || UILoader.TopModal != null) return;
         Object.LocalPosition = default;
         place.Lay(OnWindow.Centre / Screen.Scale);
-        interactable = !Places.Has(Floats.Speech) && !StepsAside.IsWanted;
-        opacity = interactable ? place.Seen : 0;
+        var comes = !Places.Has(Floats.Speech) && !StepsAside.IsWanted;
+        there = Math.Clamp(there + Time.UnscaledDelta * (comes ? hurry : -hurry), 0, 1);
+        // what lies behind it was pressed while it was not there
+        interactable = there == 1 && place.Seen == 1;
+        opacity = there * place.Seen;
     }
 
     /// <summary>What he has not been told of yet has a notice first.</summary>

@@ -43,7 +43,7 @@ public sealed class HomePlayerUnit : Component
         Places.Asked += StayInSight;
     }
 
-    void StayInSight() => Places.Keep(Object.Position + new Vector2(0, size.Y), size);
+    void StayInSight() => Places.Ride(Object.Position + new Vector2(0, size.Y), size);
 
     public override void OnDestroy()
     {

@@ -27,7 +27,7 @@ public sealed class TutorialInteractView : Group
     [Field] public float timeRemain = 4;
 
     /// <summary>Upright and wide: from the lower edge in a battle and at home, above what is proposed there, and from the upper one over a window.</summary>
-    [Field] public Vector2 low = new(352, 30), home = new(720, 410), high = new(366, 190);
+    [Field] public Vector2 low = new(200, 30), home = new(720, 410), high = new(366, 190);
 
     /// <summary>The narrowest plate, and what it has beside the words.</summary>
     [Field] public float least = 420, around = 200;

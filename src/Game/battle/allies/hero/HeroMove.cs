@@ -91,11 +91,11 @@ public sealed class HeroMove : ICharacterMove
         for (var step = 0; step < steps; step++) Ride(stride / steps);
     }
 
-    /// <summary>He stays outside of buildings, and of trees and ponds unless he has to get out of them. Under the crowns of a wood he would be lost.</summary>
+    /// <summary>He stays outside of buildings, and of trees and ponds unless he has to get out of them. Under the crowns of a wood he would be lost, but for a planned way that leads past some.</summary>
     Vector2 Step(Vector2 from, Vector2 stride)
     {
         var to = Physics.Slide(from, isInWood ? from + stride : Physics.Slide(from, from + stride, Slim, Land), radius, Buildings);
-        return isInWood || !IsWood(to) || IsWood(from) ? to : from;
+        return isInWood || Joystick.IsOnTheWay || !IsWood(to) || IsWood(from) ? to : from;
     }
 
     static bool IsGettingOn(Vector2 from, Vector2 to, Vector2 stride) => Vector2.DistanceSquared(from, to) > .5f * stride.LengthSquared();

@@ -6,8 +6,11 @@ sealed class HeroWay
     /// <summary>So near to a place he has arrived, and so many seconds without coming nearer until he gives it up.</summary>
     public const float Near = .35f, Patience = .5f;
 
-    /// <summary>So near to a corner he turns to the next one; his horse is too broad to stand on it.</summary>
+    /// <summary>So near to a corner he turns to the next one, if he can ride there straight.</summary>
     const float turn = .7f;
+
+    /// <summary>So often he looks for another way from where something has stopped him.</summary>
+    const int looks = 3;
 
     /// <summary>What is free around a place that is in no wood.</summary>
     const float room = .8f;
@@ -19,6 +22,7 @@ sealed class HeroWay
     readonly List<Collider> found = [];
     (float Distance, double At) nearest;
     bool squeezes;
+    int looked;
 
     /// <summary>Whom he goes after, from how near he can strike, and when he looks again where that one is.</summary>
     (UnitBattleInterface? Enemy, float Reach, double Look) prey;
@@ -57,6 +61,12 @@ sealed class HeroWay
 
     public void Plan(Vector2 hero, Vector2 place)
     {
+        looked = 0;
+        Look(hero, place);
+    }
+
+    void Look(Vector2 hero, Vector2 place)
+    {
         if (PathGrid.Current is not { } ground) return;
         ground.Route(hero, ground.Reached(hero, place), corners);
         // those who come from beyond the map also walk below the trees at its edge
@@ -67,7 +77,7 @@ sealed class HeroWay
     /// <summary>From where the hero stands; zero when the way has ended.</summary>
     public Vector2 Follow(Vector2 hero)
     {
-        while (corners.Count > 1 && Vector2.Distance(corners[0], hero) < turn)
+        while (corners.Count > 1 && Vector2.Distance(corners[0], hero) is var left && (left < Near || left < turn && PathGrid.Current?.IsClear(hero, corners[1], throughDoors: true) == true))
         {
             corners.RemoveAt(0);
             nearest = (float.MaxValue, Time.Now);
@@ -76,6 +86,11 @@ sealed class HeroWay
         var distance = way.Length();
         if (distance < nearest.Distance - .05f) nearest = (distance, Time.Now);
         if (distance > Near && Time.Now < nearest.At + Patience) return way;
+        if (distance > Near && looked++ < looks)
+        {
+            Look(hero, Goal);
+            return corners[0] - hero;
+        }
         if (distance > Near && !squeezes && IsOpen(Goal))
         {
             (squeezes, nearest) = (true, (distance, Time.Now));

@@ -85,9 +85,6 @@ public sealed class BuildingUpgradeView : Grid
         done();
     }
 
-    /// <summary>So much has flowed in that whoever lets go now wants the rest, too.</summary>
-    public bool IsHalfPaid(BuildSlot sign) => Sign == sign && 2 * paid.Count >= sign.Price;
-
     /// <summary>The player lets go.</summary>
     public void Hide()
     {

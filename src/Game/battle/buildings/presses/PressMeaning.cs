@@ -53,7 +53,7 @@ public static class PressMeaning
         { How: Hold, IsHouse: true, CanAfford: false, IsHere: false } => Tell,
         { How: Hold, Sign: not null, CanPay: false, IsHere: true } => Ask,
         { How: Hold, Sign: not null } => Pay,
-        { Sign: not null, Had: WishState.Asked, CanPay: true, NeedsSheet: false } => Build,
+        { Sign: not null, Had: WishState.Asked, CanPay: true, IsLesson: false } => Build,
         { Sign: not null } => Ask,
 
         // ---- anything else

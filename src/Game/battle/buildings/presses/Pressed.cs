@@ -61,16 +61,16 @@ public readonly struct Pressed
     /// <summary>There is silver enough, though perhaps a choice.</summary>
     public bool CanAfford => Sign is { Missing: <= 0 };
 
-    /// <summary>He is to see the sheet: it is his first one, or a place on the road where a press may only mean the way. A key never means that.</summary>
-    public bool NeedsSheet => FirstBattle.Lesson != null || How != How.Keyed && Sign is { IsOnRoad: true };
+    /// <summary>He is to see his first sheet.</summary>
+    public bool IsLesson => FirstBattle.Lesson != null;
 
     static PickStraitManager? Sheet => UILoader.TopModal as PickStraitManager;
 
     /// <summary>The sheet that is open asks for just this. The key answers each.</summary>
     public bool IsAnswer => Sheet is { } sheet && (How == How.Keyed || sheet.Building == Sign?.data);
 
-    /// <summary>A second press on the sign needs no look at the sheet, except where it may only have meant the way. For a key the first one is that which has called the sheet.</summary>
-    public bool HasSeenSheet => Sheet is { } sheet && ((How == How.Keyed ? BuildingPresses.Asked == Sign : Sign is { IsOnRoad: false }) || Time.UnscaledNow > sheet.ShownAt + (How == How.Keyed ? glance : FirstSight.Expected));
+    /// <summary>A second press on the sign needs no look at the sheet. For a key the first one is that which has called the sheet.</summary>
+    public bool HasSeenSheet => Sheet is { } sheet && (How != How.Keyed || BuildingPresses.Asked == Sign || Time.UnscaledNow > sheet.ShownAt + glance);
 
     public bool IsBelowWindow => UILoader.TopModal is not (null or PickStraitManager);
 

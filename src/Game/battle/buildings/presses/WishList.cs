@@ -32,10 +32,8 @@ public sealed class Wish(BuildSlot sign)
 /// </summary>
 public static class WishList
 {
-    /// <summary>
-    /// Seconds after which a finger has held on long enough: then letting go changes nothing. Who is far away is sent sooner: nobody waits for him with a finger on the sign.
-    /// </summary>
-    const float meant = .9f, fromAfar = .2f;
+    /// <summary>Seconds after which a finger has held on long enough, wherever the hero is: then letting go changes nothing.</summary>
+    const float meant = .25f;
 
     static readonly List<Wish> all = [];
 
@@ -117,7 +115,7 @@ public static class WishList
     public static void Step()
     {
         if (all.Count > 0) all.RemoveAll(static wish => !wish.Sign.IsActive);
-        if (all.Count > 0 && all[^1] is { State: WishState.Held } held && held.Sign.CanPay && (Time.UnscaledNow >= held.Since + (held.Sign.IsHere ? meant : fromAfar) || BuildingUpgradeView.Instance?.IsHalfPaid(held.Sign) == true))
+        if (all.Count > 0 && all[^1] is { State: WishState.Held } held && held.Sign.CanPay && Time.UnscaledNow >= held.Since + meant)
         {
             held.State = WishState.Bought;
             BuildingPresses.UseUp(held.Sign);

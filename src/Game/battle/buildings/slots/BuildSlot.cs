@@ -46,9 +46,6 @@ public class BuildSlot : Component
     /// <summary>Silver can flow here, or does so already: there is enough of it, and nothing to choose.</summary>
     public bool CanPay => BuildingUpgradeView.Instance?.Sign == this || data is { Price: > 0 } building && Missing <= 0 && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
 
-    /// <summary>A press there may only mean the way, so it is asked about and seen before it costs anything.</summary>
-    public bool IsOnRoad => data!.Is(UnitTag.Gate) && FirstBattle.Lesson == null;
-
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
     /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
