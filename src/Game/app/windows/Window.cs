@@ -180,8 +180,6 @@ public class Window : Group, IPressPopHandler
         else if (panel != null) veil.glowY = panel.Box.Top + 100;
     }
 
-    const float faint = .5f;
-
     internal virtual async Task Appear()
     {
         if (surprises) Listen().Forget($"The first moment of {Object.Name}");
@@ -190,15 +188,13 @@ public class Window : Group, IPressPopHandler
         if (this.Exists()) OnFinishAnimation();
     }
 
-    /// <summary>Its buttons are faint until they hear.</summary>
+    /// <summary>It hears nothing before the player has seen it, which is mostly while it comes.</summary>
     async Task Listen()
     {
-        var (opened, buttons) = (Time.UnscaledNow, Object.GetAll<Button>().ConvertAll(static button => (button, button.opacity)));
+        var opened = Time.UnscaledNow;
         interactable = false;
-        foreach (var (button, full) in buttons) button.opacity = full * faint;
         await Wait.Until(() => !FirstSight.IsUnseen(opened), WhileAlive);
         interactable = !Leaves;
-        foreach (var (button, full) in buttons) if (button.Exists()) button.opacity = full;
     }
 
     internal async Task Vanish()

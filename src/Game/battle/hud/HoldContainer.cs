@@ -6,9 +6,6 @@ public sealed partial class HoldContainer : BattleListener
     /// <summary>The finger that leads the hero; -1 when none does.</summary>
     public static int currentMovePoiterId { get; set; } = -1;
 
-    /// <summary>The night can be called without a castle.</summary>
-    [Field] public bool isForceGoNight;
-
     /// <summary>All that lies on the battle.</summary>
     [Field(Required = true)] public Element canvas = null!;
     [Field(Required = true)] public Button goNight = null!;
@@ -32,7 +29,7 @@ public sealed partial class HoldContainer : BattleListener
         Hear(EventName.GamePlay.EnableBtnGoNight, EnableBtnGoNight);
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, EnableBtnGoNight);
         Hear(EventName.GamePlay.StartNight, StartNight);
-        Hear(EventName.GamePlay.FinishNight, FinishNight);
+        Hear(EventName.GamePlay.FinishNight, Forget);
         Hear(EventName.GamePlay.StartDay, StartDay);
         Hear(EventName.GamePlay.DataCoinWinWave, SetupMoneyRequire);
         Hear(EventName.GamePlay.Win, End);
@@ -58,7 +55,7 @@ public sealed partial class HoldContainer : BattleListener
 
     /// <summary>The castle stands, where the battle is about one.</summary>
     bool CanGoNight => (ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) || ModeService.CheckCondition(ModeCondition.ShowBtnGoNightGuildBoss)) && NightAndDayManager.Instance is not { isStartNight: true } && !ModeService.IsShowBattleResult && !FirstBattle.IsBeforeNight && FirstBattle.Lesson == null
-        && (isForceGoNight || !ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is { Level: > 0 });
+        && (!ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is { Level: > 0 });
 
     public void EnableBtnGoNight()
     {
@@ -124,8 +121,6 @@ public sealed partial class HoldContainer : BattleListener
         Forget();
         btnSkill.Object.SetActive(true);
     }
-
-    void FinishNight() => Forget();
 
     void StartDay()
     {

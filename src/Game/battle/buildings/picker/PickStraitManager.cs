@@ -77,12 +77,10 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     {
         base.OnFrame();
         if (battle == null) return;
-        Lift(Wide.IsNow ? 0 : SheetPlace.Lift((BattleManager.mainHero?.UnitTransform ?? Building.UnitTransform).Position, panel!.height));
+        // the picture of an upright window rises until building and hero are seen above the sheet
+        CameraFollow.Instance?.lifted = Wide.IsNow ? 0 : SheetPlace.Lift((BattleManager.mainHero?.UnitTransform ?? Building.UnitTransform).Position, panel!.height);
         if (Joystick.IsAsked) Close();
     }
-
-    /// <summary>The picture of an upright window rises until building and hero are seen above the sheet.</summary>
-    static void Lift(float units) => CameraFollow.Instance?.lifted = units;
 
     /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
     void Look(TraitInfoContainer form)
@@ -139,7 +137,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (Property == null || battle == null) return;
         battle.End();
         battle = null;
-        Lift(0);
+        CameraFollow.Instance?.lifted = 0;
         Screen.Resized -= Settle;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);

@@ -146,20 +146,14 @@ public class BuildSlot : Component
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
     }
 
+    public override void OnTriggerLeave(Collider other) { if (other.IsHero()) OnDisable(); }
+
     public override void OnTriggerEnter(Collider other)
     {
         if (!other.IsHero()) return;
         IsHere = true;
         if (!under.Contains(this)) under.Add(this);
         if (CanShow()) BattleManager.buildSlotSeek = this;
-    }
-
-    public override void OnTriggerLeave(Collider other)
-    {
-        if (!other.IsHero()) return;
-        IsHere = false;
-        under.Remove(this);
-        if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
     }
 
     /// <summary>The hero has come, and the sheet asks. To be asked again, he has to come again, or the player presses.</summary>
