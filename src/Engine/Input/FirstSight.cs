@@ -10,7 +10,7 @@ public static class FirstSight
     public const float Expected = .6f;
 
     /// <summary>Seconds without a press until who was busy with something else sees what surprises him, such as the end of a fight.</summary>
-    public const float Surprise = .7f;
+    public const float Surprise = .9f;
 
     /// <summary>Who had nothing else to do sees it so soon.</summary>
     const float reaction = .35f;

@@ -620,6 +620,9 @@ public sealed class HudTests
     {
         using var battle = Battle.Start(101002);
         battle.GoNight();
+        Press(Screen.Size / 3);
+        Press(Screen.Size / 3, InputKind.PointerUp);
+        battle.Run(.2f);
         UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
         battle.Run(.6f);
         var window = (ScrollerPickFavor)UILoader.TopModal!;

@@ -172,8 +172,8 @@ public static class Places
     /// <summary>The first of these ways that leads to a free place. What is to be read lies somewhere in any case, and hides as little as it can.</summary>
     internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2[] steps)
     {
-        // what answers a press is rather near than beside marks, which go aside for it
-        for (var care = one.Kind == Floats.Answer ? Care.Land : Care.All; care >= Care.Fighters; care--)
+        // what answers a press is rather near than beside houses or marks, which go aside for it
+        for (var care = one.Kind == Floats.Answer ? Care.Fighters : Care.All; care >= Care.Fighters; care--)
             foreach (var step in steps) if (Hold(one, at + step, half) == at + step && IsFree(one, at + step, half, care)) return step;
         if (!one.IsOver) return default;
         var (best, least) = (Vector2.Zero, float.MaxValue);
