@@ -195,7 +195,7 @@ public sealed class WindowTests : IDisposable
     /// <summary>While it comes, and when it is there but does not hear yet.</summary>
     [Theory]
     [InlineData(1.1f)]
-    [InlineData(1.5f)]
+    [InlineData(1.3f)]
     public void A_press_on_a_window_that_surprises_is_answered_and_does_nothing(float seconds)
     {
         Start();

@@ -12,7 +12,7 @@ public sealed class StagesAtHomeTests
         (101003, "", ""),
         (101004, "", "ResearchPoint"),
         (101005, "screen_home_select_difficulty", "Gem, GoldenItemKey"),
-        (102001, "screen_pet_list, screen_quick_travel", "GoldenCardKey"),
+        (102001, "screen_quick_travel, screen_pet_list", "GoldenCardKey"),
         (102002, "screen_game_mode", "PetFood"),
         (102003, "screen_idle_reward", ""),
         (102004, "screen_shop, screen_quest", "IdleTaxUpgradeToken"),
