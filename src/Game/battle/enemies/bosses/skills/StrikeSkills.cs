@@ -141,6 +141,8 @@ public sealed class Ability10011() : BossAbilityBase(BossAbilityType.LightningCl
     float percentDamage => config.a;
     float radius => config.b;
 
+    public override bool MeetsSomebody => !IsTrickPlaying;
+
     protected override void OnActive()
     {
         if (Nearest(Sight) is not { } target || PoolService.Spawn<BattleComponent>(prefabKey, Place) is not { } cloud) return;

@@ -22,13 +22,16 @@ public abstract class BossTrick : Component
     /// <summary>How much longer he warns for each time in a row that the hero was found, the most that counts, and the longest warning that grows.</summary>
     const float patience = .5f, patient = 3, ample = 11;
 
+    /// <summary>Nobody has so many times his health.</summary>
+    const float asleep = 2;
+
     /// <summary>Who has gone so far no longer stands where he stood.</summary>
     const float step = 1;
 
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
     /// <summary>Which part of his health it takes from the hero, and which from the keep; what it takes from others is a part of the boss's attack, and of the health of his own guests.</summary>
-    [Field] public float hurts = .2f, dims = .15f, others = .5f, friends = 2;
+    [Field] public float hurts = .2f, dims = .15f, others = .5f, friends = asleep;
 
     /// <summary>How much more the keep loses when the hero still stands where he was found before: who does nothing loses it.</summary>
     [Field] public float stays = 1.5f;
@@ -269,8 +272,14 @@ public abstract class BossTrick : Component
         foreach (var troop in seen.ToArray())
             if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: boss);
         if (!U.IsBoss(boss!.UnitId)) return;
+        // in the calm they fall asleep at last, if the hero has come there
+        var calm = mark.Safe > 0 && HasReached(mark.Place, mark.Safe) ? mark.Safe + Refuge.Around : 0;
         foreach (var guest in BattleManager.enemyList.ToArray())
-            if (!BattleManager.IsBoss(guest) && mark.Covers(guest.UnitTransform.Position)) BattleManager.TakeDamageRaw(guest.MaxHealth * friends, guest, attackUnitBattleInterface: boss);
+        {
+            var place = guest.UnitTransform.Position;
+            var part = Vector2.Distance(place, mark.Place) < calm ? asleep : mark.Covers(place) ? friends : 0;
+            if (part > 0 && !BattleManager.IsBoss(guest)) BattleManager.TakeDamageRaw(guest.MaxHealth * part, guest, attackUnitBattleInterface: boss);
+        }
     }
 
     /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep. Who has fallen meanwhile could do nothing, and pays nothing.</summary>
