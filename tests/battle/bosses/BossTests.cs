@@ -165,7 +165,8 @@ public sealed class BossTests
         }
         Assert.Equal(hero.MaxHealth, hero.CurrentHealth);
         Assert.True(outside.CurrentHealth < outside.MaxHealth);
-        BattleManager.TakeDamageRaw(50, hero, attackUnitBattleInterface: near[0]);
+        Assert.All(near, static guest => Assert.True(BattleManager.IsDie(guest)));
+        BattleManager.TakeDamageRaw(50, hero, attackUnitBattleInterface: outside);
         Assert.True(hero.CurrentHealth < hero.MaxHealth);
     }
 
