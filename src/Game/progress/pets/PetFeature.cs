@@ -24,7 +24,7 @@ sealed class PetFeature : Feature
     public override Task<bool> Ask()
     {
         if (!PetService.IsUnlockPet() || !FeatureService.IsShowedFeature(FeatureType.Pet) || PetService.GetAllPets().Count > 0) return Task.FromResult(false);
-        RewardsService.RecieveReward(new Reward(ResourceType.Pet, first, 1, (int)Rarity.Rare), source: "first_helper");
+        RewardsService.ShowToast(RewardsService.RecieveReward(new Reward(ResourceType.Pet, first, 1, (int)Rarity.Rare), source: "first_helper", isShowReward: false), why: FeatureService.GetDescription(FeatureType.Pet));
         PetService.EquipPet(PetService.GetPetData(first)!);
         return Task.FromResult(true);
     }
