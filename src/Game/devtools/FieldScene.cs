@@ -27,6 +27,7 @@ public sealed class FieldScene : Component
 
     public override void OnCreate()
     {
+        Object.Add<Borrowed>();
         CheatService.noSpawnEnemy = true;
         foreach (var item in outfit) ItemService.Equip(item, Rarity.Divine);
         Object.Add<BattleSceneInit>();
