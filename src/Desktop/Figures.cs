@@ -8,7 +8,7 @@ namespace Lanternhold.Desktop;
 sealed class Figures
 {
     readonly List<double> steps = [], built = [], submitted = [], drawn = [];
-    double first, work, start;
+    double first, work, start, memory;
     int paintings, batches, quads;
 
     public void Step(TimeSpan time)
@@ -40,12 +40,15 @@ sealed class Figures
         drawn.Add(Stopwatch.GetElapsedTime(begin).TotalMilliseconds);
     }
 
+    /// <summary>What the game takes, before saving a picture of it takes as much again.</summary>
+    public void Weigh() => memory = Environment.WorkingSet / 1048576.0;
+
     public void Print()
     {
         static double Median(List<double> all) => all.Count == 0 ? 0 : all.Order().ElementAt(all.Count / 2);
         foreach (var (name, value) in (ReadOnlySpan<(string, double)>)[
             ("first_picture_ms", first), ("start_ms", start), ("first_paintings", paintings), ("step_ms", Median(steps)), ("build_ms", Median(built)), ("submit_ms", Median(submitted)), ("draw_ms", Median(drawn)),
-            ("batches", batches), ("quads", quads), ("memory_mb", Environment.WorkingSet / 1048576.0)])
+            ("batches", batches), ("quads", quads), ("memory_mb", memory > 0 ? memory : Environment.WorkingSet / 1048576.0)])
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value:0.##}"));
     }
 }

@@ -191,7 +191,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         renderer!.Draw();
         if (options.Figures) figures.Drawn(GraphicsDevice, begin);
         if (options.Shot == null || Engine.Time.RealNow < options.After + saved * options.Frames.Gap) return;
-        saved++;
+        if (saved++ == 0) figures.Weigh();
         Shot.Save(GraphicsDevice, options.Frames.Count == 1 ? options.Shot : Path.ChangeExtension(options.Shot, null) + $"-{saved:00}.png");
         if (saved == options.Frames.Count) Exit();
     }
