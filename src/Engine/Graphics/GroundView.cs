@@ -94,12 +94,23 @@ public sealed class GroundView : View
     {
         var (count, half) = (line.Length, width * Edge / 2);
         float Wide(int i) => tapered ? half * MathF.Sqrt(MathF.Max(0, MathF.Sin(MathF.PI * i / (count - 1)))) : half;
-        for (var i = 0; i + (closed ? 0 : 1) < count; i++)
+        for (int i = 0, next; i + (closed ? 0 : 1) < count; i = next)
         {
-            var (a, b) = (line[i], line[(i + 1) % count]);
-            var (sideA, sideB) = (Side(line, i, closed) * Wide(i), Side(line, (i + 1) % count, closed) * Wide(i + 1));
+            next = i + 1;
+            while (!tapered && next < count - 1 && IsStraight(line[i..(next + 2)])) next++;
+            var (a, b) = (line[i], line[next % count]);
+            var (sideA, sideB) = (Side(line, i, closed) * Wide(i), Side(line, next % count, closed) * Wide(next));
             Add(across, a + sideA, b + sideB, b - sideB, a - sideA, new(.4f, 0), new(.6f, 1), tint);
         }
+    }
+
+    /// <summary>No point is so far beside the way from the first to the last that it would be seen.</summary>
+    static bool IsStraight(ReadOnlySpan<Vector2> line)
+    {
+        const float Seen = .4f;
+        var way = Vector2.Normalize(line[^1] - line[0]);
+        foreach (var point in line) if (MathF.Abs((point.X - line[0].X) * way.Y - (point.Y - line[0].Y) * way.X) > Seen) return false;
+        return true;
     }
 
     /// <summary>The inside of a closed line whose middle sees all of it.</summary>

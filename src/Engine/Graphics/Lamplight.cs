@@ -93,17 +93,44 @@ static class Lamplight
     /// <summary>The darkness on the ground.</summary>
     public static void DrawDark(DrawList list, Tint night)
     {
-        for (var y = 0; y < rows - 1; y++)
+        for (var y = 0; y < rows - 1; y += 2)
             for (int x = 0, next; x < columns - 1; x = next)
             {
-                next = x + 1;
+                next = Math.Min(x + 2, columns - 1);
+                var low = Math.Min(y + 2, rows - 1);
+                if (low == y + 2 && next == x + 2 && !IsEven(x, y))
+                {
+                    for (var i = 0; i < 4; i++) Piece(x + i % 2, y + i / 2, x + i % 2 + 1, y + i / 2 + 1);
+                    continue;
+                }
                 // where no lamp shines one piece does for many
-                if (IsDark(x, y) && IsDark(next, y)) while (next < columns - 1 && IsDark(next + 1, y)) next++;
-                var (from, to) = (origin + new Vector2(x, y) * pixels, origin + new Vector2(next, y + 1) * pixels);
-                list.Add(new Shading { On = Rect.Between(from, to), A = Of(x, y), B = Of(next, y), C = Of(next, y + 1), D = Of(x, y + 1) });
+                if (IsDark(x) && IsDark(next)) while (next < columns - 1 && IsDark(next + 1)) next++;
+                Piece(x, y, next, low);
+
+                bool IsDark(int x)
+                {
+                    for (var i = y; i <= low; i++) if (dark[i * columns + x] != 1) return false;
+                    return true;
+                }
             }
 
-        bool IsDark(int x, int y) => dark[y * columns + x] == 1 && dark[(y + 1) * columns + x] == 1;
+        void Piece(int x, int y, int right, int low)
+        {
+            var (from, to) = (origin + new Vector2(x, y) * pixels, origin + new Vector2(right, low) * pixels);
+            list.Add(new Shading { On = Rect.Between(from, to), A = Of(x, y), B = Of(right, y), C = Of(right, low), D = Of(x, low) });
+        }
+
+        // four squares do as one when the points between their corners are hardly lighter or darker than it would be there
+        bool IsEven(int x, int y)
+        {
+            const float Seen = .012f;
+            var top = dark.AsSpan(y * columns + x, 3);
+            var middle = dark.AsSpan((y + 1) * columns + x, 3);
+            var bottom = dark.AsSpan((y + 2) * columns + x, 3);
+            return Near(top[1], top[0], top[2]) && Near(bottom[1], bottom[0], bottom[2]) && Near(middle[0], top[0], bottom[0]) && Near(middle[2], top[2], bottom[2])
+                && Near(middle[1], top[0], bottom[2]) && Near(middle[1], top[2], bottom[0]);
+            static bool Near(float at, float a, float b) => MathF.Abs(at - (a + b) / 2) < Seen;
+        }
         Tint Of(int x, int y) => Tint.Mix(fire, night, dark[y * columns + x]);
     }
 
