@@ -81,8 +81,9 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         if (to.X >= 1) to.X = 1 + pixel.X;
         if (to.Y >= 1) to.Y = 1 + pixel.Y;
         var (u, v) = ((from - quad.From) / (quad.To - quad.From), (to - quad.From) / (quad.To - quad.From));
-        var (a, b, c, d) = (quad.A, quad.B, quad.C, quad.D);
-        Vector2 At(float x, float y) => Vector2.Lerp(Vector2.Lerp(a, b, x), Vector2.Lerp(d, c, x), y);
+        var (a, across, down) = (quad.A, quad.B - quad.A, quad.D - quad.A);
+        var twist = quad.C - quad.B - down;
+        Vector2 At(float x, float y) => a + across * x + (down + twist * x) * y;
         Add(cell, At(u.X, u.Y), At(v.X, u.Y), At(v.X, v.Y), At(u.X, v.Y), (from - cell.From) / pixel, (to - cell.From) / pixel, colour);
     }
 

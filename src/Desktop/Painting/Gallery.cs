@@ -10,10 +10,13 @@ namespace Lanternhold.Desktop;
 sealed class Gallery(GraphicsDevice device, Painter painter)
 {
     /// <summary>
-    /// Frames for which a new scale must be wanted before it is worth a painting, and a large one of many megabytes, such as the ground.
-    /// A window that pops up passes through many, and so does a camera that goes out slowly.
+    /// Frames for which a new scale must be wanted before it is worth a painting; longer for a large one of many megabytes, such as the ground,
+    /// and while one of nearly that scale stands in. A window that pops up passes through many, and so does a camera that goes out slowly.
     /// </summary>
-    const int Steady = 5, SteadyLarge = 45;
+    const int Steady = 5, SteadyLong = 45;
+
+    /// <summary>How many times as large or small a painting may be to stand in for so long.</summary>
+    const float Near = 1.4f;
 
     readonly List<Page> pages = [];
     readonly List<Painting> hung = [];
@@ -38,7 +41,9 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     public void Settle(float scale)
     {
         if (size.Scale != scale) size = (scale, frame);
-        if (hung.Count == 0 || frame - size.Since > 15) WindowScale = scale;
+        if (WindowScale == scale || hung.Count > 0 && frame - size.Since <= 15) return;
+        WindowScale = scale;
+        foreach (var painting in hung) painting.ServeNone();
     }
 
     /// <summary>How many drawings of this frame have no painting at all yet.</summary>
@@ -64,15 +69,27 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     /// <summary>The painting to show now. Null: none is ready.</summary>
     public Painting? Find(Drawing drawing, float scale)
     {
+        foreach (var painting in drawing.Paintings)
+            if (painting.Ready && painting.Serves(scale))
+            {
+                painting.Wanted = frame;
+                return painting;
+            }
         var wanted = At(drawing, drawing.StepOf(scale, WindowScale));
         wanted.InARow = wanted.Wanted >= frame - 1 ? wanted.InARow + (wanted.Wanted == frame ? 0 : 1) : 1;
         wanted.Wanted = frame;
-        if (wanted.Ready) return wanted;
+        if (wanted.Ready)
+        {
+            wanted.Serve(scale);
+            return wanted;
+        }
         var other = Nearest(drawing, scale);
-        if (other == null || wanted.InARow >= (wanted.IsTiled ? SteadyLarge : Steady)) Order(wanted);
+        if (other == null || wanted.InARow >= (wanted.IsTiled || IsNear(other.Scale / wanted.Scale) ? SteadyLong : Steady)) Order(wanted);
         if (other == null && !wanted.Failed) Missing++;
         return other;
     }
+
+    static bool IsNear(float times) => times is < Near and > 1 / Near;
 
     /// <summary>Any painting that is ready, the best for that scale; orders one only if there is none.</summary>
     public Painting? Any(Drawing drawing, float scale) => Nearest(drawing, scale) ?? Find(drawing, scale);

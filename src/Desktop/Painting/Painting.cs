@@ -24,6 +24,15 @@ sealed class Painting
     public long Wanted;
     public int InARow;
 
+    /// <summary>The least and the largest scale that it was found for: it fits all between them, too, and nobody has to reckon.</summary>
+    float least = float.PositiveInfinity, most;
+
+    public bool Serves(float scale) => scale >= least && scale <= most;
+    public void Serve(float scale) => (least, most) = (Math.Min(least, scale), Math.Max(most, scale));
+
+    /// <summary>The window has another scale.</summary>
+    public void ServeNone() => (least, most) = (float.PositiveInfinity, 0);
+
     public Painting(Drawing drawing, float scale)
     {
         (Drawing, Scale, Box) = (drawing, scale, drawing.BoxAt(scale));
