@@ -170,6 +170,16 @@ public sealed class BossTests
         Assert.True(hero.CurrentHealth < hero.MaxHealth);
     }
 
+    /// <summary>A boss comes from beyond the land on which the hero rides.</summary>
+    [Fact]
+    public void Nobody_is_sent_where_he_cannot_ride()
+    {
+        using var battle = Night();
+        var places = PlacesTrick.Around(new(0, MapEdge.Half.Y - 1), 4, 5);
+        Assert.NotEmpty(places);
+        Assert.All(places, static place => Assert.Equal(place, MapEdge.Inside(place, MapEdge.Wood + .5f)));
+    }
+
     [Fact]
     public void Who_is_found_again_and_again_is_warned_longer_until_he_answers()
     {

@@ -25,7 +25,7 @@ public sealed class ScreenMainMenu : ScreenCommon
     protected override void UpdateView()
     {
         face.rig = ItemService.GetHero();
-        if (BackendManager.Account is { } account) player.text = U.Plain(account.Name);
+        player.text = U.Plain(BackendManager.Account?.Name ?? GuestName.Draw());
         stage.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
         // those of the hour that it is in the country
         var lamps = WorldMapService.GetStageIdList(WorldMapService.GetDifficulty(WorldMapService.stagePlaying), isCheckLimit: true, WorldMapService.WorldId(WorldMapService.stagePlaying));

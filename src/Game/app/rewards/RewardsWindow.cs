@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>A great moment: things that the player got, side by side. More than fit are scrolled.</summary>
 public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
 {
-    const float highest = 1264, wideHighest = 976;
+    const float highest = 1576, wideHighest = 976;
 
     [Field(Required = true)] public Element rewardAnchor = null!;
     [Field(Required = true)] public ScrollView scroll = null!;

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Says once what the game keeps of the player. There is time to read it: a lamp is lit each second, and the last one brings the button.</summary>
+/// <summary>Says once what the game keeps of the player. There is time to read it, with that in which the game starts: a lamp is lit each second, and the last one brings the button.</summary>
 public sealed class PopupPolicy : Panel
 {
     const string accepted = "accepted_policy";
@@ -11,7 +11,8 @@ public sealed class PopupPolicy : Panel
     [Field(Required = true)] public List<Image> lamps = [];
 
     readonly TaskCompletionSource done = new();
-    float left = readingTime;
+    double until;
+    bool isRead;
 
     public static bool IsAccepted => Preferences.GetInt(accepted) == 1;
 
@@ -26,14 +27,15 @@ public sealed class PopupPolicy : Panel
     public override void OnCreate()
     {
         base.OnCreate();
+        until = Time.Now + readingTime;
         confirmButton.Clicked += Confirm;
         confirmButton.Object.SetActive(false);
     }
 
     public override void OnFrame()
     {
-        if (left <= 0) return;
-        left -= Time.Delta;
+        if (isRead) return;
+        var left = (float)(until - Time.Now);
         for (var i = 0; i < lamps.Count; i++)
         {
             var isLit = readingTime - left >= readingTime * (i + 1) / lamps.Count;
@@ -42,6 +44,7 @@ public sealed class PopupPolicy : Panel
         }
         countdowntext.text = left > 0 ? $"{(int)left}" : "";
         if (left > 0) return;
+        isRead = true;
         confirmButton.Object.SetActive(true);
         confirmButton.Object.Swell(1.15f, .35f).On(Clock.Unscaled);
     }

@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class HudRoom : Component
 {
     /// <summary>Half of a sign for building, of the keep, a house, a rider and a boss, in world units.</summary>
-    static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), rider = new(.7f, .95f), boss = new(1.3f, 1.5f), guests = new(1.2f, 1.2f);
+    static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), rider = new(.7f, .95f), boss = new(2, 1.7f), guests = new(1.2f, 1.2f);
 
     [Field(Required = true)] public List<Element> parts = [];
 

@@ -3,14 +3,17 @@ namespace Lanternhold;
 /// <summary>Raises the place of an item: by how many levels, their price, and the scrolls that the player has of those that it takes.</summary>
 static class UpgradeButton
 {
-    /// <summary>What a press buys. When the next one would buy more levels than this, the button rests: who presses quickly has not read that yet.</summary>
+    /// <summary>What a press buys. When the next one would cost so many times as much, the button rests: who presses quickly has not read that yet.</summary>
     public static bool Buy(ItemResource item, Button upgrade)
     {
-        var levels = ItemService.GetLeap(item);
+        const float leap = 3;
+        var price = Price(item);
         if (!ItemService.UpgradeToNextStop(item)) return false;
-        if (ItemService.GetLeap(item) != levels) upgrade.Rest();
+        if (Price(item) > price * leap) upgrade.Rest();
         return true;
     }
+
+    static float Price(ItemResource item) => ItemService.GetResourceUpgrade(item) is [var first, ..] ? (float)first.number : 0;
 
     public static void Show(ItemResource item, Button upgrade, Image scroll, Text scrolls)
     {

@@ -20,7 +20,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
     const int fullPage = 6, mostAhead = 2;
 
     /// <summary>So many of those whom it makes stronger are shown.</summary>
-    const int mostUnits = 4;
+    const int mostUnits = 3;
 
     static readonly ResearchPlace[] places = [.. EnumService.Values<ResearchPlace>()];
 
@@ -136,6 +136,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         // what can begin says what it brings in figures
         var growth = status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking ? BuildingResearchStatViewService.GetGrowth(node) : null;
         figures.Object.SetActive(growth != null);
+        who.Object.SetActive(growth != null);
         words.Object.SetActive(growth == null || Wide.IsNow);
         who.Fill<Image, int>("Prefabs/research_unit", [.. ResearchNotices.GetAllUnits(node).Take(mostUnits)], static (picture, unit) => picture.picture = ResearchNotices.GetPicture(unit));
         if (growth is var (now, then)) (before.text, after.text) = (U.FormatStrength(now), U.FormatStrength(then));

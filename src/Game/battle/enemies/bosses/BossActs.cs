@@ -79,7 +79,7 @@ public sealed class BossActs : Component
         if (isRousing && !trick.IsDizzy) Rouse();
         if (isCalling && !trick.IsDizzy) CallGuests();
         if (isGuarded && IsSeen) LowerShield();
-        if (hint != null) hint.Object.Position = Object.Position - new Vector2(0, below);
+        if (hint != null) (hint.Object.Position, hint.text) = (Object.Position - new Vector2(0, below), Texts.Get("battle", guests.Count > 0 && trick.LeadsToGuests ? "shield_guests" : trick.Breaks));
         // what was won is won: no light, and no garden, heals him beyond this turn
         if (boss!.CurrentHealth > Ceiling) boss.HealthChange(Ceiling - boss.CurrentHealth);
         if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
@@ -110,7 +110,7 @@ public sealed class BossActs : Component
     {
         if (!IsSeen)
         {
-            if (guarded == double.PositiveInfinity && !isCalling) RaiseShield(trick.Breaks);
+            if (guarded == double.PositiveInfinity && !isCalling) RaiseShield();
             return;
         }
         if (turn == Turns) return;
@@ -135,13 +135,12 @@ public sealed class BossActs : Component
 
     // ---- shields
 
-    void RaiseShield(string says)
+    void RaiseShield()
     {
         (isGuarded, guarded) = (true, Time.Now);
         trick.Hurry(soon);
         Shield(boss!);
         hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
-        hint?.text = Texts.Get("battle", says);
     }
 
     void Shield(UnitBattleInterface whom) => EffectInGameService.AddEffect(shield ??= EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(ever, this), whom);
@@ -202,7 +201,7 @@ public sealed class BossActs : Component
                 EffectInGameService.AddEffect(stands ??= EffectFactory.Get(EffectID.Channeling)?.SetDuration(ever, this), guest);
             }
         if (guests.Count == 0) return;
-        RaiseShield(trick.LeadsToGuests ? "shield_guests" : trick.Breaks);
+        RaiseShield();
         if (trick.LeadsToGuests) there = BossMark.LayGoal(place, close + near, ever, template + "guests");
     }
 

@@ -33,7 +33,9 @@ public static partial class HalloweenMiningService
             if (covers.Count > 0 && covers.Count < places.Count) return (covers[0], "");
             if (covers.Count == 0 && stopsAtStatue) return (null, Texts.Get("halloween", "statue_found_stop_mining"));
         }
-        var next = Open(cells).Where(IsPreferred).MinBy(cell => cell.positionId) ?? cells.Find(IsEarth);
+        var open = Open(cells);
+        // at the end it takes along what it has found
+        var next = open.Where(IsPreferred).MinBy(cell => cell.positionId) ?? cells.Find(IsEarth) ?? open.Find(static cell => GetCellConfig(cell.cellType).isReward);
         return (next, next == null ? Texts.Get("halloween", "nothing_to_mining") : "");
     }
 }

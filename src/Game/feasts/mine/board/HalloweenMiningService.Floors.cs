@@ -13,6 +13,10 @@ public static partial class HalloweenMiningService
         if (Mine.level == 0) GenerateNewLevel();
     }
 
+    /// <summary>The lift, if it lies open there.</summary>
+    public static HalloweenMiningCellData? GetLift(int position) =>
+        Open(GetListCellData()).Find(cell => cell.cellType is HalloweenMiningCellType.Gate or HalloweenMiningCellType.GoldRushGate && Places(cell).Contains(position));
+
     /// <summary>The lift takes along all that lies open, and goes down.</summary>
     static void GoDown(MiningStep step)
     {

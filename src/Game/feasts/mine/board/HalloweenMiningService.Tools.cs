@@ -14,6 +14,11 @@ public static partial class HalloweenMiningService
     /// <summary>Uses one of the player's tools. Nothing when he has none.</summary>
     public static MiningStep? UseBooster(MoneyType tool, int position)
     {
+        if (tool == MoneyType.HalloweenBoosterDynamite && !Open(GetListCellData()).Exists(cell => IsCover(cell) && GetListTarget(tool, position).Contains(cell.positionId)))
+        {
+            UILoader.ShowNotification("halloween", "nothing_to_mining");
+            return null;
+        }
         if (FeastShow.IsOver(GameEvent.EventType.Halloween) || !MoneyService.Pay(new(tool, 1), source, "using_booster")) return null;
         return Step(position, step =>
         {

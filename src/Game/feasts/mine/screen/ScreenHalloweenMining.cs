@@ -75,6 +75,12 @@ public sealed class ScreenHalloweenMining : ModalCommon
 
     void Use(MoneyType tool, int position)
     {
+        // who presses the lift goes down, whatever he has in his hand
+        if (HalloweenMiningService.GetLift(position) is { } lift)
+        {
+            Dig(lift);
+            return;
+        }
         if (HalloweenMiningService.UseBooster(tool, position) is not { } step) return;
         SoundManager.Play(tool == MoneyType.HalloweenBoosterRadar ? "mine_sniff" : "mine_bang");
         Do(step);

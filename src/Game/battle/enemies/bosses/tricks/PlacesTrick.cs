@@ -21,7 +21,7 @@ public abstract class PlacesTrick : BossTrick
     const float least = 2.6f;
 
     /// <summary>Open places around him, apart from each other, in any order, rather those that are seen; fewer where there is no room.</summary>
-    internal static List<Vector2> Around(Vector2 middle, float far, int number)
+    public static List<Vector2> Around(Vector2 middle, float far, int number)
     {
         List<Vector2> found = [];
         var first = Rng.Game.Range(0, turns);
@@ -46,8 +46,9 @@ public abstract class PlacesTrick : BossTrick
         return true;
     }
 
-    protected static bool IsOpen(Vector2 from, Vector2 to) =>
-        PathGrid.Current is not { } ground || ground.IsFree(to) && ground.IsClear(from, to) && !ground.IsEnclosed(to);
+    /// <summary>He can ride there and on to its far side: the road comes from beyond his map.</summary>
+    protected static bool IsOpen(Vector2 from, Vector2 to) => MapEdge.Inside(to, MapEdge.Wood + 1) == to
+        && (PathGrid.Current is not { } ground || ground.IsFree(to) && ground.IsClear(from, to) && !ground.IsEnclosed(to));
 }
 
 /// <summary>Frost comes over the whole field. Only beside a candle, which stands there already, it stays warm.</summary>

@@ -9,17 +9,21 @@ public sealed class StormTrick : PlacesTrick
     /// <summary>It reaches farther than the hero stands, at least so far.</summary>
     [Field] public float eye = 2.4f, least = 6.5f, beyond = 1.2f, warning = 3.8f, far = 5;
 
-    public override string Breaks => "shield_storm";
+    /// <summary>It strikes where it was calm.</summary>
+    bool isEye;
+
+    public override string Breaks => isEye ? "shield_eye" : "shield_storm";
     public override int Answers => 1;
 
     protected override async Task<bool> Play(int level)
     {
         var middle = Calm;
+        isEye = false;
         for (var i = 0; i < level && Goes; i++)
         {
             var warned = Warned(warning);
             Prepare(warned);
-            var isEye = i % 2 == 1;
+            isEye = i % 2 == 1;
             if (await Strike(BossMark.Lay(middle, isEye ? eye + .6f : Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, isEye ? 0 : eye))) return true;
         }
         return false;
