@@ -190,7 +190,7 @@ public sealed class TroopTests
     }
 
     [Fact]
-    public void A_horn_that_is_blown_without_a_thought_leaves_no_house_alone()
+    public void Who_follows_leaves_no_house_alone_and_then_follows_again()
     {
         using var battle = Battle.Start();
         var tower = battle.Build(34001);
@@ -205,8 +205,11 @@ public sealed class TroopTests
         (enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue, enemy.Stats.GetStat(RPGStatType.Health)!.StatBaseValue) = (0, 9999);
         enemy.ResetHealth();
         battle.Run(3);
-        Assert.False(horn.on);
         Assert.Same(enemy, troop.GetDetectTarget());
+        battle.KillAllEnemies();
+        BattleManager.mainHero!.UnitTransform.Position = troop.UnitTransform.Position;
+        battle.Run(2);
+        Assert.Equal((true, true), (horn.on, troop.move!.IsLuring));
     }
 
     [Fact]

@@ -190,7 +190,7 @@ public sealed class WarningHeroLowHp : BattleListener
 /// <summary>What to do against a boss, as a picture and in a few words near his name and health, when he has come. Afterwards it is written where it counts.</summary>
 public sealed class BossWarning : BattleListener
 {
-    const float shown = 9;
+    const float shown = 6;
 
     /// <summary>From the upper edge; in a wide window also from the right one.</summary>
     const float upright = 250, wide = 400, side = 340;

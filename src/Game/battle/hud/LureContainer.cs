@@ -2,8 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers. It is off and locked from the end of a night until the new day has begun.
-/// Who is called follows and does not fight. So it goes off by itself where there is something to fight: he rides, they follow; he fights, they fight.
-/// Whoever presses it without a thought loses nothing by it.
+/// Who is called follows and does not fight. So they are let loose where there is something to fight, and called again when that is over:
+/// he rides, they follow; he fights, they fight. Whoever presses it without a thought loses nothing by it.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
@@ -15,11 +15,14 @@ public sealed class LureContainer : BattleListener
     /// <summary>They gather first: so many seconds he waits for the last.</summary>
     const float gathers = 3;
 
+    /// <summary>And of peace until they follow again.</summary>
+    const float rests = 1;
+
     LureLesson lesson = null!;
-    bool isGone, isByItself;
+    bool isGone, isByItself, isLoose;
     int shownCount = -1;
     double began;
-    float stands, rides;
+    float stands, rides, quiet;
 
     [Field(Required = true)] public Toggle toggle = null!;
 
@@ -68,7 +71,7 @@ public sealed class LureContainer : BattleListener
     {
         if (!isOn) EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft, !isByItself);
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
-        (stands, rides, began) = (0, 0, Time.Now);
+        (stands, rides, began, isLoose) = (0, 0, Time.Now, false);
         lesson.Hush();
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
     }
@@ -76,7 +79,8 @@ public sealed class LureContainer : BattleListener
     public override void OnFrame()
     {
         lesson.Step();
-        if (toggle.on && Count() > 0) Lead();
+        if (toggle.on && isLoose) Gather();
+        else if (toggle.on && Count() > 0) Lead();
     }
 
     /// <summary>Who is too far away to hear it is missing in the first number: the hero has to ride past him.</summary>
@@ -106,10 +110,21 @@ public sealed class LureContainer : BattleListener
 
     void LetLoose(UnitBattleInterface hero)
     {
-        TurnOff();
+        (isLoose, quiet) = (true, 0);
+        EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft, false);
+        EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
         toggle.Object.Swell(1.3f, .5f);
         SoundManager.PlaySoundGamePlay("at_them");
         if (!BattleManager.IsDie(hero)) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
+    }
+
+    /// <summary>The fight is over, and he rides on.</summary>
+    void Gather()
+    {
+        quiet = BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !HeroLure.IsFight(hero) ? quiet + Time.Delta : 0;
+        if (quiet < rests) return;
+        (stands, rides, began, isLoose) = (0, 0, Time.Now, false);
+        EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
     }
 
     void EnableToggle(bool isEnable)

@@ -19,7 +19,7 @@ public sealed class BossActs : Component
     const float ever = 90;
 
     /// <summary>What keeps him from falling before the last trick is seen, and how much harder he is hit while he staggers.</summary>
-    const float last = .08f, open = .5f;
+    const float last = .13f, open = .5f;
 
     /// <summary>They stand so far from him, so close together; a trick that strikes as near as that wakes none of them any more.</summary>
     const float aside = 4, close = .55f, near = .8f;
@@ -212,7 +212,7 @@ public sealed class BossActs : Component
     /// <summary>Some of them nod off. The last lose hold of his shield.</summary>
     void PutToBed()
     {
-        BossTrick.Say(Texts.Get("battle", "shared"), place + Vector2.UnitY, BossTrick.saved);
+        BossTrick.Say(Texts.Get("battle", "shared"), place + 2 * Vector2.UnitY, BossTrick.saved);
         LetGo(Math.Min(guests.Count, (holders + trick.Answers - 1) / trick.Answers), asleep: true);
         isAnswered = guests.Count == 0;
     }

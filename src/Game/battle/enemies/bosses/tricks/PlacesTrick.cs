@@ -56,6 +56,9 @@ public sealed class CandleTrick : PlacesTrick
 {
     [Field] public float radius = 12, warm = 1.8f, far = 4.6f, warning = 4.4f;
 
+    /// <summary>Seconds by which it comes earlier with each act and each candle.</summary>
+    const float sooner = .4f;
+
     public override string Breaks => "shield_candle";
     public override int Answers => 1;
 
@@ -66,7 +69,7 @@ public sealed class CandleTrick : PlacesTrick
             if (Around(Middle, far, 1) is not [var place]) return false;
             Prepare(1);
             var candle = PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_candle", place);
-            var isFound = await Strike(BossMark.Lay(place, radius, Warned(warning), safe: warm));
+            var isFound = await Strike(BossMark.Lay(place, radius, Warned(warning - (level - 1 + i) * sooner), safe: warm));
             PoolService.Despawn(candle);
             if (isFound) return true;
         }
