@@ -169,12 +169,17 @@ public static class Places
 
     internal static bool IsFree(Floating one, Vector2 at, Vector2 half, Care care) => Hidden(one, at, half, care) == 0;
 
+    /// <summary>So far an answer goes aside for who fights, for signs and for the keep.</summary>
+    const float near = 150;
+
     /// <summary>The first of these ways that leads to a free place. What is to be read lies somewhere in any case, and hides as little as it can.</summary>
     internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2[] steps)
     {
-        // what answers a press is rather near than beside houses or marks, which go aside for it
-        for (var care = one.Kind == Floats.Answer ? Care.Fighters : Care.All; care >= Care.Fighters; care--)
-            foreach (var step in steps) if (Hold(one, at + step, half) == at + step && IsFree(one, at + step, half, care)) return step;
+        // what answers a press is near, and lies rather on the keep than far from what it speaks of; houses and marks go aside for it
+        var (first, last, farthest) = one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, float.PositiveInfinity);
+        for (var care = first; care >= last; care--)
+            foreach (var step in steps)
+                if ((care == last || step.Length() <= farthest) && Hold(one, at + step, half) == at + step && IsFree(one, at + step, half, care)) return step;
         if (!one.IsOver) return default;
         var (best, least) = (Vector2.Zero, float.MaxValue);
         foreach (var step in steps)

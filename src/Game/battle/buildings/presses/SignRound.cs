@@ -11,6 +11,9 @@ static class SignRound
 
     public static void Begin() => been.Clear();
 
+    /// <summary>He has built there: the key leads on, not to its next level.</summary>
+    public static void Leave(BuildingDataContainer built) { if (!been.Contains(built)) been.Add(built); }
+
     /// <summary>To which the key leads now.</summary>
     public static BuildSlot? Next => Find(been);
 

@@ -95,6 +95,7 @@ public static class WishList
     public static void Fulfil(BuildSlot sign)
     {
         BuiltAt = Time.UnscaledNow;
+        SignRound.Leave(sign.data!);
         Drop(sign);
         BuildingPresses.UseUp(sign);
     }
