@@ -21,6 +21,7 @@ public static class FirstSight
     /// <summary>He knew that it would come, but it came only just now.</summary>
     public static bool IsNew(double appeared) => Time.UnscaledNow < appeared + Expected;
 
-    /// <summary>It came by itself, and he has not stopped pressing since. Asked during a press, that one does not count.</summary>
-    public static bool IsUnseen(double appeared) => Time.UnscaledNow <= Math.Max(appeared + reaction, Math.Min(Input.PressedAt, appeared + patience) + Surprise);
+    /// <summary>It came by itself, and he has not stopped pressing since. Asked during a press, that one does not count. Who began only when it was there means it.</summary>
+    public static bool IsUnseen(double appeared) => Time.UnscaledNow <= appeared + reaction
+        || Input.BusySince <= appeared && Time.UnscaledNow <= Math.Min(Input.PressedAt, appeared + patience) + Surprise;
 }

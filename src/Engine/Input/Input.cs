@@ -38,6 +38,9 @@ public static class Input
     /// <summary>When a finger, a mouse button or a key last went down, whoever took it. While one is heard, it is the one before.</summary>
     public static double PressedAt { get; private set; } = double.MinValue;
 
+    /// <summary>When he began to press without a pause.</summary>
+    internal static double BusySince { get; private set; } = double.MinValue;
+
     /// <summary>When a key last went down that the interface took, such as one that closed a window.</summary>
     public static double TakenAt(Key key) => taken.GetValueOrDefault(key, double.MinValue);
 
@@ -85,7 +88,8 @@ public static class Input
         {
             if (happening is { Kind: InputKind.PointerMove or InputKind.PointerDown or InputKind.PointerUp, Pointer: 0 }) Follow(happening);
             Handle(happening);
-            if (happening is { Kind: InputKind.PointerDown or InputKind.KeyDown, Repeats: false }) PressedAt = Time.UnscaledNow;
+            if (happening is { Kind: InputKind.PointerDown or InputKind.KeyDown, Repeats: false })
+                (BusySince, PressedAt) = (Time.UnscaledNow > PressedAt + FirstSight.Surprise ? Time.UnscaledNow : BusySince, Time.UnscaledNow);
         }
         now.Clear();
     }
@@ -144,6 +148,6 @@ public static class Input
         taken.Clear();
         used.Clear();
         EarlyPress.Forget();
-        (Pointer, IsMouse, IsByKeys, HasKeys, laid, isPressed, PressedAt, First) = (null, false, false, false, null, false, double.MinValue, null);
+        (Pointer, IsMouse, IsByKeys, HasKeys, laid, isPressed, PressedAt, BusySince, First) = (null, false, false, false, null, false, double.MinValue, double.MinValue, null);
     }
 }

@@ -59,4 +59,32 @@ public class PressMeaningTests
         battle.Run(1);
         Assert.Equal(Meaning.Ask, Now());
     }
+
+    /// <summary>Who still fights as the day begins means nothing that it brings; two presses after that build at once.</summary>
+    [Theory, InlineData(false, 2), InlineData(true, 1)]
+    public void A_new_day_hears_who_has_seen_it(bool isFighting, int level)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        var building = battle.Build(tower);
+        battle.WinNight();
+        EconomyInGameService.SetCoin(99);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        // a press of the fight
+        if (isFighting) Press(default, .1f);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        battle.Run(.5f);
+        for (var press = 0; press < 2; press++) Press(Camera.ToWindow(building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Object.Position), .3f);
+        battle.Run(4);
+        Assert.Equal(level, building.Level);
+
+        void Press(Vector2 at, float pause)
+        {
+            Input.Push(new(InputKind.PointerDown, at));
+            battle.Run(.1f);
+            Input.Push(new(InputKind.PointerUp, at));
+            battle.Run(pause);
+        }
+    }
 }
