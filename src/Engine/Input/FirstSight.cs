@@ -18,10 +18,13 @@ public static class FirstSight
     /// <summary>So many seconds at the most that waits for somebody who never stops pressing.</summary>
     const float patience = 2.5f;
 
+    /// <summary>Seconds of the player's since then: where the machine can't keep up, more than the game has counted.</summary>
+    internal static double Since(double then) => (Time.UnscaledNow - then) * Time.Lag;
+
     /// <summary>He knew that it would come, but it came only just now.</summary>
-    public static bool IsNew(double appeared) => Time.UnscaledNow < appeared + Expected;
+    public static bool IsNew(double appeared) => Since(appeared) < Expected;
 
     /// <summary>It came by itself, and he has not stopped pressing since. Asked during a press, that one does not count. Who began only when it was there means it.</summary>
-    public static bool IsUnseen(double appeared) => Time.UnscaledNow <= appeared + reaction
-        || Input.BusySince <= appeared && Time.UnscaledNow <= Math.Min(Input.PressedAt, appeared + patience) + Surprise;
+    public static bool IsUnseen(double appeared) => Since(appeared) <= reaction
+        || Input.BusySince <= appeared && Since(Input.PressedAt) <= Surprise && Since(appeared) <= patience + Surprise;
 }

@@ -89,7 +89,7 @@ public static class Input
             if (happening is { Kind: InputKind.PointerMove or InputKind.PointerDown or InputKind.PointerUp, Pointer: 0 }) Follow(happening);
             Handle(happening);
             if (happening is { Kind: InputKind.PointerDown or InputKind.KeyDown, Repeats: false })
-                (BusySince, PressedAt) = (Time.UnscaledNow > PressedAt + FirstSight.Surprise ? Time.UnscaledNow : BusySince, Time.UnscaledNow);
+                (BusySince, PressedAt) = (FirstSight.Since(PressedAt) > FirstSight.Surprise ? Time.UnscaledNow : BusySince, Time.UnscaledNow);
         }
         now.Clear();
     }

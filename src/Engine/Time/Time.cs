@@ -40,7 +40,15 @@ public static class Time
 
     public static double NowOf(Clock clock) => clock switch { Clock.Scaled => Now, Clock.Unscaled => UnscaledNow, _ => RealNow };
 
-    internal static void Reset() => (Scale, Pace, Delta, UnscaledDelta, Now, UnscaledNow, RealNow, Frame) = (1, 1, 0, 0, 0, 0, 0, 0);
+    /// <summary>Seconds of the player's for one of these: more than 1 where the machine can't keep up.</summary>
+    public static double Lag { get; private set; } = 1;
+
+    /// <summary>How soon it follows; and a longer pause is none that the machine needed.</summary>
+    const double follows = .05, pause = 1;
+
+    static double lost;
+
+    internal static void Reset() => (Scale, Pace, Delta, UnscaledDelta, Now, UnscaledNow, RealNow, Frame, Lag, lost) = (1, 1, 0, 0, 0, 0, 0, 0, 1, 0);
 
     internal static void Advance()
     {
@@ -50,8 +58,14 @@ public static class Time
         Now += Delta;
         UnscaledNow += UnscaledDelta;
         RealNow += Step;
+        Lag += (1 + lost / Step - Lag) * follows;
+        lost = 0;
     }
 
     /// <summary>Real time that passed without steps, while the game was suspended.</summary>
-    public static void Suspended(double seconds) => RealNow += seconds;
+    public static void Suspended(double seconds)
+    {
+        RealNow += seconds;
+        if (seconds < pause) lost += seconds;
+    }
 }
