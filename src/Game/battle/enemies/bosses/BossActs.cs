@@ -212,8 +212,8 @@ public sealed class BossActs : Component
     /// <summary>Some of them nod off. The last lose hold of his shield.</summary>
     void PutToBed()
     {
-        BossTrick.Say(Texts.Get("battle", "shared"), place + 2 * Vector2.UnitY, BossTrick.saved);
         LetGo(Math.Min(guests.Count, (holders + trick.Answers - 1) / trick.Answers), asleep: true);
+        BossTrick.Say(guests.Count > 0 ? Texts.Get("battle", "shared_some", guests.Count) : Texts.Get("battle", "shared"), place + 2 * Vector2.UnitY, BossTrick.saved);
         isAnswered = guests.Count == 0;
     }
 

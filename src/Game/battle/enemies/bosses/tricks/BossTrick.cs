@@ -224,6 +224,8 @@ public abstract class BossTrick : Component
         if (daze == null) SoundManager.PlaySoundGamePlay("boss_dizzy");
         daze ??= Above("open");
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(staggers, this), boss);
+        // he is to get there in time
+        if (BattleManager.mainHero is { } hero) LetGo(hero);
     }
 
     /// <summary>Waits until the mark is full, and strikes whoever stands there; tells whether that was the hero.</summary>
