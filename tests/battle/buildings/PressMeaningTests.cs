@@ -60,6 +60,38 @@ public class PressMeaningTests
         Assert.Equal(Meaning.Ask, Now());
     }
 
+    /// <summary>Wherever the player has ridden, also while he still rides. What he has just built asks before it grows once more.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void One_Space_builds_what_he_has_ridden_to(bool isRiding)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(99);
+        var building = BuildingService.buildingDict.Values.First(static one => one.UnitId == tower);
+        BattleManager.mainHero!.UnitTransform.Position = building.UnitTransform.Position - new Vector2(0, 3);
+        battle.Run(1);
+        Input.Push(new(InputKind.KeyDown, Key: Key.W));
+        battle.Run(.2f);
+        if (isRiding) Space();
+        Input.Push(new(InputKind.KeyUp, Key: Key.W));
+        battle.Run(1);
+        if (!isRiding) Space();
+        battle.Run(3);
+        Assert.Equal((1, null), (building.Level, UILoader.TopModal));
+        Space();
+        battle.Run(3);
+        Assert.Equal(1, building.Level);
+        Assert.IsType<PickStraitManager>(UILoader.TopModal);
+
+        void Space()
+        {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+            battle.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+        }
+    }
+
     /// <summary>Who still fights as the day begins means nothing that it brings; two presses after that build at once.</summary>
     [Theory, InlineData(false, 2), InlineData(true, 1)]
     public void A_new_day_hears_who_has_seen_it(bool isFighting, int level)

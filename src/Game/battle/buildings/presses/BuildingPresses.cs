@@ -15,9 +15,6 @@ public sealed class BuildingPresses : Component
     /// <summary>The last sign that was pressed.</summary>
     static BuildSlot? last;
 
-    /// <summary>The sign at which the player has asked, until he leads the hero elsewhere.</summary>
-    public static BuildSlot? Asked { get; private set; }
-
     /// <summary>Where the hero is to go, unless somebody else takes that press.</summary>
     static Pressed? way;
 
@@ -27,9 +24,19 @@ public sealed class BuildingPresses : Component
     /// <summary>When the last night ended.</summary>
     public static double Dawn { get; private set; } = double.MinValue;
 
-    static BuildingPresses() => Host.AtEnd(static () => { Forget(); SignRound.Begin(); (last, Asked, Dawn) = (null, null, double.MinValue); });
+    /// <summary>When something was last built.</summary>
+    public static double BuiltAt { get; private set; } = double.MinValue;
 
-    public override void OnCreate() => new Listeners { { EventName.GamePlay.StartDay, static () => { if (ModeService.CurrentWave > 0) Dawn = Time.UnscaledNow; } } }.Begin(EventGamePlayManager, WhileAlive);
+    /// <summary>The player has led the hero to where he is: neither the night has left him there, nor what he has built since.</summary>
+    public static bool HasCome { get; private set; }
+
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); SignRound.Begin(); (last, Dawn, BuiltAt, HasCome) = (null, double.MinValue, double.MinValue, false); });
+
+    public override void OnCreate() => new Listeners
+    {
+        { EventName.GamePlay.StartDay, static () => (Dawn, HasCome) = (ModeService.CurrentWave > 0 ? Time.UnscaledNow : Dawn, false) },
+        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static () => (BuiltAt, HasCome) = (Time.UnscaledNow, false) },
+    }.Begin(EventGamePlayManager, WhileAlive);
 
     public override void OnEnable()
     {
@@ -82,7 +89,7 @@ public sealed class BuildingPresses : Component
         if (Joystick.IsLed)
         {
             SignRound.Begin();
-            Asked = null;
+            HasCome = true;
         }
         if (finger is { How: How.Tap } begun && !IsUsed && Time.UnscaledNow >= since + Hold)
         {
@@ -119,7 +126,7 @@ public sealed class BuildingPresses : Component
     {
         if (SignRound.Go(Input.IsHeld(Key.Shift)) is not { } next) return;
         (UILoader.TopModal as PickStraitManager)?.Close();
-        WishList.Want(Asked = next, WishState.Asked);
+        WishList.Want(next, WishState.Asked);
     }
 
     /// <summary>The sign that Space means now.</summary>
@@ -138,13 +145,11 @@ public sealed class BuildingPresses : Component
         if (press.How == How.Tap && meaning is not (Meaning.Build or Meaning.Nothing) || meaning is Meaning.Ask or Meaning.Pay) sheet?.Close();
         switch (meaning)
         {
-            case Meaning.Nothing when press.IsAnswer: sheet!.panel!.Refuse(); break;
             // the key may be pressed far from every sign
             case Meaning.Nothing: (press.Sign ?? (press.How == How.Keyed ? SignAt(press.At, float.MaxValue) : null))?.Nod(); break;
             case Meaning.Ask:
                 IsUsed = press.How == How.Hold;
                 if (press.Had != null) press.Sign!.Nod();
-                Asked = press.Sign;
                 WishList.Want(press.Sign!, WishState.Asked);
                 break;
             case Meaning.Pay: WishList.Want(press.Sign!, WishState.Held); break;

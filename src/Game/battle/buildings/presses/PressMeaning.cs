@@ -42,8 +42,7 @@ public static class PressMeaning
         // ---- its sheet asks already: this is the answer
         // it may have come by itself: beside the sign he rides on
         { IsAnswer: true, IsBeside: true, How: not Keyed } => Ride,
-        { IsAnswer: true, HasSeenSheet: true } => Build,
-        { IsAnswer: true } => Nothing,
+        { IsAnswer: true } => Build,
 
         // ---- a sign, or the house to which it belongs
         { Had: >= WishState.Bought } or { HasJustGrown: true } => Nothing,
@@ -53,7 +52,7 @@ public static class PressMeaning
         { How: Hold, IsHouse: true, CanAfford: false, IsHere: false } => Tell,
         { How: Hold, Sign: not null, CanPay: false, IsHere: true } => Ask,
         { How: Hold, Sign: not null } => Pay,
-        { Sign: not null, Had: WishState.Asked, CanPay: true, IsLesson: false } => Build,
+        { IsChosen: true, CanPay: true, IsLesson: false } => Build,
         { Sign: not null } => Ask,
 
         // ---- anything else

@@ -6,9 +6,6 @@ public readonly struct Pressed
     /// <summary>Who holds on means the sign itself, which is that part of where it can be pressed, or its house; beside them he leads the hero past.</summary>
     const float itself = .75f;
 
-    /// <summary>Seconds after which he has seen a sheet that came by itself where he stopped: until then the key wanted just that.</summary>
-    const float glance = .35f;
-
     public How How { get; init; }
     public Vector2 At { get; }
 
@@ -45,9 +42,12 @@ public readonly struct Pressed
         }
         Sign = IsHouse ? House!.buildSlot!.Shown : sign;
         Had = WishList.Of(Sign)?.State;
-        HasJustGrown = IsHere && FirstSight.IsNew(WishList.BuiltAt);
+        HasJustGrown = IsHere && FirstSight.IsNew(BuildingPresses.BuiltAt);
         IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
     }
+
+    /// <summary>The press before meant it, too. A key needs none where the player has led the hero: the sign that it means says what it brings.</summary>
+    public bool IsChosen => Had == WishState.Asked || How == How.Keyed && Sign != null && BuildingPresses.HasCome;
 
     /// <summary>The hero stands there.</summary>
     public bool IsHere => Sign is { IsHere: true };
@@ -68,9 +68,6 @@ public readonly struct Pressed
 
     /// <summary>The sheet that is open asks for just this. The key answers each.</summary>
     public bool IsAnswer => Sheet is { } sheet && (How == How.Keyed || sheet.Building == Sign?.data);
-
-    /// <summary>A second press on the sign needs no look at the sheet. For a key the first one is that which has called the sheet.</summary>
-    public bool HasSeenSheet => Sheet is { } sheet && (How != How.Keyed || BuildingPresses.Asked == Sign || Time.UnscaledNow > sheet.ShownAt + glance);
 
     public bool IsBelowWindow => UILoader.TopModal is not (null or PickStraitManager);
 

@@ -11,9 +11,6 @@ static class SignRound
 
     public static void Begin() => been.Clear();
 
-    /// <summary>He has built there: the key leads on, not to its next level.</summary>
-    public static void Leave(BuildingDataContainer built) { if (!been.Contains(built)) been.Add(built); }
-
     /// <summary>To which the key leads now.</summary>
     public static BuildSlot? Next => Find(been);
 
@@ -37,10 +34,9 @@ static class SignRound
     static BuildSlot? Find(List<BuildingDataContainer> without)
     {
         if (BattleManager.mainHero is not { } hero) return null;
-        // from where he is going, if he still rides there
-        var (here, goes) = (Here, WishList.Next?.Sign);
-        var from = goes?.Object.Position ?? hero.UnitTransform.Position;
-        return PressedThings.Signs.Where(sign => sign != (goes ?? here))
+        // from where he is going, if he still rides there; the sign that Space means needs no other key
+        var (meant, from) = (BuildingPresses.Keyed, WishList.Next?.Sign.Object.Position ?? hero.UnitTransform.Position);
+        return PressedThings.Signs.Where(sign => sign != meant)
             .OrderBy(sign => without.Contains(sign.data!)).ThenBy(static sign => sign.Missing > 0)
             .ThenBy(sign => Vector2.DistanceSquared(sign.Object.Position, from)).ThenBy(static sign => sign.Object.Id).FirstOrDefault();
     }

@@ -43,13 +43,10 @@ public static class WishList
     /// <summary>The hero has come riding, so where he stops he wants to build.</summary>
     static bool comes;
 
-    static WishList() => Host.AtEnd(static () => { CallOff(); (comes, BuiltAt) = (false, double.MinValue); });
+    static WishList() => Host.AtEnd(static () => { CallOff(); comes = false; });
 
     /// <summary>The one to which the hero rides, or that is being paid.</summary>
     public static Wish? Next => all.Count > 0 ? all[0] : null;
-
-    /// <summary>When something was last built for a press.</summary>
-    public static double BuiltAt { get; private set; } = double.MinValue;
 
     public static Wish? Of(BuildSlot? sign)
     {
@@ -94,8 +91,6 @@ public static class WishList
     /// <summary>It is about to stand, and the press that wanted it has nothing more to say.</summary>
     public static void Fulfil(BuildSlot sign)
     {
-        BuiltAt = Time.UnscaledNow;
-        SignRound.Leave(sign.data!);
         Drop(sign);
         BuildingPresses.UseUp(sign);
     }
@@ -121,8 +116,14 @@ public static class WishList
             held.State = WishState.Bought;
             BuildingPresses.UseUp(held.Sign);
         }
-        if (Next is { } next && next != sent.Wish) Send(next);
-        else if (all.Count > 0 && (Joystick.IsLed || Joystick.Orders != sent.Order)) CallOff();
+        if (Joystick.IsLed)
+        {
+            // who presses while he leads him there lets go in a moment
+            if (all.Count > 0 && !FirstSight.IsNew(all[^1].Since)) CallOff();
+            sent = default;
+        }
+        else if (Next is { } next && next != sent.Wish) Send(next);
+        else if (all.Count > 0 && Joystick.Orders != sent.Order) CallOff();
         if (!UILoader.IsNoModalShowed()) return;
         if (Joystick.IsRiding)
         {
