@@ -14,8 +14,7 @@ public class Button : Panel
     const float Minor = .8f, Between = 16;
 
     readonly Lettering label = new(), cost = new(), otherCost = new();
-    /// <summary>The finger lies on it; and when it came, there was another offer than he knew.</summary>
-    bool down, isUnread;
+    bool down;
     float pulse = 1;
     bool pulsing;
     double changed = double.MinValue;
@@ -54,8 +53,10 @@ public class Button : Panel
     /// <summary>The digits press them, in their order.</summary>
     public static void Number(IEnumerable<Button> buttons) { foreach (var (number, button) in buttons.Take(4).Index()) button.key = Key.D1 + number; }
 
-    /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one, nor does who presses on and on without a look.</summary>
+    /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one. It looks asleep for so long.</summary>
     public void Rest() => changed = Time.UnscaledNow;
+
+    bool IsResting => IsPaid && Time.UnscaledNow < changed + FirstSight.Surprise;
 
     /// <summary>A press costs something.</summary>
     internal bool IsPaid => costs || price != "";
@@ -70,18 +71,13 @@ public class Button : Panel
 
     internal override bool Reacts => true;
     internal override bool IsControl => Clicked != null || base.IsControl;
-    internal override void OnDown(in PointerEvent e)
-    {
-        (down, isUnread) = (true, IsPaid && FirstSight.IsUnseen(changed));
-        base.OnDown(e);
-    }
-
+    internal override void OnDown(in PointerEvent e) { down = true; base.OnDown(e); }
     internal override void OnUp(in PointerEvent e) { down = false; base.OnUp(e); }
 
     internal override void OnClick(in PointerEvent e)
     {
         base.OnClick(e);
-        if (isUnread) Refuse(); else Press();
+        Press();
     }
 
     /// <summary>Presses it as the player would.</summary>
@@ -91,7 +87,7 @@ public class Button : Panel
         if (pulsing) return;
         // nor does a double click pay where the first one found no price
         if (!IsPaid) Rest();
-        else if (FirstSight.IsNew(changed))
+        else if (IsResting)
         {
             Refuse();
             return;
@@ -121,7 +117,10 @@ public class Button : Panel
 
     protected internal override void Draw(Brush brush, Vector2 size)
     {
+        var awake = tint;
+        if (IsResting) tint *= asleep;
         DrawFace(brush, size);
+        tint = awake;
         // below a round one, on the corner of the others
         if (key != Key.None && Input.IsMouse && Input.HasKeys && !Keys.IsForOther(key, this)) KeyCap.Draw(brush, key, picture == "button-round" ? new(size.X / 2, size.Y - 4) : new(size.X - 12, -4));
     }
@@ -170,7 +169,7 @@ public class Button : Panel
         Price(brush, x + wide * fit / 2, y, Sized(style, fit * Minor), isOther: true);
     }
 
-    static readonly Tint off = Tint.Parse("#E4E2EC"), faint = Tint.Parse("#C8FFFFFF");
+    static readonly Tint off = Tint.Parse("#E4E2EC"), faint = Tint.Parse("#C8FFFFFF"), asleep = Tint.Parse("#A8A0B8");
 
     static TextStyle Sized(in TextStyle style, float part) => style with { Size = style.Size * part, Least = style.Least * part };
 
