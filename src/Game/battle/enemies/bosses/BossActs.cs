@@ -10,7 +10,7 @@ public sealed class BossActs : Component
     public const int Acts = 3;
 
     /// <summary>Seconds that a turn lasts at least, and a shield at most if nobody breaks it, his own and that of his guests; those before the first trick of a turn, of one that is behind a shield, and of the next when that one was no answer.</summary>
-    const float least = 5, longest = 8, held = 16, first = 1.2f, soon = .5f, again = 1.8f;
+    const float least = 5, longest = 8, held = 16, first = 1.2f, soon = 1.5f, again = 1.8f;
 
     /// <summary>Who has just been found waits for such a part of that: he pays already.</summary>
     const float mercy = .6f;
@@ -18,8 +18,8 @@ public sealed class BossActs : Component
     /// <summary>What ends when it is over, not by the clock.</summary>
     const float ever = 90;
 
-    /// <summary>What keeps him from falling before the last trick is seen, and how much harder he is hit while he staggers.</summary>
-    const float last = .13f, open = .5f;
+    /// <summary>What keeps him from falling before the last trick is seen; how much harder he is hit while he staggers, and after the last answer.</summary>
+    const float last = .13f, open = .5f, final = 4;
 
     /// <summary>They stand so far from him, so close together; a trick that strikes as near as that wakes none of them any more.</summary>
     const float aside = 4, close = .55f, near = .8f;
@@ -182,7 +182,7 @@ public sealed class BossActs : Component
 
     void Open(TakeDamageBaseDelivery hit)
     {
-        if (trick.IsDizzy) hit.totalPercentDamageStatMod += open;
+        if (trick.IsDizzy) hit.totalPercentDamageStatMod += holders > 0 && turn == Turns && isAnswered ? final : open;
         if (Floor > 0 && boss!.CurrentHealth <= Floor * 1.001f) hit.isIgnoreAttack = true;
     }
 

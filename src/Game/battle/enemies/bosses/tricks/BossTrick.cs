@@ -25,6 +25,9 @@ public abstract class BossTrick : Component
     /// <summary>Nobody has so many times his health.</summary>
     const float asleep = 2;
 
+    /// <summary>So near to him the hero strikes, so far he rides in a second, and so many more seconds a boss staggers for that at most.</summary>
+    const float beside = 2, ride = 5, longest = 2.5f;
+
     /// <summary>Who has gone so far no longer stands where he stood.</summary>
     const float step = 1;
 
@@ -96,7 +99,7 @@ public abstract class BossTrick : Component
     public virtual bool LeadsToGuests => true;
 
     /// <summary>How often it has to find them until all are asleep.</summary>
-    public virtual int Answers => 2;
+    public virtual int Answers => 1;
 
     /// <summary>What to do against it, in two or three words, and as a picture.</summary>
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
@@ -220,10 +223,12 @@ public abstract class BossTrick : Component
     {
         isReeling = IsPlaying;
         if (isReeling) return;
-        dizzyUntil = Time.Now + staggers;
+        // who is a ride away still gets there in time
+        var seconds = staggers + Math.Clamp((Vector2.Distance(HeroPlace, Object.Position) - beside) / ride, 0, longest);
+        dizzyUntil = Time.Now + seconds;
         if (daze == null) SoundManager.PlaySoundGamePlay("boss_dizzy");
         daze ??= Above("open");
-        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(staggers, this), boss);
+        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(seconds, this), boss);
         // he is to get there in time
         if (BattleManager.mainHero is { } hero) LetGo(hero);
     }
