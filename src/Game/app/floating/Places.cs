@@ -22,7 +22,7 @@ public static class Places
         public static readonly Steps UpAndDown = new(All(across: 12, down: 44, 1 / 4f), All(across: 24, down: 26, 1 / 2f), All(across: 24, down: 26, 1 / 2f));
 
         /// <summary>What answers a press stays near the finger.</summary>
-        public static readonly Steps Near = new(All(across: 12, down: 14, 1 / 2f), All(across: 12, down: 12, 1 / 2f), All(across: 12, down: 12, 1 / 2f));
+        public static readonly Steps Near = new(All(across: 12, down: 6, 1 / 2f), All(across: 12, down: 6, 1 / 2f), All(across: 12, down: 6, 1 / 2f));
 
         /// <param name="off">How far the wanted place is beyond the window.</param>
         public Vector2[] For(Vector2 off) => !Wide.IsNow ? upright : off.X > off.Y ? beside : along;
@@ -36,6 +36,9 @@ public static class Places
 
     /// <summary>Seconds for which it remembers what can be pressed in a window.</summary>
     const float look = .2f;
+
+    /// <summary>The drawing behind the name of a window.</summary>
+    const string title = "ribbon";
 
     static readonly List<Floating> all = [];
     static readonly List<Rect> hud = [], land = [], houses = [], ways = [], controls = [], panels = [];
@@ -123,7 +126,7 @@ public static class Places
         LookAt(window);
     }
 
-    /// <summary>In a window what can be pressed; at home, and beside a sheet, each panel.</summary>
+    /// <summary>In a window what can be pressed, and its name; at home, and beside a sheet, each panel.</summary>
     static void LookAt(Window? window)
     {
         controls.Clear();
@@ -133,7 +136,7 @@ public static class Places
         window.Object.GetAll(into: found);
         foreach (var panel in found)
         {
-            if (panel != window.panel && panel is not Button && IsCovered || !IsSeen(panel, out var part)) continue;
+            if (panel != window.panel && panel is not Button && panel.picture != title && IsCovered || !IsSeen(panel, out var part)) continue;
             (panel == window.panel && IsCovered ? panels : controls).Add(part);
         }
     }
