@@ -56,7 +56,7 @@ public class Button : Panel
     /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one. It looks asleep for so long.</summary>
     public void Rest() => changed = Time.UnscaledNow;
 
-    bool IsResting => IsPaid && Time.UnscaledNow < changed + FirstSight.Surprise;
+    bool IsResting => IsPaid && FirstSight.Since(changed) < FirstSight.Surprise;
 
     /// <summary>A press costs something.</summary>
     internal bool IsPaid => costs || price != "";

@@ -22,7 +22,7 @@ public static class Places
         public static readonly Steps UpAndDown = new(All(across: 12, down: 44, 1 / 4f), All(across: 24, down: 26, 1 / 2f), All(across: 24, down: 26, 1 / 2f));
 
         /// <summary>What answers a press stays near the finger.</summary>
-        public static readonly Steps Near = new(All(across: 12, down: 6, 1 / 2f), All(across: 12, down: 6, 1 / 2f), All(across: 12, down: 6, 1 / 2f));
+        public static readonly Steps Near = new(All(across: 12, down: 14, 1 / 2f), All(across: 12, down: 12, 1 / 2f), All(across: 12, down: 12, 1 / 2f));
 
         /// <param name="off">How far the wanted place is beyond the window.</param>
         public Vector2[] For(Vector2 off) => !Wide.IsNow ? upright : off.X > off.Y ? beside : along;
