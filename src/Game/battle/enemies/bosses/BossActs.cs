@@ -9,8 +9,8 @@ public sealed class BossActs : Component
 {
     public const int Acts = 3;
 
-    /// <summary>Seconds that a turn lasts at least, and a shield at most if nobody breaks it, his own and that of his guests; those before the first trick of a turn, of one that is behind a shield, and of the next when that one was no answer.</summary>
-    const float least = 5, longest = 8, held = 16, first = 1.2f, soon = 1.5f, again = 1.8f;
+    /// <summary>Seconds that a turn lasts at least, and a shield at most if nobody breaks it, his own and that of his guests; those before the first trick of a turn, and of the next when one behind a shield was no answer.</summary>
+    const float least = 5, longest = 8, held = 16, first = 1.2f, again = 1.8f;
 
     /// <summary>Who has just been found waits for such a part of that: he pays already.</summary>
     const float mercy = .6f;
@@ -138,7 +138,7 @@ public sealed class BossActs : Component
     void RaiseShield()
     {
         (isGuarded, guarded) = (true, Time.Now);
-        trick.Hurry(soon);
+        trick.Hurry(trick.Draws);
         Shield(boss!);
         hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
     }

@@ -30,7 +30,7 @@ public sealed class ScrollerDealDamageInGame : Component
         list.Load<Group, DealDamageStatistic>("Prefabs/deal_damage_view", records, static (row, record, _) => row.Get<DealDamageView>()!.SetData(record));
         totalDamage?.text = U.FormatStrength(records.Sum(r => r.dealDamage));
         totalKill?.text = StatisticInGameService.EnemyDefeated.ToString();
-        totalSilver?.text = EconomyInGameService.coinGainInGamePlay.ToString();
+        totalSilver?.text = $"{(int)EconomyInGameService.coinGainInGamePlay}";
         silverPerDay?.text = EconomyInGameService.NextMorning().ToString();
     }
 }

@@ -98,6 +98,9 @@ public abstract class BossTrick : Component
     /// <summary>It strikes where the hero is, so he can lead it to those who hold the shield; otherwise it finds them by itself.</summary>
     public virtual bool LeadsToGuests => true;
 
+    /// <summary>Seconds that he draws breath behind a shield before the first one.</summary>
+    public virtual float Draws => 1.5f;
+
     /// <summary>How often it has to find them until all are asleep.</summary>
     public virtual int Answers => 1;
 

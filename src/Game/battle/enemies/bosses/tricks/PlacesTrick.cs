@@ -60,7 +60,6 @@ public sealed class CandleTrick : PlacesTrick
     const float sooner = .4f;
 
     public override string Breaks => "shield_candle";
-    public override int Answers => 1;
 
     protected override async Task<bool> Play(int level)
     {

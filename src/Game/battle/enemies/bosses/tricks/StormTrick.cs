@@ -13,7 +13,7 @@ public sealed class StormTrick : PlacesTrick
     bool isEye;
 
     public override string Breaks => isEye ? "shield_eye" : "shield_storm";
-    public override int Answers => 1;
+    public override float Draws => .5f;
 
     protected override async Task<bool> Play(int level)
     {
