@@ -24,6 +24,9 @@ public sealed class GachaCard : Group
 
     public bool IsTurned { get; private set; }
 
+    /// <summary>When its face was first seen.</summary>
+    double shown;
+
     /// <summary>Lays it down, face down.</summary>
     public void SetData(Drawn thing, bool isGolden = false)
     {
@@ -32,7 +35,8 @@ public sealed class GachaCard : Group
         // nor is it seen through the back while the window comes in
         drawing.opacity = title.opacity = 0;
         back.colours = isGolden ? "main=gold,trim=crimson" : "main=violet,trim=gold";
-        card.Clicked = () => ResourceInfo.Show(reward.GetResource(), isShowNumber: false);
+        // who pressed its back wanted it turned, and no more
+        card.Clicked = () => { if (!FirstSight.IsNew(shown)) ResourceInfo.Show(reward.GetResource(), isShowNumber: false); };
         card.colours = IconView.FrameColours(reward.resRarity);
         (drawing.picture, title.text) = (reward.GetResource().ResourceKey, reward.GetResource().GetNameLocalize());
         var isPet = reward.resType == ResourceType.Pet;
@@ -93,7 +97,7 @@ public sealed class GachaCard : Group
     /// <summary>Shows its face at once.</summary>
     public void Reveal()
     {
-        IsTurned = true;
+        (IsTurned, shown) = (true, Time.UnscaledNow);
         Still();
         drawing.opacity = title.opacity = 1;
         back.Object.SetActive(false);

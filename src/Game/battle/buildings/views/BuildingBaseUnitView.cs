@@ -27,7 +27,8 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     {
         foreach (var part in Object.Children) if (part.Get<BuildingCollision>() is { } collision) collisions.Add(collision);
         set = Get<BuildingSetBaseView>();
-        if (hpBar != null) (hpBar.above, hpBar.Enabled) = (levelView.animator, false);
+        // below the hero, who is seen through all that stands: it is not his
+        if (hpBar != null) (hpBar.above, hpBar.Enabled, hpBar.layer) = (levelView.animator, false, View.Above - 2);
     }
 
     // ---- its record
