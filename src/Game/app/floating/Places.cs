@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public static class Places
 {
-    /// <summary>What a place is to be free of: controls, and what matters more; also who fights, signs and the keep; also houses, and the panel of a window; even what matters less.</summary>
+    /// <summary>What a place is to be free of: controls, and what matters more; also who fights, signs, the keep and the name of a window; also houses, and the panel of a window; even what matters less.</summary>
     internal enum Care { Controls, Fighters, Land, All }
 
     /// <summary>Ways to go aside, the best ones first.</summary>
@@ -41,7 +41,7 @@ public static class Places
     const string title = "ribbon";
 
     static readonly List<Floating> all = [];
-    static readonly List<Rect> hud = [], land = [], houses = [], ways = [], controls = [], panels = [];
+    static readonly List<Rect> hud = [], land = [], houses = [], ways = [], controls = [], panels = [], names = [];
     static readonly List<Panel> found = [];
     static (long Frame, Vector2 Camera, float Unit) looked;
     static Rect rider;
@@ -131,13 +131,14 @@ public static class Places
     {
         controls.Clear();
         panels.Clear();
+        names.Clear();
         if (window == null) return;
         found.Clear();
         window.Object.GetAll(into: found);
         foreach (var panel in found)
         {
             if (panel != window.panel && panel is not Button && panel.picture != title && IsCovered || !IsSeen(panel, out var part)) continue;
-            (panel == window.panel && IsCovered ? panels : controls).Add(part);
+            (panel == window.panel && IsCovered ? panels : panel.picture == title ? names : controls).Add(part);
         }
     }
 
@@ -172,6 +173,9 @@ public static class Places
 
     internal static bool IsFree(Floating one, Vector2 at, Vector2 half, Care care) => Hidden(one, at, half, care) == 0;
 
+    /// <summary>So many times as much as anything else what can be pressed counts, where something has to be hidden.</summary>
+    const float control = 100;
+
     /// <summary>So far an answer goes aside for who fights, for signs and for the keep.</summary>
     const float near = 150;
 
@@ -186,7 +190,7 @@ public static class Places
         if (!one.IsOver) return default;
         var (best, least) = (Vector2.Zero, float.MaxValue);
         foreach (var step in steps)
-            if (Hold(one, at + step, half) == at + step && Hidden(one, at + step, half, Care.Fighters) is var hidden && hidden < least) (best, least) = (step, hidden);
+            if (Hold(one, at + step, half) == at + step && Hidden(one, at + step, half, Care.Fighters) + Hidden(one, at + step, half, Care.Controls) * control is var hidden && hidden < least) (best, least) = (step, hidden);
         return best;
     }
 
@@ -198,7 +202,7 @@ public static class Places
         var sum = Common(Scaled(one.About), area);
         if (!isAlone) sum += Common(hud, area) + (care >= Care.Fighters ? Common(land, area) : 0) + (care >= Care.Land ? Common(houses, area) + (one.IsMark ? 0 : Common(ways, area)) : 0);
         // a mark lies below the veil of a window, but beside a sheet it is read
-        if (!one.IsMark || !IsCovered) sum += Common(controls, area) + (care >= Care.Land ? Common(panels, area) : 0);
+        if (!one.IsMark || !IsCovered) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);
         var isEarlier = true;
         foreach (var other in all)
         {

@@ -7,6 +7,7 @@ static class GuestName
 
     public static string Draw()
     {
+        Content.Folder = Assets.Root;
         var names = Content.Rows<Neighbour>("daily_challenge_neighbour_config").Select(row => row.UserName.Split(' ')).Where(name => name.Length == 2).ToList();
         // one of its own, so that battles are the same with it and without
         var dice = new Rng(DeviceId.Current.Aggregate(0UL, (seed, letter) => seed * 31 + letter));
