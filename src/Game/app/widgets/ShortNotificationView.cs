@@ -62,7 +62,8 @@ public sealed class ShortNotificationView : Group
         Object.SetAsLastSibling();
     }
 
-    Vector2 Wanted => !SceneConstant.IsInAnyBattle || over != null ? new(Ui.Size.X / 2, over != null ? ribbon : Ui.Size.Y * share)
+    /// <summary>Windows of a battle show who comes: that one wants to see.</summary>
+    Vector2 Wanted => SceneConstant.IsInAnyBattle && over != null ? new(Ui.Size.X / 2, Ui.Size.Y - ribbon) : !SceneConstant.IsInAnyBattle ? new(Ui.Size.X / 2, over != null ? ribbon : Ui.Size.Y * share)
         : Wide.IsNow ? new(corner.X + width / 2, Ui.Size.Y - corner.Y) : new(Ui.Size.X / 2, Ui.Size.Y - thumbs);
 
     /// <summary>
