@@ -233,6 +233,15 @@ public class SmallMapTests
         Agree(true);
         MiniMapService.SetAllHoldPosition();
         Agree(false);
+
+        // it is switched off while the hero has left them elsewhere: their own post is held no longer, either
+        MiniMapService.SetAllHoldPosition();
+        battle.GoNight();
+        MiniMapService.SetTargetPosition(hall, post, isLeft: true);
+        MiniMapService.SetAllHoldPosition();
+        battle.WinNight();
+        battle.Run(3);
+        Agree(false);
     }
 
     [Fact]

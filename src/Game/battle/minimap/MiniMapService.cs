@@ -157,13 +157,16 @@ public static class MiniMapService
     /// <summary>The orders of last night once more.</summary>
     public static void SetLastFormation()
     {
-        foreach (var (building, last) in dictLastLureData)
-        {
-            var order = dictLureData[building] = last.GetCopy();
-            order.isHoldPosition = isHoldOverall || order.isSelfHoldPosition;
-        }
+        foreach (var (building, last) in dictLastLureData) GiveAgain(building, last);
         EmitMiniMapLure();
         Keep();
+    }
+
+    /// <summary>Whether they hold the place is said by what counts now.</summary>
+    static void GiveAgain(int building, MiniMapLureData last)
+    {
+        var order = dictLureData[building] = last.GetCopy();
+        order.isHoldPosition = isHoldOverall || order.isSelfHoldPosition;
     }
 
     /// <summary>All hold their places, or no longer.</summary>
@@ -233,8 +236,8 @@ public static class MiniMapService
 
     static void KeepPosts()
     {
-        foreach (var (building, last) in dictLastLureData) if (last.Lasting is { } post) dictLureData.TryAdd(building, post.GetCopy());
         isHoldOverall |= wasHoldOverall;
+        foreach (var (building, last) in dictLastLureData) if (last.Lasting is { } post && !dictLureData.ContainsKey(building)) GiveAgain(building, post);
         EmitMiniMapLure();
         Keep();
     }
