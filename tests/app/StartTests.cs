@@ -98,6 +98,15 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void Home_has_a_name_for_the_player_before_anybody_was_asked()
+    {
+        Online.Content.Folder = "";
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(1);
+        Assert.Contains(' ', Scenes.Find<ScreenMainMenu>()!.player.text);
+    }
+
+    [Fact]
     public void Who_starts_while_the_server_is_away_joins_when_it_answers()
     {
         var (attempts, mails) = (0, 0);
