@@ -15,7 +15,7 @@ public sealed class MiniGameFishingGameEndController : Group
 
     [Field(Required = true)] public Text textTotalPoint = null!, progressView = null!;
     [Field(Required = true)] public Image iconHolderPoint = null!, iconRanking = null!;
-    [Field(Required = true)] public Element result = null!, continueContainer = null!, bonusRewardContainer = null!, fish = null!, rewards = null!, bonus = null!;
+    [Field(Required = true)] public Element result = null!, continueContainer = null!, bonusRewardContainer = null!, fish = null!, nothing = null!, rewards = null!, bonus = null!;
     [Field(Required = true)] public Button btnContinue = null!, btnNoContinue = null!, btnBonusReward = null!, btnNoBonusReward = null!, btnClaimReward = null!;
 
     readonly List<Reward> won = [];
@@ -52,6 +52,7 @@ public sealed class MiniGameFishingGameEndController : Group
         fish.Fill<MiniGameFishingShowFishRateView, InfoFishMiniGameSuccess[]>("Prefabs/hole_fish",
             [.. Player.Get<PlayerMiniGameFishing>().listInfoFishSuccess.GroupBy(static one => one.idFish).Select(static kind => kind.ToArray())],
             static (view, kind) => view.SetData(kind[0].idFish, kind[0].fishRarity, $"{kind.Sum(static one => one.point):0.#}"));
+        nothing.Object.SetActive(Player.Get<PlayerMiniGameFishing>().listInfoFishSuccess.Count == 0);
         ShowRewards();
 
         if (Player.Get<PlayerMiniGameFishing>().isContinue || !WaysToPay.Has(PurchaseType.Ads)) OnClickNoContinue();
