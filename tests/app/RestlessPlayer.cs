@@ -218,7 +218,7 @@ sealed class RestlessPlayer
     bool IsSecond(Vector2 at)
     {
         while (touched.TryPeek(out var first) && Time.UnscaledNow >= first.Time + 1) touched.Dequeue();
-        var isSecond = touched.Any(one => Vector2.Distance(at, one.At) < 60 * Screen.Scale);
+        var isSecond = touched.Any(one => Vector2.Distance(at, one.At) < 60 * Math.Max(1, Screen.Scale));
         touched.Enqueue((at, Time.UnscaledNow));
         return isSecond;
     }
