@@ -115,7 +115,8 @@ public sealed class LureContainer : BattleListener
         EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
         toggle.Object.Swell(1.3f, .5f);
         SoundManager.PlaySoundGamePlay("at_them");
-        if (!BattleManager.IsDie(hero)) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
+        // what a boss asks for is not talked over
+        if (!BattleManager.IsDie(hero) && BossMark.Shown.Count == 0) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
     }
 
     /// <summary>The fight is over, and he rides on.</summary>
