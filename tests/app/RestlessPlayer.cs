@@ -213,6 +213,7 @@ sealed class RestlessPlayer
     }
 
     readonly Queue<(Vector2 At, double Time)> touched = [];
+    (Button? Button, double Time) last;
 
     /// <summary>Two presses at one place are one.</summary>
     bool IsSecond(Vector2 at)
@@ -230,7 +231,9 @@ sealed class RestlessPlayer
         TooltipView.Hush();
         var (at, rest, heard, act, words) = (button.OnWindow.Centre, button.Object.LocalPosition, 0, button.Clicked, Words());
         var windows = (UILoader.TopModal, UILoader.TopScreen);
-        var isSecond = IsSecond(at);
+        // it still answers the press before, wherever that was
+        var isSecond = IsSecond(at) | (button == last.Button && Time.UnscaledNow < last.Time + 1);
+        last = (button, Time.UnscaledNow);
         Action listen = () => { heard++; act!(); };
         button.Clicked = listen;
         var moved = UILoader.IsInTransition;
