@@ -50,7 +50,7 @@ public static class Places
 
     static Places() => Host.AtEnd(static () =>
     {
-        foreach (var list in (List<Rect>[])[hud, land, houses, ways, controls, panels]) list.Clear();
+        foreach (var list in (List<Rect>[])[hud, land, houses, ways, controls, panels, names]) list.Clear();
         all.Clear();
         (Asked, looked, known, next) = (null, default, default, 0);
     });

@@ -63,8 +63,12 @@ public sealed class ShortNotificationView : Group
     }
 
     /// <summary>Windows of a battle show who comes: that one wants to see.</summary>
-    Vector2 Wanted => SceneConstant.IsInAnyBattle && over != null ? new(Ui.Size.X / 2, Ui.Size.Y - ribbon) : !SceneConstant.IsInAnyBattle ? new(Ui.Size.X / 2, over != null ? ribbon : Ui.Size.Y * share)
-        : Wide.IsNow ? new(corner.X + width / 2, Ui.Size.Y - corner.Y) : new(Ui.Size.X / 2, Ui.Size.Y - thumbs);
+    Vector2 Wanted => (SceneConstant.IsInAnyBattle, over != null) switch
+    {
+        (true, true) => new(Ui.Size.X / 2, Ui.Size.Y - ribbon),
+        (true, false) => Wide.IsNow ? new(corner.X + width / 2, Ui.Size.Y - corner.Y) : new(Ui.Size.X / 2, Ui.Size.Y - thumbs),
+        (false, var isOver) => new(Ui.Size.X / 2, isOver ? ribbon : Ui.Size.Y * share),
+    };
 
     /// <summary>
     /// Another window is foremost now. What was said outside of any waits until it has gone. In a battle all only makes room for it:

@@ -82,11 +82,11 @@ public sealed class HudRoom : Component
             }
             if (building.Is(UnitTag.Gate) || !building.Is(UnitTag.Wall)) Places.Mind(building.UnitTransform.Position + new Vector2(0, house.Y), house);
         }
-        if (BattleManager.IsNight && BattleManager.mainBuilding is { } goal)
-            foreach (var cluster in EnemyIndicatorService.ListCluster)
-                for (var part = 0f; part < 1; part += .05f) Places.Pass(Vector2.Lerp(goal.UnitTransform.Position, cluster.centerPosition, part), guests);
         if (BattleManager.IsNight)
         {
+            if (BattleManager.mainBuilding is { } goal)
+                foreach (var cluster in EnemyIndicatorService.ListCluster)
+                    for (var part = 0f; part < 1; part += .05f) Places.Pass(Vector2.Lerp(goal.UnitTransform.Position, cluster.centerPosition, part), guests);
             foreach (var enemy in BattleManager.enemyList) Places.Pass(enemy.UnitTransform.Position + new Vector2(0, rider.Y), rider);
             foreach (var ally in BattleManager.allyList) Places.Pass(ally.UnitTransform.Position + new Vector2(0, rider.Y), rider);
         }

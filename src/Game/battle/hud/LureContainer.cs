@@ -71,7 +71,7 @@ public sealed class LureContainer : BattleListener
     {
         if (!isOn) EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft, !isByItself);
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
-        (stands, rides, began, isLoose) = (0, 0, Time.Now, false);
+        Gather();
         lesson.Hush();
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
     }
@@ -79,8 +79,10 @@ public sealed class LureContainer : BattleListener
     public override void OnFrame()
     {
         lesson.Step();
-        if (toggle.on && isLoose) Gather();
-        else if (toggle.on && Count() > 0) Lead();
+        if (!toggle.on) return;
+        var following = Count();
+        if (isLoose) WaitForPeace();
+        else if (following > 0) Lead();
     }
 
     /// <summary>Who is too far away to hear it is missing in the first number: the hero has to ride past him.</summary>
@@ -120,13 +122,15 @@ public sealed class LureContainer : BattleListener
     }
 
     /// <summary>The fight is over, and he rides on.</summary>
-    void Gather()
+    void WaitForPeace()
     {
         quiet = BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !HeroLure.IsFight(hero) ? quiet + Time.Delta : 0;
         if (quiet < rests) return;
-        (stands, rides, began, isLoose) = (0, 0, Time.Now, false);
+        Gather();
         EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
     }
+
+    void Gather() => (stands, rides, began, isLoose) = (0, 0, Time.Now, false);
 
     void EnableToggle(bool isEnable)
     {

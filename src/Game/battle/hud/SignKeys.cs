@@ -7,23 +7,30 @@ public sealed class SignKeys : BattleListener
 
     const float tight = 8;
 
+    /// <summary>Seconds from one look at the signs to the next.</summary>
+    const float look = .1f;
+
+    double next;
+    BuildSlot? meant, after;
+
     public override void OnLateFrame()
     {
         var sheet = UILoader.TopModal as PickStraitManager;
         var isOn = Input.IsByKeys && !BattleManager.IsNight && !ModeService.IsShowBattleResult && NightAndDayManager.Instance is { isStartNight: false } && (sheet != null || UILoader.IsNoModalShowed());
-        var meant = isOn ? BuildingPresses.Keyed : null;
+        if (!isOn) (meant, after, next) = (null, null, 0);
+        else if (Time.UnscaledNow >= next) (meant, after, next) = (BuildingPresses.Keyed, BuildingPresses.KeyedNext, Time.UnscaledNow + look);
         // on the sheet the key stands on its button
         space.tells = sheet == null;
         Lay(space, meant);
-        Lay(tab, isOn && BuildingPresses.KeyedNext is { } next && next != meant ? next : null);
+        Lay(tab, after);
     }
 
     static void Lay(KeyAim aim, BuildSlot? sign)
     {
-        aim.opacity = sign == null ? 0 : 1;
-        if (sign == null) return;
+        aim.opacity = sign is { IsActive: true } ? 1 : 0;
+        if (aim.opacity == 0) return;
         // the mark lies around it, and below it stands what it brings
-        var at = sign.PriceOnWindow.Grow(-tight * Screen.Scale);
+        var at = sign!.PriceOnWindow.Grow(-tight * Screen.Scale);
         (aim.width, aim.height) = (at.Size.X / Screen.Scale, at.Size.Y / Screen.Scale);
         aim.WindowPosition = at.Centre;
     }

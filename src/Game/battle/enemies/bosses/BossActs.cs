@@ -209,25 +209,26 @@ public sealed class BossActs : Component
     Vector2 PlaceForGuests => PlacesTrick.Around(Object.Position, aside, 5).OrderBy(static place => BattleManager.mainHero is { } hero && Vector2.Distance(place, hero.UnitTransform.Position) is > 2.5f and var far ? far : float.MaxValue)
         .FirstOrDefault(Object.Position);
 
-    /// <summary>Some of them nod off. The last lose hold of his shield.</summary>
+    /// <summary>They nod off, and lose hold of his shield.</summary>
     void PutToBed()
     {
-        LetGo(Math.Min(guests.Count, (holders + trick.Answers - 1) / trick.Answers), asleep: true);
-        BossTrick.Say(guests.Count > 0 ? Texts.Get("battle", "shared_some", guests.Count) : Texts.Get("battle", "shared"), place + 2 * Vector2.UnitY, BossTrick.saved);
-        isAnswered = guests.Count == 0;
+        LetGo(asleep: true);
+        BossTrick.Say(Texts.Get("battle", "shared"), place + 2 * Vector2.UnitY, BossTrick.saved);
+        isAnswered = true;
     }
 
     /// <summary>Those who are still awake have had enough, and go on with what they came for.</summary>
-    void LetGo(int count, bool asleep)
+    void LetGo(bool asleep)
     {
-        foreach (var guest in guests[..count])
+        var gone = guests.ToArray();
+        guests.Clear();
+        foreach (var guest in gone)
         {
             if (BattleManager.IsDie(guest)) continue;
             EffectInGameService.RemoveEffect(shield, guest);
             EffectInGameService.RemoveEffect(stands, guest);
             if (asleep) guest.HealthChange(float.MinValue);
         }
-        guests.RemoveRange(0, count);
     }
 
     // ---- what the trick tells
@@ -245,7 +246,7 @@ public sealed class BossActs : Component
 
     void Forget()
     {
-        LetGo(guests.Count, asleep: false);
+        LetGo(asleep: false);
         if (hint != null) PoolService.Despawn(hint);
         there?.End();
         (hint, there) = (null, null);

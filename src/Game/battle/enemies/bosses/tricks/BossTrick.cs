@@ -101,9 +101,6 @@ public abstract class BossTrick : Component
     /// <summary>Seconds that he draws breath behind a shield before the first one.</summary>
     public virtual float Draws => 1.5f;
 
-    /// <summary>How often it has to find them until all are asleep.</summary>
-    public virtual int Answers => 1;
-
     /// <summary>What to do against it, in two or three words, and as a picture.</summary>
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
     public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";

@@ -8,7 +8,6 @@ public sealed class TrailTrick : BossTrick
     /// <summary>So many in the first act, and so many more in each other.</summary>
     [Field] public int number = 5, more = 2;
 
-
     protected override async Task<bool> Play(int level)
     {
         Prepare(gap * number);
