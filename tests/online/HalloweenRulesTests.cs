@@ -42,7 +42,7 @@ public class HalloweenRulesTests
         Assert.Equal(0, await Pickaxes());
     }
 
-    /// <summary>Those who make the game have moved the feast, or made it longer: its ranking comes along, and no slip of the pen stops it. In a year in which no other test has filled the board.</summary>
+    /// <summary>Those who make the game have moved the feast, or made it longer: its ranking comes along, and no slip of the pen stops it. In a year that no other test reaches: each begins ten weeks after the one before.</summary>
     [Theory, Databases]
     public async Task A_feast_that_was_moved_has_its_ranking(string address)
     {
@@ -56,7 +56,7 @@ public class HalloweenRulesTests
             await players.Expect("Ada", "update_halloween_point", new { input_point = 30, input_item_code = "" }, points > 0 ? Success : halloween_ended);
             if (points > 0) Assert.Contains((await players.Ask<ListHalloweenLeaderboardQueryData>("Ada", "get_top_100_halloween_event")).Datas, line => (line.Uid, line.Point) == (players["Ada"].PlayerId, points));
         }
-        static DateTimeOffset On(int month, int day) => new(2033, month, day, 12, 0, 0, TimeSpan.Zero);
+        static DateTimeOffset On(int month, int day) => new(2099, month, day, 12, 0, 0, TimeSpan.Zero);
 
         await Plan(77, "soon", On(5, 20));
         await Dig(On(5, 10), 0);
@@ -68,7 +68,7 @@ public class HalloweenRulesTests
         await Write(new { });
         await Dig(On(10, 30), 30);
         await Dig(On(11, 3), 0);
-        await Plan(20331, On(10, 19).ToUnixTimeSeconds(), On(11, 5));
+        await Plan(20991, On(10, 19).ToUnixTimeSeconds(), On(11, 5));
         await Dig(On(11, 3), 60);
         // the server is shared by all tests
         await Write(new { });
