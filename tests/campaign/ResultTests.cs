@@ -36,6 +36,22 @@ public sealed class ResultTests
         Assert.Equal(100, rewards[0].resNumber);
     }
 
+    [Theory, InlineData("Win"), InlineData("Lose")]
+    public void Errands_that_a_battle_has_done_are_paid_at_its_end(string end)
+    {
+        using var battle = Battle.Start(mode: new RewardingMode());
+        FeatureService.SetUnlockFeature(FeatureType.Quest, 0, true);
+        FeatureService.AddFeatureShowed(FeatureType.Quest);
+        var today = Player.Get<PlayerDailyQuest>();
+        today.Fill();
+        foreach (var quest in today.GetListQuest()) PublisherService.NotifyListener(quest.type, quest.required);
+        var before = Owned().Gem;
+        EventGamePlayManager.Emit(new Event(end));
+        battle.Run(2);
+        Assert.True(Owned().Gem > before && Scenes.Find<BattleResult>()!.rewardsFrame.Object.ActiveSelf);
+        Assert.Equal(0, QuestService.CountWaiting());
+    }
+
     [Theory]
     [InlineData(1f, 0, 3)]
     [InlineData(.5f, 0, 2)]

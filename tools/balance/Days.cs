@@ -20,7 +20,7 @@ static class Days
         Console.WriteLine("| day | won | battles, lost | research | worn: rarity, level | items | draws: items, cards, helpers | cards / stars | helpers / levels, beside him | gold | Glowstones |\n|---|---|---|---|---|---|---|---|---|---|---|");
         var (battles, lost) = (0, 0);
         var stages = new Dictionary<int, (int Tries, float Keep)>();
-        var weeks = new List<Dictionary<string, double>>();
+        var weeks = new List<Dictionary<string, (double Worth, double Gold)>>();
         var lived = Directory.GetDirectories(folder, "day*").Length;
         for (var day = lived + 1; day <= lived + days; day++)
         {
@@ -48,8 +48,8 @@ static class Days
             if (marks.Contains(day) || day == lived + days) Console.WriteLine($"| {day} | {line.Replace("BATTLES", $"{battles}, {lost}")} |");
         }
         weeks.Add(Home.Income);
-        Console.WriteLine($"\nWhat a week brings, in Glowstones, without free draws:\n| week | {string.Join(" | ", Home.Income.Keys)} |\n|---|{string.Concat(Home.Income.Select(static _ => "---|"))}");
-        for (var week = 1; week <= days / 7; week++) Console.WriteLine($"| {week} | {string.Join(" | ", Home.Income.Keys.Select(from => $"{weeks[week].GetValueOrDefault(from) - weeks[week - 1].GetValueOrDefault(from):0}"))} |");
+        Console.WriteLine($"\nWhat a week brings, in Glowstones, without free draws, and the gold in it:\n| week | {string.Join(" | ", Home.Income.Keys)} |\n|---|{string.Concat(Home.Income.Select(static _ => "---|"))}");
+        for (var week = 1; week <= days / 7; week++) Console.WriteLine($"| {week} | {string.Join(" | ", Home.Income.Keys.Select(from => (Now: weeks[week].GetValueOrDefault(from), Before: weeks[week - 1].GetValueOrDefault(from))).Select(static sum => $"{sum.Now.Worth - sum.Before.Worth:0}, {sum.Now.Gold - sum.Before.Gold:0}"))} |");
         Console.WriteLine("\n| stage | Easy | Hard | Nightmare |\n|---|---|---|---|");
         foreach (var stage in Balance.Stages("easy")) Console.WriteLine($"| {Table.Name(stage)} | {string.Join(" | ", new[] { stage, stage * 10 + 1, stage * 10 + 2 }.Select(Told))} |");
 

@@ -54,27 +54,30 @@ static class Home
         Host.End();
     }
 
+    /// <summary>Seconds until a battle shows its result.</summary>
+    const int patience = 10;
+
     /// <summary>The stage whose last day he will try once more; after that he begins the battle anew.</summary>
     static int again;
 
-    /// <summary>A battle with all that he has, and what it pays.</summary>
+    /// <summary>A battle with all that he has, and what it pays: its result hands that over.</summary>
     public static Played Fight(string folder, int stage, Strength own, ulong seed)
     {
         var isAgain = stage == again;
+        var purse = (0d, 0f);
         var battle = SmallPlayer.Play(stage, own, seed, before: () =>
         {
             Open(folder);
             if (!isAgain) ResumeCampaignService.ClearData();
-        }, after: isWon => Reward(stage, isWon));
+            purse = Purse;
+        }, after: isWon =>
+        {
+            for (var wait = 0; wait < patience && UILoader.TopModal is not BattleResult; wait++) Host.Run(1);
+            FeatureService.CheckUnlockFeature(stage, isWon ? Condition.Win : Condition.Play);
+            Count("battles", purse);
+        });
         again = battle.Won || isAgain ? 0 : stage;
         return battle;
-    }
-
-    static void Reward(int stage, bool isWon)
-    {
-        if (isWon) ModeService.SetStagePlayingAfterWinning(stage);
-        FeatureService.CheckUnlockFeature(stage, isWon ? Condition.Win : Condition.Play);
-        From("battles", () => RewardsService.RecieveManyRewards(isWon ? ModeService.GetMapBonusReward(stage) : ModeService.GetWaveLoseBonusReward(stage, ModeService.CurrentWave), isShowPopup: false));
     }
 
     static bool Has(FeatureType feature) => FeatureService.IsUnlockFeature(feature);
@@ -85,14 +88,23 @@ static class Home
     /// <summary>Gold that errands, gifts and rent have brought, since somebody asked last.</summary>
     public static float Taken;
 
-    /// <summary>Worth of all that came in, in Glowstones, by where it came from.</summary>
-    public static readonly Dictionary<string, double> Income = [];
+    /// <summary>What came in, by where it came from: its worth in Glowstones, and how much gold was in it.</summary>
+    public static readonly Dictionary<string, (double Worth, double Gold)> Income = [];
+
+    /// <summary>All that ever came in.</summary>
+    static (double Worth, float Gold) Purse => (Worth.OfAll(), Earned);
 
     static void From(string source, Action take)
     {
-        var before = Worth.OfAll();
+        var before = Purse;
         take();
-        Income[source] = Income.GetValueOrDefault(source) + Worth.OfAll() - before;
+        Count(source, before);
+    }
+
+    static void Count(string source, (double Worth, float Gold) before)
+    {
+        var (sum, now) = (Income.GetValueOrDefault(source), Purse);
+        Income[source] = (sum.Worth + now.Worth - before.Worth, sum.Gold + now.Gold - before.Gold);
     }
 
     static void TakeAll()

@@ -90,6 +90,7 @@ public sealed class CampaignInterface : IModeGamePlay
         public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, rate);
         public override float GoldToWin => StageRewardBonusService.GetRewardVitoryPreview(stage, rate).Where(static reward => reward is { resType: ResourceType.MoneyType, resId: (int)MoneyType.Gold }).Sum(static reward => reward.resNumber);
         public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, wave, rate, ResumeCampaignService.PaidNights);
+        public override Reward[] GetLeaveReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, wave, rate, ResumeCampaignService.PaidNights, isLost: false);
         public override float GetModeBonus() => MoneyService.GetMoney(MoneyType.BonusCampaign).number;
         public override bool IsAdsEnabledInScreenVictory() => WorldMapService.IsPassed(nextFrom);
         public override int ClearTime(int stage) => StageRewardBonusService.GetMileStone(stage);

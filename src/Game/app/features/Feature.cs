@@ -50,6 +50,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Takes all that <see cref="Pays"/> tells of. At home one press does so for every feature that has it.</summary>
     public Action? Collect { get; protected init; }
 
+    /// <summary>A battle has earned it: what is done by its end is paid there, and does not wait at home.</summary>
+    public bool IsPaidInBattle { get; protected init; }
+
     /// <summary>What went on by itself while he was away, and has cost him something; nothing for nothing.</summary>
     public Func<NightWork?>? Overnight { get; protected init; }
 

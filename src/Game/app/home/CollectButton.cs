@@ -6,8 +6,6 @@ namespace Lanternhold;
 /// </summary>
 public sealed class CollectButton : NewsButton
 {
-    const int rounds = 8;
-
     public override void OnCreate()
     {
         base.OnCreate();
@@ -19,12 +17,7 @@ public sealed class CollectButton : NewsButton
 
     public static void Collect()
     {
-        RewardsService.ShowTogether(static () =>
-        {
-            // what is taken may be what an errand has waited for
-            for (var round = 0; round < rounds && NotificationService.Waiting is { Count: > 0 } waiting; round++)
-                foreach (var feature in waiting) feature.Collect!();
-        });
+        RewardsService.ShowTogether(static () => NotificationService.TakeWaiting());
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 }

@@ -14,7 +14,11 @@ static class BattlePause
 
     /// <summary>Whoever leaves a battle ends it. One that is kept waits for who closes the game.</summary>
     static string WhatIsLost() => IsFree ? Texts.Get("common", "back_home_free")
-        : ResumeCampaignService.IsThis ? $"{Texts.Get("common", "back_home_des")} {Texts.Get("common", "back_home_kept")}" : Texts.Get("common", "back_home_des");
+        : ResumeCampaignService.IsThis ? $"{WhatIsPaid()} {Texts.Get("common", "back_home_kept")}" : Texts.Get("common", "back_home_des");
+
+    static string WhatIsPaid() => ResumeCampaignService.Earned is { Length: > 0 } earned
+        ? Texts.Get("common", "back_home_paid", string.Join(", ", earned.Select(static reward => $"{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}")))
+        : Texts.Get("common", "back_home_des");
 
     static async Task BackHome()
     {
@@ -23,7 +27,7 @@ static class BattlePause
         if (IsFree) ModeService.ModeGamePlay.GiveBackPrice();
         ModeService.OnLeave();
         BattleManager.Reset();
-        ResumeCampaignService.End();
+        ResumeCampaignService.Leave();
         // a save that was on its way would bring the battle back
         ResumeCampaignService.BlockUpdate = true;
         await BackKeyManager.Leave(ModeService.ModeGamePlay.Home);

@@ -44,7 +44,7 @@ public static class ResumeCampaignService
     /// </summary>
     public static void Reserve(ModeType mode, int stage, int rate = 0, float price = 0)
     {
-        ClearData();
+        GiveUp();
         var saved = Player.Change<PlayerResumeCampaign>();
         (saved.mode, saved.currentStage, saved.rewardRate, saved.price) = (mode, stage, rate, price);
     }
@@ -129,6 +129,29 @@ public static class ResumeCampaignService
     /// <summary>Goes on where the last day began.</summary>
     public static void PlayLastDay() => Battle().Forget("The last day once more");
 
+    /// <summary>What the nights bring that were won in the saved battle, if it ends now.</summary>
+    public static Reward[] Earned
+    {
+        get
+        {
+            if (Saved is not { currentStage: not 0, wave: > 0 }) return [];
+            var rewards = Waiting.Rewards;
+            rewards.AddModeRequireRate(Saved.rewardRate);
+            return Array.ConvertAll(rewards.GetLeaveReward(Saved.currentStage, Saved.wave), rewards.Raised);
+        }
+    }
+
+    /// <summary>The saved battle ends before its time. The nights that were won are paid in the same step.</summary>
+    public static void GiveUp(bool isShown = false)
+    {
+        var earned = Earned;
+        ClearData();
+        RewardsService.RecieveManyRewards(earned, source: "campaign", sourceId: "campaign", isShowPopup: isShown);
+    }
+
+    /// <summary>The player goes home from the battle that is played.</summary>
+    public static void Leave() { if (IsSaved) GiveUp(isShown: true); }
+
     /// <summary>The saved battle has ended, and with it the saving of the one that is played.</summary>
     public static void ClearData()
     {
@@ -151,7 +174,7 @@ public static class ResumeCampaignService
                     // it counts as lost, also for what a first defeat opens
                     var (mode, stage) = (Waiting, Saved.currentStage);
                     if (Saved.IsUntouched) mode.GiveBackPrice();
-                    ClearData();
+                    GiveUp(isShown: true);
                     mode.SetStagePlayingAfterLost(stage);
                     EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
                 }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true }).Forget("The saved battle");

@@ -120,24 +120,17 @@ public abstract class BattleResult : ModalCommon
     /// <summary>Begins the next battle.</summary>
     protected abstract void GoOn();
 
-    /// <summary>A copy with all that the player owns to raise it.</summary>
-    protected static Reward Raised(Reward reward)
-    {
-        reward = reward.GetCopy();
-        Raise(reward);
-        return reward;
-    }
-
-    protected static void Raise(Reward reward)
-    {
-        var money = reward.resType == ResourceType.MoneyType ? (MoneyType?)reward.resId : null;
-        if (money == MoneyType.Gold) reward.resNumber *= MoneyService.CoinMultiplier;
-        if (money != MoneyType.Gem) reward.resNumber *= 1 + ModeService.GetModeBonus();
-    }
-
     /// <summary>Gives rewards to the player: each thing once in the answer, with its whole amount.</summary>
     protected static Reward[] Receive(IEnumerable<Reward> what, PurchaseType how = PurchaseType.Free) =>
         RewardsService.FixDuplicateRewardsArray(RewardsService.RecieveManyRewards(what, how, source, source, isShowPopup: false));
+
+    /// <summary>Hands over what the battle has earned elsewhere, such as errands that are done by now.</summary>
+    protected static List<Reward> ReceiveEarned()
+    {
+        List<Reward> earned = [];
+        RewardsService.ShowTogether(static () => NotificationService.TakeWaiting(static feature => feature.IsPaidInBattle), all => earned = all);
+        return earned;
+    }
 
     /// <summary>Grants the rewards of the stage, which a video would give again.</summary>
     protected Reward[] ReceiveOwn(IEnumerable<Reward> own) => rewardsCache = Receive(own);

@@ -54,10 +54,11 @@ public sealed class ScreenLose : BattleResult
     protected override bool Grant()
     {
         waveText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : Texts.Get("common", "defeat_waves", U.CountWord(currentWave), U.CountWord(ModeService.GetMaxWave()).ToLowerInvariant());
-        var kept = ReceiveOwn([.. ModeService.GetWaveLoseBonusReward(currentStage, currentWave).Select(Raised)]);
+        var kept = ReceiveOwn([.. ModeService.GetWaveLoseBonusReward(currentStage, currentWave).Select(ModeService.Raised)]);
         ResumeCampaignService.Lose(currentWave);
-        rewards.Show(kept);
-        rewardsFrame.Object.SetActive(kept.Length > 0);
+        var paid = RewardsService.FixDuplicateRewardsArray([.. kept, .. ReceiveEarned()]);
+        rewards.Show(paid);
+        rewardsFrame.Object.SetActive(paid.Length > 0);
 
         ShowWay();
         return kept.Length > 0;

@@ -71,15 +71,17 @@ public sealed class ScreenVictory : BattleResult
     protected override bool Grant()
     {
         ModeService.NotifyListenerAfterWin();
-        var own = ReceiveOwn([.. ModeService.GetMapBonusReward(currentStage).Select(Raised)]);
-        List<Reward> found = [.. ModeService.GetBonusRewardFromCard(), .. ModeService.GetBonusRewardFromFavor()];
-        found.ForEach(Raise);
+        var own = ReceiveOwn([.. ModeService.GetMapBonusReward(currentStage).Select(ModeService.Raised)]);
+        List<Reward> found = [.. ModeService.GetBonusRewardFromCard().Concat(ModeService.GetBonusRewardFromFavor()).Select(ModeService.Raised)];
         Receive(found);
+        var earned = ReceiveEarned();
         var isFirst = ModeService.ClearTime(currentStage) == 1;
-        rewards.Show([.. own, .. found], (icon, i) => icon.SetBonusLabel(i >= own.Length));
+        var paid = RewardsService.FixDuplicateRewardsArray([.. own, .. earned]);
+        rewards.Show([.. paid, .. found], (icon, i) => icon.SetBonusLabel(i >= paid.Length));
         firstLabel.Object.SetActive(isFirst && own.Length > 0);
-        rewardsFrame.Object.SetActive(own.Length + found.Count > 0);
+        rewardsFrame.Object.SetActive(paid.Length + found.Count > 0);
         bonusText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : RewardsService.Introduce(own) ?? Texts.Get("common", isFirst ? "bonus_reward_win_1" : "bonus_reward_win_2", U.CountWord(ModeService.GetMaxWave()), StatisticInGameService.EnemyDefeated);
+        if (earned.Count > 0) bonusText.text += $" {Texts.Get("common", "errands_paid")}";
         progress.UpdateView();
         var help = Features.GetHelp();
         stronger.Object.SetActive(help != null);

@@ -41,18 +41,17 @@ public static class StageRewardBonusService
 
     /// <summary>What a defeat pays: as much for each night that was held, and half of that for the one that was lost. The table has what one in the middle of the battle brings.</summary>
     /// <param name="paid">So many nights an earlier defeat in this battle has paid for, that which was lost included.</param>
-    public static Reward[] GetRewardLose(int stage, int held, int playTime, int paid = 0)
+    /// <param name="isLost">A night was lost: who leaves is paid for those that he has held.</param>
+    public static Reward[] GetRewardLose(int stage, int held, int playTime, int paid = 0, bool isLost = true)
     {
         var nights = WorldMapService.GetWorldMapConfigWithStageId(stage).dataRounds.Length;
-        var part = (Share(held + 1) - Share(paid)) / nights;
+        var part = (2 * held + (isLost ? 1 : 0) - Math.Max(0, 2f * paid - 1)) / nights;
         return part <= 0 ? [] : [.. Enumerable.Repeat(Lost(stage)?.GetById(stage) ?? [], playTime).SelectMany(rewards => rewards).Select(reward =>
         {
             reward = reward.GetCopy();
             reward.resNumber = MathF.Ceiling(reward.resNumber * part);
             return reward;
         })];
-
-        static float Share(int begun) => Math.Max(0, 2 * begun - 1);
     }
 }
 

@@ -23,7 +23,9 @@ public static partial class QuestService
             AddQuestCache(SubjectType.UpgradeBuilding);
             AddQuestCache(SubjectType.UpgradeBuildingReachLevel, 1, building.Level);
         });
+        // before the battle shows what it has brought
         EventGamePlayManager.Listen(EventName.GamePlay.WinWave, NotifyQuestCache);
+        EventGamePlayManager.Listen(EventName.GamePlay.LoseInNight, NotifyQuestCache);
     }
 
     /// <summary>Something was done in this battle.</summary>

@@ -8,6 +8,7 @@ sealed class QuestFeature : Feature
     {
         (Window, News) = (ModalKey.Quest, QuestService.CountWaiting);
         (Pays, Collect) = (static () => QuestService.CountWaiting() > 0, QuestService.ClaimAll);
+        IsPaidInBattle = true;
     }
 
     /// <summary>The first battle counts: it is fought before anybody comes home.</summary>

@@ -61,10 +61,23 @@ public class ModeRewards
     public virtual float GoldToWin => 0;
     public virtual Reward[] GetWaveBonusReward(int stage, int wave) => [];
     public virtual Reward[] GetWaveLoseBonusReward(int stage, int wave) => [];
+
+    /// <summary>For the nights that were won, when he ends the battle himself.</summary>
+    public virtual Reward[] GetLeaveReward(int stage, int wave) => [];
     public virtual List<Reward> GetLastRewards(List<Reward> rewards) => rewards;
 
     /// <summary>Part by which the stage's rewards grow.</summary>
     public virtual float GetModeBonus() => 0;
+
+    /// <summary>A copy with all that the player owns to raise it.</summary>
+    public Reward Raised(Reward reward)
+    {
+        reward = reward.GetCopy();
+        var money = reward.resType == ResourceType.MoneyType ? (MoneyType?)reward.resId : null;
+        if (money == MoneyType.Gold) reward.resNumber *= MoneyService.CoinMultiplier;
+        if (money != MoneyType.Gem) reward.resNumber *= 1 + GetModeBonus();
+        return reward;
+    }
 
     /// <summary>How often the stage was won, as far as that changes its rewards.</summary>
     public virtual int ClearTime(int stage) => 0;

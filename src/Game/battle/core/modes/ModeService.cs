@@ -87,6 +87,7 @@ public static partial class ModeService
     public static bool IsFirstBattle => IsPlayed && ModeGamePlay.Rules.IsFirstBattle;
     public static IReadOnlyDictionary<RPGStatType, RPGStatModifier>? GetHeroBonusStat() => ModeGamePlay.Rules.GetHeroBonusStat();
     public static float GetModeBonus() => ModeGamePlay.Rewards.GetModeBonus();
+    public static Reward Raised(Reward reward) => ModeGamePlay.Rewards.Raised(reward);
     public static bool CanShowTut() => ModeGamePlay.Rules.CanShowTut();
     public static string GetFullLocalize(int stage) => ModeGamePlay.Names.GetFullLocalize(stage);
     public static string GetStageBattleResult(int stageId) => ModeGamePlay.Names.GetStageBattleResult(stageId);
