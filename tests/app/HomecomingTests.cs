@@ -102,4 +102,31 @@ public sealed class HomecomingTests : IDisposable
         Assert.DoesNotContain(ModalKey.Shop, Marked);
         Assert.DoesNotContain(ModalKey.Quest, Marked);
     }
+
+    [Fact]
+    public void For_ten_days_each_mark_has_a_reason_and_goes_out_with_a_look()
+    {
+        var faults = new List<string>();
+        for (var day = 0; day < 10; day++)
+        {
+            WakeUp($"{new DateTime(2026, 3, 11).AddDays(day):yyyy-MM-dd}");
+            Answer();
+            TakeAll?.Click();
+            Host.Run(2);
+            Answer();
+            foreach (var place in Marked)
+            {
+                if (Features.CountRest(place) == 0) faults.Add($"day {day}: nothing is new behind {place}");
+                UILoader.ShowModal(place).Forget();
+                Host.Run(1);
+                UILoader.TopModal?.OnPressPop().Forget();
+                Host.Run(1);
+                UILoader.RemoveAllModals();
+                EventManager.Emit(EventName.Ui.CheckHomeNoti);
+                if (Marked.Contains(place)) faults.Add($"day {day}: {place} was seen, and still calls");
+            }
+            Host.End();
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
 }

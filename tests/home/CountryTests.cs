@@ -173,6 +173,27 @@ public sealed class CountryTests : IDisposable
         Assert.True(UILoader.IsCurrentModal(ModalKey.ScreenGatheringSpotReward));
     }
 
+    [Theory, InlineData(8), InlineData(14), InlineData(22), InlineData(29)]
+    public void Who_has_something_for_today_waits_where_he_comes_home(int won)
+    {
+        Start(won);
+        FeatureService.AddFeatureShowed(FeatureType.DailyChallenge);
+        GoHome();
+        static List<HomeMapBaseUnit> Callers() => Scenes.FindAll<HomeMapBaseUnit>().FindAll(static unit => unit.Data.Calls);
+        Assert.Equal(2, Callers().Count);
+        foreach (var caller in Callers())
+        {
+            Press(caller.Object.Position + new Vector2(0, .6f));
+            Host.Run(3);
+            Assert.False(UILoader.IsNoModalShowed(), $"{caller.Data.Title} says nothing");
+            UILoader.RemoveAllModals();
+            Host.Run(.5f);
+        }
+        DailyChallengeModeService.SetStagePlaying();
+        GoHome();
+        Assert.Single(Callers());
+    }
+
     [Fact]
     public void Doors_leave_the_picture_to_him_while_he_rides_and_a_little_gold_needs_no_window()
     {

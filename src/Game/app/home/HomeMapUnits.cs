@@ -40,6 +40,12 @@ public sealed record HomeMapUnit(string Look, Vector2 At, Action? Interact = nul
 
     /// <summary>A press on it is enough: nobody has to ride there.</summary>
     public bool IsMetFromAfar { get; init; }
+
+    /// <summary>When he has nothing more to do there he lies down and sleeps for a while.</summary>
+    public bool Sleeps { get; init; }
+
+    /// <summary>Somebody who has something for the player today. He waits where the hero comes home, wherever that is, and waves.</summary>
+    public bool Calls { get; init; }
 }
 
 /// <summary>

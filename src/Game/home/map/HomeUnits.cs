@@ -57,6 +57,16 @@ public sealed class HomeUnits : Component
     /// <summary>World units that he reaches farther to whom he was sent.</summary>
     const float arm = 1.2f;
 
+    /// <summary>Seconds for which somebody sleeps where he stood.</summary>
+    const float nap = 7;
+
+    /// <summary>Where those wait who call, seen from the place at which he comes home.</summary>
+    static readonly Vector2[] beside = [new(-2.6f, -2.3f), new(2.6f, -2.3f), new(2.6f, 1.9f), new(0, -3.4f), new(-2.6f, 2.4f)];
+
+    /// <summary>Where each of them stands, for as long as the player is there.</summary>
+    readonly Dictionary<string, Vector2> callers = [];
+    Vector2 arrival;
+
     /// <summary>The one that he rides to.</summary>
     HomeMapBaseUnit? wanted;
 
@@ -69,7 +79,11 @@ public sealed class HomeUnits : Component
         Each(static family => family.OnHome());
     }
 
-    public override void OnStart() => Check();
+    public override void OnStart()
+    {
+        arrival = Rider.Position ?? default;
+        Check();
+    }
 
     public override void OnFrame()
     {
@@ -102,7 +116,7 @@ public sealed class HomeUnits : Component
         standing.Clear();
         List<HomeMapUnit> all = [];
         Each(family => all.AddRange([.. family.GetUnits(points)]));
-        foreach (var unit in all)
+        foreach (var unit in all.Select(Place))
         {
             if (unit is { Interact: not null, IsMetFromAfar: false } && !IsOpen(unit.At)) continue;
             var known = before.Find(other => (other.Data.Look, other.Data.At) == (unit.Look, unit.At));
@@ -110,7 +124,24 @@ public sealed class HomeUnits : Component
             known.SetData(unit);
             standing.Add(known);
         }
-        foreach (var gone in before) gone.Object.Destroy();
+        foreach (var gone in before)
+            if (gone.Data.Sleeps) Sleep(gone.Object);
+            else gone.Object.Destroy();
+    }
+
+    static void Sleep(SceneObject tired)
+    {
+        tired.GetBelow<Animator>()?.Play("die");
+        new SceneObject("Dreams", tired) { LocalPosition = new(.3f, .5f) }.Add<EffectView>().effect = "effect-snore";
+        tired.ScaleTo(0, .6f).After(nap).Then(tired.Destroy);
+    }
+
+    HomeMapUnit Place(HomeMapUnit unit)
+    {
+        if (!unit.Calls) return unit;
+        // flags stand near the shore, too
+        if (!callers.TryGetValue(unit.Look, out var at)) callers[unit.Look] = at = beside.Select(place => arrival + place).FirstOrDefault(place => IsOpen(place) && !callers.ContainsValue(place), arrival);
+        return unit with { At = at, Clip = "cheer", Light = 3 };
     }
 
     HomeMapBaseUnit Stand(HomeMapUnit unit)

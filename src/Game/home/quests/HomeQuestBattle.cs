@@ -21,7 +21,7 @@ sealed class HomeQuestBattleUnits : HomeMapUnits
         where !HomeQuestService.IsQuestFinished(place.questId)
         let quest = Array.Find(Assets.Load<HomeQuestBattleCollection>()?.dataGroups ?? [], quest => quest.questId == place.questId)
         where quest != null
-        select new HomeMapUnit(place.look, place.at, () => UILoader.ShowModal(ModalKey.ScreenHomeQuestBattleConfirm, new ScreenHomeQuestBattleConfirmProperty(quest)).Forget());
+        select new HomeMapUnit(place.look, place.at, () => UILoader.ShowModal(ModalKey.ScreenHomeQuestBattleConfirm, new ScreenHomeQuestBattleConfirmProperty(quest)).Forget()) { Sleeps = true };
 }
 
 public sealed record ScreenHomeQuestBattleConfirmProperty(HomeQuestBattleConfig quest) : IModalProperty;

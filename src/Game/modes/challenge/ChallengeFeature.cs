@@ -4,7 +4,7 @@ sealed class ChallengeFeature : Feature
 {
     public ChallengeFeature() : base(FeatureType.DailyChallenge)
     {
-        Window = ModalKey.DailyChallengeLeaderBoard;
+        (Window, News) = (ModalKey.DailyChallengeLeaderBoard, static () => DailyChallengeModeService.IsUntried ? 1 : 0);
         Door = new(HomeSide.Modes, "effect-rage", "feature", "dailychallenge") { MayEnter = MayEnter, Furnish = static door => door.Object.Add<SeasonClock>() };
         Ways = [new(GoToType.ExchangeDailyChallenge, Window: ModalKey.DailyChallengeExchange)];
     }
@@ -21,16 +21,37 @@ sealed class ChallengeFeature : Feature
     {
         if (!DailyChallengeModeService.IsInDailyChallenge) return false;
         DailyChallengeModeService.IsInDailyChallenge = false;
-        await UILoader.ShowModal(Window);
-        if (DailyChallengeModeService.TimeLeft > 0) await UILoader.ShowModal(ModalKey.DailyChallenge);
+        await Show();
         return true;
     }
+
+    internal static async Task Show()
+    {
+        await UILoader.ShowModal(ModalKey.DailyChallengeLeaderBoard);
+        if (DailyChallengeModeService.TimeLeft > 0) await UILoader.ShowModal(ModalKey.DailyChallenge);
+    }
+
+    internal static async Task Enter() { if (await MayEnter()) await Show(); }
+}
+
+/// <summary>Somebody of the Gloam has had an idea, and tells it to everybody until it was tried.</summary>
+sealed class IdeaCaller : HomeMapUnits
+{
+    public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points) => Features.Of(FeatureType.DailyChallenge) is { IsMet: true } && DailyChallengeModeService.IsUntried
+        ? [new("home-guest", default, static () => ChallengeFeature.Enter().Forget("Today's idea")) { Calls = true, Title = Texts.Get("feature", "dailychallenge") }] : [];
 }
 
 /// <summary>The errands and achievements of bad ideas have a window of their own.</summary>
 sealed class ChallengeErrandsFeature : Feature
 {
-    public ChallengeErrandsFeature() : base(FeatureType.DailyChallenge) => (Window, News) = (ModalKey.DailyChallengeQuest, CountNews);
+    public ChallengeErrandsFeature() : base(FeatureType.DailyChallenge) =>
+        (Window, News, Pays, Collect, IsPaidInBattle) = (ModalKey.DailyChallengeQuest, CountNews, static () => CountNews() > 0, ClaimAll, true);
+
+    static void ClaimAll()
+    {
+        Player.Get<PlayerDailyChallengeQuest>().ClaimAll();
+        Player.Get<PlayerDailyChallengeAchievement>().ClaimAll();
+    }
 
     static int CountNews() => Player.Get<PlayerDailyChallengeQuest>().CountWaiting() + Player.Get<PlayerDailyChallengeAchievement>().CountWaiting();
 }

@@ -66,7 +66,10 @@ public static partial class DailyChallengeModeService
         return false;
     }
 
-    public static void SetStagePlaying() => StagePlaying = GetStageId();
+    public static void SetStagePlaying() => (StagePlaying, Player.Change<PlayerDailyChallenge>().triedOn) = (GetStageId(), Day);
+
+    /// <summary>Today's ideas are still new to the player.</summary>
+    public static bool IsUntried => Own.triedOn != Day;
 
     /// <summary>The week in which something is won now: nobody may have asked for the new one since midnight.</summary>
     static int SeasonNow => Own.id + (seasonConfigData is { Season: not "" } known && TimeUntil(known.CloseTime) <= 0 ? 1 : 0);

@@ -10,6 +10,9 @@ public sealed class PlayerDailyChallenge : PlayerRecord
     /// <summary>Whose things these shops have; 0 before the backend has said so.</summary>
     [Key("7")] public int hero;
 
+    /// <summary>The last day on which he has tried one.</summary>
+    [Key("8")] public long triedOn;
+
     /// <summary>He was told how the ranking goes.</summary>
     [Key("3")] public int tutHowToRankingShowTime;
 

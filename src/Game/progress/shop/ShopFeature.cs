@@ -33,9 +33,17 @@ sealed class NewcomerFeature : Feature
     public NewcomerFeature()
     {
         // they stand in the shop, too, and are taken with all that is free there
-        (Window, News, Rest) = (ModalKey.NewStarterPack, static () => StarterBundle.All.Sum(static bundle => bundle.CountNews()), static () => 0);
-        Door = new(HomeSide.Left, "tea-plenty", "home", "newcomer") { IsThere = () => FeatureService.IsUnlockFeature(FeatureType.Shop) && FeatureService.IsUnlockFeature(FeatureType.LuckyWheel) && StarterBundle.All.Any(bundle => bundle.IsOffered) };
+        (Window, News, Rest) = (ModalKey.NewStarterPack, static () => StarterBundle.All.Sum(static bundle => bundle.CountNews()) + StarterBundle.CountUnbegun(), StarterBundle.CountUnbegun);
+        Door = new(HomeSide.Left, "tea-plenty", "home", "newcomer") { IsThere = static () => FeatureService.IsUnlockFeature(FeatureType.Shop) && FeatureService.IsUnlockFeature(FeatureType.LuckyWheel) && StarterBundle.All.Any(bundle => bundle.IsOffered) };
     }
+}
+
+/// <summary>Oda has brought tea, and nobody has shaken her hand yet.</summary>
+sealed class TeaCaller : HomeMapUnits
+{
+    public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points) =>
+        Features.Behind(ModalKey.NewStarterPack)?.Door?.IsThere?.Invoke() == true && StarterBundle.All.FirstOrDefault(static bundle => bundle.IsUnbegun) is { } next
+            ? [new("guide-oda", default, static () => UILoader.ShowModal(ModalKey.NewStarterPack).Forget()) { Calls = true, Title = next.GetName(next.Packs[0]) }] : [];
 }
 
 /// <summary>Two more of an item that was just merged, for some days.</summary>

@@ -22,6 +22,13 @@ public sealed class StarterBundle(int bundle) : PackFamily("NewStarterPack", Off
     /// <summary>Hands were shaken on it.</summary>
     bool IsBegun => Bought.buyDict.ContainsKey(Packs[0].id);
 
+    /// <summary>It waits for that: all that comes with it comes only then.</summary>
+    public bool IsUnbegun => IsOffered && !IsBegun;
+
+    public override bool Calls(PackTemplateConfig pack) => IsUnbegun && pack == Packs[0];
+
+    public static int CountUnbegun() => All.Count(static bundle => bundle.IsUnbegun);
+
     /// <summary>They run side by side. One with something that is of no use yet waits for that.</summary>
     public override bool IsOffered => base.IsOffered && Packs.All(Usefulness.IsOfUse) && Packs.Any(pack => GetWay(pack) != null) && (IsBegun || GetWay(Packs[0]) != null);
 

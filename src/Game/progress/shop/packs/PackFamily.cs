@@ -286,6 +286,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
 
     /// <summary>A pack can be taken at once, for nothing.</summary>
     public bool IsNews(PackTemplateConfig pack) => GetWay(pack)?.purchaseType == PurchaseType.Free && GetLock(pack) == null;
+
+    /// <summary>It has a badge of its own. In the shop all that is free is taken with one press.</summary>
+    public virtual bool Calls(PackTemplateConfig pack) => Page == null && IsNews(pack);
 }
 
 /// <summary>A button for a whole shelf.</summary>

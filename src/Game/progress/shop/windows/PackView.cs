@@ -71,7 +71,7 @@ public sealed class PackView : Panel
     {
         sold.Object.SetActive(way == null);
         // what stands in the shop is taken with all else that is free
-        badge.Count = family.Page == null && family.IsNews(pack) ? 1 : 0;
+        badge.Count = family.Calls(pack) ? 1 : 0;
         var more = family.GetFirstBonus(pack);
         var isFull = family.IsFull(pack);
         tag.Object.SetActive(way != null && (isFull || more > 0 || pack.sale > 1));
