@@ -7,11 +7,15 @@ namespace Lanternhold.Engine;
 /// </summary>
 public class ScrollView : Element
 {
-    const float WheelStep = 160, Slowing = 3.2f, Spring = 14, Rest = 12, Mist = 28;
+    const float WheelStep = 160, Slowing = 3.2f, Spring = 14, Rest = 12, Mist = 28, Thumb = 12;
 
     static readonly Picture mist = Pictures.FromSvg("mist", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 16 64"><defs><linearGradient id="m" x2="0" y2="1"><stop stop-color="#FFFFFF" stop-opacity="0"/><stop offset="1" stop-color="#FFFFFF"/></linearGradient></defs><rect width="16" height="64" fill="url(#m)"/></svg>
         """, soft: true);
+
+    static readonly Picture thumb = Pictures.FromSvg("thumb", """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24"><circle cx="12" cy="12" r="10" fill="#FFF3D6" stroke="#3B2354" stroke-width="4"/></svg>
+        """);
 
     [Field] public bool horizontal;
     [Field] public bool vertical = true;
@@ -107,6 +111,18 @@ public class ScrollView : Element
         var (left, right) = (new Vector2(.3f, .02f), new Vector2(.7f, .98f));
         if (above.A > 0 && before > 0) brush.Part(mist, left, right, above, new(0, before), new(size.X, before), new(size.X, 0), Vector2.Zero);
         if (below.A > 0 && after > 0) brush.Part(mist, left, right, below, new(0, size.Y - after), new(size.X, size.Y - after), size, new(0, size.Y));
+        ShowThumb(brush, size);
+    }
+
+    /// <summary>There is more than is seen: how much, and where it is.</summary>
+    void ShowThumb(Brush brush, Vector2 size)
+    {
+        if (Range.Y < Mist || size.Y < Thumb * 8) return;
+        var high = Math.Max(Thumb * 4, size.Y * size.Y / (size.Y + Range.Y));
+        var (left, top, half) = (size.X - Thumb, (size.Y - high) * Math.Clamp(way.Y / Range.Y, 0, 1), Thumb / 2);
+        brush.Part(thumb, new Rect(left, top, Thumb, half), Vector2.Zero, new(1, .5f), Tint.White);
+        brush.Part(thumb, new Rect(left, top + half, Thumb, high - Thumb), new(0, .49f), new(1, .51f), Tint.White);
+        brush.Part(thumb, new Rect(left, top + high - half, Thumb, half), new(0, .5f), Vector2.One, Tint.White);
     }
 
     // ---- what the player does; a list in a list can hand its drags on

@@ -24,6 +24,8 @@ sealed class HomeFeature : Feature
         Preview(() => new ScreenHomeQuestTransportProperty(Assets.Load<HomeQuestTransportCollection>()!.dataGroups[0], "home-baker"));
     }
 
+    public override string Name => Texts.Get("home", "teams");
+
     static int Meetings => HomeEventService.GetHomeEventLocationPlayerDataList().Count;
 
     /// <summary>The windows of all else that stands there.</summary>

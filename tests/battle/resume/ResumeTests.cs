@@ -165,6 +165,42 @@ public sealed class ResumeTests
         Assert.True(WorldMapService.IsPassed(101001) && FeatureService.IsUnlockFeature(FeatureType.BuildingResearch));
     }
 
+    [Fact]
+    public void A_battle_can_wait_while_the_player_looks_after_home()
+    {
+        using var battle = Battle.Start(105004);
+        AppScenes.Register();
+        EconomyInGameService.SetCoin(1000);
+        battle.Build(31001, 3);
+        WinWave(battle);
+        var saved = Now();
+        void Press(string button)
+        {
+            UILoader.TopModal!.Object.GetAll<Button>().Single(one => one.Object.Name == button).Click();
+            battle.Run(5);
+        }
+
+        SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget();
+        battle.Run(5);
+        Press("buttonLater");
+        Assert.Null(UILoader.TopModal);
+        // he may well buy other buildings meanwhile
+        BuildingSetService.UnlockSet(3);
+
+        // no way into another battle takes its place unasked
+        UILoader.ShowModal(ModalKey.PreBattle).Forget();
+        battle.Run(1);
+        Press("start");
+        Press("buttonLater");
+        Assert.Equal(ModalKey.PreBattle, UILoader.TopModal?.Object.Name);
+        UILoader.RemoveAllModals();
+        battle.Run(1);
+        ((ScreenMainMenu)UILoader.TopScreen!).battle.Click();
+        battle.Run(1);
+        Press("buttonYes");
+        Assert.Equal((105004, saved), (ModeService.CurrentStage, Now()));
+    }
+
     sealed class Kept : ModeRules { public override bool IsKept => true; }
 
     [Theory]

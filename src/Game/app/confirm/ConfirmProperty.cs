@@ -8,6 +8,8 @@ public record ConfirmProperty(string titleLocalize, string contentLocalize, Acti
     public string? noText { get; init; }
     /// <summary>Yes loses something: it is red then, and the other answer invites.</summary>
     public bool isHarmful { get; init; }
+    /// <summary>It may be answered another time: all stays as it is until then, also with Escape.</summary>
+    public bool mayWait { get; init; }
     /// <summary>Escape is no answer: No loses something that the player should not lose in passing.</summary>
     public bool mustAnswer { get; init; }
 }

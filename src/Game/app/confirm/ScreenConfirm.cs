@@ -5,12 +5,13 @@ public abstract class ConfirmWindow<T> : ModalGeneric<T> where T : ConfirmProper
 {
     [Field(Required = true)] public Text title = null!, contentLocalize = null!;
     [Field(Required = true)] public Button buttonYes = null!;
-    [Field] public Button? buttonNo;
+    [Field] public Button? buttonNo, buttonLater;
 
     protected override void OnPrepareSet()
     {
         buttonYes.Clicked += () => OnYes().Forget("Answering yes");
         if (buttonNo != null) buttonNo.Clicked += () => OnNo().Forget("Answering no");
+        if (buttonLater != null) buttonLater.Clicked += () => CloseThen(null).Forget("Answering later");
     }
 
     protected override void OnPropertySet()
@@ -18,6 +19,7 @@ public abstract class ConfirmWindow<T> : ModalGeneric<T> where T : ConfirmProper
         (title.text, contentLocalize.text) = (Property.titleLocalize, Property.contentLocalize);
         if (Property.yesText is { } yes) buttonYes.text = yes;
         if (Property.noText is { } no && buttonNo != null) buttonNo.text = no;
+        buttonLater?.Object.SetActive(Property.mayWait);
         if (!Property.isHarmful || buttonNo == null) return;
         // the answer that invites is green, on the right, and that of the Enter key
         (buttonYes.colours, buttonYes.main, buttonNo.colours, buttonNo.main) = ("main=red", false, "main=green", true);
@@ -26,7 +28,7 @@ public abstract class ConfirmWindow<T> : ModalGeneric<T> where T : ConfirmProper
 
     protected virtual Task OnYes() => CloseThen(Property?.yesBtn);
     protected virtual Task OnNo() => CloseThen(Property?.noBtn);
-    public override Task OnPressPop() => Property is { mustAnswer: true } ? Task.CompletedTask : OnNo();
+    public override Task OnPressPop() => Property switch { { mayWait: true } => CloseThen(null), { mustAnswer: true } => Task.CompletedTask, _ => OnNo() };
 
     protected async Task CloseThen(Action? act)
     {

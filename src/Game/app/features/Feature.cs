@@ -26,6 +26,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>More of it that the campaign opens later. Notices and errands about that lead to the same window.</summary>
     public FeatureType[] Parts { get; protected init; } = [];
 
+    /// <summary>What it is called where somebody asks who has given something.</summary>
+    public virtual string Name => Door is { } door ? Texts.Get(door.Table, door.Key) : Type is { } type ? FeatureService.GetName(type) : "";
+
     /// <summary>The window in which it begins.</summary>
     public string Window { get; protected init; } = "";
 

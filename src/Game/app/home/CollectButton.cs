@@ -17,7 +17,9 @@ public sealed class CollectButton : NewsButton
 
     public static void Collect()
     {
-        RewardsService.ShowTogether(static () => NotificationService.TakeWaiting());
+        List<Feature> givers = [];
+        RewardsService.ShowTogether(() => givers = NotificationService.TakeWaiting(),
+            rewards => RewardsService.ShowToast(rewards, why: Texts.Get("common", "givers", string.Join(" · ", givers.Select(static giver => giver.Name).Distinct().Where(static name => name != "")))));
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 }

@@ -11,9 +11,17 @@ public sealed class ScreenMainMenu : ScreenCommon
     protected override void OnPrepareSet()
     {
         WorldMapService.GoOn(WorldMapService.stagePlaying);
-        battle.Clicked += () => UILoader.ShowModal(ModalKey.PreBattle).Forget();
+        battle.Clicked += () => Fight().Forget("The way into the battle");
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
         UpdateOn(EventName.Ui.PopModalHomeCheck, EventName.Resources.UpdateResource, EventName.Login.Changed);
+    }
+
+    /// <summary>One that was left in the middle.</summary>
+    static Feature? Waiting => Features.All.Find(static feature => feature is { Turn: HomeTurn.Battle, News: { } count } && count() > 0);
+
+    static async Task Fight()
+    {
+        if (Waiting == null || !await Waiting.Ask()) await UILoader.ShowModal(ModalKey.PreBattle);
     }
 
     public override void OnEnable()
@@ -31,6 +39,6 @@ public sealed class ScreenMainMenu : ScreenCommon
         var lamps = WorldMapService.GetStageIdList(WorldMapService.GetDifficulty(WorldMapService.stagePlaying), isCheckLimit: true, WorldMapService.WorldId(WorldMapService.stagePlaying));
         var (passed, all) = (lamps.Count(WorldMapService.IsPassed), lamps.Count);
         (lit.value, lit.text) = ((float)passed / all, Texts.Get("home", "lit", passed, all));
-        battle.price = WorldMapService.GetPrice(WorldMapService.stagePlaying);
+        (battle.text, battle.price) = Waiting != null ? (Texts.Get("common", "go_on"), "") : (Texts.Get("home", "battle"), WorldMapService.GetPrice(WorldMapService.stagePlaying));
     }
 }

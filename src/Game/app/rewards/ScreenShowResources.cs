@@ -9,6 +9,6 @@ public sealed class ScreenShowResources : RewardsWindow<ToastResourcesProperties
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
-        foreach (var resource in Property.resources) Show(resource, resource.rarity);
+        Show([.. Property.resources.Select(static resource => (resource, resource.rarity))]);
     }
 }

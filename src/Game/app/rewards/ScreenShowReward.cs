@@ -6,10 +6,10 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
-        if (why != null) why.text = Property.why != "" ? Property.why : RewardsService.Introduce(Property.rewards) ?? "";
+        if (why != null) why.text = string.Join(Wide.IsNow ? ". " : "\n", new[] { Property.why, RewardsService.Introduce(Property.rewards) ?? "" }.Where(static words => words != ""));
         // lasting benefits are told by what they change, unless nothing else is there to be seen
         var things = Array.FindAll(Property.rewards, static reward => !MoneyService.DailyResourceList.Contains((MoneyType)reward.resId) && !MoneyService.BenefitResourceList.Contains((MoneyType)reward.resId));
-        foreach (var reward in things.Length > 0 ? things : Property.rewards) Show(reward.GetResource(), reward.resRarity);
+        Show([.. (things.Length > 0 ? things : Property.rewards).Select(static reward => (reward.GetResource(), reward.resRarity))]);
     }
 
     public override async Task OnPressPop()

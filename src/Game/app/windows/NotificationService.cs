@@ -60,12 +60,17 @@ public static class NotificationService
     /// </summary>
     public static List<Feature> Waiting => Features.All.FindAll(static feature => feature is { Collect: not null, IsOn: true, IsMet: true } && feature.Pays?.Invoke() == true);
 
-    /// <summary>Hands all of that over, or what some of them have.</summary>
-    public static void TakeWaiting(Predicate<Feature>? isMeant = null)
+    /// <summary>Hands all of that over, or what some of them have, and says who gave something.</summary>
+    public static List<Feature> TakeWaiting(Predicate<Feature>? isMeant = null)
     {
+        List<Feature> givers = [];
         // what is taken may be what an errand has waited for
         for (var round = 0; round < rounds && Waiting.FindAll(isMeant ?? (static _ => true)) is { Count: > 0 } waiting; round++)
+        {
             foreach (var feature in waiting) feature.Collect!();
+            givers.AddRange(waiting);
+        }
+        return givers;
     }
 
     /// <summary>Home has one button for all of that: where more than one pays, or one in many places.</summary>

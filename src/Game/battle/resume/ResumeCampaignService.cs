@@ -162,7 +162,10 @@ public static class ResumeCampaignService
     /// <summary>The battle that is played has ended. One whose days are not saved leaves the saved one as it is.</summary>
     public static void End() { if (IsSaved) ClearData(); }
 
-    /// <summary>Whether a battle waits to go on; asks the player about it if wanted.</summary>
+    /// <summary>
+    /// Whether a battle waits to go on; asks the player about it if wanted. One of the campaign can wait until he has been home, since nothing that he does
+    /// there ends it.
+    /// </summary>
     public static bool HaveResumeData(bool isShowResume = false)
     {
         // all of its silver may be spent
@@ -177,7 +180,7 @@ public static class ResumeCampaignService
                     GiveUp(isShown: true);
                     mode.SetStagePlayingAfterLost(stage);
                     EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
-                }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true }).Forget("The saved battle");
+                }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true, mayWait = Saved.mode == ModeType.Campaign }).Forget("The saved battle");
         return true;
     }
 

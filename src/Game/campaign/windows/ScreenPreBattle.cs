@@ -35,7 +35,8 @@ public sealed class ScreenPreBattle : ModalCommon
     protected override void OnPrepareSet()
     {
         before ??= Stage;
-        start.Clicked += () => WorldMapService.Battle(Stage, rate.Price, rate: rate.Rate).Forget("The way into the battle");
+        // another battle would take the place of one that waits
+        start.Clicked += () => { if (!ResumeCampaignService.HaveResumeData(isShowResume: true)) WorldMapService.Battle(Stage, rate.Price, rate: rate.Rate).Forget("The way into the battle"); };
         rate.Changed = UpdateView;
         hero.Object.SetActive(UILoader.CanOpen(ModalKey.ItemInventory) && FeatureService.IsUnlockFeature(FeatureType.ItemEquipment));
         if (!hero.Object.ActiveSelf) start.width = 828;

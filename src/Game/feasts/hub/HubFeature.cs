@@ -15,6 +15,8 @@ sealed class HubFeature : Feature
         Preview(() => new ChancesProperty("In the hat", [(new(MoneyType.Gem, 40), 38), (new(MoneyType.Gold, 500), 600), (new(MoneyType.GoldenItemKey, 1), 10), (new(MoneyType.Stamina, 5), 352)]));
     }
 
+    public override string Name => Texts.Get("feast", "feast");
+
     public override bool IsOn => FeastFeature.Now != null;
 
     static IEnumerable<PlayerBaseQuest> Errands => QuestService.All.Where(static list => list.Line is { Feast: not null, IsOpen: true });

@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>Fishing holes beside the roads of the country: a minute at each, for points.</summary>
 sealed class FishingHoles : Feature
 {
+    public override string Name => Texts.Get("home", "title_MiniGameFishing");
+
     public FishingHoles()
     {
         (Window, IsInCountry, News) = (ModalKey.MiniGameFishing, true, MiniGameCampainService.CountNews);

@@ -172,15 +172,16 @@ public sealed class ScreenGuildBossBattleResult : ModalGeneric<ScreenGuildBossBa
         rewardsView.InitOrUpdateView(Property.Rewards);
         btnHome.Clicked = () => OnPressPop().Forget("Coming home");
         btnReplay.Clicked = static () => ModeService.Replay(null);
-        btnReplay.Object.SetActive(false);
-        // nobody waits for it: home is always open
+        // nobody waits for it: home is always open. It has its place from the beginning, so that no door moves below a finger
+        btnReplay.interactable = false;
         LookForTickets().Forget("Tickets for another fight");
     }
 
     async Task LookForTickets()
     {
         await GuildService.ReadBoss();
-        if (this.Exists()) btnReplay.Object.SetActive(GuildService.IsSeason && GuildService.Tickets is { TicketNumber: > 0 });
+        if (this.Exists()) btnReplay.interactable = GuildService.IsSeason && GuildService.Tickets is { TicketNumber: > 0 };
+        btnReplay.colours = btnReplay.interactable ? "main=orange" : "main=grey";
     }
 
     public override async Task OnPressPop()

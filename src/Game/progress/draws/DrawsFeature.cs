@@ -5,6 +5,8 @@ sealed class DrawsFeature : Feature
 {
     static readonly int[] drawn = [1001, 3002, 2004, 1002, 4003, 3005, 1000, 2001, 3001, 1002];
 
+    public override string Name => Texts.Get("shop", "attic");
+
     public DrawsFeature()
     {
         (Window, News, Rest) = (ModalKey.Draws, static () => GachaService.Of(GachaMode.Item).CountWaiting(), static () => GachaService.Of(GachaMode.Item).CountRest());

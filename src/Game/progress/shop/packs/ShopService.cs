@@ -26,9 +26,14 @@ public sealed class ShopPage(string name)
     /// <summary>
     /// What stands there for this player: first who leaves again, last where nothing is left. The first of those that belong together has their name, and those that he has for good stand last.
     /// </summary>
-    public IEnumerable<Shelf> GetOffered() => Families.Where(family => family.IsOffered && family.Wares.Count > 0).GroupBy(family => family.Shelf)
-        .OrderBy(static together => together.All(static family => family.IsEmpty) ? 2 : together.Any(static family => family.GetEndTime() > 0) ? 0 : 1)
-        .SelectMany(together => together.OrderBy(family => family.IsSoldOut).Select((family, place) => new Shelf(place == 0 ? together.Key : "", family)));
+    /// <param name="seen">Those that he looks at already keep their places.</param>
+    public IEnumerable<Shelf> GetOffered(IReadOnlyList<PackFamily>? seen = null)
+    {
+        int Place(PackFamily family) => seen?.TakeWhile(one => one != family).Count() ?? 0;
+        return Families.Where(family => family.IsOffered && family.Wares.Count > 0).GroupBy(family => family.Shelf)
+            .OrderBy(together => together.Min(Place)).ThenBy(static together => together.All(static family => family.IsEmpty) ? 2 : together.Any(static family => family.GetEndTime() > 0) ? 0 : 1)
+            .SelectMany(together => together.OrderBy(Place).ThenBy(family => family.IsSoldOut).Select((family, place) => new Shelf(place == 0 ? together.Key : "", family)));
+    }
 }
 
 /// <summary>Pim's shop: its pages, and what waits there.</summary>

@@ -75,7 +75,7 @@ public sealed class PackView : Panel
         var more = family.GetFirstBonus(pack);
         var isFull = family.IsFull(pack);
         tag.Object.SetActive(way != null && (isFull || more > 0 || pack.sale > 1));
-        (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max")) : more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : ("main=red", $"+{MathF.Round(pack.sale * 100 - 100)} %");
+        (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max")) : more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : ("main=green", Texts.Get("shop", "more", MathF.Round(pack.sale * 100 - 100)));
         left.Object.SetActive(way?.purchaseCount is > 1 and < endless);
         if (way != null) count.text = $"{family.CountLeft(pack, way)}/{way.purchaseCount}";
     }

@@ -12,6 +12,9 @@ public sealed class ScreenShop : ModalCommon
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public Badge chests = null!;
 
+    /// <summary>What stands on the page, since it was opened.</summary>
+    PackFamily[] seen = [];
+
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Ui.PopModalHomeCheck);
@@ -21,6 +24,7 @@ public sealed class ScreenShop : ModalCommon
             scroll.GoTo(Vector2.Zero);
             // he says it once, whatever is bought meanwhile
             words.text = Page.Words;
+            seen = [];
             UpdateView();
         }, page);
     }
@@ -37,7 +41,9 @@ public sealed class ScreenShop : ModalCommon
 
     protected override void UpdateView()
     {
-        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. Page.GetOffered()], (view, shelf) => view.SetData(shelf));
+        List<Shelf> shown = [.. Page.GetOffered(seen)];
+        seen = [.. shown.Select(static shelf => shelf.Family)];
+        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", shown, (view, shelf) => view.SetData(shelf));
         chests.Count = NotificationService.HasNews(ModalKey.Draws) ? 1 : 0;
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }

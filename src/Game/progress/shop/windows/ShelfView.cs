@@ -9,14 +9,18 @@ public sealed class ShelfView : Column
 
     PackFamily? family;
 
+    /// <summary>Its wares, as they stood when it was first seen.</summary>
+    int[] places = [];
+
     /// <summary>What stood there has left.</summary>
     internal bool IsGone => family is { IsOffered: false };
 
     /// <summary>Shows a shelf with all of its family, or with some of it.</summary>
     public void SetData(Shelf shelf, IReadOnlyList<PackTemplateConfig>? some = null)
     {
+        if (this.family != shelf.Family) places = [];
         var family = this.family = shelf.Family;
-        var wares = some ?? (family.IsInOrder ? family.OnShelf : [.. family.OnShelf.OrderBy(pack => family.GetWay(pack) == null ? 2 : Usefulness.GetNeed(pack) != null ? 0 : 1)]);
+        var wares = some ?? (family.IsInOrder ? family.OnShelf : Settle(family));
         head.Object.SetActive(shelf.Name != "");
         if (shelf.Name != "") (title.text, heading.text) = (Texts.Get("shop", shelf.Name), Texts.Get("shop", $"{shelf.Name}_heading"));
         // what has a name of its own tells more of itself
@@ -32,6 +36,15 @@ public sealed class ShelfView : Column
             place.Fill<PackView, T>(template, packs, (view, pack) => view.SetData(family, pack));
             place.Object.SetActive(packs.Count > 0);
         }
+    }
+
+    /// <summary>What is most useful stands first, what is sold last. While somebody looks all keep their places: his next press must not buy what has moved below his finger.</summary>
+    List<PackTemplateConfig> Settle(PackFamily family)
+    {
+        List<PackTemplateConfig> wares = [.. family.OnShelf.OrderBy(pack => Array.IndexOf(places, pack.id) is >= 0 and var place ? place : places.Length)
+            .ThenBy(pack => family.GetWay(pack) == null ? 2 : Usefulness.GetNeed(pack) != null ? 0 : 1)];
+        places = [.. wares.Select(static pack => pack.id)];
+        return wares;
     }
 
     void ShowTogether(ShelfDeal? deal)
