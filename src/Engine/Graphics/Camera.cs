@@ -42,6 +42,8 @@ public static class Camera
     public static float PixelsPerUnit => Window.Height / (2 * Size);
 
     public static Vector2 ToWindow(Vector2 world) => Window.Centre + (world - Position) * new Vector2(PixelsPerUnit, -PixelsPerUnit);
+    /// <summary>What lies around a place.</summary>
+    public static Rect ToWindow(Vector2 centre, Vector2 half) => Rect.Between(ToWindow(centre + half with { X = -half.X }), ToWindow(centre + half with { Y = -half.Y }));
     public static Vector2 ToWorld(Vector2 pixel) => Position + (pixel - Window.Centre) / new Vector2(PixelsPerUnit, -PixelsPerUnit);
 
     /// <summary>Shares of the picture, from 0 to 1 within it, (0,0) at its lower left.</summary>

@@ -19,7 +19,7 @@ public static class FirstSight
     const float patience = 2.5f;
 
     /// <summary>Seconds of the player's since then: where the machine can't keep up, more than the game has counted.</summary>
-    internal static double Since(double then) => (Time.UnscaledNow - then) * Time.Lag;
+    public static double Since(double then) => (Time.UnscaledNow - then) * Time.Lag;
 
     /// <summary>He knew that it would come, but it came only just now.</summary>
     public static bool IsNew(double appeared) => Since(appeared) < Expected;

@@ -24,7 +24,7 @@ public static partial class EventName
 
         /// <summary>Whoever follows the hero gets a place of his own.</summary>
         public static readonly Event TroopsStay = new("TroopsStay");
-        /// <summary>He lets go of who follows him; true when the player wants them to stay there.</summary>
-        public static readonly Event<bool> TroopsLeft = new("TroopsLeft");
+        /// <summary>Where he is they are to stay who follow him.</summary>
+        public static readonly Event TroopsLeft = new("TroopsLeft");
     }
 }

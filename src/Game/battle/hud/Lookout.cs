@@ -49,6 +49,9 @@ public sealed class Lookout : BattleListener
     /// <summary>By night the hero moves so far in the picture before it follows him: a share of half the window.</summary>
     const float slack = .05f;
 
+    /// <summary>A night begins with the picture of the day, which turns to him so slowly that a press still means what the player saw: how far he may be from the middle, and how much less each second.</summary>
+    const float begins = .7f, turns = .12f;
+
     /// <summary>The wheel: how much one step changes, and its ends.</summary>
     const float wheel = .1f, nearest = .75f, farthest = 1.6f;
 
@@ -60,6 +63,8 @@ public sealed class Lookout : BattleListener
     UnitBattleInterface? boss;
     Vector2 way, ahead, seen, view;
     double next, until;
+
+    float free;
 
     /// <summary>In a night it only goes farther out, so that nothing shifts while somebody aims. To a hero who stands before a boss it comes back slowly.</summary>
     float farther = 1;
@@ -76,7 +81,7 @@ public sealed class Lookout : BattleListener
     {
         day = new(room);
         Input.Happened += Turn;
-        Hear(EventName.GamePlay.StartNight, () => farther = Closest);
+        Hear(EventName.GamePlay.StartNight, () => free = begins);
         Hear(EventName.GamePlay.StartDay, day.Begin);
         Hear(EventName.GamePlay.BossSpawn, enemy =>
         {
@@ -144,9 +149,10 @@ public sealed class Lookout : BattleListener
         {
             day.Forget();
             var wanted = Farther(hero, camera.Near);
-            farther = Math.Max(BattleManager.IsDie(boss) ? farther : float.Lerp(farther, wanted, Math.Min(1, Time.Delta * comesBack)), wanted);
-            var (off, free) = (hero + ahead - view, Camera.Half * slack);
-            view += off - Vector2.Clamp(off, -free, free);
+            free = Math.Max(slack, free - turns * Time.Delta);
+            farther = Math.Max(BattleManager.IsDie(boss) && free == slack ? farther : float.Lerp(farther, wanted, Math.Min(1, Time.Delta * comesBack)), wanted);
+            var (off, still) = (hero + ahead - view, Camera.Half * free);
+            view += off - Vector2.Clamp(off, -still, still);
         }
         else
         {

@@ -2,27 +2,29 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers. It is off and locked from the end of a night until the new day has begun.
-/// Who is called follows and does not fight. So they are let loose where there is something to fight, and called again when that is over:
+/// Who is called follows and does not fight. So they are let loose where there is something to fight, and come again when that is over, or when it is pressed:
 /// he rides, they follow; he fights, they fight. Whoever presses it without a thought loses nothing by it.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
 
-    /// <summary>Seconds of a fight until it is theirs, too; who rides on leads them past it for a while.</summary>
-    const float fights = .7f, passes = 2.5f;
+    /// <summary>Seconds of a fight until it is theirs, too; who rides on leads them past it for a while. And of peace until they follow again.</summary>
+    const float fights = .7f, passes = 2.5f, rests = 1;
 
     /// <summary>They gather first: so many seconds he waits for the last.</summary>
     const float gathers = 3;
 
-    /// <summary>And of peace until they follow again.</summary>
-    const float rests = 1;
+    static Toggle? horn;
 
     LureLesson lesson = null!;
-    bool isGone, isByItself, isLoose;
-    int shownCount = -1;
-    double began;
-    float stands, rides, quiet;
+    double called;
+
+    /// <summary>For how long there has been a fight while they follow, or none while they are loose.</summary>
+    float lasts;
+
+    /// <summary>Those who followed him into the fight that goes on.</summary>
+    List<TroopsDataContainer>? loose;
 
     [Field(Required = true)] public Toggle toggle = null!;
 
@@ -32,10 +34,15 @@ public sealed class LureContainer : BattleListener
     /// <summary>Lies behind the switch when it should be pressed.</summary>
     [Field(Required = true)] public Element callLight = null!;
 
+    static LureContainer() => Host.AtEnd(static () => horn = null);
+
+    /// <summary>The soldiers are the hero's, also while he has let them loose.</summary>
+    public static bool IsCalling => horn is { on: true };
+
     public override void OnCreate()
     {
-        lesson = new(toggle, callLight);
-        toggle.Changed = IsOn;
+        lesson = new(horn = toggle, callLight);
+        toggle.Changed = Change;
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
@@ -47,42 +54,56 @@ public sealed class LureContainer : BattleListener
         Hear(EventName.GamePlay.DisableLure, () =>
         {
             TurnOff();
-            isGone = true;
-            toggle.Object.SetActive(false);
+            Object.SetActive(false);
         });
     }
 
     void Appear()
     {
-        if (isGone || toggle.Object.ActiveSelf) return;
+        if (toggle.Object.ActiveSelf) return;
         toggle.Object.SetActive(true);
         toggle.Object.Swell(1.3f, .5f);
     }
 
     /// <summary>Nobody has pressed it.</summary>
-    void TurnOff()
+    void TurnOff() => (loose, toggle.on) = (null, false);
+
+    void Change(bool isOn)
     {
-        isByItself = true;
-        toggle.on = false;
-        isByItself = false;
+        lesson.Hush();
+        if (isOn) Call();
+        // out of a fight they come first
+        else if (loose != null) toggle.on = true;
+        else
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft);
+            EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
+        }
+        if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
     }
 
-    void IsOn(bool isOn)
+    void Call()
     {
-        if (!isOn) EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft, !isByItself);
-        EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
-        Gather();
-        lesson.Hush();
-        if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
+        EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
+        foreach (var troop in loose ?? []) if (BattleManager.allyList.Contains(troop)) HeroLure.Call(troop);
+        (loose, lasts, called) = (null, 0, Time.Now);
     }
 
     public override void OnFrame()
     {
         lesson.Step();
         if (!toggle.on) return;
-        var following = Count();
-        if (isLoose) WaitForPeace();
-        else if (following > 0) Lead();
+        var isLed = Count() > 0;
+        if (isLed) LureLesson.Learn();
+        if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return;
+        var isFight = BattleManager.IsDie(hero) || HeroLure.IsFight(hero);
+        lasts = isFight == (loose == null) ? lasts + Time.Delta : 0;
+        if (loose != null)
+        {
+            if (lasts >= rests) Call();
+        }
+        // while a boss is about to strike they stay where the hero is
+        else if (isLed && BossMark.Shown.Count == 0 && lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))) LetLoose(hero);
     }
 
     /// <summary>Who is too far away to hear it is missing in the first number: the hero has to ride past him.</summary>
@@ -95,42 +116,18 @@ public sealed class LureContainer : BattleListener
             all++;
             if (troop.move is { IsLuring: true }) following++;
         }
-        if (following * 1000 + all != shownCount) count.text = $"{following}/{all}";
-        shownCount = following * 1000 + all;
+        count.text = loose != null ? Texts.Get("chatting", "at_them") : Texts.Get("battle", "follow_now", following, all);
         return following;
-    }
-
-    void Lead()
-    {
-        LureLesson.Learn();
-        if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return;
-        var isFight = HeroLure.IsFight(hero);
-        stands = isFight && !Joystick.IsRiding ? stands + Time.Delta : 0;
-        rides = isFight ? rides + Time.Delta : 0;
-        if (BattleManager.IsDie(hero) || (stands >= fights || rides >= passes) && (Time.Now > began + gathers || HeroLure.AreThere(hero))) LetLoose(hero);
     }
 
     void LetLoose(UnitBattleInterface hero)
     {
-        (isLoose, quiet) = (true, 0);
-        EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft, false);
+        (loose, lasts) = (BattleManager.allyList.FindAll(static troop => troop.move is { IsLuring: true }), 0);
         EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
         toggle.Object.Swell(1.3f, .5f);
         SoundManager.PlaySoundGamePlay("at_them");
-        // what a boss asks for is not talked over
-        if (!BattleManager.IsDie(hero) && BossMark.Shown.Count == 0) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
+        if (!BattleManager.IsDie(hero)) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
     }
-
-    /// <summary>The fight is over, and he rides on.</summary>
-    void WaitForPeace()
-    {
-        quiet = BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !HeroLure.IsFight(hero) ? quiet + Time.Delta : 0;
-        if (quiet < rests) return;
-        Gather();
-        EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
-    }
-
-    void Gather() => (stands, rides, began, isLoose) = (0, 0, Time.Now, false);
 
     void EnableToggle(bool isEnable)
     {

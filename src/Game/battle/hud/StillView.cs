@@ -145,7 +145,7 @@ sealed class StillView(HudRoom controls)
         isHome = true;
         var (middle, least, size) = ((min + max) / 2, int.MaxValue, Half);
         // upright it lies high enough for the sheet of a building to come always from below
-        if (Camera.Aspect <= 1) middle.Y = Math.Max(max.Y - Half * belowRibbon, Math.Min(middle.Y, lowest - rim + Half * (2 * PickStraitManager.Above - 1)));
+        if (Camera.Aspect <= 1) middle.Y = Math.Max(max.Y - Half * belowRibbon, Math.Min(middle.Y, lowest - rim + Half * (2 * SheetPlace.Above - 1)));
         // rather a little farther out than something below a control
         for (var (half, from) = (size, aside); half <= Math.Max(size, near * farthest); half *= step)
         {

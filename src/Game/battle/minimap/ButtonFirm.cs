@@ -15,15 +15,18 @@ public sealed class ButtonFirm : BattleListener
     }
 
     /// <summary>Seconds to read what the press has done.</summary>
-    const float reading = 1.6f;
+    const float reading = 2.5f;
+
+    /// <summary>They stay somewhere. Of the orders that all of them get, only the last one counts.</summary>
+    static bool IsOn => MiniMapService.HasOrders && !LureContainer.IsCalling;
 
     void Press()
     {
-        var isFree = MiniMapService.HasOrders && !BattleManager.allyList.Exists(static troop => troop.move is { IsLuring: true });
+        var isFree = IsOn;
         if (isFree) MiniMapService.SetAllFree(); else MiniMapService.StandFirm();
         SoundManager.PlaySoundGamePlay(isFree ? "map_home" : "map_hold");
         TooltipView.Show(button, Texts.Get("mini_map", isFree ? "free_now" : "firm_now"), "", reading);
     }
 
-    public override void OnFrame() => button.colours = MiniMapService.HasOrders ? "main=orange" : "main=purple";
+    public override void OnFrame() => button.colours = IsOn ? "main=orange" : "main=purple";
 }

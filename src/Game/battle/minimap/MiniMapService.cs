@@ -12,7 +12,7 @@ public sealed class MiniMapLureData(BuildingDataContainer building)
     /// <summary>The player wants that of this building alone.</summary>
     public bool isSelfHoldPosition;
 
-    /// <summary>The hero has left them there, until the morning. The last few of a night they hunt down, wherever those are.</summary>
+    /// <summary>The hero has led them away: they follow him, or stay until the morning where he has left them. The last few of a night they hunt down, wherever those are.</summary>
     public bool isLeft;
 
     /// <summary>The post that they had before the hero led them away.</summary>
@@ -29,7 +29,8 @@ public sealed class MiniMapLureData(BuildingDataContainer building)
 
 /// <summary>
 /// The orders that the player gives on the small map: one for each building that sends troops. They count at once for those who are there, and for all
-/// who come later. A night ends them, and the morning after it gives them again: a post is kept until the player changes it. Where the hero lets go of them they stay for one night.
+/// who come later. A night ends them, and the morning after it gives them again: a post is kept until the player changes it. Who follows the hero has none, and where he
+/// lets go of them they stay for one night.
 /// </summary>
 public static class MiniMapService
 {
@@ -109,15 +110,25 @@ public static class MiniMapService
         Keep();
     }
 
-    /// <summary>Where the hero lets go of his troops they stay. Let loose into a fight, only those who had a post before get the new one.</summary>
-    static void Leave(bool isWanted)
+    /// <summary>Where the hero lets go of his troops they stay.</summary>
+    static void Leave()
     {
-        if (BattleManager.mainHero is not { } hero || !isWanted && BattleManager.IsWinWave) return;
+        if (BattleManager.mainHero is not { } hero || BattleManager.IsWinWave) return;
         var place = PathGrid.Current?.NearestFree(hero.UnitTransform.Position) ?? hero.UnitTransform.Position;
-        foreach (var building in GetListBuildingTroop())
-            if ((isWanted || GetLureData(building.UniqueId) is { isActiveLure: true }) && BattleManager.allyList.Exists(troop => troop.BuildingSpawnUniqueId == building.UniqueId && troop.move is { IsLuring: true }))
-                SetTargetPosition(building, place, isLeft: true);
+        foreach (var building in GetListBuildingTroop()) if (SquadOf(building).Exists(IsLed)) SetTargetPosition(building, place, isLeft: true);
     }
+
+    /// <summary>Who follows the hero fights where he does, and nowhere else a flag waits for him.</summary>
+    static void Follow(int building)
+    {
+        var order = dictLureData[building];
+        (order.before, order.isActiveLure, order.isLeft) = (order.Lasting?.GetCopy(), false, true);
+        EmitMiniMapLure();
+        Keep();
+    }
+
+    static List<TroopsDataContainer> SquadOf(BuildingDataContainer building) => BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == building.UniqueId);
+    static bool IsLed(TroopsDataContainer troop) => troop.move is { IsLuring: true };
 
     /// <summary>All stay where they are now, and who follows the hero where he is.</summary>
     public static void StandFirm()
@@ -129,9 +140,9 @@ public static class MiniMapService
 
     static Vector2 PlaceOf(BuildingDataContainer building)
     {
-        var squad = BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == building.UniqueId);
+        var squad = SquadOf(building);
         if (squad.Count == 0) return GetLureData(building.UniqueId)?.Lasting?.targetLurePosition ?? building.UnitTransform.Position - new Vector2(0, 1);
-        if (BattleManager.mainHero is { } hero && squad.Exists(static troop => troop.move is { IsLuring: true })) return hero.UnitTransform.Position;
+        if (BattleManager.mainHero is { } hero && squad.Exists(IsLed)) return hero.UnitTransform.Position;
         return squad.Aggregate(Vector2.Zero, static (sum, troop) => sum + troop.UnitTransform.Position) / squad.Count;
     }
 
@@ -228,7 +239,7 @@ public static class MiniMapService
     static void ClearLureFinishNight()
     {
         dictLastLureData.Clear();
-        foreach (var (building, order) in dictLureData) if (order.isActiveLure) dictLastLureData[building] = order.GetCopy();
+        foreach (var (building, order) in dictLureData) if ((order.isActiveLure ? order : order.Lasting) is { } post) dictLastLureData[building] = post.GetCopy();
         dictLureData.Clear();
         (wasHoldOverall, isHoldOverall) = (isHoldOverall, false);
         EmitMiniMapLure();
@@ -249,7 +260,11 @@ public static class MiniMapService
         {
             if (dictTroopController.Count == 0 || NightAndDayManager.Instance is not { isPaused: false, isStop: false } clock) return;
             for (var i = 0; i < BattleManager.allyList.Count; i++)
-                if (dictTroopController.TryGetValue(BattleManager.allyList[i], out var controller)) controller.Update(clock.isNight);
+            {
+                var troop = BattleManager.allyList[i];
+                if (!dictTroopController.TryGetValue(troop, out var controller)) continue;
+                if (IsLed(troop)) Follow(troop.BuildingSpawnUniqueId); else controller.Update(clock.isNight);
+            }
         }
     }
 }

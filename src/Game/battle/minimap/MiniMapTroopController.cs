@@ -19,8 +19,7 @@ sealed class MiniMapTroopController
     public MiniMapTroopController(TroopsDataContainer unit)
     {
         this.unit = unit;
-        // after the call of the hero it goes back to its place
-        own = new() { { UnitEventName.WasAttacked, HandleWasAttacked }, { UnitEventName.EndLure, () => march = March.There } };
+        own = new() { { UnitEventName.WasAttacked, HandleWasAttacked } };
         own.Begin(unit.Observer);
     }
 
@@ -36,7 +35,8 @@ sealed class MiniMapTroopController
     {
         own.End();
         unit.Observer.Emit(UnitEventName.MiniMapEndLure);
-        unit.Observer.Emit(UnitEventName.MiniMapIdle);
+        // who follows the hero goes on with it
+        if (unit.move is not { IsLuring: true }) Stand();
     }
 
     void HandleWasAttacked(TakeDamageBaseDelivery hit) { if (tauntTarget == null) (tauntTarget, timeTaunt) = (hit.GetAttacker(), 0); }

@@ -13,7 +13,6 @@ public sealed class BuildingUpgradeView : Grid
 
     readonly List<Vector2> paid = [];
     CancellationTokenSource holding = new();
-    bool isFull;
 
     public static BuildingUpgradeView? Instance { get; private set; }
 
@@ -44,17 +43,9 @@ public sealed class BuildingUpgradeView : Grid
     {
         if (Sign == sign) return true;
         if (!sign.CanPay) return false;
-        var building = sign.data!;
-        var only = BuildingService.Choices(building)[0];
-        Show(building.Price, Build).Forget($"Silver for {building}");
+        Show(sign.Price, () => { if (!sign.Build(isPaid: true)) GiveBack(); }).Forget($"Silver for {sign.data}");
         Sign = sign;
         return true;
-
-        void Build()
-        {
-            WishList.Fulfil(sign);
-            if (BuildingService.Build(building, only, isPaid: true) != BuildResult.Built) GiveBack();
-        }
     }
 
     public override void OnLateFrame()
@@ -80,7 +71,7 @@ public sealed class BuildingUpgradeView : Grid
             paid.Add(Camera.ToWorld(cell.OnWindow.Centre));
             EconomyInGameService.HoldCoin(1);
         }
-        (isFull, Sign) = (true, null);
+        Sign = null;
         Object.SetActive(false);
         done();
     }
@@ -94,18 +85,16 @@ public sealed class BuildingUpgradeView : Grid
         Object.SetActive(false);
     }
 
-    /// <summary>A building was built; another one than this may grow at any time.</summary>
+    /// <summary>A building was built; another one may grow while silver still flows into this.</summary>
     void Spend()
     {
-        if (!isFull) return;
-        isFull = false;
+        if (Sign != null) return;
         paid.Clear();
         EconomyInGameService.SpendHeld();
     }
 
     void GiveBack()
     {
-        isFull = false;
         if (paid.Count == 0) return;
         EconomyInGameService.GiveBackHeld();
         EventGamePlayManager.Emit(EventName.GamePlay.Building.CancelUpgradeBuilding, paid.ToArray());

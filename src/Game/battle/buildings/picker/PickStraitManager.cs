@@ -7,15 +7,12 @@ namespace Lanternhold;
 public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 {
     public const string Key = "screen_pick_strait";
-    const float columnWidth = 236, columnHeight = 412, choiceWidth = 700, singleWidth = 960, singleHeight = 280, sides = 72, around = 236, aroundChoice = 102;
-
-    /// <summary>How much of an upright picture it leaves free above it, where there is nothing to choose.</summary>
-    public static float Above => (Ui.Size.Y - SheetPlace.Night - singleHeight - around - SheetPlace.Tab) * Screen.Scale / Camera.Window.Height;
+    const float columnWidth = 236, columnHeight = 412, choiceWidth = 700, singleWidth = 960, singleHeight = 280, sides = 72, around = SheetPlace.Single - singleHeight, aroundChoice = 102;
 
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!, levels = null!;
 
-    bool isDecided;
+    /// <summary>Until it has its answer.</summary>
     Listeners? battle;
 
     public static Task ShowStrait(BuildingDataContainer building) => UILoader.ShowModal(Key, new PickStraitProperty(building));
@@ -42,12 +39,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         levels.Object.SetActive(!isChoice);
         choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
             (column, form) => column.SetData(Building, form, isChoice, Build, Look));
-        // nearly one measure for all: the higher ones look higher, and no low one looks like a toy
         var columns = choices.Object.GetAll<PickStraitNewView>();
-        var looks = columns.ConvertAll(static column => column.look);
-        foreach (var look in looks) look.scale = Math.Min(look.Fitting, looks.Min(static other => other.Fitting) * 1.4f);
+        PickStraitNewView.Even(columns);
         if (isChoice) Button.Number(columns.ConvertAll(static column => column.buildBtn));
-        Even(columns.ConvertAll(static column => column.desLocalize));
         if (forms.Count > 0) ShowLevels(forms.Find(form => !BuildingService.IsLocked(Building, form)) ?? forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         // the window may be turned
@@ -55,30 +49,13 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         Settle();
     }
 
-    /// <summary>Beside each other they are read in one size.</summary>
-    static void Even(List<Text> texts)
-    {
-        var least = texts.Select(static text => text.ShownSize).DefaultIfEmpty().Min();
-        foreach (var text in texts) text.size = least;
-    }
-
-    /// <summary>Goes to its place in this window.</summary>
-    void Settle()
-    {
-        if (Wide.IsNow)
-        {
-            var (at, scale) = SheetPlace.Beside(Building, new(panel!.width, panel.height));
-            (panel.anchor, panel.x, panel.y, panel.Object.LocalScale) = (Anchor.TopLeft, at.X, at.Y, new(scale));
-        }
-        else (panel!.anchor, panel.x, panel.y, panel.Object.LocalScale) = (Anchor.Bottom, 0, -SheetPlace.Night, Vector2.One);
-    }
+    void Settle() => SheetPlace.Lay(panel!, Building);
 
     public override void OnFrame()
     {
         base.OnFrame();
         if (battle == null) return;
-        // the picture of an upright window rises until building and hero are seen above the sheet
-        CameraFollow.Instance?.lifted = Wide.IsNow ? 0 : SheetPlace.Lift((BattleManager.mainHero?.UnitTransform ?? Building.UnitTransform).Position, panel!.height);
+        CameraFollow.Instance?.lifted = SheetPlace.Lift((BattleManager.mainHero?.UnitTransform ?? Building.UnitTransform).Position, panel!.height);
         if (Joystick.IsAsked) Close();
     }
 
@@ -107,10 +84,10 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     void Build(TraitInfoContainer form)
     {
-        if (isDecided) return;
+        if (battle == null) return;
         switch (BuildingService.Build(Building, form))
         {
-            case BuildResult.Built: isDecided = true; Close(); break;
+            case BuildResult.Built: Decide(isBuilt: true); Close(); break;
             case BuildResult.Locked: UILoader.ShowNotification("gameplay", "build_fail_lock_trait"); break;
             case BuildResult.NotEnoughSilver: UILoader.ShowNotification("gameplay", "build_fail_not_enough_silver"); break;
             default: Close(); break;
@@ -132,17 +109,16 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     }
 
     /// <summary>Lets go of everything that was held for the question.</summary>
-    void Decide()
+    void Decide(bool isBuilt = false)
     {
-        if (Property == null || battle == null) return;
+        if (battle == null) return;
         battle.End();
         battle = null;
         CameraFollow.Instance?.lifted = 0;
         Screen.Resized -= Settle;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);
-        if (!isDecided) Building.logic.UpgradeFail();
-        isDecided = true;
+        if (!isBuilt) Building.logic.UpgradeFail();
     }
 }
 

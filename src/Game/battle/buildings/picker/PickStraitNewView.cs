@@ -21,6 +21,14 @@ public sealed class PickStraitNewView : Panel
     /// <summary>What a form is good for. On the last day it promises no other morning.</summary>
     static string Short(int trait) => ModeService.IsMaxWave() && Texts.Find("trait", $"trait_short_{trait}_last") is { } last ? last : Texts.Get("trait", $"trait_short_{trait}");
 
+    /// <summary>Beside each other all are read in one size, and have nearly one measure: the higher ones look higher, and no low one looks like a toy.</summary>
+    public static void Even(List<PickStraitNewView> columns)
+    {
+        if (columns.Count == 0) return;
+        var (letters, measure) = (columns.Min(static column => column.desLocalize.ShownSize), columns.Min(static column => column.look.Fitting) * 1.4f);
+        foreach (var column in columns) (column.desLocalize.size, column.look.scale) = (letters, Math.Min(column.look.Fitting, measure));
+    }
+
     /// <param name="isChoice">There are others beside it.</param>
     public void SetData(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, Action<TraitInfoContainer> build, Action<TraitInfoContainer> show)
     {

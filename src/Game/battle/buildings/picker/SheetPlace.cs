@@ -7,7 +7,13 @@ namespace Lanternhold;
 static class SheetPlace
 {
     /// <summary>Room for the button of the night below it, for its ribbon above, and beside it.</summary>
-    public const float Night = 180, Tab = 60, Side = 24;
+    const float night = 180, tab = 60, side = 24;
+
+    /// <summary>Its height where there is nothing to choose.</summary>
+    public const float Single = 516;
+
+    /// <summary>How much of an upright picture such a one leaves free above it.</summary>
+    public static float Above => (Ui.Size.Y - night - Single - tab) * Screen.Scale / Camera.Window.Height;
 
     /// <summary>How many units it rather goes aside than to hide its own building or the hero who stands there, something fixed such as the purse, another sign, the keep with its lantern, or a house.</summary>
     const float own = 9999, control = 1500, sign = 450, keep = 400, house = 60;
@@ -37,19 +43,26 @@ static class SheetPlace
 
     static Vector2 ToWindow(Vector2 place) => Camera.ToWindow(place - View + Camera.Position) / Screen.Scale;
 
-    /// <summary>By how many units of the world the picture has to rise for a sheet of that height below who stands there.</summary>
-    public static float Lift(Vector2 stands, float height) => Math.Max(0, ToWindow(stands).Y - (Ui.Size.Y - Night - height - Tab)) * Screen.Scale / Camera.PixelsPerUnit;
+    /// <summary>Puts it there, in the window as it is now.</summary>
+    public static void Lay(Element sheet, BuildingDataContainer building)
+    {
+        var (at, scale) = Wide.IsNow ? Beside(building, new(sheet.width, sheet.height)) : (new(0, -night), 1);
+        (sheet.anchor, sheet.x, sheet.y, sheet.Object.LocalScale) = (Wide.IsNow ? Anchor.TopLeft : Anchor.Bottom, at.X, at.Y, new(scale));
+    }
+
+    /// <summary>By how many units of the world the picture of an upright window has to rise for a sheet of that height below who stands there.</summary>
+    public static float Lift(Vector2 stands, float height) => Wide.IsNow ? 0 : Math.Max(0, ToWindow(stands).Y - (Ui.Size.Y - night - height - tab)) * Screen.Scale / Camera.PixelsPerUnit;
 
     /// <summary>Its upper left corner and its scale in a wide window.</summary>
-    public static (Vector2 At, float Scale) Beside(BuildingDataContainer building, Vector2 size)
+    static (Vector2 At, float Scale) Beside(BuildingDataContainer building, Vector2 size)
     {
         Collect(building);
         var (best, found) = (float.MaxValue, (At: default(Vector2), Scale: Largest));
         for (var (scale, extra) = (Largest, 0f); scale > least - .01f; (scale, extra) = (scale - smaller, extra + shrinks))
         {
-            var (sheet, room) = (size * scale, Ui.Size - new Vector2(Side, Night));
-            for (var y = Tab; y <= Math.Max(Tab, room.Y - sheet.Y); y += step)
-                for (var x = Side; x <= Math.Max(Side, room.X - sheet.X); x += step)
+            var (sheet, room) = (size * scale, Ui.Size - new Vector2(side, night));
+            for (var y = tab; y <= Math.Max(tab, room.Y - sheet.Y); y += step)
+                for (var x = side; x <= Math.Max(side, room.X - sheet.X); x += step)
                     if (Cost(building, new(x, y, sheet.X, sheet.Y)) + extra is var cost && cost < best) (best, found) = (cost, (new(x, y), scale));
         }
         return found;

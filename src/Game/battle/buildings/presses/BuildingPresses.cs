@@ -91,7 +91,7 @@ public sealed class BuildingPresses : Component
             SignRound.Begin();
             HasCome = true;
         }
-        if (finger is { How: How.Tap } begun && !IsUsed && Time.UnscaledNow >= since + Hold)
+        if (finger is { How: How.Tap } begun && !IsUsed && FirstSight.Since(since) >= Hold)
         {
             finger = begun with { How = How.Hold };
             Obey(finger.Value);
@@ -103,12 +103,12 @@ public sealed class BuildingPresses : Component
     {
         var (begun, isUsed) = (finger, IsUsed);
         // who lets go early is asked as if he had not held on; whoever was led for so long meant nothing else
-        var isOver = isUsed || WishList.Of(begun?.Sign) is not { State: WishState.Held } && Time.UnscaledNow >= since + Meant;
+        var isOver = isUsed || WishList.Of(begun?.Sign) is not { State: WishState.Held } && FirstSight.Since(since) >= Meant;
         Forget();
         if (isOver) return;
         if (begun is { } tap) Obey(tap with { How = How.Tap });
         // a quick press that slips means the ground all the same
-        else if (Time.UnscaledNow < since + Hold) way = new Pressed(Camera.ToWorld(press.Position), How.Tap);
+        else if (FirstSight.Since(since) < Hold) way = new Pressed(Camera.ToWorld(press.Position), How.Tap);
     }
 
     /// <summary>By night the key is that of the skill.</summary>

@@ -111,7 +111,7 @@ public static class WishList
     public static void Step()
     {
         if (all.Count > 0) all.RemoveAll(static wish => !wish.Sign.IsActive);
-        if (all.Count > 0 && all[^1] is { State: WishState.Held } held && held.Sign.CanPay && Time.UnscaledNow >= held.Since + meant)
+        if (all.Count > 0 && all[^1] is { State: WishState.Held } held && held.Sign.CanPay && FirstSight.Since(held.Since) >= meant)
         {
             held.State = WishState.Bought;
             BuildingPresses.UseUp(held.Sign);

@@ -43,15 +43,7 @@ public sealed class BuildGains : Component
     public override void OnLateFrame() => StayInside();
 
     /// <summary>In pixels of the window; nothing while it is not seen.</summary>
-    public Rect OnWindow
-    {
-        get
-        {
-            if (!Object.ActiveInHierarchy) return default;
-            var half = panel.size * panel.Object.Scale / 2;
-            return Rect.Between(Camera.ToWindow(panel.Object.Position + half with { X = -half.X }), Camera.ToWindow(panel.Object.Position + half with { Y = -half.Y }));
-        }
-    }
+    public Rect OnWindow => Object.ActiveInHierarchy ? Camera.ToWindow(panel.Object.Position, panel.size * panel.Object.Scale / 2) : default;
 
     /// <summary>At the edge of the window it moves aside, so that it can be read whole.</summary>
     void StayInside()

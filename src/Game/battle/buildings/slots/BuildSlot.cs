@@ -8,12 +8,7 @@ public class BuildSlot : Component
     /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
     const float chosen = 1.25f, sure = 1.45f;
 
-    /// <summary>Where the hero stands: at two of them, if they are neighbours.</summary>
-    static readonly List<BuildSlot> under = [];
-
-    static BuildSlot() => Host.AtEnd(under.Clear);
-
-    int price = -1;
+    int price;
     float size = 1;
     Vector2 signScale;
 
@@ -52,17 +47,10 @@ public class BuildSlot : Component
     public float DistanceTo(Vector2 press) => Vector2.Distance(press, Centre) / reach;
 
     /// <summary>Where it can be pressed, in pixels of the window.</summary>
-    public Rect OnWindow => Rect.Between(Camera.ToWindow(Centre + new Vector2(-reach, reach)), Camera.ToWindow(Centre + new Vector2(reach, -reach)));
+    public Rect OnWindow => Camera.ToWindow(Centre, new(reach));
 
     /// <summary>Its price, in pixels of the window.</summary>
-    public Rect PriceOnWindow
-    {
-        get
-        {
-            var half = plate.size * plate.Object.Scale / 2;
-            return Rect.Between(Camera.ToWindow(plate.Object.Position + half with { X = -half.X }), Camera.ToWindow(plate.Object.Position + half with { Y = -half.Y }));
-        }
-    }
+    public Rect PriceOnWindow => Camera.ToWindow(plate.Object.Position, plate.size * plate.Object.Scale / 2);
 
     public virtual void SetBuilding(BuildingDataContainer building) => data = building;
 
@@ -73,20 +61,11 @@ public class BuildSlot : Component
 
     public virtual bool SetActive()
     {
-        var isActive = CanShow();
-        if (isActive) UpdateText();
-        Object.SetActive(isActive);
-        return isActive;
+        Object.SetActive(CanShow());
+        return Object.ActiveSelf;
     }
 
     public void SetDeActive() => Object.SetActive(false);
-
-    public void UpdateText()
-    {
-        if (Price == price) return;
-        price = Price;
-        text.text = price.ToString();
-    }
 
     public override void OnCreate() => signScale = sign.LocalScale;
     public override void OnEnable() => Show(1);
@@ -94,25 +73,15 @@ public class BuildSlot : Component
     public override void OnFrame()
     {
         // traits and gifts change it at any time
-        UpdateText();
+        if (Price != price) text.text = (price = Price).ToString();
         var wish = WishList.Of(this);
         plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 ? "main=green" : "main=slate";
-        var now = wish is { State: WishState.Sure } ? sure : wish != null || WishList.Next == null && IsNearest ? chosen : 1;
+        var now = wish is { State: WishState.Sure } ? sure : wish != null || WishList.Next == null && IsMeant ? chosen : 1;
         if (now != size) Show(now);
     }
 
-    /// <summary>Of two at which the hero stands, one is meant.</summary>
-    bool IsNearest
-    {
-        get
-        {
-            if (!IsHere || BattleManager.mainHero is not { } hero) return false;
-            foreach (var other in under) if (Away(other) < Away(this)) return false;
-            return true;
-
-            float Away(BuildSlot sign) => Vector2.DistanceSquared(sign.Centre, hero.UnitTransform.Position);
-        }
-    }
+    /// <summary>Of two at which the hero stands, one.</summary>
+    bool IsMeant => IsHere && BattleManager.mainHero is { } hero && PressedThings.SignNear(hero.UnitTransform.Position) == this;
 
     void Show(float size)
     {
@@ -142,7 +111,6 @@ public class BuildSlot : Component
     public override void OnDisable()
     {
         IsHere = false;
-        under.Remove(this);
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
     }
 
@@ -152,7 +120,6 @@ public class BuildSlot : Component
     {
         if (!other.IsHero()) return;
         IsHere = true;
-        if (!under.Contains(this)) under.Add(this);
         if (CanShow()) BattleManager.buildSlotSeek = this;
     }
 
@@ -172,12 +139,12 @@ public class BuildSlot : Component
     protected virtual void OnAsk() { }
 
     /// <summary>Without a question, where there is none.</summary>
-    public bool Build()
+    public bool Build(bool isPaid = false)
     {
-        if (!CanPay) return false;
+        if (!isPaid && !CanPay) return false;
         WishList.Fulfil(this);
-        if (BuildingService.Build(data!, BuildingService.Choices(data!)[0]) != BuildResult.Built) return false;
-        Ui.Sound?.Invoke("sfx_ui_buy");
+        if (BuildingService.Build(data!, BuildingService.Choices(data!)[0], isPaid) != BuildResult.Built) return false;
+        if (!isPaid) Ui.Sound?.Invoke("sfx_ui_buy");
         return true;
     }
 }

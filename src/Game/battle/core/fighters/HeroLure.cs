@@ -92,7 +92,13 @@ public sealed class HeroLure : Component
     {
         if (other.Unit() is not { } troop || BattleManager.listTroopNotAbleToLure.Contains(troop)) return;
         RecheckList();
-        if (BattleManager.IsNight && BattleManager.IsDie(troop)) return;
+        Call(troop);
+    }
+
+    /// <summary>He follows the hero, as long as the call sounds.</summary>
+    public static void Call(UnitBattleInterface troop)
+    {
+        if (BattleManager.mainHero is not { } hero || BattleManager.IsNight && BattleManager.IsDie(troop)) return;
         if (!lureList.Contains(troop)) lureList.Add(troop);
         troop.Observer.Emit(UnitEventName.OnLure, hero);
     }
