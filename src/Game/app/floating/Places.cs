@@ -12,8 +12,11 @@ public static class Places
     /// <summary>Ways to go aside, the best ones first.</summary>
     internal sealed class Steps(Vector2[] upright, Vector2[] beside, Vector2[] along)
     {
-        /// <summary>In a wide window rather far along the edge than into the field, and beside the field that is up or down.</summary>
-        public static readonly Steps Around = new(All(across: 16, down: 16, 1), All(across: 8, down: 24, 1 / 6f), All(across: 24, down: 8, 6));
+        /// <summary>
+        /// In a wide window rather far along the edge than into the field, and beside the field that is up or down. In an upright one up or down, too: what comes from above
+        /// or below stays on its road, and what comes from the side stays at the edge.
+        /// </summary>
+        public static readonly Steps Around = new(All(across: 16, down: 20, 1 / 2f), All(across: 8, down: 24, 1 / 6f), All(across: 24, down: 8, 6));
 
         /// <summary>What proposes something lies where one knows it, or not at all.</summary>
         public static readonly Steps None = new([default], [default], [default]);
@@ -179,11 +182,14 @@ public static class Places
     /// <summary>So far an answer goes aside for who fights, for signs and for the keep.</summary>
     const float near = 150;
 
+    /// <summary>So far all else that is read goes aside for a house or a road: beyond that lies the middle of the fight.</summary>
+    const float column = 500;
+
     /// <summary>The first of these ways that leads to a free place. What is to be read lies somewhere in any case, and hides as little as it can.</summary>
     internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2[] steps)
     {
         // what answers a press is near, and lies rather on the keep than far from what it speaks of; houses and marks go aside for it
-        var (first, last, farthest) = one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, float.PositiveInfinity);
+        var (first, last, farthest) = one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, one.IsMark ? float.PositiveInfinity : column);
         for (var care = first; care >= last; care--)
             foreach (var step in steps)
                 if ((care == last || step.Length() <= farthest) && Hold(one, at + step, half) == at + step && IsFree(one, at + step, half, care)) return step;

@@ -62,8 +62,8 @@ public sealed class ShortNotificationView : Group
         Object.SetAsLastSibling();
     }
 
-    /// <summary>Windows of a battle show who comes: that one wants to see.</summary>
-    Vector2 Wanted => (SceneConstant.IsInAnyBattle, over != null) switch
+    /// <summary>Windows of a battle show who comes: that one wants to see. The sheet of a building leaves the corner free.</summary>
+    Vector2 Wanted => (SceneConstant.IsInAnyBattle, SceneConstant.IsInAnyBattle ? UILoader.IsCovered : over != null) switch
     {
         (true, true) => new(Ui.Size.X / 2, Ui.Size.Y - ribbon),
         (true, false) => Wide.IsNow ? new(corner.X + width / 2, Ui.Size.Y - corner.Y) : new(Ui.Size.X / 2, Ui.Size.Y - thumbs),

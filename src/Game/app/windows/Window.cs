@@ -188,13 +188,18 @@ public class Window : Group, IPressPopHandler
         if (this.Exists()) OnFinishAnimation();
     }
 
-    /// <summary>It hears nothing before the player has seen it, which is mostly while it comes.</summary>
+    /// <summary>How bright its parts are that do not hear yet, and how quickly they wake.</summary>
+    const float asleep = .55f, wakes = .15f;
+
+    /// <summary>It hears nothing before the player has seen it, which is mostly while it comes; and looks so.</summary>
     async Task Listen()
     {
         var opened = Time.UnscaledNow;
         interactable = false;
-        await Wait.Until(() => !FirstSight.IsUnseen(opened), WhileAlive);
+        container?.opacity = asleep;
+        await Wait.Until(() => interactable || !FirstSight.IsUnseen(opened), WhileAlive);
         interactable = !Leaves;
+        container?.FadeTo(1, wakes).On(Clock.Unscaled);
     }
 
     internal async Task Vanish()

@@ -13,6 +13,8 @@ public static partial class EventName
         // a day ends when the player calls the night, which begins when it is dark; it ends in the light after the won wave, and the next day begins
         public static readonly Event
             StartDay = new("StartDay"), FinishDay = new("FinishDay"), StartNight = new("StartNight"), WinWave = new("WinWave"), FinishNight = new("FinishNight");
+        /// <summary>All cards of the morning have been read: the player goes to work.</summary>
+        public static readonly Event MorningTold = new("MorningTold");
         /// <summary>The last of a night has fallen. The wave is won a little later, unless others come.</summary>
         public static readonly Event FieldClear = new("FieldClear");
         /// <summary>The number of the wave that the new day prepares for.</summary>

@@ -26,6 +26,7 @@ public sealed partial class HoldContainer : BattleListener
         Hear(EventName.GamePlay.AfterInitGamePlay, AfterInitGamePlay);
         Hear(EventName.GamePlay.AfterInitGamePlayDelaySecond, AfterInitGamePlay);
         Hear(EventName.GamePlay.ResumeData, EnableBtnGoNight);
+        Hear(EventName.GamePlay.MorningTold, EnableBtnGoNight);
         Hear(EventName.GamePlay.EnableBtnGoNight, EnableBtnGoNight);
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, EnableBtnGoNight);
         Hear(EventName.GamePlay.StartNight, StartNight);
@@ -54,7 +55,7 @@ public sealed partial class HoldContainer : BattleListener
     }
 
     /// <summary>The castle stands, where the battle is about one.</summary>
-    bool CanGoNight => (ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) || ModeService.CheckCondition(ModeCondition.ShowBtnGoNightGuildBoss)) && NightAndDayManager.Instance is not { isStartNight: true } && !ModeService.IsShowBattleResult && !FirstBattle.IsBeforeNight && FirstBattle.Lesson == null
+    bool CanGoNight => (ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) || ModeService.CheckCondition(ModeCondition.ShowBtnGoNightGuildBoss)) && NightAndDayManager.Instance is not { isStartNight: true } && !BattleDay.IsTelling && !ModeService.IsShowBattleResult && !FirstBattle.IsBeforeNight && FirstBattle.Lesson == null
         && (!ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is { Level: > 0 });
 
     public void EnableBtnGoNight()

@@ -9,6 +9,9 @@ public sealed class HudRoom : Component
     /// <summary>Half of a sign for building, of the keep, a house, a rider and a boss, in world units.</summary>
     static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), rider = new(.7f, .95f), boss = new(2, 1.7f), guests = new(1.2f, 1.2f);
 
+    /// <summary>Over the hero's head stands what a boss wants of him.</summary>
+    static readonly (Vector2 Middle, Vector2 Half) answer = (new(0, 2.6f), new(2.2f, .6f));
+
     [Field(Required = true)] public List<Element> parts = [];
 
     /// <summary>Words beside a button: nothing floats over them, though the land may lie below.</summary>
@@ -93,7 +96,14 @@ public sealed class HudRoom : Component
         // with the ground before its gate
         if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);
         if (BattleManager.mainHero is { } hero) Places.Ride(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider);
-        foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId)) Keep(enemy.UnitTransform.Position, boss);
+        var isBossFight = false;
+        foreach (var enemy in BattleManager.enemyList)
+        {
+            if (!U.IsBoss(enemy.UnitId)) continue;
+            isBossFight = true;
+            Keep(enemy.UnitTransform.Position, boss);
+        }
+        if (isBossFight && BattleManager.mainHero is { } fighter) Places.Keep(fighter.UnitTransform.Position + answer.Middle, answer.Half);
 
         static void Keep(Vector2 feet, Vector2 half) => Places.Keep(feet + new Vector2(0, half.Y), half);
     }

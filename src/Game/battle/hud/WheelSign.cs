@@ -15,7 +15,8 @@ public sealed class WheelSign : Panel
     public override void OnFrame()
     {
         base.OnFrame();
-        blocks = Input.IsMouse && !Lookout.HasTurned;
+        // a wide night has its roads there
+        blocks = Input.IsMouse && !Lookout.HasTurned && !(Wide.IsNow && BattleManager.IsNight);
         opacity = blocks ? 1 : 0;
         (wheel.opacity, keys.opacity) = Input.IsByKeys ? (0, 1) : (1, 0);
     }

@@ -11,6 +11,7 @@ public class BuildSlot : Component
     int price;
     float size = 1;
     Vector2 signScale;
+    SignAside aside = null!;
 
     [Field(Required = true)] public WordsView text = null!;
 
@@ -67,7 +68,7 @@ public class BuildSlot : Component
 
     public void SetDeActive() => Object.SetActive(false);
 
-    public override void OnCreate() => signScale = sign.LocalScale;
+    public override void OnCreate() => (signScale, aside) = (sign.LocalScale, new(sign, gains.Object));
     public override void OnEnable() => Show(1);
 
     public override void OnFrame()
@@ -78,6 +79,7 @@ public class BuildSlot : Component
         plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 ? "main=green" : "main=slate";
         var now = wish is { State: WishState.Sure } ? sure : wish != null || WishList.Next == null && IsMeant ? chosen : 1;
         if (now != size) Show(now);
+        aside.Step();
     }
 
     /// <summary>Of two at which the hero stands, one.</summary>

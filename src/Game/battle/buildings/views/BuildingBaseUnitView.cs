@@ -62,6 +62,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     protected virtual void Hear(Listeners battle, Listeners own)
     {
         battle.Add(EventName.GamePlay.StartDay, StartDay);
+        battle.Add(EventName.GamePlay.MorningTold, ShowCollision);
         battle.Add(EventName.GamePlay.FinishDay, FinishDay);
         battle.Add(EventName.GamePlay.StartNight, StartNight);
         battle.Add(EventName.GamePlay.FinishNight, FinishNight);

@@ -18,6 +18,11 @@ public sealed class DmgTextController : Component
     static readonly float[] aside = [0, .6f, -.6f, .3f, -.3f];
     static readonly List<DmgTextController> young = [];
 
+    /// <summary>Words that can be read now. One that comes so near to others lifts them by a line, so quickly.</summary>
+    static readonly List<DmgTextController> words = [];
+    const float line = .85f, lifts = 8;
+    static readonly Vector2 close = new(4.5f, line);
+
     /// <summary>Texts of the numbers below 1000, made once: plain ones, critical hits with "!" and healing with "+".</summary>
     static readonly string?[][] known = [new string[1000], new string[1000], new string[1000]];
     static int shown;
@@ -26,10 +31,10 @@ public sealed class DmgTextController : Component
 
     Vector2 start, source;
     HealChangeTypes type;
-    float age, sum;
+    float age, sum, lift;
     bool isWord;
 
-    static DmgTextController() => Host.AtEnd(() => { shown = 0; young.Clear(); });
+    static DmgTextController() => Host.AtEnd(() => { shown = 0; young.Clear(); words.Clear(); });
 
     /// <summary>Adds to a number that has just appeared there; false when there is none.</summary>
     public static bool Join(float dmg, Vector2 place, HealChangeTypes type)
@@ -69,11 +74,32 @@ public sealed class DmgTextController : Component
     void Show(string text, Tint tint, bool word)
     {
         (_text.text, _text.tint, isWord, age) = (text, tint, word, 0);
+        lift = 0;
         start = Object.Position + new Vector2(word ? 0 : aside[shown++ % aside.Length], 0);
+        if (word) MakeRoom();
         Move();
     }
 
-    public override void OnDisable() => young.Remove(this);
+    /// <summary>The newest line lies where it was said; those before it go up, each above the next.</summary>
+    void MakeRoom()
+    {
+        words.Remove(this);
+        var below = start;
+        for (var i = words.Count - 1; i >= 0; i--)
+        {
+            var there = words[i].start + new Vector2(0, words[i].lift);
+            if (MathF.Abs(there.X - below.X) >= close.X || MathF.Abs(there.Y - below.Y) >= close.Y) continue;
+            words[i].lift += below.Y + line - there.Y;
+            below = there with { Y = below.Y + line };
+        }
+        words.Add(this);
+    }
+
+    public override void OnDisable()
+    {
+        young.Remove(this);
+        words.Remove(this);
+    }
 
     public override void OnFrame()
     {
@@ -85,6 +111,8 @@ public sealed class DmgTextController : Component
 
     void Move()
     {
+        var up = lift * Math.Min(1, Time.Delta * lifts);
+        (start.Y, lift) = (start.Y + up, lift - up);
         Object.LocalScale = new Vector2(isWord
             ? age < .5f ? Ease.OutBack.At(age / .5f) : 1 - Ease.OutQuad.At(Math.Max(0, age - life + .1f) / .1f)
             : age < .2f ? 2 * Ease.OutBack.At(age / .2f) : age < .5f ? 2 - Ease.OutBack.At((age - .2f) / .3f) : 1 - Ease.OutQuad.At((age - .5f) / .1f));

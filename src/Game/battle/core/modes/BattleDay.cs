@@ -103,9 +103,27 @@ public static class BattleDay
     {
         plans.Clear();
         runs.Clear();
+        IsTelling = false;
     }
 
-    static void Dawn() => Run<Morning>(numbers).Forget("The morning");
+    /// <summary>The day has begun, and cards may still come: nothing lies there yet that could be pressed instead.</summary>
+    public static bool IsTelling { get; private set; }
+
+    static void Dawn() => Tell(numbers).Forget("The morning");
+
+    static async Task Tell(int last)
+    {
+        // one card leads on to the next
+        const int steps = 3;
+        IsTelling = true;
+        await Run<Morning>(last);
+        var run = runs.GetValueOrDefault(typeof(Morning));
+        for (var still = 0; still < steps; still = UILoader.IsNoModalShowed() ? still + 1 : 0) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        if (runs.GetValueOrDefault(typeof(Morning)) != run || !IsTelling) return;
+        IsTelling = false;
+        EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
+    }
+
     static void Dusk() => Run<Nightfall>(numbers).Forget("The nightfall");
 
     /// <summary>The hours after <see cref="Beginning.Services"/>. They come once, so nobody is too late who is there when they strike.</summary>
