@@ -304,10 +304,10 @@ public sealed class InterfaceTests : IDisposable
         Enter();
         Assert.Equal(["start", "yes"], heard);
 
-        // Tab goes from button to button, but not to what is covered
+        // Tab goes on from what Enter presses, but not to what is covered
         Button(modal.Object, "no", 300, 0);
         heard.Clear();
-        foreach (var key in (Key[])[Key.Tab, Key.Tab, Key.Space]) Input.Push(new(InputKind.KeyDown, Key: key));
+        foreach (var key in (Key[])[Key.Tab, Key.Space]) Input.Push(new(InputKind.KeyDown, Key: key));
         Host.Run(.3f);
         Assert.Equal(["no"], heard);
     }

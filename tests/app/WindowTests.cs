@@ -110,7 +110,17 @@ public sealed class WindowTests : IDisposable
                 if (!reached.Add(now)) continue;
                 now.Object.GetAbove<ScrollView>()?.Show(now);
                 foreach (var way in (Vector2[])[new(0, -1), new(0, 1), new(-1, 0), new(1, 0)])
-                    if (!(now is Slider && way.X != 0) && KeySteps.From(now, way) is { } other) next.Enqueue(other);
+                {
+                    if (now is Slider && way.X != 0) continue;
+                    var other = KeySteps.From(now, way);
+                    // the rows of a long list come round again
+                    for (var row = 0; row < 100 && other != null && reached.Contains(other) && other.Object.GetAbove<ListView>() is { } list; row++)
+                    {
+                        list.Show(other);
+                        other = KeySteps.From(other, way);
+                    }
+                    if (other != null) next.Enqueue(other);
+                }
             }
             foreach (var lost in all.Where(e => e.IsActive && !reached.Contains(e))) faults.Add($"{key}: no arrow leads to {Name(lost)} at {lost.OnWindow.Centre:0}");
             UILoader.RemoveAll();

@@ -22,7 +22,7 @@ public static class FirstSight
     public static double Since(double then) => (Time.UnscaledNow - then) * Time.Lag;
 
     /// <summary>He knew that it would come, but it came only just now.</summary>
-    public static bool IsNew(double appeared) => Since(appeared) < Expected;
+    public static bool IsNew(double appeared, float seconds = Expected) => Since(appeared) < seconds;
 
     /// <summary>It came by itself, and he has not stopped pressing since. Asked during a press, that one does not count. Who began only when it was there means it.</summary>
     public static bool IsUnseen(double appeared) => Since(appeared) <= reaction

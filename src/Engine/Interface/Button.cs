@@ -36,8 +36,8 @@ public class Button : Panel
     [Field(Names = typeof(Sound))] public string sound = "";
     /// <summary>Pressed by Enter.</summary>
     [Field] public bool main;
-    /// <summary>It closes its window: keys begin elsewhere, where there is anything else.</summary>
-    public bool leaves;
+    /// <summary>It closes its window, or leads to another one in its place: keys come there last, and the mark never by itself where there was anything else.</summary>
+    [Field] public bool leaves;
     /// <summary>A letter or digit that presses it; Space, Enter and Escape are heard by whoever knows what they mean. It stands on a corner for those who have a keyboard.</summary>
     [Field] public Key key;
 

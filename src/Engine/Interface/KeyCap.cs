@@ -15,7 +15,7 @@ static class KeyCap
 
     static readonly Picture enter = Drawing("key-enter", "0 0 60 40", """<path d="M50 6V22H14M24 10L12 22L24 34" fill="none" stroke="#3A2140" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>""");
 
-    static readonly TextStyle letters = new(FontFace.Body, 26, 20, Tint.Parse("#3A2140"));
+    static readonly TextStyle letters = new(FontFace.Body, 26, 20, Tint.Parse("#3A2140")), words = letters with { Font = FontFace.Title };
     static readonly Dictionary<string, Lettering> names = [];
 
     static readonly Picture wheel = Drawing("key-wheel", "0 0 60 40", """<g fill="none" stroke="#3A2140" stroke-width="4"><rect x="18" y="3" width="24" height="34" rx="12"/><path d="M30 10V19" stroke-width="6" stroke-linecap="round"/><path d="M9 13L5 20L9 27M51 13L55 20L51 27" stroke-linecap="round" stroke-linejoin="round"/></g>""");
@@ -39,11 +39,20 @@ static class KeyCap
 
     public static float WidthOf(string name) => DrawingOf(name) != null ? Broad : Math.Max(Least, Fonts.Measure(letters.Font, letters.Size, name) + Around);
 
-    public static void Draw(Brush brush, string key, Vector2 middle)
+    /// <summary>With what it does, in one piece.</summary>
+    public static void Draw(Brush brush, Key key, string does, Vector2 middle, Lettering word)
+    {
+        var wide = does == "" ? 0 : Fonts.Measure(words.Font, words.Size, does) + 4;
+        Draw(brush, Name(key), middle, wide);
+        if (wide > 0) word.Draw(brush, does, words, new(middle.X + WidthOf(Name(key)) / 2 - 6, middle.Y - High / 2 + 3, wide, High - 12));
+    }
+
+    /// <param name="more">Room for something else on its right.</param>
+    public static void Draw(Brush brush, string key, Vector2 middle, float more = 0)
     {
         var wide = WidthOf(key);
         var at = new Rect(middle.X - wide / 2, middle.Y - High / 2, wide, High);
-        brush.Stretch(cap, at, Tint.White, .5f);
+        brush.Stretch(cap, at with { Width = wide + more }, Tint.White, .5f);
         var face = new Rect(at.X + 4, at.Y + 3, wide - 8, High - 12);
         if (DrawingOf(key) is { } drawing) { brush.Fit(drawing, new(face.X, face.Y + 4, face.Width, face.Height - 8), Tint.White); return; }
         if (!names.TryGetValue(key, out var name)) names[key] = name = new();
@@ -61,16 +70,19 @@ sealed class KeyMark : Element
     protected internal override void Draw(Brush brush, Vector2 size) { if (Input.IsMouse && Input.HasKeys) KeyCap.Draw(brush, key, size / 2); }
 }
 
-/// <summary>Lies over what a key means, for who plays with keys: the mark around it, and the key on its corner. What a key only leads to has no mark yet.</summary>
+/// <summary>Lies over what a key means, for who plays with keys: the mark around it, and the key on its corner with a word for what it does. What a key only leads to has no mark yet.</summary>
 public sealed class KeyAim : Element
 {
     [Field] public Key key;
     [Field] public bool marks, tells = true;
+    [Field] public string text = "";
+
+    readonly Lettering word = new();
 
     protected internal override void Draw(Brush brush, Vector2 size)
     {
         if (marks) Keys.DrawMark(brush, size);
-        if (tells) KeyCap.Draw(brush, key, size == Vector2.Zero ? default : new(-14, -16));
+        if (tells) KeyCap.Draw(brush, key, text, size == Vector2.Zero ? default : new(-14, -16), word);
     }
 }
 

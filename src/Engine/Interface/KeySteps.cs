@@ -8,6 +8,9 @@ public static class KeySteps
     /// <summary>What lies aside counts so much more than what lies ahead.</summary>
     const float Aside = 2.5f;
 
+    /// <summary>What leads out of the window seems so much farther away.</summary>
+    const float Out = 800;
+
     /// <summary>Those that the player could press, from back to front; in a list also those that are only out of sight.</summary>
     public static List<Element> All()
     {
@@ -69,7 +72,7 @@ public static class KeySteps
         return read;
     }
 
-    /// <summary>The next one in a direction: in the same list as long as there is one, then what is in sight.</summary>
+    /// <summary>The next one in a direction: in the same list as long as there is one, then what is in sight. Sideways he rather stays in the window.</summary>
     public static Element? From(Element now, Vector2 way)
     {
         // whoever is quicker than the list needs the rows to which it glides
@@ -80,6 +83,9 @@ public static class KeySteps
         return (list == null ? null : Nearest(all.FindAll(e => ListOf(e) == list), now, way))
             ?? Nearest(all.FindAll(static e => ListOf(e) is not { } other || other.OnWindow.Contains(e.OnWindow.Centre)), now, way);
     }
+
+    /// <summary>It closes its window, or leads to another one.</summary>
+    public static bool Leaves(Element e) => e is Button { leaves: true };
 
     static Element? Nearest(List<Element> all, Element now, Vector2 way)
     {
@@ -94,7 +100,7 @@ public static class KeySteps
             // beside it and no farther on is another direction
             if (gap == 0 && aside > 0) continue;
             var off = MathF.Abs(isFlat ? to.Centre.Y - from.Centre.Y : to.Centre.X - from.Centre.X);
-            var far = gap + aside * Aside + off * .1f;
+            var far = gap + aside * Aside + off * .1f + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0);
             if (far < least) (least, best) = (far, control);
         }
         return best;

@@ -25,7 +25,7 @@ static class Keys
     static Element? marked;
     /// <summary>The player has gone there himself.</summary>
     static bool isChosen;
-    /// <summary>Where keys are to begin next.</summary>
+    /// <summary>Where keys are to begin next. Somebody points there.</summary>
     static Element? beginning;
 
     /// <summary>When it was last looked whether the main button has come, and seconds until it is looked again.</summary>
@@ -49,7 +49,25 @@ static class Keys
     /// <summary>The control that Enter would press, if the player uses keys.</summary>
     public static Element? Marked => Input.IsByKeys && marked is { IsActive: true } ? marked : null;
 
-    public static void BeginAt(Element control) => (beginning, marked, isChosen) = (control, control, true);
+    /// <summary>What is marked is what Enter and Space press: he has led the mark there, or somebody points at it.</summary>
+    static bool IsMeant => isChosen || marked != null && marked == beginning;
+
+    /// <summary>He has led the mark himself, so that arrows lead it on.</summary>
+    public static bool IsLed => Marked != null && isChosen;
+
+    /// <summary>Where he can ride, he goes on riding.</summary>
+    public static void BeginAt(Element control) => (beginning, marked, isChosen) = (control, control, !IsInWorld);
+
+    /// <summary>Arrows lead somebody, and Tab goes to the buttons around him.</summary>
+    static bool IsInWorld => Ui.GoesBy(Key.Tab) && !Ui.GoesBy(Key.None);
+
+    /// <summary>Nobody points there any more.</summary>
+    public static void EndAt(Element control)
+    {
+        if (beginning != control) return;
+        beginning = null;
+        if (!isChosen) marked = null;
+    }
 
     /// <summary>The pointer is used again, or he rides on.</summary>
     public static void Unmark() => (marked, isChosen) = (null, false);
@@ -62,22 +80,23 @@ static class Keys
         {
             if (isChosen && Presses.WindowOf(now) is { } window) places[window] = now.OnWindow.Centre;
             // the parts of some windows come one after the other
-            if (isChosen || now is Button { main: true } || Time.UnscaledNow < looked + look) return;
+            if (IsMeant || now is Button { main: true } || Time.UnscaledNow < looked + look) return;
         }
         else Unmark();
         looked = Time.UnscaledNow;
         if (Ui.GoesBy(Key.None)) marked = First(KeySteps.All());
+        else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
     }
 
-    /// <summary>Where the mark was before in this window, else its main button.</summary>
+    /// <summary>Where the mark was before in this window, else its main button. What it has lost there does not send it to what leaves the window.</summary>
     static Element? First(List<Element> all)
     {
         if (all.Count == 0) return null;
         if (beginning != null && all.Contains(beginning)) return beginning;
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
-        if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Read().Find(static e => e is not Button { leaves: true }) ?? all[0];
-        return all.Where(e => Presses.WindowOf(e) == window).MinBy(e => Vector2.DistanceSquared(e.OnWindow.Centre, at));
+        if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Read().Find(static e => !KeySteps.Leaves(e)) ?? all[0];
+        return all.Where(e => Presses.WindowOf(e) == window && (!KeySteps.Leaves(e) || e.OnWindow.Contains(at))).MinBy(e => Vector2.DistanceSquared(e.OnWindow.Centre, at));
     }
 
     /// <summary>True when the interface takes the event, so that the world does not get it.</summary>
@@ -95,6 +114,8 @@ static class Keys
             else field.Press(key);
             return true;
         }
+        // arrows lead him again, who has come from the world to its buttons
+        if (key == Key.Escape && IsLed && IsInWorld) { Unmark(); return true; }
         if (key == Key.Escape && Ui.Back != null) { Ui.Back(); return true; }
         if (WayOf(key) is var way && way != Vector2.Zero)
         {
@@ -107,7 +128,7 @@ static class Keys
             Unmark();
             return false;
         }
-        if (key is Key.Enter or Key.Space && Marked is { } chosen && (isChosen || !KeySteps.All().Exists(c => c is Button b && b.key == key)))
+        if (key is Key.Enter or Key.Space && Marked is { } chosen && (IsMeant || !KeySteps.All().Exists(c => c is Button b && b.key == key)))
         {
             if (!e.Repeats) Press(chosen);
             return true;
@@ -117,7 +138,7 @@ static class Keys
     }
 
     /// <summary>Enter and Space press what he has marked himself, and not the buttons on which they stand.</summary>
-    public static bool IsForOther(Key key, Element button) => key is Key.Enter or Key.Space && isChosen && Marked is { } other && other != button;
+    public static bool IsForOther(Key key, Element button) => key is Key.Enter or Key.Space && IsMeant && Marked is { } other && other != button;
 
     static Vector2 WayOf(Key key) => key switch
     {
@@ -151,14 +172,25 @@ static class Keys
         control.OnClick(at);
     }
 
-    /// <summary>Goes on in the order in which one reads; from the last to the first.</summary>
     static bool Next(int by)
     {
-        var all = KeySteps.Read();
-        if (all.Count == 0) return false;
-        var at = (Focused ?? Marked) is { } now ? all.IndexOf(now) : -1;
-        Mark(at < 0 ? First(all)! : all[(at + by + all.Count) % all.Count]);
+        if (Following(by) is not { } next) return false;
+        Mark(next);
         return true;
+    }
+
+    /// <summary>
+    /// To which control Tab leads: on in the order in which one reads, from the last to the first. Where nothing is marked it begins at what somebody points at,
+    /// where he was before, or after the main button, which Enter presses already.
+    /// </summary>
+    public static Element? Following(int by = 1)
+    {
+        var all = KeySteps.Read();
+        if (all.Count == 0) return null;
+        var now = Focused ?? Marked;
+        if (now != null && now == beginning && !isChosen) return now;
+        if (now == null && First(all) is var first && (first is not Button { main: true } || first == beginning)) return first ?? all[0];
+        return all[(all.IndexOf(now ?? Main!) + by + all.Count) % all.Count];
     }
 
     static void Go(Vector2 way)
@@ -183,12 +215,16 @@ static class Keys
 
     public static void Draw(Brush brush)
     {
-        if (Marked is not { } control || LiesBelow(control) || KeySteps.IsGround(control)) return;
+        if (Marked is not { } control || KeySteps.IsGround(control)) return;
+        // who still rides reads what presses it
+        var isPointed = !isChosen && control == beginning;
+        if (LiesBelow(control) && !isPointed) return;
         // it comes and goes with its window
         var opacity = 1f;
         for (var above = control; above != null; above = above.Parent) opacity *= above.opacity;
         brush.Begin(control.ToWindow, opacity);
-        DrawMark(brush, control.Inside.Size);
+        if (!LiesBelow(control)) DrawMark(brush, control.Inside.Size);
+        if (isPointed) KeyCap.Draw(brush, Key.Enter, default);
     }
 
     /// <summary>Around what the next press means.</summary>

@@ -36,8 +36,17 @@ public static class Ui
     /// <summary>The control that Enter would press, for who plays with keys.</summary>
     public static Element? Marked => Keys.Marked;
 
+    /// <summary>He has led that mark himself, and arrows lead it on.</summary>
+    public static bool IsLed => Keys.IsLed;
+
+    /// <summary>The control to which Tab leads now.</summary>
+    public static Element? Following => Keys.Following();
+
     /// <summary>The mark lies there for who plays with keys, and comes back there until he has led it elsewhere.</summary>
     public static void BeginAt(Element control) => Keys.BeginAt(control);
+
+    /// <summary>Nothing points there any more. Where he has led the mark himself, it stays.</summary>
+    public static void EndAt(Element control) => Keys.EndAt(control);
 
     // ---- input as a whole
 

@@ -360,15 +360,22 @@ public class BuildingViewTests
         battle.Build(31001, 3);
         EconomyInGameService.SetCoin(99);
         battle.Run(4);
-        var asked = new HashSet<BuildingDataContainer>();
-        for (var i = 0; i < 4; i++)
+        var asked = new List<BuildingDataContainer>();
+        void Tab()
         {
             Input.Push(new(InputKind.KeyDown, Key: Key.Tab));
             Input.Push(new(InputKind.KeyUp, Key: Key.Tab));
             battle.Run(6);
             asked.Add(Assert.IsType<PickStraitManager>(UILoader.TopModal).Building);
         }
-        Assert.Equal(4, asked.Count);
+        for (var i = 0; i < 4; i++) Tab();
+        Assert.Equal(4, asked.Distinct().Count());
+        // the same way back, and on again
+        Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
+        Tab();
+        Input.Push(new(InputKind.KeyUp, Key: Key.Shift));
+        Tab();
+        Assert.Equal((asked[2], asked[3]), (asked[4], asked[5]));
         var (building, level) = (asked.Last(), asked.Last().Level);
         Input.Push(new(InputKind.KeyDown, Key: Key.Space));
         battle.Run(1);
@@ -382,6 +389,33 @@ public class BuildingViewTests
         Input.Push(new(InputKind.KeyDown, Key: Key.Space));
         battle.Run(1);
         Assert.Equal(level + 1, next.Level);
+    }
+
+    /// <summary>While he rides there, while the sheet comes, and when it asks: what the key says does not depend on when it is pressed.</summary>
+    [Fact]
+    public void Whenever_Space_is_pressed_after_Tab_it_builds_once()
+    {
+        var told = new List<string>();
+        for (var after = .05f; after < 3; after += .11f)
+        {
+            using var battle = Battle.Start(101003);
+            BackKeyManager.Start();
+            battle.Run(1);
+            battle.Build(31001, 3);
+            EconomyInGameService.SetCoin(99);
+            battle.Run(2);
+            int Levels() => BuildingService.buildingDict.Values.Sum(static one => one.Level);
+            var before = Levels();
+            foreach (var (key, wait) in ((Key, float)[])[(Key.Tab, after), (Key.Space, 5)])
+            {
+                Input.Push(new(InputKind.KeyDown, Key: key));
+                battle.Run(.05f);
+                Input.Push(new(InputKind.KeyUp, Key: key));
+                battle.Run(wait);
+            }
+            if (Levels() != before + 1 || UILoader.TopModal != null) told.Add($"{after:0.00}: {Levels() - before}, {UILoader.TopModal}");
+        }
+        Assert.Empty(told);
     }
 
     /// <summary>Also while it is taught.</summary>
@@ -436,9 +470,9 @@ public class BuildingViewTests
         Assert.Equal((level + 1, false), (gate.Level, EconomyInGameService.coinInGamePlay == 100));
     }
 
-    /// <summary>So "to the keep" and twice the same key make it grow; the way there takes him nowhere else.</summary>
+    /// <summary>So "to the keep" and this key make it grow; the way there takes him nowhere else.</summary>
     [Theory, InlineData(0f, -4f), InlineData(0f, -3.2f), InlineData(.6f, -2.6f)]
-    public void Space_asks_for_the_keep_wherever_he_stands_before_it(float x, float y)
+    public void Space_means_the_keep_wherever_he_stands_before_it(float x, float y)
     {
         using var battle = Battle.Start(101002);
         battle.Run(2);
@@ -449,13 +483,13 @@ public class BuildingViewTests
         battle.Run(1.5f);
         Input.Push(new(InputKind.KeyDown, Key: Key.Space));
         Input.Push(new(InputKind.KeyUp, Key: Key.Space));
-        battle.Run(1.5f);
-        Assert.Equal(BattleManager.mainBuilding, Assert.IsType<PickStraitManager>(UILoader.TopModal).Building);
+        battle.Run(3);
+        Assert.Equal((2, null), (BattleManager.mainBuilding.Level, UILoader.TopModal));
     }
 
     /// <summary>Where the night has left him, or while he rides home by himself.</summary>
     [Theory, InlineData(.5f), InlineData(1.5f), InlineData(4f)]
-    public void Space_asks_at_the_sign_that_is_near_on_the_next_morning_too(float after)
+    public void Space_builds_at_the_sign_that_is_near_on_the_next_morning_too(float after)
     {
         using var battle = Battle.Start();
         battle.Run(.2f);
@@ -467,8 +501,8 @@ public class BuildingViewTests
         EconomyInGameService.SetCoin(50);
         battle.Run(after);
         Input.Push(new(InputKind.KeyDown, Key: Key.Space));
-        battle.Run(3);
-        Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        battle.Run(5);
+        Assert.True(EconomyInGameService.coinInGamePlay < 50);
     }
 
     [Theory]

@@ -19,7 +19,9 @@ public class PressMeaningTests
     [InlineData(tower, 1, 0, true, How.Hold, Meaning.Ask)]
     [InlineData(barracks, 2, 50, true, How.Hold, Meaning.Ask)]
     [InlineData(gate, 1, 50, true, How.Hold, Meaning.Pay)]
-    [InlineData(tower, 1, 50, true, How.Keyed, Meaning.Ask)]
+    [InlineData(tower, 1, 50, true, How.Keyed, Meaning.Build)]
+    [InlineData(tower, 1, 0, true, How.Keyed, Meaning.Ask)]
+    [InlineData(barracks, 2, 50, true, How.Keyed, Meaning.Ask)]
     public void A_building_is_its_own_button(int id, int level, int silver, bool isHere, How how, Meaning meaning)
     {
         using var battle = Battle.Start(101003);
@@ -60,7 +62,7 @@ public class PressMeaningTests
         Assert.Equal(Meaning.Ask, Now());
     }
 
-    /// <summary>Wherever the player has ridden, also while he still rides. What he has just built asks before it grows once more.</summary>
+    /// <summary>Wherever the player has ridden, also while he still rides. A second press in the same breath does not make it grow at once; a later one does.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void One_Space_builds_what_he_has_ridden_to(bool isRiding)
     {
@@ -80,9 +82,10 @@ public class PressMeaningTests
         battle.Run(3);
         Assert.Equal((1, null), (building.Level, UILoader.TopModal));
         Space();
+        battle.Run(.2f);
+        Space();
         battle.Run(3);
-        Assert.Equal(1, building.Level);
-        Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Assert.Equal((2, null), (building.Level, UILoader.TopModal));
 
         void Space()
         {

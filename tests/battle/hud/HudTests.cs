@@ -251,6 +251,31 @@ public sealed class HudTests
         Assert.True(BattleManager.IsNight);
     }
 
+    /// <summary>Bought from afar with Tab and Space: it stands, and the night comes.</summary>
+    [Fact]
+    public void Whenever_Enter_is_pressed_after_the_last_purchase_the_night_comes()
+    {
+        var told = new List<string>();
+        for (var after = .05f; after < 5; after += .23f)
+        {
+            using var battle = Battle.Start(101003);
+            BackKeyManager.Start();
+            battle.Run(1);
+            battle.Build(31001, 2);
+            EconomyInGameService.SetCoin(4);
+            battle.Run(2);
+            foreach (var (key, wait) in ((Key, float)[])[(Key.Tab, 1), (Key.Space, after), (Key.Enter, 4)])
+            {
+                Input.Push(new(InputKind.KeyDown, Key: key));
+                battle.Run(.05f);
+                Input.Push(new(InputKind.KeyUp, Key: key));
+                battle.Run(wait);
+            }
+            if (!BattleManager.IsNight || EconomyInGameService.coinInGamePlay == 4) told.Add($"{after:0.00}: {EconomyInGameService.coinInGamePlay}, {UILoader.TopModal}, {Scenes.Find<TooltipView>()?.title.text}");
+        }
+        Assert.Empty(told);
+    }
+
     [Theory, InlineData(.1f), InlineData(.3f), InlineData(.5f), InlineData(.9f)]
     public void The_Enter_key_calls_the_night_however_soon_after_the_last_building(float after)
     {

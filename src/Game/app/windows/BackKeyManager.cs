@@ -18,7 +18,7 @@ public static class BackKeyManager
     {
         Ui.Back = () => Press().Forget("The back key");
         // at home Tab goes to the doors, and arrows go on from there; in a battle they lead the hero, and each button has its key
-        Ui.Goes = static key => UILoader.IsCovered && UILoader.TopModal is not { TakesKeys: true } || !SceneConstant.IsInAnyBattle && (key == Key.Tab || Ui.Marked != null && key is Key.Up or Key.Down or Key.Left or Key.Right);
+        Ui.Goes = static key => UILoader.IsCovered && UILoader.TopModal is not { TakesKeys: true } || !SceneConstant.IsInAnyBattle && (key == Key.Tab || Ui.IsLed && key is Key.Up or Key.Down or Key.Left or Key.Right);
     }
 
     public static async Task Press()

@@ -100,7 +100,7 @@ public sealed partial class HoldContainer : BattleListener
         else if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Refuse();
         else if (!goNight.CanReact) ShowWhatComesFirst();
         // it may have been pressed once too often for what was there before
-        else if (Time.UnscaledNow < Math.Max(answered, Input.TakenAt(Key.Enter)) + FirstSight.Surprise)
+        else if (FirstSight.IsNew(Math.Max(answered, Input.TakenAt(Key.Enter)), FirstSight.Surprise))
         {
             goNight.Refuse();
             TooltipView.Show(goNight, Texts.Get("battle", "night_again"), "", reading);
@@ -109,9 +109,13 @@ public sealed partial class HoldContainer : BattleListener
     }
 
     /// <summary>Without a keep there is nothing to guard, and the first day has an order of its own: the sign that waits says so.</summary>
-    static void ShowWhatComesFirst()
+    void ShowWhatComesFirst()
     {
-        if (BuildingService.SignsToPay.FirstOrDefault() is not { } sign) return;
+        if (BuildingService.SignsToPay.FirstOrDefault() is not { } sign)
+        {
+            goNight.Refuse();
+            return;
+        }
         // below the sign, which is to be pressed
         TooltipView.Show(sign.OnWindow, Texts.Get("battle", "night_build"), "", reading);
         sign.Beckon(1.5f, .8f);

@@ -11,19 +11,30 @@ public sealed class SignKeys : BattleListener
     const float look = .1f;
 
     double next;
-    BuildSlot? meant, after;
+    Pressed? press;
+    BuildSlot? after;
 
     public override void OnLateFrame()
     {
         var sheet = UILoader.TopModal as PickStraitManager;
         var isOn = Input.IsByKeys && !BattleManager.IsNight && !ModeService.IsShowBattleResult && NightAndDayManager.Instance is { isStartNight: false } && (sheet != null || UILoader.IsNoModalShowed());
-        if (!isOn) (meant, after, next) = (null, null, 0);
-        else if (Time.UnscaledNow >= next) (meant, after, next) = (BuildingPresses.Keyed, BuildingPresses.KeyedNext, Time.UnscaledNow + look);
+        if (!isOn) (press, after, next) = (null, null, 0);
+        else if (Time.UnscaledNow >= next) (press, after, next) = (BuildingPresses.Keyed, BuildingPresses.KeyedNext, Time.UnscaledNow + look);
         // on the sheet the key stands on its button
         space.tells = sheet == null;
-        Lay(space, meant);
+        var does = press is { Sign.IsActive: true } meant ? Word(meant) : "";
+        if (does != "") space.text = does;
+        Lay(space, does == "" ? null : press?.Sign);
         Lay(tab, after);
     }
+
+    /// <summary>What a press would do now; nothing where none would count.</summary>
+    static string Word(in Pressed press) => PressMeaning.Of(press) switch
+    {
+        Meaning.Build => Texts.Get("battle", press.Sign!.data!.Level > 0 ? "key_improve" : "key_build"),
+        Meaning.Ask => Texts.Get("battle", press.CanAfford ? "key_choose" : "key_look"),
+        _ => "",
+    };
 
     static void Lay(KeyAim aim, BuildSlot? sign)
     {

@@ -34,10 +34,11 @@ public sealed class TeleCastle : BattleListener
         Input.Happened -= OnKey;
     }
 
-    /// <summary>The interface hears the key as long as there is a button. Who presses it without one reads why.</summary>
+    /// <summary>The interface hears the key as long as there is a button. Who presses it at the keep means that, and where there is nothing to do he reads why.</summary>
     void OnKey(InputEvent e)
     {
         if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult) return;
+        if (!BattleManager.IsNight && Object.ActiveSelf && BuildingPresses.MeanKeep()) return;
         UILoader.ShowNotificationWithIcon(Texts.Get("battle", BattleManager.IsNight || !Object.ActiveSelf ? "to_keep_by_day" : "to_keep_there"), "stronghold");
     }
 
@@ -49,6 +50,7 @@ public sealed class TeleCastle : BattleListener
         hero.UnitTransform.Position = place;
         // whatever he was on his way to
         Joystick.RideTo(place);
+        BuildingPresses.MeanKeep();
         PoolService.Spawn("GamePlay/Effect/effect_spawn", place);
     }
 }

@@ -12,6 +12,9 @@ public sealed class ScreenMiniGameFishing : ModalGeneric<FishingHoleProperty>
     [Field(Required = true)] public AutumnLake lake = null!;
     [Field(Required = true)] public MiniGameFishingMainController main = null!;
 
+    /// <summary>By the water they are for rod and line.</summary>
+    public override bool TakesKeys => main.goFishing.IsActive;
+
     protected override void OnPrepareSet() => Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == main.gameEnd) base.OnPressPop().Forget("Away from the water"); });
 
     protected override void OnPropertySet()

@@ -1,18 +1,35 @@
 namespace Lanternhold;
 
-/// <summary>For who plays with keys: Space stands at whomever it greets, and Tab beside the doors to which it leads.</summary>
+/// <summary>
+/// For who plays with keys: Space stands at whomever it visits, and Tab at the door to which it leads. As long as arrows go from door to door, Escape stands at the hero.
+/// </summary>
 public sealed class HomeKeys : Component
 {
     /// <summary>World units below somebody's feet, and below his title.</summary>
     const float feet = .1f, title = .95f;
 
+    /// <summary>Seconds from one look at the doors to the next.</summary>
+    const float look = .2f;
+
     [Field(Required = true)] public KeyAim space = null!, tab = null!;
+
+    double next;
+    Element? door;
 
     public override void OnLateFrame()
     {
-        var isOn = Input.IsByKeys && Ui.Marked == null && !UILoader.IsCovered && UILoader.IsNoModalShowed();
-        var unit = isOn && Rider.Position is { } hero ? Scenes.Find<HomeUnits>()?.Nearest(hero) : null;
-        (space.opacity, tab.opacity) = (unit == null ? 0 : 1, isOn ? 1 : 0);
-        if (unit != null) space.WindowPosition = Camera.ToWindow(unit.Object.Position - new Vector2(0, unit.Data.Title == "" ? feet : title));
+        var isOn = Input.IsByKeys && !UILoader.IsCovered && UILoader.IsNoModalShowed();
+        var rider = isOn ? Rider.Position : null;
+        if (rider is not { } hero) space.opacity = 0;
+        else if (Ui.IsLed) Lay(Key.Escape, Texts.Get("setting", "key_move"), hero - new Vector2(0, feet));
+        else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit) Lay(Key.Space, Texts.Get("home", "key_visit"), unit.Object.Position - new Vector2(0, unit.Data.Title == "" ? feet : title));
+        else space.opacity = 0;
+
+        if (!isOn || Ui.Marked != null) (door, next) = (null, 0);
+        else if (Time.UnscaledNow >= next) (door, next) = (Ui.Following, Time.UnscaledNow + look);
+        tab.opacity = door is { IsActive: true } ? 1 : 0;
+        if (door is { IsActive: true }) tab.WindowPosition = door.OnWindow.Min;
     }
+
+    void Lay(Key key, string does, Vector2 at) => (space.key, space.text, space.opacity, space.WindowPosition) = (key, does, 1, Camera.ToWindow(at));
 }

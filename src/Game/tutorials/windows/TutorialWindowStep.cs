@@ -104,7 +104,11 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
             // a press ends the sentence when it begins, and counts when it ends
             if (!Layer.words.IsSaying(said)) await Wait.Until(() => pressed || Window != open, click, end);
         }
-        finally { target.Touch.Click -= Press; }
+        finally
+        {
+            target.Touch.Click -= Press;
+            Ui.EndAt(target);
+        }
         if (pressed) Layer.words.Hush();
         return pressed;
     }

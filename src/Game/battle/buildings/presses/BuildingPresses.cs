@@ -27,15 +27,12 @@ public sealed class BuildingPresses : Component
     /// <summary>When something was last built.</summary>
     public static double BuiltAt { get; private set; } = double.MinValue;
 
-    /// <summary>The player has led the hero to where he is: neither the night has left him there, nor what he has built since.</summary>
-    public static bool HasCome { get; private set; }
-
-    static BuildingPresses() => Host.AtEnd(static () => { Forget(); SignRound.Begin(); (last, Dawn, BuiltAt, HasCome) = (null, double.MinValue, double.MinValue, false); });
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); SignRound.Begin(); (last, Dawn, BuiltAt) = (null, double.MinValue, double.MinValue); });
 
     public override void OnCreate() => new Listeners
     {
-        { EventName.GamePlay.StartDay, static () => (Dawn, HasCome) = (ModeService.CurrentWave > 0 ? Time.UnscaledNow : Dawn, false) },
-        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static () => (BuiltAt, HasCome) = (Time.UnscaledNow, false) },
+        { EventName.GamePlay.StartDay, static () => { SignRound.Begin(); if (ModeService.CurrentWave > 0) Dawn = Time.UnscaledNow; } },
+        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static () => BuiltAt = Time.UnscaledNow },
     }.Begin(EventGamePlayManager, WhileAlive);
 
     public override void OnEnable()
@@ -70,6 +67,7 @@ public sealed class BuildingPresses : Component
     static void Begin(WorldPress press)
     {
         Forget();
+        SignRound.Begin();
         since = Time.UnscaledNow;
         finger = new Pressed(Camera.ToWorld(press.Position), How.Tap, press.IsSecond ? last : null);
         last = finger.Value.Sign;
@@ -86,11 +84,7 @@ public sealed class BuildingPresses : Component
     {
         if (way is { } press) Ride(press);
         way = null;
-        if (Joystick.IsLed)
-        {
-            SignRound.Begin();
-            HasCome = true;
-        }
+        if (Joystick.IsLed) SignRound.Begin();
         if (finger is { How: How.Tap } begun && !IsUsed && FirstSight.Since(since) >= Hold)
         {
             finger = begun with { How = How.Hold };
@@ -129,14 +123,27 @@ public sealed class BuildingPresses : Component
         WishList.Want(next, WishState.Asked);
     }
 
-    /// <summary>The sign that Space means now.</summary>
-    public static BuildSlot? Keyed => BattleManager.mainHero is { } hero ? new Pressed(hero.UnitTransform.Position, How.Keyed).Sign : null;
+    /// <summary>A press of Space now, which <see cref="PressMeaning"/> reads: what stands beside the key is what it does.</summary>
+    public static Pressed? Keyed => BattleManager.mainHero is { } hero ? new(hero.UnitTransform.Position, How.Keyed) : null;
 
     /// <summary>The sign to which Tab leads.</summary>
-    public static BuildSlot? KeyedNext => SignRound.Next;
+    public static BuildSlot? KeyedNext => SignRound.Next();
 
-    /// <summary>A key presses what is near the hero, or answers the sheet that is open.</summary>
-    public static void PressKey() { if (BattleManager.mainHero is { } hero) Obey(new(hero.UnitTransform.Position, How.Keyed)); }
+    /// <summary>Whoever goes to the keep means its sign. Says whether there is one.</summary>
+    public static bool MeanKeep()
+    {
+        if (Signs.FirstOrDefault(static sign => sign.data!.buildingData.isMain) is not { } keep) return false;
+        SignRound.Choose(keep);
+        return true;
+    }
+
+    /// <summary>A key presses the sign on which it lies, or answers the sheet that is open.</summary>
+    public static void PressKey()
+    {
+        if (Keyed is not { } press) return;
+        if (press.Sign is { } sign) SignRound.Choose(sign);
+        Obey(press);
+    }
 
     static void Obey(in Pressed press)
     {

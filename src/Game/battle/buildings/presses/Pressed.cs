@@ -31,9 +31,7 @@ public readonly struct Pressed
     public Pressed(Vector2 at, How how, BuildSlot? again = null)
     {
         (At, How, IsOfTheNight) = (at, how, FirstSight.IsUnseen(BuildingPresses.Dawn));
-        // the key speaks of where he rides, or else of where he is
-        if (how == How.Keyed) again = WishList.Next?.Sign;
-        var sign = again is { IsActive: true } ? again : how == How.Keyed ? PressedThings.SignNear(at) : PressedThings.SignAt(at);
+        var sign = how == How.Keyed ? SignRound.Meant(at) : again is { IsActive: true } ? again : PressedThings.SignAt(at);
         if (how != How.Keyed && !BattleManager.IsNight)
         {
             House = PressedThings.BuildingAt(at);
@@ -42,12 +40,13 @@ public readonly struct Pressed
         }
         Sign = IsHouse ? House!.buildSlot!.Shown : sign;
         Had = WishList.Of(Sign)?.State;
-        HasJustGrown = IsHere && FirstSight.IsNew(BuildingPresses.BuiltAt);
+        // a key needs no second press, so its sign rests a little longer
+        HasJustGrown = IsHere && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed ? FirstSight.Surprise : FirstSight.Expected);
         IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
     }
 
-    /// <summary>The press before meant it, too. A key needs none where the player has led the hero: the sign that it means says what it brings.</summary>
-    public bool IsChosen => Had == WishState.Asked || How == How.Keyed && Sign != null && BuildingPresses.HasCome;
+    /// <summary>The press before meant it, too. A key needs none: its sign says what it does.</summary>
+    public bool IsChosen => Had == WishState.Asked || How == How.Keyed && Sign != null;
 
     /// <summary>The hero stands there.</summary>
     public bool IsHere => Sign is { IsHere: true };
@@ -61,8 +60,8 @@ public readonly struct Pressed
     /// <summary>There is silver enough, though perhaps a choice.</summary>
     public bool CanAfford => Sign is { Missing: <= 0 };
 
-    /// <summary>He is to see his first sheet.</summary>
-    public bool IsLesson => FirstBattle.Lesson != null;
+    /// <summary>Who points is to see his first sheet.</summary>
+    public bool IsLesson => How != How.Keyed && FirstBattle.Lesson != null;
 
     static PickStraitManager? Sheet => UILoader.TopModal as PickStraitManager;
 

@@ -1,43 +1,48 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The way of Tab, for who has only keys: always on to the nearest sign at which the hero has not been, rather one that can be paid.
-/// Who leads him elsewhere begins anew from there.
+/// The way of Tab, for who has only keys: from sign to sign, clockwise round the keep, and past those for which the silver is missing as long as there is another.
+/// The sign to which it has led stays the one that Space means, until he rides elsewhere himself.
 /// </summary>
 static class SignRound
 {
-    /// <summary>By their buildings: a new level has another sign.</summary>
-    static readonly List<BuildingDataContainer> been = [];
+    /// <summary>By its building: a new level has another sign, or none. And where that sign lay.</summary>
+    static (BuildingDataContainer Building, Vector2 Place)? at;
 
-    public static void Begin() => been.Clear();
+    public static void Begin() => at = null;
+
+    /// <summary>What Space means: the sign that was chosen, which may be gone, or else the one to which he rides or that lies near him.</summary>
+    public static BuildSlot? Meant(Vector2 hero) =>
+        at is { } last ? PressedThings.Signs.FirstOrDefault(sign => sign.data == last.Building) : WishList.Next?.Sign ?? PressedThings.SignNear(hero);
 
     /// <summary>To which the key leads now.</summary>
-    public static BuildSlot? Next => Find(been);
+    public static BuildSlot? Next(bool isBack = false)
+    {
+        if (BattleManager.mainHero is not { } hero) return null;
+        var meant = Meant(hero.UnitTransform.Position);
+        var from = Way(meant?.sign.Position ?? at?.Place ?? hero.UnitTransform.Position);
+        var others = PressedThings.Signs.Where(sign => sign != meant).ToList();
+        if (others.Exists(static sign => sign.Missing <= 0)) others.RemoveAll(static sign => sign.Missing > 0);
+        var round = others.OrderBy(static sign => Way(sign.sign.Position)).ToList();
+        return isBack ? round.FindLast(sign => Way(sign.sign.Position).CompareTo(from) < 0) ?? round.LastOrDefault()
+            : round.Find(sign => Way(sign.sign.Position).CompareTo(from) > 0) ?? round.FirstOrDefault();
+    }
 
     public static BuildSlot? Go(bool isBack)
     {
-        if (isBack && been.Count > 1)
-        {
-            been.RemoveAt(been.Count - 1);
-            if (PressedThings.Signs.FirstOrDefault(static sign => sign.data == been[^1]) is { } before) return before;
-        }
-        if (Next is not { } next) return null;
-        // the last round is over
-        if (been.Remove(next.data!)) been.Clear();
-        if (been.Count == 0 && Here is { data: { } here } && here != next.data) been.Add(here);
-        been.Add(next.data!);
+        var next = Next(isBack);
+        if (next != null) Choose(next);
         return next;
     }
 
-    static BuildSlot? Here => PressedThings.Signs.FirstOrDefault(static sign => sign.IsHere);
+    /// <summary>Also where he has built: what he meant does not pass to its neighbour.</summary>
+    public static void Choose(BuildSlot sign) => at = (sign.data!, sign.sign.Position);
 
-    static BuildSlot? Find(List<BuildingDataContainer> without)
+    /// <summary>How far round the keep it lies, from the north on; of two in one direction the nearer one is first.</summary>
+    static (float Turn, float Far) Way(Vector2 place)
     {
-        if (BattleManager.mainHero is not { } hero) return null;
-        // from where he is going, if he still rides there; the sign that Space means needs no other key
-        var (meant, from) = (BuildingPresses.Keyed, WishList.Next?.Sign.Object.Position ?? hero.UnitTransform.Position);
-        return PressedThings.Signs.Where(sign => sign != meant)
-            .OrderBy(sign => without.Contains(sign.data!)).ThenBy(static sign => sign.Missing > 0)
-            .ThenBy(sign => Vector2.DistanceSquared(sign.Object.Position, from)).ThenBy(static sign => sign.Object.Id).FirstOrDefault();
+        var way = place - (BattleManager.mainBuilding?.UnitTransform.Position ?? default);
+        var turn = MathF.Round(Exact.Atan2(way.X, way.Y) / MathF.Tau * 360);
+        return (turn < 0 ? turn + 360 : turn, way.LengthSquared());
     }
 }
