@@ -152,6 +152,13 @@ public sealed class BossTests
             Host.Step();
         }
         var storm = Assert.Single(BossMark.Shown);
+        // on his way there nobody hurts him, either, and who stands in it sees stars
+        hero.ResetHealth();
+        var between = battle.Enemy(11001, (hero.UnitTransform.Position + storm.Place) / 2);
+        battle.Run(.1f);
+        BattleManager.TakeDamageRaw(50, hero, attackUnitBattleInterface: between);
+        Assert.Equal(hero.MaxHealth, hero.CurrentHealth);
+        Assert.True(EffectInGameService.HasEffect(between, EffectID.Stun));
         hero.UnitTransform.Position = storm.Place + new Vector2(0, -1);
         hero.ResetHealth();
         var (near, outside) = (Enumerable.Range(0, 6).Select(i => battle.Enemy(11001, storm.Place + Exact.Turn(new(1.5f, 0), i * 60))).ToList(), battle.Enemy(11001, storm.Place + new Vector2(0, -5)));
@@ -168,6 +175,50 @@ public sealed class BossTests
         Assert.All(near, static guest => Assert.True(BattleManager.IsDie(guest)));
         BattleManager.TakeDamageRaw(50, hero, attackUnitBattleInterface: outside);
         Assert.True(hero.CurrentHealth < hero.MaxHealth);
+    }
+
+    [Theory]
+    [InlineData(false, 2.5, 3.5)]
+    [InlineData(true, 4.5, 7.6)]
+    public void Who_sees_stars_waits_for_a_hero_on_his_way_and_for_nobody_else(bool comes, double least, double most)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100008, new(0, 15));
+        var trick = boss.Unit.Get<BossTrick>()!;
+        hero.UnitTransform.Position = new(0, 5);
+        battle.Run(.1f);
+        trick.Stagger();
+        var began = Time.Now;
+        for (var step = 0; step < 60 * 10 && trick.IsDizzy; step++)
+        {
+            if (comes && hero.UnitTransform.Position.Y < 13) hero.UnitTransform.Position += new Vector2(0, 4 * Time.Delta);
+            Host.Step();
+        }
+        Assert.InRange(Time.Now - began, least, most);
+        Assert.False(EffectInGameService.HasEffect(boss, EffectID.Stun));
+    }
+
+    /// <summary>She hops to where the hero was, and he leads her onto those who hold her shield.</summary>
+    [Fact]
+    public void Half_a_hill_sits_down_on_her_own_guests()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, here) = (BattleManager.mainHero!, new Vector2(0, 10));
+        var boss = Boss(battle, 100002, new(0, 15));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var guest = battle.Enemy(11001, here);
+        BattleManager.BonusStats(guest, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        for (var step = 0; step < 60 * 20 && !BattleManager.IsDie(guest); step++)
+        {
+            hero.UnitTransform.Position = BossMark.Shown.Count == 0 ? here : here + new Vector2(4, 0);
+            hero.ResetHealth();
+            Host.Step();
+        }
+        Assert.True(BattleManager.IsDie(guest));
+        Assert.InRange(Vector2.Distance(boss.UnitTransform.Position, here), 0, 1);
     }
 
     /// <summary>A boss comes from beyond the land on which the hero rides.</summary>
@@ -221,10 +272,11 @@ public sealed class BossTests
             var hasCome = false;
             for (var step = 0; step < 60 * 14; step++)
             {
-                hasCome |= BossMark.Shown.Count > 0;
-                if (hasCome && BossMark.Shown.Count == 0) break;
-                // the hooves stand below the ring, the rider on it
-                hero.UnitTransform.Position = BossMark.Shown.Count > 2 - trampled ? BossMark.Shown[0].Place - new Vector2(0, 1.9f) : home;
+                var sprouts = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+                hasCome |= sprouts.Count > 0;
+                if (hasCome && sprouts.Count == 0) break;
+                // the hooves stand below the ring, the rider on it; before, he is not where she sits down
+                hero.UnitTransform.Position = sprouts.Count > 2 - trampled ? sprouts[0].Place - new Vector2(0, 1.9f) : hasCome || BossMark.Shown.Count == 0 ? home : home + new Vector2(4, 0);
                 hero.ResetHealth();
                 Host.Step();
             }

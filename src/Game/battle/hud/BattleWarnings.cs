@@ -150,24 +150,31 @@ public sealed class CastleAttacker : Image
     }
 }
 
-/// <summary>The edges of the screen turn red while the hero lives with little health.</summary>
+/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said where one looks: over him. Who has felled him is named there, too.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
-    const float low = .3f;
+    const float low = .4f, above = 2.6f;
+
+    /// <summary>Seconds from one word to the next.</summary>
+    const float pause = 12;
 
     [Field(Required = true)] public Element overlay = null!;
 
     readonly Listeners own;
+    UnitBattleInterface? by;
+    double next;
 
-    public WarningHeroLowHp() => own = new() { { UnitEventName.HealthChange, HealthChange } };
+    public WarningHeroLowHp() => own = new() { { UnitEventName.HealthChange, HealthChange }, { UnitEventName.OnTakeDamage, hit => by = hit.GetAttacker() } };
 
     public override void OnCreate()
     {
         overlay.Object.SetActive(false);
         Hear(EventName.GamePlay.StartNight, () => { if (BattleManager.mainHero is { } hero) own.Begin(hero.Observer); });
+        Hear(EventName.GamePlay.HeroDie, Fallen);
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             own.End();
+            (by, next) = (null, 0);
             overlay.Object.SetActive(false);
         });
     }
@@ -181,8 +188,17 @@ public sealed class WarningHeroLowHp : BattleListener
     void HealthChange(float left)
     {
         var isLow = !BattleManager.IsDie(BattleManager.mainHero) && left <= low;
-        if (overlay.Object.ActiveSelf != isLow) overlay.Object.SetActive(isLow);
+        if (overlay.Object.ActiveSelf == isLow) return;
+        overlay.Object.SetActive(isLow);
+        if (!isLow || Time.Now < next) return;
+        next = Time.Now + pause;
+        Say(Texts.Get("battle", "hero_low"));
     }
+
+    /// <summary>Nobody else strikes without a name while a boss is there.</summary>
+    void Fallen() { if ((by ?? BattleManager.enemyList.Find(BattleManager.IsBoss)) is { } who) Say(Texts.Get("battle", "hero_fallen", Texts.Get("unit", $"unit_{who.UnitId}"))); }
+
+    static void Say(string words) { if (BattleManager.mainHero is { } hero) BossTrick.Say(words, hero.UnitTransform.Position + new Vector2(0, above), BossTrick.lost); }
 
     public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }
 }

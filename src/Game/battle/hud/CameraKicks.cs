@@ -7,6 +7,7 @@ public sealed class CameraKicks : BattleListener
         skill = new() { duration = .25f, strength = .1f, vibration = 8, randomness = 60 },
         castle = new() { duration = .18f, strength = .05f, vibration = 6, randomness = 60 },
         many = new() { duration = .22f, strength = .08f, vibration = 7, randomness = 60 },
+        hill = new() { duration = .35f, strength = .16f, vibration = 10, randomness = 60 },
         hero = new() { duration = .4f, strength = .14f, vibration = 10, randomness = 60 },
         boss = new() { duration = .9f, strength = .22f, vibration = 16, randomness = 60 };
 
@@ -25,6 +26,7 @@ public sealed class CameraKicks : BattleListener
     {
         Hear(EventName.GamePlay.CastleUnderAttack, Castle);
         Hear(EventName.GamePlay.HeroDie, () => Kick(hero));
+        Hear(EventName.GamePlay.HillLanded, () => Kick(hill));
         Hear(EventName.GamePlay.EnemyDie, Fallen);
     }
 

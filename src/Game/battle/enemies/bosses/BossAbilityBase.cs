@@ -85,8 +85,8 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
     /// <summary>It is worth casting now. What would meet nobody waits until somebody is there.</summary>
     public virtual bool MeetsSomebody => true;
 
-    /// <summary>The boss's own trick sends the hero somewhere now: a second danger on that ground could not be told from it. What has begun already stops. Who sees stars is no danger, either.</summary>
-    protected bool IsTrickPlaying => unit.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true };
+    /// <summary>A trick sends the hero somewhere now: a second danger on that ground could not be told from it. What has begun already stops. Who sees stars is no danger, either.</summary>
+    protected static bool IsTrickPlaying => BossTrick.IsAnyOn;
 
     protected UnitBattleInterface? Nearest(float radius)
     {

@@ -21,5 +21,8 @@ public static partial class EventName
     {
         /// <summary>The trick of that boss has found the hero.</summary>
         public static readonly Event<int> TrickFound = new("TrickFound");
+
+        /// <summary>Somebody as heavy as a hill has sat down.</summary>
+        public static readonly Event HillLanded = new("HillLanded");
     }
 }

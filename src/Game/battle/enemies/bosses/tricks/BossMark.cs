@@ -43,7 +43,9 @@ public sealed class BossMark : View
     public BossMark() => layer = Marks;
 
     public static BossMark? Lay(Vector2 at, float radius, float seconds, float safe = 0, Vector2? to = null) => Lay(template, at, radius, seconds, safe, to ?? at);
-    public static BossMark? LayGoal(Vector2 at, float radius, float seconds, string template = wanted) => Lay(template, at, radius, seconds, 0, at);
+
+    /// <param name="safe">So far from there nobody hurts the hero, see <see cref="Refuge"/>.</param>
+    public static BossMark? LayGoal(Vector2 at, float radius, float seconds, string template = wanted, float safe = 0) => Lay(template, at, radius, seconds, safe, at);
 
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
@@ -61,6 +63,15 @@ public sealed class BossMark : View
         var along = lane == default ? 0 : Math.Clamp(Vector2.Dot(way, lane) / lane.LengthSquared(), 0, 1);
         var far = Vector2.Distance(way, lane * along);
         return far < Radius + margin && far >= Safe - margin;
+    }
+
+    /// <summary>It fills up faster, and happens in so many seconds at most.</summary>
+    public void Hurry(float seconds)
+    {
+        var (now, age) = (SkillClock.Now, Age);
+        if (Bursts <= now + seconds) return;
+        Bursts = now + seconds;
+        began = now - age * seconds / (1 - age);
     }
 
     public void End() => PoolService.Despawn(this);

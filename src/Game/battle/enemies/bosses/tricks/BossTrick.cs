@@ -14,7 +14,7 @@ public abstract class BossTrick : Component
     const float fast = 14, carries = .45f, apart = 3;
 
     /// <summary>What the first one of a battle costs, as a part of what later ones do: somebody learns from it.</summary>
-    const float lesson = .4f;
+    const float lesson = .5f;
 
     /// <summary>Seconds of the player's before the next one, for who has just been found or has just got up again.</summary>
     const float breath = 1.2f;
@@ -25,8 +25,11 @@ public abstract class BossTrick : Component
     /// <summary>Nobody has so many times his health.</summary>
     const float asleep = 2;
 
-    /// <summary>So near to him the hero strikes, so far he rides in a second, and so many more seconds a boss staggers for that at most.</summary>
-    const float beside = 2, ride = 5, longest = 2.5f;
+    /// <summary>So near to him the hero strikes; for so many seconds at most a boss sees stars while he is still on his way there.</summary>
+    const float beside = 2.5f, longest = 4.5f;
+
+    /// <summary>Seconds in which it strikes when the hero is where it has sent him: enough for those who follow him.</summary>
+    const float soon = 1.3f;
 
     /// <summary>Who has gone so far no longer stands where he stood.</summary>
     const float step = 1;
@@ -43,7 +46,7 @@ public abstract class BossTrick : Component
     [Field] public float feeds = .03f;
 
     /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
-    [Field] public float interval = 5, staggers = 2.5f;
+    [Field] public float interval = 5, staggers = 3;
 
     /// <summary>World units from which he sees the hero, and seconds after which he no longer waits for him: then the trick finds him wherever he is.</summary>
     [Field] public float sight = 10, waits = 9;
@@ -52,6 +55,10 @@ public abstract class BossTrick : Component
     [Field] public Template? blast;
     [Field(Names = typeof(Sound))] public string sound = "explosion";
 
+    static Use said;
+
+    static BossTrick() => Host.AtEnd(static () => said = default);
+
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
     static readonly List<UnitBattleInterface> seen = [];
 
@@ -59,7 +66,8 @@ public abstract class BossTrick : Component
     readonly MoveToPosition blow = new();
     readonly Refuge refuge = new();
     EffectBase? dizzy, stands;
-    double met, next, dizzyUntil, breathes;
+    double met, next, dizzyUntil, dizzyAt, breathes;
+    float nearest;
     EffectView? daze;
     WordsView? answer;
     bool hasTaught, knows, isReeling;
@@ -74,6 +82,9 @@ public abstract class BossTrick : Component
 
     public bool IsPlaying { get; private set; }
     public bool IsDizzy => Time.Now < dizzyUntil;
+
+    /// <summary>Some boss sends the hero somewhere, or waits to be struck: nothing else is to fall there.</summary>
+    public static bool IsAnyOn => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });
 
     /// <summary>The hero was found the last time.</summary>
     public bool IsSlow => cracks > 0;
@@ -119,7 +130,11 @@ public abstract class BossTrick : Component
     {
         if (Get<IUnitBody>()?.UnitOfBody is not { } body) return;
         if (body != boss) (boss, met) = (body, Time.Now);
-        if (!Goes || !IsDizzy) Forget(ref daze);
+        if (dizzyUntil > 0)
+        {
+            WaitForHero();
+            if (!Goes || !IsDizzy) ComeRound();
+        }
         if (!Goes)
         {
             Forget(ref answer);
@@ -167,7 +182,8 @@ public abstract class BossTrick : Component
         if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
         if (!knows && !IsUrgent) TellAnswer();
         var before = cracks;
-        refuge.Begin();
+        ClearGround();
+        refuge.Begin(by);
         var hasFound = await Play(Level);
         if (by != boss) return;
         refuge.End();
@@ -175,10 +191,10 @@ public abstract class BossTrick : Component
         (knows, IsPlaying, next) = (!hasFound, false, Time.Now + interval / Slower);
         if (!Goes) return;
         if (isReeling) Stagger();
+        // who has paid for a part of it has been told so, and who lies there has done nothing
+        if (!hasFound && IsNear && cracks == before && !BattleManager.IsDie(BattleManager.mainHero)) Say(Texts.Get("battle", Praise), OverHero, saved);
         Acts?.Played(hasFound);
         if (hasFound) return;
-        // who has paid for a part of it has been told so, and who lies there has done nothing
-        if (IsNear && cracks == before && !BattleManager.IsDie(BattleManager.mainHero)) Say(Texts.Get("battle", Praise), OverHero, saved);
         cracks = 0;
         // one who is far away has to come nearer, or the night would never end
         if (IsNear && !IsUrgent) Stagger();
@@ -190,6 +206,9 @@ public abstract class BossTrick : Component
         answer = PoolService.Spawn<WordsView>(template + "answer", OverHero);
         answer?.text = Answer(Master);
     }
+
+    /// <summary>Something else is to be done first; nothing for what is always said.</summary>
+    protected void Ask(string? words) => answer?.text = words ?? Answer(Master);
 
     /// <summary>The night and he go on.</summary>
     public bool Goes => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
@@ -218,25 +237,50 @@ public abstract class BossTrick : Component
             EffectInGameService.RemoveEffect(effect, hero);
     }
 
-    /// <summary>He sees stars, and an arrow shows where to strike. In the middle of a trick he ends that first: who is dizzy is no danger.</summary>
+    /// <summary>He sees stars, and an arrow shows where to strike. In the middle of a trick he ends that first: who is dizzy is no danger, nor is anything that he has laid.</summary>
     public void Stagger()
     {
         isReeling = IsPlaying;
         if (isReeling) return;
-        // who is a ride away still gets there in time
-        var seconds = staggers + Math.Clamp((Vector2.Distance(HeroPlace, Object.Position) - beside) / ride, 0, longest);
-        dizzyUntil = Time.Now + seconds;
+        ClearGround();
+        (dizzyAt, dizzyUntil, nearest) = (Time.Now, Time.Now + staggers, float.MaxValue);
         if (daze == null) SoundManager.PlaySoundGamePlay("boss_dizzy");
         daze ??= Above("open");
-        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(seconds, this), boss);
+        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers, this), boss);
         // he is to get there in time
         if (BattleManager.mainHero is { } hero) LetGo(hero);
+    }
+
+    /// <summary>An answer leads away from him: who comes back at once has all the seconds for striking.</summary>
+    void WaitForHero()
+    {
+        var far = Vector2.Distance(HeroPlace, Object.Position);
+        if (far >= nearest || Time.Now > dizzyAt + longest) return;
+        if (nearest > beside) dizzyUntil = Time.Now + staggers;
+        nearest = far;
+    }
+
+    void ComeRound()
+    {
+        Forget(ref daze);
+        dizzyUntil = 0;
+        if (dizzy != null && !BattleManager.IsDie(boss)) EffectInGameService.RemoveEffect(dizzy, boss);
+    }
+
+    /// <summary>What his skills have laid strikes nobody any more.</summary>
+    void ClearGround()
+    {
+        foreach (var thing in Scenes.FindAll<BattleComponent>())
+            if (thing.defaultConfig is { target: null, unit: { } by } && by == boss?.Unit && thing.Object.GetAbove<Unit>() == null) PoolService.Despawn(thing);
     }
 
     /// <summary>Waits until the mark is full, and strikes whoever stands there; tells whether that was the hero.</summary>
     protected async Task<bool> Strike(BossMark? mark)
     {
         if (mark == null) return false;
+        // who has reached the calm need not wait there for long
+        for (; mark.Safe > 0 && SkillClock.Now < mark.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            if (HasReached(mark.Place, mark.Safe)) mark.Hurry(soon);
         await SkillClock.Wait(mark.Bursts - SkillClock.Now);
         if (!Goes) return false;
         if (mark.Safe == 0) Show(mark.Place);
@@ -327,5 +371,12 @@ public abstract class BossTrick : Component
         boss!.HealthChange(boss.MaxHealth * feeds * Slower * share, isShowVfx: true);
     }
 
-    internal static void Say(string words, Vector2 at, Tint tint) => PoolService.Spawn<DmgTextController>(template + "toll", at)?.InitData(words, tint);
+    /// <summary>One answer to what the player has done: the last one counts, so it takes the place of another beside it.</summary>
+    internal static void Say(string words, Vector2 at, Tint tint)
+    {
+        if (said.Thing is { } before && Vector2.Distance(before.Position, at) < apart) said.End();
+        if (PoolService.Spawn<DmgTextController>(template + "toll", at) is not { } answer) return;
+        answer.InitData(words, tint);
+        said = new(answer.Object);
+    }
 }

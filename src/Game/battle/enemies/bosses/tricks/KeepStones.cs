@@ -8,6 +8,9 @@ static class KeepStones
 {
     const float around = 9, level = .08f, tower = .025f, towers = .2f, soldier = .03f, soldiers = .15f;
 
+    /// <summary>However strong a hold is, a blow is felt.</summary>
+    const float whole = .35f;
+
     /// <summary>Blows in a row after which nothing holds.</summary>
     const int most = 2;
 
@@ -19,8 +22,8 @@ static class KeepStones
     {
         var place = keep.UnitTransform.Position;
         walls.Look(place, around, [], standing);
-        var whole = level * (keep.Level - 1) + Math.Min(towers, tower * standing.Count(static one => !BattleManager.IsDie(one)))
+        var held = level * (keep.Level - 1) + Math.Min(towers, tower * standing.Count(static one => !BattleManager.IsDie(one)))
             + Math.Min(soldiers, soldier * BattleManager.GetAllAllyInDistance(place, around).Count);
-        return whole * Math.Max(0, 1 - cracks / (float)most);
+        return Math.Min(whole, held) * Math.Max(0, 1 - cracks / (float)most);
     }
 }

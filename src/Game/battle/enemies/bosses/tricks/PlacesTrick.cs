@@ -51,7 +51,7 @@ public abstract class PlacesTrick : BossTrick
         && (PathGrid.Current is not { } ground || ground.IsFree(to) && ground.IsClear(from, to) && !ground.IsEnclosed(to));
 }
 
-/// <summary>Frost comes over the whole field. Only beside a candle, which stands there already, it stays warm.</summary>
+/// <summary>Frost comes over the whole field. Only beside a candle, which stands there already, it stays warm. With each act there is one more, and the way goes on from candle to candle.</summary>
 public sealed class CandleTrick : PlacesTrick
 {
     [Field] public float radius = 12, warm = 1.8f, far = 4.6f, warning = 4.4f;
@@ -63,7 +63,7 @@ public sealed class CandleTrick : PlacesTrick
 
     protected override async Task<bool> Play(int level)
     {
-        for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes; i++)
+        for (var i = 0; i < level && Goes; i++)
         {
             if (Around(Middle, far, 1) is not [var place]) return false;
             Prepare(1);
@@ -73,42 +73,5 @@ public sealed class CandleTrick : PlacesTrick
             if (isFound) return true;
         }
         return false;
-    }
-}
-
-/// <summary>Sprouts come up here and there and feed the boss. The hero pulls them out by riding over them; each that is left blooms, and he is found for it.</summary>
-public sealed class SproutTrick : PlacesTrick
-{
-    [Field] public float radius = .8f, far = 4, seconds = 8;
-    [Field] public int number = 2;
-
-    /// <summary>So far beside one he still reaches it.</summary>
-    const float near = .7f;
-
-    public override string Breaks => "shield_sprouts";
-    protected override string Praise => "trampled";
-
-    protected override async Task<bool> Play(int level)
-    {
-        Prepare(1.2f);
-        var sprouts = Around(Middle, far, Math.Min(number + level - 1, 3)).Select(place => BossMark.LayGoal(place, radius, Warned(seconds))).OfType<BossMark>().ToList();
-        if (sprouts.Count == 0) return false;
-        var all = sprouts.Count;
-        var until = sprouts[0].Bursts;
-        while (Goes && sprouts.Count > 0 && SkillClock.Now < until)
-        {
-            if (sprouts.Find(static sprout => HasReached(sprout.Place, sprout.Radius + near)) is { } pulled)
-            {
-                sprouts.Remove(pulled);
-                Show(pulled.Place);
-                pulled.End();
-            }
-            await Wait.Frames(1, SceneLoadAsync.WhileScene);
-        }
-        if (sprouts.Count == 0 || !Goes) return false;
-        foreach (var sprout in sprouts) sprout.End();
-        Find(sprouts.Count / (float)all);
-        // who got most of them has answered
-        return sprouts.Count * 2 >= all;
     }
 }

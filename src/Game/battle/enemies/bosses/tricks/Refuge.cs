@@ -1,24 +1,41 @@
 namespace Lanternhold;
 
-/// <summary>Where a trick sends the hero, it is calm: no blow reaches him there, and guests who stand in it see stars until it is over, then sleep.</summary>
+/// <summary>
+/// Where a trick sends the hero, it is calm, and so is his way there: nobody but the boss reaches him until it is over.
+/// Guests who stand there or in his way see stars; those in the calm then sleep.
+/// </summary>
 sealed class Refuge
 {
     /// <summary>Whoever stands so far outside could still reach in.</summary>
     public const float Around = .8f;
 
-    readonly Listeners hero = new() { { UnitEventName.PreTakeDamage, static hit => hit.isIgnoreAttack |= Middle is { } mark && BossTrick.HasReached(mark.Place, mark.Safe) } };
+    readonly Listeners hero;
     EffectBase? stars;
 
-    static BossMark? Middle => BossMark.Shown.Find(static mark => mark.Safe > 0);
+    UnitBattleInterface? boss;
 
-    public void Begin() { if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer); }
+    public Refuge() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= Middle is { } mark && (hit.GetAttacker() != boss || BossTrick.HasReached(mark.Place, mark.Safe)) } };
+
+    static Vector2 Hero => BattleManager.mainHero?.UnitTransform.Position ?? default;
+
+    static BossMark? Middle => BossMark.Shown.Where(static mark => mark.Safe > 0).MinBy(static mark => Vector2.DistanceSquared(mark.Place, Hero));
+
+    public void Begin(UnitBattleInterface by)
+    {
+        boss = by;
+        if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
+    }
+
     public void End() => hero.End();
 
     public void Spread()
     {
         if (Middle is not { } mark || SkillClock.Now >= mark.Bursts) return;
+        var (from, way) = (Hero, mark.Place - Hero);
         foreach (var guest in BattleManager.enemyList)
-            if (!BattleManager.IsBoss(guest) && Vector2.Distance(guest.UnitTransform.Position, mark.Place) < mark.Safe + Around && !EffectInGameService.HasEffect(guest, EffectID.Stun))
+            if (!BattleManager.IsBoss(guest) && (Vector2.Distance(guest.UnitTransform.Position, mark.Place) < mark.Safe + Around || IsInTheWay(guest.UnitTransform.Position - from)) && !EffectInGameService.HasEffect(guest, EffectID.Stun))
                 EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration((float)(mark.Bursts - SkillClock.Now) * Math.Max(1, Time.Scale), this), guest);
+
+        bool IsInTheWay(Vector2 there) => Vector2.Distance(there, way * Math.Clamp(Vector2.Dot(there, way) / Math.Max(1, way.LengthSquared()), 0, 1)) < Around;
     }
 }

@@ -7,13 +7,13 @@ namespace Lanternhold;
 public sealed class StormTrick : PlacesTrick
 {
     /// <summary>It reaches farther than the hero stands, at least so far.</summary>
-    [Field] public float eye = 2.4f, least = 6.5f, beyond = 1.2f, warning = 3.8f, far = 5;
+    [Field] public float eye = 2.4f, least = 6.5f, beyond = 1.2f, warning = 3.8f, leaves = 2.4f, far = 5;
 
     /// <summary>It strikes where it was calm.</summary>
     bool isEye;
 
     public override string Breaks => isEye ? "shield_eye" : "shield_storm";
-    public override float Draws => .5f;
+    public override float Draws => 1;
 
     protected override async Task<bool> Play(int level)
     {
@@ -21,9 +21,9 @@ public sealed class StormTrick : PlacesTrick
         isEye = false;
         for (var i = 0; i < level && Goes; i++)
         {
-            var warned = Warned(warning);
-            Prepare(warned);
             isEye = i % 2 == 1;
+            var warned = Warned(isEye ? leaves : warning);
+            Prepare(warned);
             if (await Strike(BossMark.Lay(middle, isEye ? eye + .6f : Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, isEye ? 0 : eye))) return true;
         }
         return false;

@@ -1,0 +1,107 @@
+namespace Lanternhold;
+
+/// <summary>
+/// She is half a hill and looks for her place: she hops to where the hero is and sits down, also on her own guests. Around her sprouts shoot up, which feed her.
+/// The hero rides over them: each bursts and flies in her face, and he is found for those that bloom. To who is far away only sprouts come.
+/// </summary>
+public sealed class SproutTrick : PlacesTrick
+{
+    [Field] public float radius = .8f, far = 4, seconds = 6;
+    [Field] public int number = 2;
+
+    /// <summary>So far around her she sits, and so long one sees it coming; 0 for who is no hill.</summary>
+    [Field] public float sits, warning = 2.4f;
+
+    /// <summary>Which part of her health each sprout in her face costs.</summary>
+    [Field] public float bonks = .01f;
+
+    /// <summary>So far beside one he still reaches it. So far from where she sits they come up.</summary>
+    const float near = .7f, beside = 3.4f;
+
+    /// <summary>Seconds of a hop, and how high it is; how fast a sprout flies.</summary>
+    const float hop = .7f, high = 3, fast = 9;
+
+    /// <summary>Whose trick has taught the words for it.</summary>
+    const int stepsOut = 100007;
+
+    const string template = "GamePlay/VFX/VFX_ability/";
+
+    readonly BezierAttack flight = new();
+    bool isHopping;
+
+    /// <summary>Who holds her shield is sat on.</summary>
+    public override bool LeadsToGuests => true;
+    public override string Breaks => isHopping ? base.Breaks : "shield_sprouts";
+    protected override string Praise => isHopping ? base.Praise : "trampled";
+
+    protected override async Task<bool> Play(int level)
+    {
+        isHopping = sits > 0 && IsNear;
+        if (!isHopping) return await Grow(HeroPlace, far, level);
+        Ask(Answer(stepsOut));
+        for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes; i++) if (await SitDown()) return true;
+        if (!Goes || Get<BossActs>()?.Guests != null) return false;
+        isHopping = false;
+        Ask(null);
+        return await Grow(Object.Position, beside, level);
+    }
+
+    async Task<bool> SitDown()
+    {
+        var warned = Warned(warning);
+        Prepare(warned);
+        if (BossMark.Lay(HeroPlace, sits, warned) is not { } mark) return false;
+        await SkillClock.Wait(warned - hop);
+        var (from, part) = (Object.Position, 0f);
+        for (; Goes && part < 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            part = 1 - (float)Math.Clamp((mark.Bursts - SkillClock.Now) / hop, 0, 1);
+            Move(Vector2.Lerp(from, mark.Place, part) + new Vector2(0, 4 * high * part * (1 - part)));
+        }
+        if (!Goes) return false;
+        Move(PathGrid.Current?.NearestFree(mark.Place) ?? mark.Place);
+        Above("thump");
+        EventGamePlayManager.Emit(EventName.GamePlay.HillLanded);
+        return await Strike(mark);
+
+        void Move(Vector2 place) => boss!.Observer.Emit(UnitEventName.Teleport, place);
+    }
+
+    async Task<bool> Grow(Vector2 middle, float far, int level)
+    {
+        Prepare(1.2f);
+        var sprouts = Around(middle, far, Math.Min(number + level / BossActs.Acts, 3)).Select(place => BossMark.LayGoal(place, radius, Warned(seconds), safe: radius)).OfType<BossMark>().ToList();
+        if (sprouts.Count == 0) return false;
+        var all = sprouts.Count;
+        var until = sprouts[0].Bursts;
+        while (Goes && sprouts.Count > 0 && SkillClock.Now < until)
+        {
+            if (sprouts.Find(static sprout => HasReached(sprout.Place, sprout.Radius + near)) is { } pulled)
+            {
+                sprouts.Remove(pulled);
+                Show(pulled.Place);
+                Throw(pulled.Place);
+                pulled.End();
+            }
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        }
+        if (sprouts.Count == 0 || !Goes) return false;
+        foreach (var sprout in sprouts) sprout.End();
+        Find(sprouts.Count / (float)all);
+        // who got most of them has answered
+        return sprouts.Count * 2 >= all;
+    }
+
+    void Throw(Vector2 from)
+    {
+        if (PoolService.Spawn(template + "boss_sprout", from) is not { } sprout) return;
+        flight.Run(boss, sprout, fast, () =>
+        {
+            PoolService.Despawn(sprout);
+            if (!Goes) return;
+            Show(Object.Position + Vector2.UnitY);
+            boss!.Unit.Get<Animator>()?.Jolt(Object.Position - from);
+            BattleManager.TakeDamageRaw(boss.MaxHealth * bonks, boss, attackUnitBattleInterface: BattleManager.mainHero);
+        }, () => PoolService.Despawn(sprout));
+    }
+}
