@@ -182,6 +182,40 @@ public class SmallMapTests
         Assert.True(Farthest(hall, post) < 3);
     }
 
+    /// <summary>Who follows the hero has no flag, also while he fights; out of a fight he comes, and while a boss is about to strike he stays by the hero.</summary>
+    [Fact]
+    public void Of_two_orders_the_last_one_counts_and_glows()
+    {
+        using var battle = Start(out var hall);
+        var (firm, horn) = (Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!, Scenes.FindAll<LureContainer>().Single().toggle);
+        void Check(bool stays, bool follows) => Assert.Equal((stays, stays, follows, follows),
+            (firm.colours == "main=orange", MiniMapService.HasOrders, horn.on, Squad(hall).Exists(static troop => troop.move!.IsLuring)));
+        firm.Press();
+        battle.GoNight();
+        Check(true, false);
+        BattleManager.mainHero!.UnitTransform.Position = Squad(hall)[0].UnitTransform.Position;
+        horn.Press();
+        battle.Run(4);
+        Check(false, true);
+        var enemy = battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(1.5f, 0));
+        foreach (var (stat, value) in ((RPGStatType, float)[])[(RPGStatType.MoveSpeed, 0), (RPGStatType.Attack, 0), (RPGStatType.Health, 99999)]) enemy.Stats!.GetStat(stat)!.StatBaseValue = value;
+        enemy.ResetHealth();
+        battle.Run(2);
+        Assert.Equal((true, false, false), (horn.on, MiniMapService.HasOrders, Squad(hall).Exists(static troop => troop.move!.IsLuring)));
+        horn.Press();
+        battle.Run(1);
+        Check(false, true);
+        BossMark.Lay(new(0, 30), 1, 8);
+        battle.Run(7);
+        Check(false, true);
+        firm.Press();
+        battle.Run(.2f);
+        Check(true, false);
+        firm.Press();
+        battle.Run(.2f);
+        Check(false, false);
+    }
+
     [Fact]
     public void Who_stays_in_the_middle_of_a_call_stays_by_the_hero_and_nobody_else_loses_his_post()
     {

@@ -3,9 +3,6 @@ namespace Lanternhold;
 /// <summary>The player's actions in a battle: he calls the night when the castle stands, and by night he casts the hero's skill.</summary>
 public sealed partial class HoldContainer : BattleListener
 {
-    /// <summary>The finger that leads the hero; -1 when none does.</summary>
-    public static int currentMovePoiterId { get; set; } = -1;
-
     /// <summary>All that lies on the battle.</summary>
     [Field(Required = true)] public Element canvas = null!;
     [Field(Required = true)] public Button goNight = null!;
@@ -18,8 +15,6 @@ public sealed partial class HoldContainer : BattleListener
 
     /// <summary>When the Enter key last answered a sheet.</summary>
     double answered = double.MinValue;
-
-    static HoldContainer() => Host.AtEnd(() => currentMovePoiterId = -1);
 
     public override void OnCreate()
     {

@@ -11,6 +11,8 @@ public sealed class HomeJoystick : Component
     /// <summary>How clearly it is seen at rest.</summary>
     [Field] public float resting = .75f;
 
+    /// <summary>The finger that leads the hero; -1 when none does.</summary>
+    int leading = -1;
     Vector2 from;
     double since;
 
@@ -18,7 +20,7 @@ public sealed class HomeJoystick : Component
     {
         var touch = Get<Element>()!.Touch;
         // who presses a sign beside the stick means the sign, and may hold on to it
-        touch.Wants = pixel => !IsSpare && (HoldContainer.currentMovePoiterId >= 0 || stick.OnWindow.Contains(pixel) || !PressedThings.IsSign(pixel));
+        touch.Wants = pixel => !IsSpare && (leading >= 0 || stick.OnWindow.Contains(pixel) || !PressedThings.IsSign(pixel));
         touch.Down += Press;
         touch.Drag += Drag;
         touch.Up += Release;
@@ -27,15 +29,15 @@ public sealed class HomeJoystick : Component
     }
 
     public override void OnDisable() => Rest();
-    public override void OnFrame() { if (HoldContainer.currentMovePoiterId < 0) stick.opacity = IsSpare ? 0 : resting; }
+    public override void OnFrame() { if (leading < 0) stick.opacity = IsSpare ? 0 : resting; }
 
     /// <summary>A mouse leads him without a stick: the corner belongs to the field.</summary>
-    static bool IsSpare => Input.IsMouse && HoldContainer.currentMovePoiterId < 0;
+    bool IsSpare => Input.IsMouse && leading < 0;
 
     void Press(PointerEvent finger)
     {
-        if (HoldContainer.currentMovePoiterId >= 0) return;
-        HoldContainer.currentMovePoiterId = finger.Pointer;
+        if (leading >= 0) return;
+        leading = finger.Pointer;
         (from, since) = (finger.Position, Time.UnscaledNow);
         stick.WindowPosition += from - stick.OnWindow.Centre;
         stick.opacity = 1;
@@ -51,18 +53,18 @@ public sealed class HomeJoystick : Component
 
     void Drag(PointerEvent finger)
     {
-        if (finger.Pointer != HoldContainer.currentMovePoiterId) return;
+        if (finger.Pointer != leading) return;
         var way = (finger.Position - from) / Screen.Scale / Way;
         if (way.Length() > 1) way = Vector2.Normalize(way);
         knob.Object.LocalPosition = way * Way;
         Joystick.Stick = way.Length() < Still ? Vector2.Zero : way with { Y = -way.Y };
     }
 
-    void Release(PointerEvent finger) { if (finger.Pointer == HoldContainer.currentMovePoiterId) Rest(); }
+    void Release(PointerEvent finger) { if (finger.Pointer == leading) Rest(); }
 
     void Rest()
     {
-        (HoldContainer.currentMovePoiterId, Joystick.Stick) = (-1, default);
+        (leading, Joystick.Stick) = (-1, default);
         stick.Object.LocalPosition = knob.Object.LocalPosition = Vector2.Zero;
         stick.opacity = resting;
     }

@@ -81,7 +81,6 @@ public sealed class Lookout : BattleListener
     {
         day = new(room);
         Input.Happened += Turn;
-        Hear(EventName.GamePlay.StartNight, () => free = begins);
         Hear(EventName.GamePlay.StartDay, day.Begin);
         Hear(EventName.GamePlay.BossSpawn, enemy =>
         {
@@ -157,7 +156,7 @@ public sealed class Lookout : BattleListener
         else
         {
             view = day.Look(hero, camera.Near);
-            farther = day.Half / camera.Near;
+            (farther, free) = (day.Half / camera.Near, begins);
         }
         var enters = Time.Now < until && !BattleManager.IsDie(boss);
         if (enters) seen = boss!.UnitTransform.Position + belt;

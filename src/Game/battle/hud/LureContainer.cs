@@ -15,6 +15,9 @@ public sealed class LureContainer : BattleListener
     /// <summary>They gather first: so many seconds he waits for the last.</summary>
     const float gathers = 3;
 
+    /// <summary>Whom he wants out of a fight he keeps with him for so many seconds more.</summary>
+    const float keeps = 4;
+
     static Toggle? horn;
 
     LureLesson lesson = null!;
@@ -72,8 +75,8 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Hush();
         if (isOn) Call();
-        // out of a fight they come first
-        else if (loose != null) toggle.on = true;
+        // out of a fight they come
+        else if (loose != null) (toggle.on, lasts) = (true, -keeps);
         else
         {
             EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft);

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The way on which the hero rides by himself, from corner to corner, until he is there or comes no nearer.</summary>
+/// <summary>The way on which the hero rides by himself, from corner to corner, until he is there or comes no nearer: to a place, after an enemy, or around what stops him while he is led.</summary>
 sealed class HeroWay
 {
     /// <summary>So near to a place he has arrived, and so many seconds without coming nearer until he gives it up.</summary>
@@ -18,6 +18,9 @@ sealed class HeroWay
     /// <summary>How often he looks where his prey is, and which part of his reach he uses, so that a step of the other does not end the fight.</summary>
     const float look = .25f, close = .75f;
 
+    /// <summary>Who is caught between houses by night, and still led the same way, rides around them to a place so far ahead.</summary>
+    const float ahead = 7;
+
     readonly List<Vector2> corners = [];
     readonly List<Collider> found = [];
     (float Distance, double At) nearest;
@@ -27,6 +30,15 @@ sealed class HeroWay
     /// <summary>Whom he goes after, from how near he can strike, and when he looks again where that one is.</summary>
     (UnitBattleInterface? Enemy, float Reach, double Look) prey;
 
+    /// <summary>He is led, and this only goes around something.</summary>
+    bool goesAround;
+
+    /// <summary>Where he last got on while he was led, and in which direction.</summary>
+    (Vector2 Place, double At) stood;
+    Vector2 heading;
+
+    /// <summary>Nobody leads him on it.</summary>
+    public bool IsOwn => IsLeft && !goesAround;
     public bool IsLeft => corners.Count > 0;
     public Vector2 Goal => corners[^1];
 
@@ -34,23 +46,48 @@ sealed class HeroWay
     public bool IsSqueezing => squeezes && IsLeft;
 
     public void Clear() => corners.Clear();
-    public void LetGo() => prey = default;
 
     public void End()
     {
         Clear();
-        LetGo();
+        (prey, goesAround) = (default, false);
     }
 
     public void Hunt(UnitBattleInterface enemy, float reach) => prey = (enemy, reach * close, Time.Now + look);
 
+    /// <summary>Which way he rides now: where he is led, straight to a finger that points there, and by the roads when something has stopped him; or else on his own way.</summary>
+    public Vector2 Go(Vector2 hero, Vector2 led, bool isPointed)
+    {
+        if (led == Vector2.Zero)
+        {
+            stood = (hero, Time.Now);
+            if (goesAround) Clear();
+            Chase(hero);
+        }
+        else Lead(hero, led, isPointed);
+        return IsLeft ? Follow(hero) : led;
+    }
+
+    void Lead(Vector2 hero, Vector2 led, bool isPointed)
+    {
+        // by day who pushes against a house wants to build there
+        var isSteady = isPointed || BattleManager.IsNight && Vector2.Dot(led.Direction(), heading) > .7f;
+        (heading, prey) = (led.Direction(), default);
+        if (goesAround && isSteady && IsLeft) return;
+        Clear();
+        if (!isSteady || Vector2.Distance(hero, stood.Place) > Near) stood = (hero, Time.Now);
+        if (Time.Now < stood.At + Patience) return;
+        (stood, goesAround) = ((hero, Time.Now), true);
+        Plan(hero, hero + (isPointed ? led : heading * ahead));
+    }
+
     /// <summary>After his prey, if he has one.</summary>
-    public void Chase(Vector2 hero)
+    void Chase(Vector2 hero)
     {
         if (prey.Enemy is not { } enemy) return;
         var at = enemy.UnitTransform.Position;
         // to where that one fell he still rides: there are others
-        if (BattleManager.IsDie(enemy)) LetGo();
+        if (BattleManager.IsDie(enemy)) prey = default;
         else if (Vector2.Distance(hero, at) < prey.Reach) Clear();
         else if (Time.Now >= prey.Look)
         {

@@ -12,21 +12,11 @@ public static class Joystick
     /// <summary>A finger that moves so far from where it pointed means another place.</summary>
     const float Elsewhere = 3;
 
-    /// <summary>Who is caught between houses by night, and still led the same way, rides around them to a place so far ahead.</summary>
-    const float Ahead = 7;
-
     static readonly HeroWay way = new();
     static WorldPress? press;
     static double since;
-    static bool makesRoom, goesAround;
+    static bool makesRoom;
     static long answered;
-
-    /// <summary>Where he last got on while he was led.</summary>
-    static (Vector2 Place, double At) stood;
-
-    /// <summary>In which direction he was led before.</summary>
-    static Vector2 heading;
-
     static (long Frame, Vector2 Place) aimed;
 
     /// <summary>What the stick on the screen says, up to 1 each way; zero while nobody holds it.</summary>
@@ -66,10 +56,10 @@ public static class Joystick
     public static int Orders { get; private set; }
 
     /// <summary>He rides by himself to a place that was pressed.</summary>
-    public static bool IsOnTheWay => way.IsLeft && !goesAround;
+    public static bool IsOnTheWay => way.IsOwn;
 
     /// <summary>He only makes room, so nobody is to ask him what he wants where he stops.</summary>
-    public static bool IsMakingRoom => makesRoom && way.IsLeft;
+    public static bool IsMakingRoom => makesRoom && way.IsOwn;
 
     /// <inheritdoc cref="HeroWay.IsSqueezing"/>
     public static bool IsSqueezing => way.IsSqueezing;
@@ -92,7 +82,7 @@ public static class Joystick
     /// <summary>Sends him there, until the player leads him himself.</summary>
     public static void RideTo(Vector2 place, bool makesRoom = false)
     {
-        (Joystick.makesRoom, goesAround, answered) = (makesRoom, false, Time.Frame);
+        (Joystick.makesRoom, answered) = (makesRoom, Time.Frame);
         Orders++;
         way.End();
         if (Rider.Position is { } rider) way.Plan(rider, place);
@@ -114,31 +104,8 @@ public static class Joystick
     }
 
     /// <summary>From where the hero stands; zero when he is to stay there, as he is while a window asks something.</summary>
-    public static Vector2 Direction(Vector2 hero)
-    {
-        if (!UILoader.IsNoModalShowed() || UILoader.IsCovered) return Vector2.Zero;
-        var led = Led(hero);
-        if (led == Vector2.Zero) way.Chase(hero); else way.LetGo();
-        // by day who pushes against a house wants to build there
-        var isSteady = IsFollowingFinger || BattleManager.IsNight && Vector2.Dot(led.Direction(), heading) > .7f;
-        heading = led.Direction();
-        if (led == Vector2.Zero ? goesAround : !isSteady || !goesAround && !IsFollowingFinger) way.Clear();
-        if (led == Vector2.Zero || !isSteady) stood = (hero, Time.Now);
-        else if (!goesAround || !way.IsLeft) GoAround(hero, hero + (IsFollowingFinger ? led : heading * Ahead));
-        return way.IsLeft ? way.Follow(hero) : led;
-    }
-
-    static bool IsFollowingFinger => press != null && Stick == Vector2.Zero && Input.Direction == Vector2.Zero;
-
-    /// <summary>Straight to the finger, and by the roads when something on the way has stopped him.</summary>
-    static void GoAround(Vector2 hero, Vector2 finger)
-    {
-        way.Clear();
-        if (Vector2.Distance(hero, stood.Place) > HeroWay.Near) stood = (hero, Time.Now);
-        if (Time.Now < stood.At + HeroWay.Patience) return;
-        (stood, makesRoom, goesAround) = ((hero, Time.Now), false, true);
-        way.Plan(hero, finger);
-    }
+    public static Vector2 Direction(Vector2 hero) => !UILoader.IsNoModalShowed() || UILoader.IsCovered ? Vector2.Zero
+        : way.Go(hero, Led(hero), isPointed: press != null && Stick == Vector2.Zero && Input.Direction == Vector2.Zero);
 
     static Vector2 Led(Vector2 hero)
     {
@@ -155,7 +122,7 @@ public static class Joystick
     static void Drag(WorldPress now)
     {
         if (now.Pointer != press?.Pointer) return;
-        if (goesAround && way.IsLeft && Vector2.Distance(Camera.ToWorld(now.Position), way.Goal) > Elsewhere) way.Clear();
+        if (way.IsLeft && !way.IsOwn && Vector2.Distance(Camera.ToWorld(now.Position), way.Goal) > Elsewhere) way.Clear();
         press = now;
     }
 

@@ -6,6 +6,9 @@ public static class PressedThings
     /// <summary>Of a house, and the least height: a plot shows what can stand there.</summary>
     const float halfWidth = .65f, plot = 1.7f;
 
+    /// <summary>From this part of that width on a press means the ground beside it.</summary>
+    const float edge = .65f;
+
     /// <summary>The middle of somebody above his feet, and how far beside him a press still means him.</summary>
     const float body = .6f, aside = .9f;
 
@@ -54,10 +57,12 @@ public static class PressedThings
     /// <summary>Of two that overlap the one in front.</summary>
     public static BuildingBaseUnitView? BuildingAt(Vector2 at) => Shown.Where(view => IsOn(view, at)).MinBy(static view => view.Object.Position.Y);
 
+    static float HalfOf(BuildingBaseUnitView view) => halfWidth * view.levelView.size;
+
     static bool IsOn(BuildingBaseUnitView view, Vector2 at)
     {
         var from = at - view.Object.Position;
-        var (half, top) = (halfWidth * view.levelView.size, Math.Max(plot, view.levelView.animator.Top));
+        var (half, top) = (HalfOf(view), Math.Max(plot, view.levelView.animator.Top));
         // beside the lantern of the keep one sees the ground behind its walls
         if (view is BuildingCastleView && from.Y > top / 2) half /= 2;
         return view.unitBattleInterface != null && MathF.Abs(from.X) < half && from.Y > -.2f && from.Y < top;
@@ -73,7 +78,8 @@ public static class PressedThings
             house = null;
         }
         var isBesideKeep = house == null && BattleManager.mainBuilding is { } keep && Vector2.Distance(at, keep.UnitTransform.Position) < besideKeep;
-        if (isBesideKeep && PathGrid.Current is { } ground) at = ground.NearestFree(at);
+        var isAtEdge = house != null && MathF.Abs(at.X - house.Object.Position.X) > edge * HalfOf(house);
+        if ((isBesideKeep || isAtEdge) && PathGrid.Current is { } ground) at = ground.NearestFree(at);
         else if (house != null && PathGrid.Current?.IsFree(at) == false) at = house.Object.Position;
         for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;
         return (at, isBesideKeep);
