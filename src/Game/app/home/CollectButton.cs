@@ -6,6 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class CollectButton : NewsButton
 {
+    const int rounds = 8;
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -18,8 +20,15 @@ public sealed class CollectButton : NewsButton
     public static void Collect()
     {
         List<Feature> givers = [];
-        RewardsService.ShowTogether(() => givers = NotificationService.TakeWaiting(),
-            rewards => RewardsService.ShowToast(rewards, why: Texts.Get("common", "givers", string.Join(" · ", givers.Select(static giver => giver.Name).Distinct().Where(static name => name != "")))));
+        RewardsService.ShowTogether(() =>
+        {
+            // what is taken may be what an errand has waited for
+            for (var round = 0; round < rounds && NotificationService.Waiting is { Count: > 0 } waiting; round++)
+            {
+                foreach (var feature in waiting) feature.Collect!();
+                givers.AddRange(waiting);
+            }
+        }, rewards => RewardsService.ShowToast(rewards, why: Texts.Get("common", "givers", string.Join(" · ", givers.Select(static giver => giver.Name).Distinct().Where(static name => name != "")))));
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 }

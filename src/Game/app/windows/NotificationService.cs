@@ -11,8 +11,6 @@ public sealed class PlayerDoors : PlayerRecord { [Key("0"), Range(0, 1e6)] publi
 /// </summary>
 public static class NotificationService
 {
-    const int rounds = 8;
-
     static readonly HashSet<string> opened = [];
 
     /// <summary>Those that call at home, found once for all doors that look in the same step; and the doors that have asked.</summary>
@@ -59,19 +57,6 @@ public static class NotificationService
     /// Who has something that is the player's already and only has to be taken. Whom he has not met yet keeps it for him.
     /// </summary>
     public static List<Feature> Waiting => Features.All.FindAll(static feature => feature is { Collect: not null, IsOn: true, IsMet: true } && feature.Pays?.Invoke() == true);
-
-    /// <summary>Hands all of that over, or what some of them have, and says who gave something.</summary>
-    public static List<Feature> TakeWaiting(Predicate<Feature>? isMeant = null)
-    {
-        List<Feature> givers = [];
-        // what is taken may be what an errand has waited for
-        for (var round = 0; round < rounds && Waiting.FindAll(isMeant ?? (static _ => true)) is { Count: > 0 } waiting; round++)
-        {
-            foreach (var feature in waiting) feature.Collect!();
-            givers.AddRange(waiting);
-        }
-        return givers;
-    }
 
     /// <summary>Home has one button for all of that: where more than one pays, or one in many places.</summary>
     public static bool IsHeap => Waiting is { Count: > 1 } or [{ PaysInPieces: true }];

@@ -128,7 +128,7 @@ public abstract class BattleResult : ModalCommon
     protected static List<Reward> ReceiveEarned()
     {
         List<Reward> earned = [];
-        RewardsService.ShowTogether(static () => NotificationService.TakeWaiting(static feature => feature.IsPaidInBattle), all => earned = all);
+        RewardsService.ShowTogether(static () => { foreach (var feature in NotificationService.Waiting) if (feature.IsPaidInBattle) feature.Collect!(); }, all => earned = all);
         return earned;
     }
 
