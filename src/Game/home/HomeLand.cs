@@ -120,6 +120,7 @@ public static class HomeLand
             (foot.Add<BoxCollider>().size, foot.Add<PathObstacle>().toughness) = (footOf * building.size, 1000);
             foot.SetActive(true);
         }
+        else view.Object.Add<SmallTalk>();
         (view.rig, view.level) = (building.look, building.look == keep ? Math.Min(lit + 1, highest) : building.maps > lit ? 1 : grown);
     }
 }

@@ -9,6 +9,9 @@ public sealed class StepsAside : Component
     /// <summary>A few steps hide nothing; who presses on and on rides on.</summary>
     const float begins = .5f, stands = .7f, way = .22f;
 
+    /// <summary>Badges stick out so far.</summary>
+    const float badge = 40;
+
     static double rodeSince = double.MaxValue, rodeLast = double.MinValue;
     static long looked = -1;
 
@@ -43,6 +46,7 @@ public sealed class StepsAside : Component
         var home = seen with { X = seen.X - shift.X * Screen.Scale, Y = seen.Y - shift.Y * Screen.Scale };
         var isPointedAt = Input.IsMouse && Input.Pointer is { } mouse && home.Contains(mouse);
         gone = Math.Clamp(gone + (IsWanted && !isPointedAt ? 1 : -1) * Time.UnscaledDelta / way, 0, 1);
+        home = home.Grow(badge * Screen.Scale);
         var ways = (ReadOnlySpan<Vector2>)[new(-home.Right, 0), new(whole.X - home.Left, 0), new(0, -home.Bottom), new(0, whole.Y - home.Top)];
         var nearest = ways[0];
         foreach (var other in ways) if (other.Length() < nearest.Length()) nearest = other;

@@ -154,6 +154,7 @@ public sealed class HomeUnits : Component
             var view = thing.Add<PictureView>();
             (view.picture, view.shade, view.shadow) = (unit.Look, Shade.Units, true);
         }
+        thing.Add<SmallTalk>();
         return thing.Add<HomeMapBaseUnit>();
     }
 

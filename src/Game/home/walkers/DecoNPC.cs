@@ -87,6 +87,7 @@ public sealed class DecoNPCSpawner : Component
         if (active.Count >= config.maxActiveNPCs || U.GetIndexInRate([.. kinds.Select(static kind => (float)kind.weight)]) is not (>= 0 and var kind)) return;
         if (PoolService.Spawn(kinds[kind].npcTemplate, Rng.Game.Pick(places), parent: Object) is not { } body) return;
         var npc = body.Get<DecoNPC>() ?? body.Add<DecoNPC>();
+        if (body.Get<SmallTalk>() == null) body.Add<SmallTalk>();
         npc.Activate(config);
         if (kinds[kind].sound != "" && Camera.Sees(body.Position)) SoundManager.Play(kinds[kind].sound);
         active.Add(npc);

@@ -1,0 +1,36 @@
+namespace Lanternhold;
+
+/// <summary>Whoever lives in the country has a word for the hero when he comes by: the texts "NAME_1" and on, by the name of his figure, each in its turn.</summary>
+public sealed class SmallTalk : Component
+{
+    /// <summary>How near somebody is spoken to; how high above the speaker's feet his words begin.</summary>
+    const float near = 3.2f, high = 1.25f;
+
+    /// <summary>Seconds for which it can be read, until he has something else to say, and in which nobody talks into it.</summary>
+    const float shown = 3.6f, pause = 11, turn = 4.2f;
+
+    /// <summary>Until then somebody else has the word.</summary>
+    static double taken;
+
+    static SmallTalk() => Host.AtEnd(static () => taken = 0);
+
+    SceneObject mouth = null!;
+    string name = "";
+    int said;
+    double next;
+
+    public override void OnStart() => (name, mouth) = (Object.GetBelow<Animator>()?.rig ?? "", new("Words", Object) { LocalPosition = new(0, high) });
+
+    public override void OnFrame()
+    {
+        if (Time.UnscaledNow < Math.Max(next, taken) || Rider.Position is not { } hero || Vector2.Distance(hero, Object.Position) > near || !UILoader.IsNoModalShowed()) return;
+        (next, taken) = (Time.UnscaledNow + pause, Time.UnscaledNow + turn);
+        said = Has(said + 1) ? said + 1 : 1;
+        if (Has(said)) ChattingService.ShowDialog(mouth, Line(said), View.Over + 50, shown);
+        // animals of feasts and the like are silent
+        else Enabled = false;
+    }
+
+    string Line(int number) => $"{name}_{number}";
+    bool Has(int number) => Texts.Find("chatting", Line(number)) != null;
+}
