@@ -11,6 +11,8 @@ sealed record Neighbour(string Id, string Name, double Strength, double Busy)
     /// <summary>All of them, in the order of their ids: those of players are other letters.</summary>
     public const string Everybody = "member_id >= 'neighbour' AND member_id < 'neighbours'";
 
+    const int evening = 4 * 3600;
+
     /// <summary>The hour at which he is there, of each day on which he is.</summary>
     double Hour => Chance("hour");
 
@@ -21,8 +23,8 @@ sealed record Neighbour(string Id, string Name, double Strength, double Busy)
             if (day * Call.Day + (long)(Hour * Call.Day) <= until && Chance("plays", day) < Busy) yield return day;
     }
 
-    /// <summary>He is there for a quarter of an hour.</summary>
-    public bool IsOnline(long now) => Played(now, now).Any() && now - LastTime(now) < 900;
+    /// <summary>He stays up for an evening, also over midnight: so a circle hardly ever sleeps as a whole.</summary>
+    public bool IsOnline(long now) => now - LastTime(now) < evening;
 
     /// <summary>When he was last there.</summary>
     public long LastTime(long now) => Played(now - 20 * Call.Day, now).LastOrDefault(now / Call.Day - 20) * Call.Day + (long)(Hour * Call.Day);

@@ -19,7 +19,12 @@ public abstract class ConfirmWindow<T> : ModalGeneric<T> where T : ConfirmProper
         (title.text, contentLocalize.text) = (Property.titleLocalize, Property.contentLocalize);
         if (Property.yesText is { } yes) buttonYes.text = yes;
         if (Property.noText is { } no && buttonNo != null) buttonNo.text = no;
-        buttonLater?.Object.SetActive(Property.mayWait);
+        if (buttonLater != null && Property.mayWait)
+        {
+            buttonLater.Object.SetActive(true);
+            // three share the room of two
+            foreach (var button in (Button?[])[buttonNo, buttonLater, buttonYes]) button?.textStyle = "button";
+        }
         if (!Property.isHarmful || buttonNo == null) return;
         // the answer that invites is green, on the right, and that of the Enter key
         (buttonYes.colours, buttonYes.main, buttonNo.colours, buttonNo.main) = ("main=red", false, "main=green", true);

@@ -27,7 +27,18 @@ public sealed class ScreenDonateGuild : ModalCommon
         donate.Object.SetActive(left > 0);
     }
 
-    static async Task Donate() { if (await GuildService.Donation()) SoundManager.Play("circle_gift"); }
+    /// <summary>So many ways to thank him are known.</summary>
+    const int answers = 3;
+
+    static async Task Donate()
+    {
+        if (!await GuildService.Donation()) return;
+        SoundManager.Play("circle_gift");
+        if (GuildService.currentGuild is not { } guild) return;
+        // somebody has seen it, rather one who is awake
+        var others = (await GuildService.GetMembersInGuild(guild.GuildId)).Where(static member => member.MemberId != GuildService.currentGuildMemberData?.MemberId).ToList();
+        if (others.Count > 0) UILoader.ShowNotification(Texts.Get("guild", $"thanks_{Rng.Game.Range(0, answers)}", GuildService.Name(others[Rng.Game.Range(0, Math.Max(1, others.Count(static member => member.IsOnline)))].MemberName)));
+    }
 }
 
 /// <summary>A new sign for the circle.</summary>
@@ -65,10 +76,11 @@ public sealed class ScreenGuildShop : ModalCommon
     protected override void OnSecond() => shelves.Object.GetBelow<ShelfView>()?.ShowTime();
 }
 
-/// <summary>The guestbook: who came, who went, newest first.</summary>
+/// <summary>The guestbook: what everybody has done today, then who came and who went, newest first.</summary>
 public sealed class ScreenGuildLog : ModalCommon
 {
     [Field(Required = true)] public Element rows = null!;
+    [Field(Required = true)] public GuildLogItemDay today = null!;
 
     protected override void OnPrepareSet() => Load().Forget("The guestbook");
 
@@ -76,7 +88,11 @@ public sealed class ScreenGuildLog : ModalCommon
     {
         if (GuildService.currentGuild is not { } guild) return;
         var entries = await BackendManager.client.Read<GuildHistory>("guild_history", "guild_id", guild.GuildId);
+        var members = await GuildService.GetMembersInGuild(guild.GuildId);
         if (!this.Exists()) return;
+        // early in the day it is the week that tells something
+        if (members.Exists(static member => member.DailyBossDamage > 0)) today.ShowFights("log_today", members, static member => member.DailyBossDamage);
+        else today.ShowFights("log_week", members, static member => member.GuildBossDamage);
         rows.Fill<GuildLogItemDay, IGrouping<DateTime, GuildHistory>>("Prefabs/guild_log_day", [.. entries.OrderByDescending(static entry => entry.CreatedTime).GroupBy(static entry => Local(entry).Date)],
             static (view, day) => view.SetData(day));
     }
@@ -103,11 +119,22 @@ public sealed class GuildLogItemDay : Column
         title.text = $"{day.Key.Day}.{day.Key.Month}.{day.Key.Year}";
         rows.Fill<GuildLogItem, GuildHistory>("Prefabs/guild_log_entry", [.. day], static (view, entry) => view.SetData(entry));
     }
+
+    /// <summary>What the circle has done to its boss, the best first.</summary>
+    public void ShowFights(string heading, IEnumerable<GuildMemberData> members, Func<GuildMemberData, long> damage)
+    {
+        title.text = Texts.Get("guild", heading);
+        List<GuildMemberData> fighters = [.. members.Where(member => damage(member) > 0).OrderByDescending(damage)];
+        rows.Fill<GuildLogItem, string>("Prefabs/guild_log_entry", fighters.Count == 0 ? [Texts.Get("guild", "log_still")]
+            : [.. fighters.Select(member => Texts.Get("guild", "log_boss", ColorUtils.GetStringWithColor("#43A926", GuildService.Name(member.MemberName)), U.FormatStrength(damage(member))))], static (view, what) => view.SetData(what));
+    }
 }
 
 public sealed class GuildLogItem : Group
 {
     [Field(Required = true)] public Text timeLog = null!, contentLog = null!;
+
+    public void SetData(string what) => (timeLog.text, contentLog.text) = ("", what);
 
     public void SetData(GuildHistory entry) => (timeLog.text, contentLog.text) = (ScreenGuildLog.Local(entry).ToString("H:mm"), ScreenGuildLog.GetLogContent(entry));
 }

@@ -6,7 +6,7 @@ public sealed record ScreenGatheringSpotRewardProperty(int spawnPointId) : IModa
 /// <summary>What lies at a place, how long it takes, and what can be done about that.</summary>
 public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpotRewardProperty>
 {
-    [Field(Required = true)] public Text title = null!, textTimeRequire = null!, textTimeSkipGem = null!;
+    [Field(Required = true)] public Text title = null!, words = null!, textTimeRequire = null!, textTimeSkipGem = null!;
     [Field(Required = true)] public Figure figure = null!;
     [Field(Required = true)] public RewardsView views = null!;
     [Field(Required = true)] public Bar sliderTimeRunning = null!;
@@ -34,7 +34,7 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
     {
         // what was fetched is gone
         if (Spot is not { Config: { } config, RewardConfig: { } reward } spot) { OnPressPop().Forget("A find that is gone"); return; }
-        title.text = Texts.Get("home", $"gathering_title_{spot.gatheringSpotId}");
+        (title.text, words.text) = (Texts.Get("home", $"gathering_title_{spot.gatheringSpotId}"), Texts.Find("home", $"gathering_words_{spot.gatheringSpotId}") ?? "");
         (figure.rig, figure.clip) = ($"gather-{config.viewId}", spot.IsReady ? "ready" : spot.IsDoing ? "work" : "idle");
         views.InitOrUpdateView(spot.GetRewards());
         textTimeRequire.text = spot.IsReady ? Texts.Get("home", "gathering_ready")

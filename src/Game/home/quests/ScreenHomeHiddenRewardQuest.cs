@@ -25,5 +25,7 @@ public sealed class ScreenHomeQuestDialogChangeResult : ScreenHomeHiddenRewardQu
         stepConfigArr = [new() { stepId = 1, optionConfigArr = [.. Property.questConfig.resultConfigArr.Select(static end => new DialogOptionConfig { optionResultId = end.resultId, optionDes = end.resultDes })] }],
     };
 
-    protected override string Words(DialogStepConfig step) => Texts.Get("home", "story_choose_end");
+    /// <summary>How it began, since that may be long ago.</summary>
+    protected override string Words(DialogStepConfig step) =>
+        Property.questConfig.GetStepConfig(1) is { } first ? $"{base.Words(first)}\n\n{Texts.Get("home", "story_choose_end")}" : Texts.Get("home", "story_choose_end");
 }

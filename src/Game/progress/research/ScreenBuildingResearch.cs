@@ -211,9 +211,9 @@ public sealed class ResearcherTeamViewItem : Button
     public static void ShowTime(Bar bar, BuildingResearchConfig node)
     {
         var (left, whole) = (BuildingResearchTreeService.GetTimeLeft(node), Math.Max(1, BuildingResearchTreeService.GetTimeRequire(node)));
-        (bar.value, bar.text) = (1 - (float)left / whole, HasClock(node) ? TimeUtils.ToTimeSpanString2(left) : "");
+        (bar.value, bar.text) = (1 - (float)left / whole, TimeUtils.ToTimeSpanString2(left));
     }
 
-    /// <summary>What is found out while he looks around needs none.</summary>
+    /// <summary>What is found out while he looks around needs none before it begins.</summary>
     public static bool HasClock(BuildingResearchConfig node) => BuildingResearchTreeService.GetTimeRequire(node) >= TimeUtils.Minute;
 }

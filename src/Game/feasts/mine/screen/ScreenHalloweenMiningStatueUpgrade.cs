@@ -10,7 +10,7 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
 {
     [Field(Required = true)] public Figure statue = null!;
     [Field(Required = true)] public Image imageIconRarity = null!;
-    [Field(Required = true)] public Text textRarity = null!;
+    [Field(Required = true)] public Text textRarity = null!, words = null!;
     /// <summary>A mark for each time, the last one for the film.</summary>
     [Field(Required = true)] public Element steps = null!;
     [Field(Required = true)] public Button buttonUpgrade = null!, btnOfferAds = null!, btnOpenStatue = null!;
@@ -18,6 +18,9 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
 
     /// <summary>The mark that is next stands out.</summary>
     const float selected = 1.18f;
+
+    /// <summary>So many different things come of polishing in vain.</summary>
+    const int answers = 4;
 
     Rarity currentRarity;
     int next;
@@ -80,6 +83,7 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
         SoundManager.Play(isBetter ? "mine_polish_well" : "mine_polish_not");
         if (isBetter) ShowRarity(currentRarity + 1);
         Mark(next).Show(isBetter);
+        words.text = Texts.Get("halloween", isBetter ? "polish_well" : $"polish_not_{next % answers}");
         Mark(next).Object.ScaleTo(1, .2f).On(Clock.Unscaled);
         if (++next < steps.Object.Children.Count) Mark(next).Object.ScaleTo(selected, .2f).On(Clock.Unscaled);
     }
