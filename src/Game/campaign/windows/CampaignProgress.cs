@@ -16,6 +16,9 @@ public sealed class CampaignProgress : Column
 
     public bool OpensMap { get; private set; }
 
+    /// <summary>The picture of what has just opened at home, if anything has.</summary>
+    public string? NewAtHome { get; private set; }
+
     /// <summary>Call it when the win has been counted.</summary>
     public void UpdateView()
     {
@@ -36,7 +39,11 @@ public sealed class CampaignProgress : Column
         if (isFirst && WorldMapService.GetOpened(stage) is var (picture, name, words))
         {
             // home has no need to open a window for it
-            foreach (var feature in FeatureService.GetFeatureUnlockReward(stage).Where(feature => FeatureService.GetName(feature) == name)) FeatureService.Tell(feature);
+            foreach (var feature in FeatureService.GetFeatureUnlockReward(stage).Where(feature => FeatureService.GetName(feature) == name))
+            {
+                FeatureService.Tell(feature);
+                NewAtHome = picture;
+            }
             (icon.picture, newsTitle.text, newsWords.text) = (picture, Texts.Get("world_map", "now_open_name", name), words);
         }
         else if (isClosed || OpensMap) news.Object.SetActive(false);
