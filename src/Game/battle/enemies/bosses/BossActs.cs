@@ -1,25 +1,28 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A boss fights in three acts, one for each third of his health; with each a lamp of his goes out, and for a moment he is dizzy. An act has two turns. In the first he is alone, and who
-/// is too strong for him still has to answer his trick: until then a shield, which all can see, keeps the rest. In the second his guests hold that shield for him, a few steps aside:
-/// nothing gets through until his own trick has found them, so the hero leads it there.
+/// A boss fights in three acts, one for each third of his health; with each a lamp of his goes out, and for a moment he is dizzy. In the first he shows his trick, and who is too strong
+/// for him still has to answer it: until then a shield, which all can see, keeps the rest. In the second his guests hold that shield for him, a few steps aside: nothing gets through until
+/// his own trick has found them, so the hero leads it there. In the third the trick has a turn of its own, and the answer to the last one is the end of him.
 /// </summary>
 public sealed class BossActs : Component
 {
     public const int Acts = 3;
 
-    /// <summary>Seconds that a turn lasts at least, and a shield at most if nobody breaks it, his own and that of his guests; those before the first trick of a turn, and of the next when one behind a shield was no answer.</summary>
-    const float least = 5, longest = 8, held = 16, first = 1.2f, again = 1.8f;
+    /// <summary>Seconds that a turn lasts at least, and a shield at most if nobody breaks it, his own, that of his guests and his last; those before the first trick of a turn, and of the next when one behind a shield was no answer.</summary>
+    const float least = 5, longest = 8.5f, held = 16, ends = 26, first = 1.5f, again = 2.2f;
 
     /// <summary>Who has just been found waits for such a part of that: he pays already.</summary>
     const float mercy = .6f;
 
+    /// <summary>So many answers in his last act are the end of him: one of them at least behind the last shield.</summary>
+    const int needed = 2;
+
     /// <summary>What ends when it is over, not by the clock.</summary>
     const float ever = 90;
 
-    /// <summary>What keeps him from falling before the last trick is seen; how much harder he is hit while he staggers, and after the last answer.</summary>
-    const float last = .13f, open = .5f, final = 4;
+    /// <summary>What keeps a pupil from falling before his trick is seen; how much harder one is hit while he staggers.</summary>
+    const float last = .13f, open = .5f;
 
     /// <summary>They stand so far from him, so close together; a trick that strikes as near as that wakes none of them any more.</summary>
     const float aside = 4, close = .55f, near = .8f;
@@ -32,7 +35,7 @@ public sealed class BossActs : Component
     /// <summary>Who has only learned from a boss has one act.</summary>
     [Field] public int acts = Acts;
 
-    /// <summary>So many guests hold his shield in the second turn of each act. Who has nobody has no such turn.</summary>
+    /// <summary>So many guests hold his shield in the second act.</summary>
     [Field] public int holders = 4;
 
     /// <summary>
@@ -50,16 +53,19 @@ public sealed class BossActs : Component
     BossMark? there;
     Vector2 place;
     double began, guarded;
-    int turn;
-    bool isGuarded, isCalling, isRousing, isFaced, isShown, isAnswered, hasStruck;
+    int turn, done;
+    bool isGuarded, isCalling, isRousing, isFaced, isShown, isAnswered, hasStruck, isBeaten;
 
     public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Open }, { UnitEventName.OnTakeDamage, KeepForLater } };
 
-    int TurnsOfAct => holders > 0 ? 2 : 1;
-    int Turns => acts * TurnsOfAct;
+    BossTurn[] Turns => BossTurn.Of(acts, holders);
+    BossTurn Now => Turns[Math.Max(turn, 1) - 1];
 
     /// <summary>From 1 on.</summary>
-    public int Act => (turn + TurnsOfAct - 1) / TurnsOfAct;
+    public int Act => Now.Act;
+
+    /// <summary>From now on his trick has a turn of its own.</summary>
+    public bool IsLast => Act == Acts && !isRousing;
 
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
@@ -76,10 +82,15 @@ public sealed class BossActs : Component
             Forget();
             return;
         }
+        if (isBeaten && !trick.IsDizzy)
+        {
+            boss!.HealthChange(float.MinValue);
+            return;
+        }
         if (isRousing && !trick.IsDizzy) Rouse();
         if (isCalling && !trick.IsDizzy) CallGuests();
         if (isGuarded && IsSeen) LowerShield();
-        if (hint != null) (hint.Object.Position, hint.text) = (Object.Position - new Vector2(0, below), Texts.Get("battle", guests.Count > 0 && trick.LeadsToGuests ? "shield_guests" : trick.Breaks));
+        if (hint != null) (hint.Object.Position, hint.text) = (Object.Position - new Vector2(0, below), Texts.Get("battle", IsLast ? trick.Twisted : guests.Count > 0 && trick.LeadsToGuests ? "shield_guests" : trick.Breaks));
         // what was won is won: no light, and no garden, heals him beyond this turn
         if (boss!.CurrentHealth > Ceiling) boss.HealthChange(Ceiling - boss.CurrentHealth);
         if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
@@ -87,7 +98,7 @@ public sealed class BossActs : Component
 
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
-        (boss, this.trick, turn) = (body, trick, 0);
+        (boss, this.trick, turn, isBeaten) = (body, trick, 0, false);
         own.Begin(body.Observer);
         Begin();
     }
@@ -96,12 +107,12 @@ public sealed class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, isGuarded, isCalling, isRousing, isFaced, turn) = (null, false, false, false, false, 0);
+        (boss, isGuarded, isCalling, isRousing, isFaced, isBeaten, turn) = (null, false, false, false, false, false, 0);
     }
 
     void Begin()
     {
-        (turn, isShown, isAnswered, began, guarded) = (turn + 1, false, false, Time.Now, double.PositiveInfinity);
+        (turn, done, isShown, isAnswered, began, guarded) = (turn + 1, 0, false, false, Time.Now, double.PositiveInfinity);
         trick.Rest(first);
     }
 
@@ -113,10 +124,10 @@ public sealed class BossActs : Component
             if (guarded == double.PositiveInfinity && !isCalling) RaiseShield();
             return;
         }
-        if (turn == Turns) return;
+        if (turn == Turns.Length) return;
         var act = Act;
         Begin();
-        isCalling = Act == act && !CheatService.isCheatBossGuild;
+        isCalling = Now.HasGuests && !CheatService.isCheatBossGuild;
         if (Act == act) return;
         boss!.Observer.Emit(UnitEventName.LampOut, act);
         trick.Above("lamp_out");
@@ -161,17 +172,22 @@ public sealed class BossActs : Component
     }
 
     /// <summary>A shield never ends in the middle of a trick, unless the hero was found before.</summary>
-    bool IsSeen => isAnswered || guarded == double.PositiveInfinity && !isCalling && isShown && Time.Now > began + least
-        || Time.Now > guarded + (guests.Count > 0 ? held : longest) * (trick.IsSlow ? mercy : 1) && (!trick.IsPlaying || trick.IsSlow);
+    bool IsSeen => isAnswered || guarded == double.PositiveInfinity && !isCalling && !Now.IsFinish && isShown && Time.Now > began + least
+        || Time.Now > guarded + (Now.IsFinish ? ends : guests.Count > 0 ? held : longest) * (trick.IsSlow ? mercy : 1) && (!trick.IsPlaying || trick.IsSlow);
 
     /// <summary>The health that he keeps for the next turn.</summary>
-    float Floor => turn < Turns ? boss!.MaxHealth * (Turns - turn) / Turns : IsSeen ? 0 : boss!.MaxHealth * last;
+    float Floor => turn < Turns.Length ? boss!.MaxHealth * Now.Keeps : IsSeen ? 0 : Now.IsFinish ? Ceiling / 2 : boss!.MaxHealth * last;
 
     /// <summary>With as much he began this turn.</summary>
-    float Ceiling => boss!.MaxHealth * (Turns - turn + 1) / Turns;
+    float Ceiling => boss!.MaxHealth * (turn > 1 ? Turns[turn - 2].Keeps : 1);
 
     void KeepForLater(TakeDamageBaseDelivery hit)
     {
+        if (isBeaten)
+        {
+            hit.finalDamage = hit.GetAttacker() == BattleManager.mainHero ? boss!.CurrentHealth : 0;
+            return;
+        }
         if (hit.GetAttacker() is { } by && !BattleManager.IsDie(BattleManager.mainHero))
         {
             if (by == BattleManager.mainHero) isFaced = true;
@@ -182,8 +198,8 @@ public sealed class BossActs : Component
 
     void Open(TakeDamageBaseDelivery hit)
     {
-        if (trick.IsDizzy) hit.totalPercentDamageStatMod += holders > 0 && turn == Turns && isAnswered ? final : open;
-        if (Floor > 0 && boss!.CurrentHealth <= Floor * 1.001f) hit.isIgnoreAttack = true;
+        if (trick.IsDizzy) hit.totalPercentDamageStatMod += open;
+        if (isBeaten ? hit.GetAttacker() != BattleManager.mainHero : Floor > 0 && boss!.CurrentHealth <= Floor * 1.001f) hit.isIgnoreAttack = true;
     }
 
     // ---- his guests
@@ -238,10 +254,26 @@ public sealed class BossActs : Component
     public void Played(bool hasFound)
     {
         isShown = true;
-        if (guests.Count == 0) isAnswered |= !hasFound;
+        var answers = !hasFound && !BattleManager.IsDie(BattleManager.mainHero);
+        if (Now.IsFinish)
+        {
+            if (answers) done++;
+            if (answers && done >= needed && (isGuarded || isAnswered)) Beat();
+            else if (answers && isGuarded) BossTrick.Say(Texts.Get("battle", "once_more"), Object.Position + 2 * Vector2.UnitY, BossTrick.saved);
+        }
+        else if (guests.Count == 0) isAnswered |= answers;
         else if (hasStruck || !hasFound && !trick.LeadsToGuests) PutToBed();
         hasStruck = false;
         if (isGuarded && !isAnswered) trick.Hurry(again);
+    }
+
+    /// <summary>That was the last answer. He sways, and the next blow of the hero's is the end of him; if none comes, he nods off by himself.</summary>
+    void Beat()
+    {
+        isAnswered = true;
+        if (isGuarded) LowerShield();
+        else trick.Stagger();
+        isBeaten = true;
     }
 
     void Forget()

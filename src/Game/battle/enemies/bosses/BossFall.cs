@@ -14,6 +14,9 @@ static class BossFall
     /// <summary>Seconds after which it looks for those whom somebody has left behind.</summary>
     const float again = .3f;
 
+    /// <summary>How slowly everything goes when he falls, and for how many seconds.</summary>
+    const float slow = .35f, lingers = 1.2f;
+
     static readonly MoveToTarget home = new();
     static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall } };
 
@@ -24,10 +27,22 @@ static class BossFall
         if (boss.Unit.Get<BossTrick>() == null || !BattleManager.IsNight) return;
         FlyHome(boss.UnitTransform.Position);
         if (SpawnPointThread.IsBossToCome || BattleManager.enemyList.Exists(other => other != boss && BattleManager.IsBoss(other) && !BattleManager.IsDie(other))) return;
+        // nothing lies over him, and one has the time to see it
+        foreach (var mark in BossMark.Shown.ToArray()) mark.End();
+        Linger().Forget("The moment in which a boss falls");
         Scenes.Find<SpawnPointManager>()?.TurnBack();
         SendHome(boss);
         // some leave others behind
         Stragglers().Forget("Those whom a boss leaves behind");
+    }
+
+    static async Task Linger()
+    {
+        if (Time.Scale == 0) return;
+        Time.Scale = slow;
+        await Wait.Seconds(lingers, Clock.Unscaled, SceneLoadAsync.WhileScene);
+        // whoever has paused meanwhile goes on at his own speed
+        if (Time.Scale == slow) Time.Scale = SettingService.GetRealSpeed();
     }
 
     static void FlyHome(Vector2 place)

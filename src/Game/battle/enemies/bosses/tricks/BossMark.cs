@@ -74,6 +74,13 @@ public sealed class BossMark : View
         began = now - age * seconds / (1 - age);
     }
 
+    /// <summary>It wanders.</summary>
+    public void MoveTo(Vector2 place)
+    {
+        (Object.Position, to) = (place, to + place - Place);
+        Outline();
+    }
+
     public void End() => PoolService.Despawn(this);
 
     protected override void OnShow()

@@ -89,8 +89,8 @@ public abstract class BossTrick : Component
     /// <summary>The hero was found the last time.</summary>
     public bool IsSlow => cracks > 0;
 
-    /// <summary>How far he has come, by his wounds or by the time that he has had.</summary>
-    protected int Level => Get<Pupil>()?.Level ?? Math.Max(Acts?.Act ?? 1, (boss?.Unit.Parts.ability as BossAbility)?.currentPhase ?? 1);
+    /// <summary>How far he has come.</summary>
+    protected int Level => Get<Pupil>()?.Level ?? Acts?.Act ?? 1;
 
     /// <summary>Above the hero's head stands what to do.</summary>
     const float above = 2.6f;
@@ -105,6 +105,9 @@ public abstract class BossTrick : Component
 
     /// <summary>The text of the battle for who has answered it.</summary>
     protected virtual string Praise => "dodged";
+
+    /// <summary>The text of the battle that says what is different in his last act.</summary>
+    public virtual string Twisted => Breaks;
 
     /// <summary>It strikes where the hero is, so he can lead it to those who hold the shield; otherwise it finds them by itself.</summary>
     public virtual bool LeadsToGuests => true;
@@ -175,16 +178,20 @@ public abstract class BossTrick : Component
     /// <summary>One time of it; tells whether it has found the hero.</summary>
     protected abstract Task<bool> Play(int level);
 
+    /// <summary>One time of it in his last act, where it has a turn that is only his; tells whether it is still unanswered.</summary>
+    protected virtual Task<bool> Twist() => Play(BossActs.Acts);
+
     async Task Perform(UnitBattleInterface by)
     {
         IsPlaying = true;
         // what he says would lie over it
         if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
-        if (!knows && !IsUrgent) TellAnswer();
+        var isLast = Acts is { IsLast: true };
+        if ((!knows || isLast) && !IsUrgent) TellAnswer(isLast);
         var before = cracks;
         ClearGround();
         refuge.Begin(by);
-        var hasFound = await Play(Level);
+        var hasFound = await (isLast ? Twist() : Play(Level));
         if (by != boss) return;
         refuge.End();
         Forget(ref answer);
@@ -201,10 +208,10 @@ public abstract class BossTrick : Component
     }
 
     /// <summary>What to do is written over the hero, until he has done it.</summary>
-    void TellAnswer()
+    void TellAnswer(bool isLast)
     {
         answer = PoolService.Spawn<WordsView>(template + "answer", OverHero);
-        answer?.text = Answer(Master);
+        answer?.text = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
     }
 
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>

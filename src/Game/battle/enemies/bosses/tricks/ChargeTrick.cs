@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// He lowers his head and runs along a lane to where the hero stood and beyond. Whoever steps aside sees him run into whatever stands there: a house is hurt by it, and he is dizzy.
 /// So it is worth a thought where one stands; but no house saves who stays in the lane: the ground behind it shakes to the end.
 /// </summary>
-public sealed class ChargeTrick : BossTrick
+public sealed partial class ChargeTrick : BossTrick
 {
     [Field] public float width = 1.1f, beyond = 3, longest = 30, warning = 2.6f, speed = 17;
 
@@ -25,12 +25,20 @@ public sealed class ChargeTrick : BossTrick
 
     async Task<bool> Charge(float warning)
     {
-        var (from, way) = (Object.Position, HeroPlace - Object.Position);
-        var end = from + way.Direction() * Math.Min(way.Length() + beyond, longest);
-        boss!.Observer.Emit(UnitEventName.Rotate, way.X < 0);
-        Prepare(warning + Vector2.Distance(from, end) / speed + .1f);
-        if (BossMark.Lay(from, width, warning + 1, to: end) is not { } lane) return false;
+        var end = End;
+        Prepare(warning + Vector2.Distance(Object.Position, end) / speed + .1f);
+        if (BossMark.Lay(Object.Position, width, warning + 1, to: end) is not { } lane) return false;
         await SkillClock.Wait(warning);
+        return await Run(lane, end);
+    }
+
+    /// <summary>Beyond where the hero stands now.</summary>
+    Vector2 End => Object.Position + (HeroPlace - Object.Position).Direction() * Math.Min(Vector2.Distance(HeroPlace, Object.Position) + beyond, longest);
+
+    async Task<bool> Run(BossMark lane, Vector2 end)
+    {
+        var (from, way) = (Object.Position, end - Object.Position);
+        boss!.Observer.Emit(UnitEventName.Rotate, way.X < 0);
         var (isFound, struck) = (false, (UnitBattleInterface?)null);
         for (var run = 0f; Goes && struck == null && run < Vector2.Distance(from, end); run += speed * Time.Delta)
         {

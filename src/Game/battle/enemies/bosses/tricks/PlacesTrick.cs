@@ -52,7 +52,7 @@ public abstract class PlacesTrick : BossTrick
 }
 
 /// <summary>Frost comes over the whole field. Only beside a candle, which stands there already, it stays warm. With each act there is one more, and the way goes on from candle to candle.</summary>
-public sealed class CandleTrick : PlacesTrick
+public sealed partial class CandleTrick : PlacesTrick
 {
     [Field] public float radius = 12, warm = 1.8f, far = 4.6f, warning = 4.4f;
 

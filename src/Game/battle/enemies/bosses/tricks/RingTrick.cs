@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Rings below the hero, one after the other: he steps out of each. One more with each act.</summary>
-public sealed class RingTrick : BossTrick
+public sealed partial class RingTrick : BossTrick
 {
     [Field] public float radius = 1.7f, warning = 1.6f;
 

@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// She is half a hill and looks for her place: she hops to where the hero is and sits down, also on her own guests. Around her sprouts shoot up, which feed her.
 /// The hero rides over them: each bursts and flies in her face, and he is found for those that bloom. To who is far away only sprouts come.
 /// </summary>
-public sealed class SproutTrick : PlacesTrick
+public sealed partial class SproutTrick : PlacesTrick
 {
     [Field] public float radius = .8f, far = 4, seconds = 6;
     [Field] public int number = 2;

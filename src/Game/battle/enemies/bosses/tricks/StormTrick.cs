@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// A storm around him, and none in its middle: one has to run to him. From the second act on he strikes there next, and one has to run away again.
 /// To who is too far away, or cannot get to him, he sends the storm: then its calm middle is a few steps off.
 /// </summary>
-public sealed class StormTrick : PlacesTrick
+public sealed partial class StormTrick : PlacesTrick
 {
     /// <summary>It reaches farther than the hero stands, at least so far.</summary>
     [Field] public float eye = 2.4f, least = 6.5f, beyond = 1.2f, warning = 3.8f, leaves = 2.4f, far = 5;

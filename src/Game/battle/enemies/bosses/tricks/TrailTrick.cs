@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>The ground bursts wherever the hero has just been, again and again: he has to keep on walking, and not back.</summary>
-public sealed class TrailTrick : BossTrick
+public sealed partial class TrailTrick : BossTrick
 {
     [Field] public float radius = 1.3f, warning = 2.2f, gap = .55f;
 

@@ -1,0 +1,32 @@
+namespace Lanternhold;
+
+/// <summary>At last his own rings come back to him: who stands beside him, and steps out, leaves him in one.</summary>
+partial class RingTrick
+{
+    const string template = "GamePlay/VFX/VFX_ability/boss_guests";
+
+    /// <summary>How many there are, after so many seconds, one of which has to come back; and how near to him is near enough.</summary>
+    const int copies = 2;
+    const float comes = 1.2f, beside = .3f;
+
+    public override string Twisted => "twist_ring";
+
+    protected override async Task<bool> Twist()
+    {
+        var (him, warned) = (Object.Position, Warned(warning));
+        var all = comes + surprise + copies * warned;
+        Prepare(all);
+        var goal = BossMark.LayGoal(him, radius, all, template);
+        await SkillClock.Wait(comes);
+        var (isFound, isBack) = (false, false);
+        for (var i = 0; i < copies && Goes && !isFound; i++)
+        {
+            var ring = BossMark.Lay(HeroPlace, radius, warned + (i == 0 ? surprise : 0));
+            isBack |= ring?.Covers(him, beside) == true;
+            isFound = await Strike(ring);
+        }
+        goal?.End();
+        if (isBack) Show(him);
+        return isFound || !isBack;
+    }
+}
