@@ -88,7 +88,7 @@ static class Keys
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
     }
 
-    /// <summary>Where the mark was before in this window, else its main button. What it has lost there does not send it to what leaves the window.</summary>
+    /// <summary>Where the mark was before in this window, else its main button. By itself it then goes to nothing that leaves the window or costs something, unless that took its very place.</summary>
     static Element? First(List<Element> all)
     {
         if (all.Count == 0) return null;
@@ -96,7 +96,7 @@ static class Keys
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
         if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Read().Find(static e => !KeySteps.Leaves(e)) ?? all[0];
-        return all.Where(e => Presses.WindowOf(e) == window && (!KeySteps.Leaves(e) || e.OnWindow.Contains(at))).MinBy(e => Vector2.DistanceSquared(e.OnWindow.Centre, at));
+        return all.Where(e => Presses.WindowOf(e) == window && (!KeySteps.Leaves(e) && e is not Button { IsPaid: true } || e.OnWindow.Contains(at))).MinBy(e => Vector2.DistanceSquared(e.OnWindow.Centre, at));
     }
 
     /// <summary>True when the interface takes the event, so that the world does not get it.</summary>
@@ -131,6 +131,8 @@ static class Keys
         if (key is Key.Enter or Key.Space && Marked is { } chosen && (IsMeant || !KeySteps.All().Exists(c => c is Button b && b.key == key)))
         {
             if (!e.Repeats) Press(chosen);
+            // what he has pressed he means, whatever is the main button then
+            isChosen |= !IsInWorld;
             return true;
         }
         if (KeyCap.Presses(key) && KeySteps.All().FindLast(c => c is Button b && b.key == key || c is Toggle t && t.key == key) is { } control) { Press(control); return true; }
@@ -198,7 +200,7 @@ static class Keys
         var now = Focused ?? Marked;
         if (now is Slider slider && way.X != 0) slider.value += way.X * (slider.whole ? 1 : (slider.max - slider.min) / SliderSteps);
         else if (now is ScrollView list && list.Wheel(-way.X - way.Y)) return;
-        else if ((now == null ? First(KeySteps.All()) : KeySteps.From(now, way)) is { } next) Mark(next);
+        else if ((now == null ? First(KeySteps.All()) ?? KeySteps.Read().FirstOrDefault() : KeySteps.From(now, way)) is { } next) Mark(next);
     }
 
     static void Mark(Element control)

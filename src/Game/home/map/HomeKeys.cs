@@ -13,6 +13,9 @@ public sealed class HomeKeys : Component
 
     [Field(Required = true)] public KeyAim space = null!, tab = null!;
 
+    /// <summary>Where Tab stands on its door.</summary>
+    static readonly Vector2 corner = new(44, 10);
+
     double next;
     Element? door;
 
@@ -28,7 +31,7 @@ public sealed class HomeKeys : Component
         if (!isOn || Ui.Marked != null) (door, next) = (null, 0);
         else if (Time.UnscaledNow >= next) (door, next) = (Ui.Following, Time.UnscaledNow + look);
         tab.opacity = door is { IsActive: true } ? 1 : 0;
-        if (door is { IsActive: true }) tab.WindowPosition = door.OnWindow.Min;
+        if (door is { IsActive: true }) tab.WindowPosition = door.OnWindow.Min + corner * Screen.Scale;
     }
 
     void Lay(Key key, string does, Vector2 at) => (space.key, space.text, space.opacity, space.WindowPosition) = (key, does, 1, Camera.ToWindow(at));

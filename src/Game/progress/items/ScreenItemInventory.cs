@@ -171,6 +171,7 @@ public sealed class ScreenItemInventory : ModalCommon
         var canWear = ToWear().Count > 0;
         wear.text = Texts.Get("inventory", !item.isEquipInventory && !isStone ? "wear" : canWear ? "wear_best" : "worn");
         (wear.interactable, wear.colours) = (canWear, canWear ? "main=blue" : "main=grey");
+        (wear.main, upgrade.main) = (canWear, !canWear);
         upgrade.Object.SetActive(!isStone);
         UpgradeButton.Show(item, upgrade, scroll, scrolls);
     }

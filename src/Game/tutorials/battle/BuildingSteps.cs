@@ -57,6 +57,7 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
         var (before, until) = (Levels, Time.UnscaledNow + patience);
         var place = building.UnitTransform.Position;
         var (arrow, mark) = (TutorialArrowIndicator.Show(place), PoolService.Spawn<TutorialBuildingSlotIndicator>("Tutorial/tut_build_slot_indicator", place));
+        SignRound.Pointed = building;
         try
         {
             PickStraitManager? shown = null;
@@ -74,6 +75,7 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
         }
         finally
         {
+            SignRound.Pointed = null;
             if (!TutorialContainer.IsSceneOver)
             {
                 Layer.Hide();

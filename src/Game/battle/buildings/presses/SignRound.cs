@@ -11,6 +11,9 @@ static class SignRound
 
     public static void Begin() => at = null;
 
+    /// <summary>Somebody points at its sign: there the way begins.</summary>
+    public static BuildingDataContainer? Pointed { get; set; }
+
     /// <summary>What Space means: the sign that was chosen, which may be gone, or else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
         at is { } last ? PressedThings.Signs.FirstOrDefault(sign => sign.data == last.Building) : WishList.Next?.Sign ?? PressedThings.SignNear(hero);
@@ -20,6 +23,7 @@ static class SignRound
     {
         if (BattleManager.mainHero is not { } hero) return null;
         var meant = Meant(hero.UnitTransform.Position);
+        if (at == null && PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) is { } pointed && pointed != meant) return pointed;
         var from = Way(meant?.sign.Position ?? at?.Place ?? hero.UnitTransform.Position);
         var others = PressedThings.Signs.Where(sign => sign != meant).ToList();
         if (others.Exists(static sign => sign.Missing <= 0)) others.RemoveAll(static sign => sign.Missing > 0);
