@@ -150,10 +150,13 @@ public sealed class CastleAttacker : Image
     }
 }
 
-/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said where one looks: over him. Who has felled him is named there, too.</summary>
+/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said where one looks: below him. Who has felled him is named there, too.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
-    const float low = .4f, above = 2.6f;
+    const float low = .4f;
+
+    /// <summary>Over him stands what a boss asks for.</summary>
+    const float below = .9f;
 
     /// <summary>Seconds from one word to the next.</summary>
     const float pause = 12;
@@ -198,7 +201,7 @@ public sealed class WarningHeroLowHp : BattleListener
     /// <summary>Nobody else strikes without a name while a boss is there.</summary>
     void Fallen() { if ((by ?? BattleManager.enemyList.Find(BattleManager.IsBoss)) is { } who) Say(Texts.Get("battle", "hero_fallen", Texts.Get("unit", $"unit_{who.UnitId}"))); }
 
-    static void Say(string words) { if (BattleManager.mainHero is { } hero) BossTrick.Say(words, hero.UnitTransform.Position + new Vector2(0, above), BossTrick.lost); }
+    static void Say(string words) { if (BattleManager.mainHero is { } hero) BossTrick.Say(words, hero.UnitTransform.Position - new Vector2(0, below), BossTrick.lost, isAlone: false); }
 
     public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }
 }

@@ -93,7 +93,7 @@ public sealed class BossMove : EnemyMove
     }
 }
 
-/// <summary>A boss speaks once, politely, when it is near enough to be heard by the hero or in the castle.</summary>
+/// <summary>A boss speaks once, politely, when it is near enough to be heard by the hero or in the castle, and not while he asks for something else.</summary>
 public sealed class BossView : EnemyView
 {
     const float Near = 14, Speaks = 6, AboveHead = 0.5f;
@@ -111,7 +111,7 @@ public sealed class BossView : EnemyView
 
     public override void OnFrame()
     {
-        if (hasSpoken || BattleManager.IsDie(unit) || !IsNear(BattleManager.mainHero) && !IsNear(BattleManager.mainBuilding)) return;
+        if (hasSpoken || BattleManager.IsDie(unit) || BossTrick.IsAnyOn || !IsNear(BattleManager.mainHero) && !IsNear(BattleManager.mainBuilding)) return;
         hasSpoken = true;
         ChattingService.ShowDialog(ChattingType.Go, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), 10001, Speaks);
     }

@@ -370,7 +370,7 @@ public abstract class BossTrick : Component
         if (!Goes || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // beside the hero it has just been said
-        if (Vector2.Distance(HeroPlace, lantern) > apart) Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost);
+        if (Vector2.Distance(HeroPlace, lantern) > apart) Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
         BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
         if (!Goes) return;
         if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)
@@ -378,12 +378,12 @@ public abstract class BossTrick : Component
         boss!.HealthChange(boss.MaxHealth * feeds * Slower * share, isShowVfx: true);
     }
 
-    /// <summary>One answer to what the player has done: the last one counts, so it takes the place of another beside it.</summary>
-    internal static void Say(string words, Vector2 at, Tint tint)
+    /// <summary>One answer to what the player has done: the last one counts, so it takes the place of the one before.</summary>
+    internal static void Say(string words, Vector2 at, Tint tint, bool isAlone = true)
     {
-        if (said.Thing is { } before && Vector2.Distance(before.Position, at) < apart) said.End();
+        if (isAlone) said.End();
         if (PoolService.Spawn<DmgTextController>(template + "toll", at) is not { } answer) return;
         answer.InitData(words, tint);
-        said = new(answer.Object);
+        if (isAlone) said = new(answer.Object);
     }
 }
