@@ -44,6 +44,8 @@ public sealed class FrontMarkersTests
             var house = battle.Build(34001).UnitTransform.Position;
             var hero = BattleManager.mainHero!.UnitTransform;
             battle.GoNight();
+            // until the picture follows him
+            battle.Run(6);
             for (var i = 0; i < 3; i++) BattleManager.BonusStats(battle.Enemy(at: house + new Vector2(i - 1, .8f)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
             var isSeen = false;
             for (var step = 0; step < 40; step++)

@@ -541,7 +541,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void A_mark_at_the_edge_leads_to_its_plot_also_where_the_thumb_rests()
+    public void A_mark_at_the_edge_keeps_clear_of_the_thumb_and_leads_to_its_plot()
     {
         using var battle = Battle.Start();
         EconomyInGameService.AddCoin(1000);
@@ -551,7 +551,8 @@ public sealed class HudTests
         BattleManager.mainHero!.UnitTransform.Position = new(14, 20);
         CameraFollow.Instance!.Object.Position = new(14, 20);
         battle.Run(2);
-        var mark = Scenes.FindAll<BuildMarker>().First(mark => thumb.Contains(mark.OnWindow.Centre));
+        var mark = Scenes.FindAll<BuildMarker>().Single();
+        Assert.False(thumb.Contains(mark.OnWindow.Centre));
         var isPressed = false;
         mark.Touch.Click += _ => isPressed = true;
         Press(mark.OnWindow.Centre);

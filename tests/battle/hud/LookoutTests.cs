@@ -8,7 +8,11 @@ public sealed class LookoutTests
         using var battle = Battle.Start();
         var hero = BattleManager.mainHero!.UnitTransform;
         battle.GoNight();
-        battle.Run(1);
+        var dusk = Camera.Position.Y;
+        battle.Run(.5f);
+        // a press still means what the day has shown
+        Assert.Equal(dusk, Camera.Position.Y, .2f);
+        battle.Run(6);
         Assert.Equal(hero.Position.Y, Camera.Position.Y, 1f);
         var enemy = battle.Enemy(at: hero.Position - new Vector2(0, 12));
         BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));

@@ -24,12 +24,12 @@ static class SignRound
         if (BattleManager.mainHero is not { } hero) return null;
         var meant = Meant(hero.UnitTransform.Position);
         if (at == null && PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) is { } pointed && pointed != meant) return pointed;
-        var from = Way(meant?.sign.Position ?? at?.Place ?? hero.UnitTransform.Position);
+        var from = Way(meant?.Object.Position ?? at?.Place ?? hero.UnitTransform.Position);
         var others = PressedThings.Signs.Where(sign => sign != meant).ToList();
         if (others.Exists(static sign => sign.Missing <= 0)) others.RemoveAll(static sign => sign.Missing > 0);
-        var round = others.OrderBy(static sign => Way(sign.sign.Position)).ToList();
-        return isBack ? round.FindLast(sign => Way(sign.sign.Position).CompareTo(from) < 0) ?? round.LastOrDefault()
-            : round.Find(sign => Way(sign.sign.Position).CompareTo(from) > 0) ?? round.FirstOrDefault();
+        var round = others.OrderBy(static sign => Way(sign.Object.Position)).ToList();
+        return isBack ? round.FindLast(sign => Way(sign.Object.Position).CompareTo(from) < 0) ?? round.LastOrDefault()
+            : round.Find(sign => Way(sign.Object.Position).CompareTo(from) > 0) ?? round.FirstOrDefault();
     }
 
     public static BuildSlot? Go(bool isBack)
@@ -40,7 +40,7 @@ static class SignRound
     }
 
     /// <summary>Also where he has built: what he meant does not pass to its neighbour.</summary>
-    public static void Choose(BuildSlot sign) => at = (sign.data!, sign.sign.Position);
+    public static void Choose(BuildSlot sign) => at = (sign.data!, sign.Object.Position);
 
     /// <summary>How far round the keep it lies, from the north on; of two in one direction the nearer one is first.</summary>
     static (float Turn, float Far) Way(Vector2 place)
