@@ -140,7 +140,7 @@ public static class Places
         window.Object.GetAll(into: found);
         foreach (var panel in found)
         {
-            if (panel != window.panel && panel is not Button && panel.picture != title && IsCovered || !IsSeen(panel, out var part)) continue;
+            if (panel != window.panel && panel is not (Button or TabContainer) && panel.picture != title && IsCovered || !IsSeen(panel, out var part)) continue;
             (panel == window.panel && IsCovered ? panels : panel.picture == title ? names : controls).Add(part);
         }
     }

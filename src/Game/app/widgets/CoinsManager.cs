@@ -12,6 +12,11 @@ public sealed class CoinsManager : Group
     [Field] public float spread = 70;
     [Field] public float iconSize = 80;
 
+    /// <summary>So many are on their way into the bag at once: it lies among buttons.</summary>
+    const int mostToBag = 4;
+
+    int toBag;
+
     public CoinsManager() => stretch = 0;
 
     public override void OnEnable()
@@ -28,7 +33,9 @@ public sealed class CoinsManager : Group
         var from = FromWindow(data.posType == PosType.World ? Camera.ToWindow(data.collectedCoinPosition) : data.collectedCoinPosition);
         // where neither is seen it flies up and away
         var to = bag == null ? new Vector2(from.X, -iconSize) : FromWindow(bag.OnWindow.Centre);
-        for (var i = 0; i < Math.Min(data.amount, maxIcon); i++) Fly(data.resource.ResourceKey, from, to, bar, isLoud: i % 2 == 1);
+        // one of a kind says it: nothing counts them there
+        var most = bar != null ? maxIcon : Math.Min(1, mostToBag - toBag);
+        for (var i = 0; i < Math.Min(data.amount, most); i++) Fly(data.resource.ResourceKey, from, to, bar, isLoud: i % 2 == 1);
     }
 
     void Fly(string picture, Vector2 from, Vector2 to, MoneyBarView? bar, bool isLoud)
@@ -37,12 +44,14 @@ public sealed class CoinsManager : Group
         var icon = new SceneObject("coin", UILoader.Above).Add<Image>();
         (icon.picture, icon.anchor, icon.width, icon.height) = (picture, Anchor.TopLeft, iconSize, iconSize);
         var coin = icon.Object;
+        if (bar == null) toBag++;
         coin.LocalPosition = from + new Vector2(Rng.Game.Range(-spread, spread), Rng.Game.Range(-spread, spread)) - new Vector2(iconSize / 2);
         coin.LocalScale = new(1.5f);
         coin.ScaleTo(.8f, minAnimDuration).On(Clock.Unscaled);
         coin.MoveLocalTo(to - new Vector2(iconSize / 2), Rng.Game.Range(minAnimDuration, maxAnimDuration)).With(Ease.InQuad).On(Clock.Unscaled).Then(() =>
         {
             coin.Destroy();
+            if (bar is null) toBag--;
             if (isLoud) SoundManager.Play(nameof(SoundGamePlay.coin_generate));
             if (!bar.Exists()) return;
             bar.drawing.Object.LocalScale = new(1.3f);

@@ -81,7 +81,7 @@ public static class BattleDay
     /// <summary>The latest run of each list. One that begins anew takes the place of the one before.</summary>
     static readonly Dictionary<Type, int> runs = [];
     static int numbers;
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartDay, Dawn }, { EventName.GamePlay.StartNight, Dusk } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.FinishNight, static () => IsTelling = true }, { EventName.GamePlay.StartDay, Dawn }, { EventName.GamePlay.StartNight, Dusk } };
 
     static BattleDay() => Host.AtEnd(End);
 
