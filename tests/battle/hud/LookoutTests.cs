@@ -7,11 +7,11 @@ public sealed class LookoutTests
     {
         using var battle = Battle.Start();
         var hero = BattleManager.mainHero!.UnitTransform;
+        var seen = Camera.Position;
         battle.GoNight();
-        var dusk = Camera.Position.Y;
-        battle.Run(.5f);
-        // a press still means what the day has shown
-        Assert.Equal(dusk, Camera.Position.Y, .2f);
+        battle.Run(1);
+        // nothing slides away below the first press of a night
+        Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, .5f);
         battle.Run(6);
         Assert.Equal(hero.Position.Y, Camera.Position.Y, 1f);
         var enemy = battle.Enemy(at: hero.Position - new Vector2(0, 12));

@@ -21,6 +21,9 @@ sealed class HeroWay
     /// <summary>Who is caught between houses by night, and still led the same way, rides around them to a place so far ahead.</summary>
     const float ahead = 7;
 
+    /// <summary>A finger that moves so far from where it pointed means another place.</summary>
+    const float elsewhere = 3;
+
     readonly List<Vector2> corners = [];
     readonly List<Collider> found = [];
     (float Distance, double At) nearest;
@@ -40,12 +43,15 @@ sealed class HeroWay
     /// <summary>Nobody leads him on it.</summary>
     public bool IsOwn => IsLeft && !goesAround;
     public bool IsLeft => corners.Count > 0;
-    public Vector2 Goal => corners[^1];
+    Vector2 Goal => corners[^1];
 
     /// <summary>He has ridden in where trees stand too close for a way back, so he bends the branches aside.</summary>
     public bool IsSqueezing => squeezes && IsLeft;
 
-    public void Clear() => corners.Clear();
+    /// <summary>The finger that leads him has moved there.</summary>
+    public void PointAt(Vector2 place) { if (IsLeft && goesAround && Vector2.Distance(place, Goal) > elsewhere) Clear(); }
+
+    void Clear() => corners.Clear();
 
     public void End()
     {

@@ -9,9 +9,6 @@ public static class Joystick
     /// <summary>Seconds after which a press on the ground is no tap any more.</summary>
     const float Hold = .12f;
 
-    /// <summary>A finger that moves so far from where it pointed means another place.</summary>
-    const float Elsewhere = 3;
-
     static readonly HeroWay way = new();
     static WorldPress? press;
     static double since;
@@ -122,7 +119,7 @@ public static class Joystick
     static void Drag(WorldPress now)
     {
         if (now.Pointer != press?.Pointer) return;
-        if (way.IsLeft && !way.IsOwn && Vector2.Distance(Camera.ToWorld(now.Position), way.Goal) > Elsewhere) way.Clear();
+        way.PointAt(Camera.ToWorld(now.Position));
         press = now;
     }
 

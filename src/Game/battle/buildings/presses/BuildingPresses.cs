@@ -41,7 +41,8 @@ public sealed class BuildingPresses : Component
         WorldPointer.Dragged += Move;
         WorldPointer.Released += End;
         Input.Happened += OnKey;
-        Joystick.IsTaken = static () => IsUsed || finger is { } press && Takes(PressMeaning.Of(press with { How = How.Hold }));
+        // a finger that is held does this, and doesn't lead the hero
+        Joystick.IsTaken = static () => IsUsed || finger is { } press && PressMeaning.Of(press with { How = How.Hold }) is Meaning.Nothing or Meaning.Ask or Meaning.Build or Meaning.Pay;
         Joystick.Aim = Aim;
     }
 
@@ -57,9 +58,6 @@ public sealed class BuildingPresses : Component
     }
 
     static void Forget() => (finger, way, IsUsed) = (null, null, false);
-
-    /// <summary>A held finger does this, and doesn't lead the hero.</summary>
-    static bool Takes(Meaning meaning) => meaning is Meaning.Nothing or Meaning.Ask or Meaning.Build or Meaning.Pay;
 
     /// <summary>The press on that sign has done its part. It means nothing more, also if the finger stays.</summary>
     public static void UseUp(BuildSlot sign) => IsUsed |= finger?.Sign == sign;
