@@ -5,8 +5,9 @@ namespace Lanternhold;
 /// <summary>Follows each press on the battle from its beginning to its end, and does what it means: <see cref="PressMeaning"/>.</summary>
 public sealed class BuildingPresses : Component
 {
-    /// <summary>Seconds after which a press is held, and after which nobody holds by mistake.</summary>
-    public const float Hold = .3f, Meant = 1.2f;
+    /// <summary>Seconds after which a press is held, and after which nobody holds by mistake: fewer of the game's where the machine can't keep up.</summary>
+    public static float Hold => .3f / (float)Time.Lag;
+    static float Meant => 4 * Hold;
 
     /// <summary>The press that goes on: a tap, until it is held.</summary>
     static Pressed? finger;
@@ -83,7 +84,7 @@ public sealed class BuildingPresses : Component
         if (way is { } press) Ride(press);
         way = null;
         if (Joystick.IsLed) SignRound.Begin();
-        if (finger is { How: How.Tap } begun && !IsUsed && FirstSight.Since(since) >= Hold)
+        if (finger is { How: How.Tap } begun && !IsUsed && Time.UnscaledNow >= since + Hold)
         {
             finger = begun with { How = How.Hold };
             Obey(finger.Value);
@@ -95,12 +96,12 @@ public sealed class BuildingPresses : Component
     {
         var (begun, isUsed) = (finger, IsUsed);
         // who lets go early is asked as if he had not held on; whoever was led for so long meant nothing else
-        var isOver = isUsed || WishList.Of(begun?.Sign) is not { State: WishState.Held } && FirstSight.Since(since) >= Meant;
+        var isOver = isUsed || WishList.Of(begun?.Sign) is not { State: WishState.Held } && Time.UnscaledNow >= since + Meant;
         Forget();
         if (isOver) return;
         if (begun is { } tap) Obey(tap with { How = How.Tap });
         // a quick press that slips means the ground all the same
-        else if (FirstSight.Since(since) < Hold) way = new Pressed(Camera.ToWorld(press.Position), How.Tap);
+        else if (Time.UnscaledNow < since + Hold) way = new Pressed(Camera.ToWorld(press.Position), How.Tap);
     }
 
     /// <summary>By night the key is that of the skill.</summary>
