@@ -404,16 +404,16 @@ public class BuildingViewTests
             battle.Build(31001, 3);
             EconomyInGameService.SetCoin(99);
             battle.Run(2);
-            int Levels() => BuildingService.buildingDict.Values.Sum(static one => one.Level);
-            var before = Levels();
+            var (building, before) = (default(BuildingDataContainer), 0);
             foreach (var (key, wait) in ((Key, float)[])[(Key.Tab, after), (Key.Space, 5)])
             {
                 Input.Push(new(InputKind.KeyDown, Key: key));
                 battle.Run(.05f);
                 Input.Push(new(InputKind.KeyUp, Key: key));
+                if (building == null) (building, before) = (BuildingPresses.Keyed!.Value.Sign!.data!, BuildingPresses.Keyed!.Value.Sign!.data!.Level);
                 battle.Run(wait);
             }
-            if (Levels() != before + 1 || UILoader.TopModal != null) told.Add($"{after:0.00}: {Levels() - before}, {UILoader.TopModal}");
+            if (building!.Level != before + 1 || UILoader.TopModal != null) told.Add($"{after:0.00}: {building.Level - before}, {UILoader.TopModal}");
         }
         Assert.Empty(told);
     }
@@ -470,7 +470,7 @@ public class BuildingViewTests
         Assert.Equal((level + 1, false), (gate.Level, EconomyInGameService.coinInGamePlay == 100));
     }
 
-    /// <summary>So "to the keep" and this key make it grow; the way there takes him nowhere else.</summary>
+    /// <summary>So "to the keep" and this key make it grow; the way there takes him nowhere else. Where nobody has led him, the first press only shows which sign he means.</summary>
     [Theory, InlineData(0f, -4f), InlineData(0f, -3.2f), InlineData(.6f, -2.6f)]
     public void Space_means_the_keep_wherever_he_stands_before_it(float x, float y)
     {
@@ -481,13 +481,17 @@ public class BuildingViewTests
         EconomyInGameService.SetCoin(20);
         BattleManager.mainHero!.UnitTransform.Position = BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(x, y);
         battle.Run(1.5f);
-        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
-        Input.Push(new(InputKind.KeyUp, Key: Key.Space));
-        battle.Run(3);
+        for (var level = 1; level < 3; level++)
+        {
+            Assert.Equal((1, null), (BattleManager.mainBuilding.Level, UILoader.TopModal));
+            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+            Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+            battle.Run(3);
+        }
         Assert.Equal((2, null), (BattleManager.mainBuilding.Level, UILoader.TopModal));
     }
 
-    /// <summary>Where the night has left him, or while he rides home by himself.</summary>
+    /// <summary>Where the night has left him, or while he rides home by himself: the first press only shows which sign it means.</summary>
     [Theory, InlineData(.5f), InlineData(1.5f), InlineData(4f)]
     public void Space_builds_at_the_sign_that_is_near_on_the_next_morning_too(float after)
     {
@@ -500,9 +504,13 @@ public class BuildingViewTests
         for (var waited = 0; View(34001).buildSlot!.Shown == null && waited < 200; waited++) battle.Run(.1f);
         EconomyInGameService.SetCoin(50);
         battle.Run(after);
-        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
-        battle.Run(5);
-        Assert.True(EconomyInGameService.coinInGamePlay < 50);
+        foreach (var isPaid in (ReadOnlySpan<bool>)[false, true])
+        {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+            Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+            battle.Run(5);
+            Assert.Equal(isPaid, EconomyInGameService.coinInGamePlay < 50);
+        }
     }
 
     [Theory]

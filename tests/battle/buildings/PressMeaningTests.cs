@@ -33,6 +33,8 @@ public class PressMeaningTests
         BattleManager.mainHero!.UnitTransform.Position = isHere ? sign!.Object.Position : new(0, -9);
         battle.Run(1);
         var at = how == How.Keyed ? BattleManager.mainHero.UnitTransform.Position : building.UnitTransform.Position + new Vector2(0, .6f);
+        // he has led the hero there
+        SignRound.Begin();
         Assert.Equal(meaning, PressMeaning.Of(new(at, how)));
     }
 

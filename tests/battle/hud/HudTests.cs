@@ -262,7 +262,7 @@ public sealed class HudTests
             BackKeyManager.Start();
             battle.Run(1);
             battle.Build(31001, 2);
-            EconomyInGameService.SetCoin(4);
+            EconomyInGameService.SetCoin(2);
             battle.Run(2);
             foreach (var (key, wait) in ((Key, float)[])[(Key.Tab, 1), (Key.Space, after), (Key.Enter, 4)])
             {
@@ -271,7 +271,7 @@ public sealed class HudTests
                 Input.Push(new(InputKind.KeyUp, Key: key));
                 battle.Run(wait);
             }
-            if (!BattleManager.IsNight || EconomyInGameService.coinInGamePlay == 4) told.Add($"{after:0.00}: {EconomyInGameService.coinInGamePlay}, {UILoader.TopModal}, {Scenes.Find<TooltipView>()?.title.text}");
+            if (!BattleManager.IsNight || EconomyInGameService.coinInGamePlay == 2) told.Add($"{after:0.00}: {EconomyInGameService.coinInGamePlay}, {UILoader.TopModal}, {Scenes.Find<TooltipView>()?.title.text}");
         }
         Assert.Empty(told);
     }

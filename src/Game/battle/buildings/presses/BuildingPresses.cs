@@ -32,7 +32,7 @@ public sealed class BuildingPresses : Component
 
     public override void OnCreate() => new Listeners
     {
-        { EventName.GamePlay.StartDay, static () => { SignRound.Begin(); if (ModeService.CurrentWave > 0) Dawn = Time.UnscaledNow; } },
+        { EventName.GamePlay.StartDay, static () => { SignRound.Wake(); if (ModeService.CurrentWave > 0) Dawn = Time.UnscaledNow; } },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static () => BuiltAt = Time.UnscaledNow },
     }.Begin(EventGamePlayManager, WhileAlive);
 
@@ -140,8 +140,17 @@ public sealed class BuildingPresses : Component
     public static void PressKey()
     {
         if (Keyed is not { } press) return;
-        if (press.Sign is { } sign) SignRound.Choose(sign);
-        Obey(press);
+        if (press.Sign != null || press.IsAnswer)
+        {
+            if (press.Sign is { } meant) SignRound.Choose(meant);
+            Obey(press);
+        }
+        // where it lies on nothing, it goes to a sign first: that costs nothing
+        else if (SignRound.First(press.At) is { } first)
+        {
+            if (!press.IsOfTheNight && !FirstSight.IsNew(BuiltAt, FirstSight.Surprise)) SignRound.Choose(first);
+            first.Nod();
+        }
     }
 
     static void Obey(in Pressed press)
@@ -151,8 +160,7 @@ public sealed class BuildingPresses : Component
         if (press.How == How.Tap && meaning is not (Meaning.Build or Meaning.Nothing) || meaning is Meaning.Ask or Meaning.Pay) sheet?.Close();
         switch (meaning)
         {
-            // the key may be pressed far from every sign
-            case Meaning.Nothing: (press.Sign ?? (press.How == How.Keyed ? SignAt(press.At, float.MaxValue) : null))?.Nod(); break;
+            case Meaning.Nothing: press.Sign?.Nod(); break;
             case Meaning.Ask:
                 IsUsed = press.How == How.Hold;
                 if (press.Had != null) press.Sign!.Nod();

@@ -27,12 +27,12 @@ public static class PressedThings
     public static BuildSlot? SignAt(Vector2 at, float reach = 1) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= reach).MinBy(sign => sign!.DistanceTo(at));
 
     /// <summary>The sign that a rider means: the one at which he stands, else the nearest that he sees, rather one that he can pay.</summary>
-    public static BuildSlot? SignNear(Vector2 hero)
+    public static BuildSlot? SignNear(Vector2 hero, float near = 6)
     {
-        // the second number makes a sign that lacks silver seem farther away
-        const float near = 6, dear = 3, here = .01f;
+        // the first number makes a sign that lacks silver seem farther away
+        const float dear = 3, here = .01f;
         return Signs.Select(sign => (Sign: sign, Far: Vector2.Distance(sign.sign.Position, hero) is var far && sign.IsHere ? far * here : far + (sign.Missing > 0 ? dear : 0)))
-            .Where(static one => one.Far < near).OrderBy(static one => one.Far).FirstOrDefault().Sign;
+            .Where(one => one.Far < near).OrderBy(static one => one.Far).FirstOrDefault().Sign;
     }
 
     /// <summary>All signs that are seen on the map.</summary>

@@ -4,26 +4,35 @@ namespace Lanternhold;
 /// The way of Tab, for who has only keys: from sign to sign, clockwise round the keep, and past those for which the silver is missing as long as there is another.
 /// The sign to which it has led stays the one that Space means, until he rides elsewhere himself.
 /// </summary>
-static class SignRound
+public static class SignRound
 {
     /// <summary>By its building: a new level has another sign, or none. And where that sign lay.</summary>
     static (BuildingDataContainer Building, Vector2 Place)? at;
 
-    public static void Begin() => at = null;
+    /// <summary>The night has left the hero where he is: nothing is meant before the player says so.</summary>
+    static bool isMorning;
+
+    /// <summary>The player leads him.</summary>
+    public static void Begin() => (at, isMorning) = (null, false);
+
+    public static void Wake() => (at, isMorning) = (null, true);
 
     /// <summary>Somebody points at its sign: there the way begins.</summary>
     public static BuildingDataContainer? Pointed { get; set; }
 
     /// <summary>What Space means: the sign that was chosen, which may be gone, or else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
-        at is { } last ? PressedThings.Signs.FirstOrDefault(sign => sign.data == last.Building) : WishList.Next?.Sign ?? PressedThings.SignNear(hero);
+        at is { } last ? PressedThings.Signs.FirstOrDefault(sign => sign.data == last.Building) : WishList.Next?.Sign ?? (isMorning ? null : PressedThings.SignNear(hero));
+
+    /// <summary>Where it begins: where somebody points, or at the nearest.</summary>
+    public static BuildSlot? First(Vector2 hero) => PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) ?? PressedThings.SignNear(hero, float.MaxValue);
 
     /// <summary>To which the key leads now.</summary>
     public static BuildSlot? Next(bool isBack = false)
     {
         if (BattleManager.mainHero is not { } hero) return null;
         var meant = Meant(hero.UnitTransform.Position);
-        if (at == null && PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) is { } pointed && pointed != meant) return pointed;
+        if (at == null && First(hero.UnitTransform.Position) is { } first && (meant == null || first.data == Pointed && first != meant)) return first;
         var from = Way(meant?.Object.Position ?? at?.Place ?? hero.UnitTransform.Position);
         var others = PressedThings.Signs.Where(sign => sign != meant).ToList();
         if (others.Exists(static sign => sign.Missing <= 0)) others.RemoveAll(static sign => sign.Missing > 0);
