@@ -156,7 +156,7 @@ public sealed class WarningHeroLowHp : BattleListener
     const float low = .4f;
 
     /// <summary>Over him stands what a boss asks for.</summary>
-    const float below = .9f;
+    const float below = 1.5f;
 
     /// <summary>Seconds from one word to the next.</summary>
     const float pause = 12;

@@ -103,8 +103,8 @@ public abstract class BossTrick : Component
     /// <summary>The text of the battle that says what breaks his shield.</summary>
     public virtual string Breaks => "shield_dodge";
 
-    /// <summary>The text of the battle for who has answered it.</summary>
-    protected virtual string Praise => "dodged";
+    /// <summary>The text of the battle for who has answered it, if there was anything to answer.</summary>
+    protected virtual string? Praise => "dodged";
 
     /// <summary>The text of the battle that says what is different in his last act.</summary>
     public virtual string Twisted => Breaks;
@@ -199,7 +199,7 @@ public abstract class BossTrick : Component
         if (!Goes) return;
         if (isReeling) Stagger();
         // who has paid for a part of it has been told so, and who lies there has done nothing
-        if (!hasFound && IsNear && cracks == before && !BattleManager.IsDie(BattleManager.mainHero)) Say(Texts.Get("battle", Praise), OverHero, saved);
+        if (!hasFound && Praise is { } praise && IsNear && cracks == before && !BattleManager.IsDie(BattleManager.mainHero)) Say(Texts.Get("battle", praise), OverHero, saved);
         Acts?.Played(hasFound);
         if (hasFound) return;
         cracks = 0;

@@ -18,8 +18,8 @@ public sealed partial class SproutTrick : PlacesTrick
     /// <summary>So far beside one he still reaches it. So far from where she sits they come up.</summary>
     const float near = .7f, beside = 3.4f;
 
-    /// <summary>Seconds of a hop, and how high it is; how fast a sprout flies.</summary>
-    const float hop = .7f, high = 3, fast = 9;
+    /// <summary>Seconds of a hop, how high it is and how far at most; how fast a sprout flies.</summary>
+    const float hop = .7f, high = 3, leap = 16, fast = 9;
 
     /// <summary>Whose trick has taught the words for it.</summary>
     const int stepsOut = 100007;
@@ -27,20 +27,25 @@ public sealed partial class SproutTrick : PlacesTrick
     const string template = "GamePlay/VFX/VFX_ability/";
 
     readonly BezierAttack flight = new();
-    bool isHopping;
+    bool isHopping, wasHeld;
 
     /// <summary>Who holds her shield is sat on.</summary>
     public override bool LeadsToGuests => true;
     public override string Breaks => isHopping ? base.Breaks : "shield_sprouts";
-    protected override string Praise => isHopping ? base.Praise : "trampled";
+    protected override string? Praise => isHopping ? base.Praise : IsCut ? null : "trampled";
+
+    /// <summary>Who holds her shield has come meanwhile: one thing at a time.</summary>
+    bool IsCut => !wasHeld && IsHeld;
+    bool IsHeld => Get<BossActs>()?.Guests != null;
 
     protected override async Task<bool> Play(int level)
     {
-        isHopping = sits > 0 && IsNear;
+        wasHeld = IsHeld;
+        isHopping = sits > 0 && Vector2.Distance(HeroPlace, Object.Position) < leap;
         if (!isHopping) return await Grow(HeroPlace, far, level);
         Ask(Answer(stepsOut));
         for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes; i++) if (await SitDown()) return true;
-        if (!Goes || Get<BossActs>()?.Guests != null) return false;
+        if (!Goes || IsHeld) return false;
         isHopping = false;
         Ask(null);
         return await Grow(Object.Position, beside, level);
@@ -74,7 +79,7 @@ public sealed partial class SproutTrick : PlacesTrick
         if (sprouts.Count == 0) return false;
         var all = sprouts.Count;
         var until = sprouts[0].Bursts;
-        while (Goes && sprouts.Count > 0 && SkillClock.Now < until)
+        while (Goes && !IsCut && sprouts.Count > 0 && SkillClock.Now < until)
         {
             if (sprouts.Find(static sprout => HasReached(sprout.Place, sprout.Radius + near)) is { } pulled)
             {
@@ -85,8 +90,8 @@ public sealed partial class SproutTrick : PlacesTrick
             }
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
-        if (sprouts.Count == 0 || !Goes) return false;
         foreach (var sprout in sprouts) sprout.End();
+        if (sprouts.Count == 0 || !Goes || IsCut) return false;
         Find(sprouts.Count / (float)all);
         // who got most of them has answered
         return sprouts.Count * 2 >= all;
