@@ -39,6 +39,8 @@ static class BossFall
     static async Task Linger()
     {
         if (Time.Scale == 0) return;
+        // the night isn't over until he lies there
+        using var falls = CharacterService.Expect();
         Time.Scale = slow;
         await Wait.Seconds(lingers, Clock.Unscaled, SceneLoadAsync.WhileScene);
         // whoever has paused meanwhile goes on at his own speed

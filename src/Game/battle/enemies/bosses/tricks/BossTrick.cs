@@ -165,7 +165,7 @@ public abstract class BossTrick : Component
     }
 
     /// <summary>He waits for nobody: a shield keeps everybody until it is answered.</summary>
-    bool IsUrgent => Acts is { IsGuarded: true };
+    protected bool IsUrgent => Acts is { IsGuarded: true };
 
     /// <summary>The next one comes so much later, or sooner.</summary>
     public void Rest(float seconds) => next = Math.Max(Time.Now, dizzyUntil) + seconds;

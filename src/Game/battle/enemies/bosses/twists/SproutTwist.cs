@@ -11,14 +11,19 @@ partial class SproutTrick
 
     protected override async Task<bool> Twist()
     {
+        isHopping = false;
         Prepare(along * each);
         for (var left = along - 1; left >= 0 && Goes; left--)
         {
             var place = left == 0 ? Object.Position : Around(HeroPlace, far, 1).FirstOrDefault(Object.Position);
-            if (BossMark.LayGoal(place, radius, Warned(each)) is not { } sprout) continue;
+            if (BossMark.LayGoal(place, radius, Warned(each), safe: radius) is not { } sprout) continue;
             while (Goes && SkillClock.Now < sprout.Bursts && !HasReached(place, radius + near)) await Wait.Frames(1, SceneLoadAsync.WhileScene);
             var isPulled = HasReached(place, radius + near);
-            if (isPulled) Show(place);
+            if (isPulled)
+            {
+                Show(place);
+                Throw(place);
+            }
             sprout.End();
             if (isPulled) await SkillClock.Wait(creeps);
             if (isPulled || !Goes) continue;

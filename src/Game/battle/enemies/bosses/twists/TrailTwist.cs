@@ -1,31 +1,32 @@
 namespace Lanternhold;
 
-/// <summary>At last the trail can be closed around him: then he sits in his own fire.</summary>
+/// <summary>At last the trail can be closed around him, past golden places on all sides: then he sits in his own fire.</summary>
 partial class TrailTrick
 {
     const string template = "GamePlay/VFX/VFX_ability/boss_guests";
 
-    /// <summary>So far from him it still counts, and so many parts of the way around him, of all, close it.</summary>
-    const float around = 5, him = 1.6f;
-    const int parts = 8, enough = 6;
+    /// <summary>How many places there are, how far from him, how large, and how many may be left out.</summary>
+    const int places = 4, left = 1;
+    const float around = 2.9f, large = .8f, near = .6f;
 
     public override string Twisted => "twist_trail";
 
     protected override async Task<bool> Twist()
     {
         var trail = Play(BossActs.Acts);
-        var goal = BossMark.LayGoal(Object.Position, him, 60, template);
-        var passed = new HashSet<int>();
-        while (!trail.IsCompleted)
-        {
-            goal?.MoveTo(Object.Position);
-            var way = HeroPlace - Object.Position;
-            if (way.Length() < around) passed.Add((int)((way.Angle() + 360) % 360 * parts / 360));
-            await Wait.Frames(1, SceneLoadAsync.WhileScene);
-        }
-        goal?.End();
-        if (await trail || passed.Count < enough) return true;
-        for (var i = 0; i < parts; i++) Show(Object.Position + Exact.Turn(new(him, 0), i * 360f / parts));
+        Prepare(gap * (number + more * (BossActs.Acts - 1)) + warning);
+        var open = PlacesTrick.Around(Object.Position, around, places).Select(static place => BossMark.LayGoal(place, large, 60, template)).OfType<BossMark>().ToList();
+        for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            if (open.Find(static place => HasReached(place.Place, large + near)) is { } passed)
+            {
+                open.Remove(passed);
+                passed.End();
+            }
+        foreach (var place in open) place.End();
+        if (await trail) return true;
+        // in the open it is enough to get away
+        if (open.Count > left) return IsUrgent;
+        for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
         return false;
     }
 }
