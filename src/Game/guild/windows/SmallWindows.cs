@@ -120,13 +120,16 @@ public sealed class GuildLogItemDay : Column
         rows.Fill<GuildLogItem, GuildHistory>("Prefabs/guild_log_entry", [.. day], static (view, entry) => view.SetData(entry));
     }
 
+    /// <summary>So many of them are named, and the player; and in so many ways.</summary>
+    const int best = 8, deeds = 3;
+
     /// <summary>What the circle has done to its boss, the best first.</summary>
     public void ShowFights(string heading, IEnumerable<GuildMemberData> members, Func<GuildMemberData, long> damage)
     {
         title.text = Texts.Get("guild", heading);
-        List<GuildMemberData> fighters = [.. members.Where(member => damage(member) > 0).OrderByDescending(damage)];
+        List<GuildMemberData> fighters = [.. members.Where(member => damage(member) > 0).OrderByDescending(damage).Where(static (member, place) => place < best || member.MemberId == GuildService.currentGuildMemberData?.MemberId)];
         rows.Fill<GuildLogItem, string>("Prefabs/guild_log_entry", fighters.Count == 0 ? [Texts.Get("guild", "log_still")]
-            : [.. fighters.Select(member => Texts.Get("guild", "log_boss", ColorUtils.GetStringWithColor("#43A926", GuildService.Name(member.MemberName)), U.FormatStrength(damage(member))))], static (view, what) => view.SetData(what));
+            : [.. fighters.Select((member, place) => Texts.Get("guild", $"log_boss_{place % deeds}", ColorUtils.GetStringWithColor("#43A926", GuildService.Name(member.MemberName)), U.FormatStrength(damage(member))))], static (view, what) => view.SetData(what));
     }
 }
 

@@ -35,6 +35,8 @@ public sealed class PickStraitNewView : Panel
         var isLock = BuildingService.IsLocked(building, form);
         var trait = (int)form.traitInfo.strait;
         var (rig, wear) = BuildingLevelView.LookOf(building.UnitId, form.traitInfo.strait);
+        // houses of troops differ by who lives there
+        if (isChoice && form.traitInfo.spawnId is > 0 and var troop && Rigs.Exists($"unit-{troop}")) (rig, wear) = ($"unit-{troop}", "");
         var isAlike = isChoice && rig == BuildingLevelView.LookOf(building.UnitId, EnumBase.Trait.None).Rig;
         look.rig = wear == "" ? rig : $"{rig}+{wear}";
         look.level = building.Level + 1;
