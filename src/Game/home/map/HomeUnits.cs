@@ -60,8 +60,8 @@ public sealed class HomeUnits : Component
     /// <summary>Seconds for which somebody sleeps where he stood.</summary>
     const float nap = 7;
 
-    /// <summary>Where those wait who call, seen from the place at which he comes home.</summary>
-    static readonly Vector2[] beside = [new(-2.6f, -2.3f), new(2.6f, -2.3f), new(2.6f, 1.9f), new(0, -3.4f), new(-2.6f, 2.4f)];
+    /// <summary>Where those wait who call, seen from the place at which he comes home. Nothing grows at the first two.</summary>
+    static readonly Vector2[] beside = [new(-2.6f, -1.9f), new(2.4f, -.7f), new(1.8f, 1.8f), new(0, -3.4f), new(-2.6f, 2.4f)];
 
     /// <summary>Where each of them stands, for as long as the player is there.</summary>
     readonly Dictionary<string, Vector2> callers = [];
