@@ -19,10 +19,16 @@ static class Walks
         var roads = Balance.Each([.. Enumerable.Range(1, walks)], seed => Balance.Ask("walk one", folder, $"{stage}", $"{seed}", player).Select(line => JsonSerializer.Deserialize<Camp>(line)!).ToList()).ToList();
         var camps = roads.SelectMany(road => road).ToList();
         Console.WriteLine($"{player}, who came to {Table.Name(stage)}: {roads.Count(road => road.All(camp => camp.Tries == 1))} of {walks} walks without a defeat; {camps.Average(camp => camp.Tries):0.0} tries for a camp");
-        Console.WriteLine("| stage | camps | first try won | what was left of the keep |\n|---|---|---|---|");
-        foreach (var same in camps.GroupBy(camp => camp.Stage).OrderBy(same => same.Key))
-            Console.WriteLine($"| {same.Key} | {same.Count()} | {same.Average(camp => camp.Tries == 1 ? 100 : 0):0} % | {same.Average(camp => camp.Keep) * 100:0} % |");
+        Tell("stage", static camp => camp.Stage);
+        Tell("row", static camp => camp.Row);
         foreach (var fault in camps.Select(camp => camp.Fault).Where(fault => fault != "").Distinct()) Console.WriteLine(fault);
+
+        void Tell(string name, Func<Camp, int> of)
+        {
+            Console.WriteLine($"| {name} | camps | first try won | what was left of the keep |\n|---|---|---|---|");
+            foreach (var same in camps.GroupBy(of).OrderBy(static same => same.Key))
+                Console.WriteLine($"| {same.Key} | {same.Count()} | {same.Average(static camp => camp.Tries == 1 ? 100 : 0):0} % | {same.Average(static camp => camp.Keep) * 100:0} % |");
+        }
     }
 
     /// <summary>One walk; a line for each of its battles.</summary>

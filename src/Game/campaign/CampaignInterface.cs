@@ -74,6 +74,7 @@ public sealed class CampaignInterface : IModeGamePlay
         public override bool IsKept => true;
         public override bool HasLastDay => true;
         public override bool HasWeather => true;
+        public override bool HasLuck => WorldMapService.GetDifficulty(stage) == Difficulty.Easy;
         public override bool CanShowTut() => stage == WorldMapService.firstStage;
         public override bool IsFirstBattle => CanShowTut() && !WorldMapService.IsPassed(stage);
     }

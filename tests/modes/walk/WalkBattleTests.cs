@@ -45,6 +45,16 @@ public sealed class WalkBattleTests
         Assert.Equal(3, AdventureService.GetHighestNode());
     }
 
+    /// <summary>Who rides and loses all the same is helped, but not where only the best go.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, false)]
+    public void Most_camps_are_kind_to_riders(int slot, bool kind)
+    {
+        using var battle = Start(node: 5, slot: slot);
+        Assert.Equal(kind, ModeService.ModeGamePlay.Rules.HasLuck);
+    }
+
     [Fact]
     public void A_camp_of_last_season_is_none_of_the_new_walk()
     {

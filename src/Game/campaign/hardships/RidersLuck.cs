@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// In Easy the night is kind to who rides to and fro and loses all the same: the less is left of keep and town, the less a blow takes from the keep, and the fewer come of those who are still on their way.
+/// In Easy, and in most camps of the Long Walk, the night is kind to who rides to and fro and loses all the same: the less is left of keep and town, the less a blow takes from the keep, and the fewer come of those who are still on their way.
 /// Most of it lasts for the nights that follow. So slow hands, or a town that was built at random, win by a hair. Who stays where he is has none of this, and who rides well hardly needs it.
 /// </summary>
 static class RidersLuck
@@ -30,7 +30,7 @@ static class RidersLuck
     static void Open()
     {
         (luck, greatest, pace) = (0, 0, 0);
-        if (ModeService.ModeType == ModeType.Campaign && WorldMapService.GetDifficulty(ModeService.CurrentStage) == Difficulty.Easy) battle.Begin(EventGamePlayManager);
+        if (ModeService.ModeGamePlay.Rules.HasLuck) battle.Begin(EventGamePlayManager);
     }
 
     static void Close()

@@ -36,6 +36,9 @@ public class ModeRules
     /// <summary>Its nights have the weather of the land.</summary>
     public virtual bool HasWeather => false;
 
+    /// <summary>Who rides to and fro and loses all the same has luck.</summary>
+    public virtual bool HasLuck => false;
+
     public virtual bool CanShowTut() => false;
     public virtual bool CanShowTakeDamage() => false;
 

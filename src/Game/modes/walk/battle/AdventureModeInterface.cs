@@ -14,7 +14,7 @@ public sealed class AdventureModeInterface : OutingInterface
     AdventureModeInterface(int stage) : this(Assets.Load<AdventureModeCollection>()!.GetAdventureConfig(stage), Level) { }
 
     AdventureModeInterface(OutingStage stage, int level) : base(stage, level) =>
-        (Rules, Rewards, Names) = (new WalkRules(stage, level), new WalkRewards(), new WalkNames(station.Node));
+        (Rules, Rewards, Names) = (new WalkRules(stage, level, station), new WalkRewards(), new WalkNames(station.Node));
 
     public override ModeType ModeType => ModeType.Adventure;
     public override string Scene => SceneConstant.Adventure;
@@ -68,7 +68,7 @@ public sealed class AdventureModeInterface : OutingInterface
         SceneLoadAsync.LoadAndShowLoading(SceneConstant.HomeScene).Forget("Back to the road");
     }
 
-    sealed class WalkRules(OutingStage stage, int level) : OutingRules(level)
+    sealed class WalkRules(OutingStage stage, int level, (int Node, int Slot) station) : OutingRules(level)
     {
         static AdventurePowerStageConfig[] Powers => Assets.Load<AdventurePowerStageCollection>()?.dataGroups ?? [];
         AdventurePowerStageConfig? Power => Powers.ElementAtOrDefault(stage.IsHard ? 1 : 0);
@@ -77,6 +77,9 @@ public sealed class AdventureModeInterface : OutingInterface
         public override float EnemyHpStatBonusBase() => Power?.statHp ?? 1;
         public override ulong? Seed => AdventureService.WeatherSeed;
         public override bool HasFavors => true;
+
+        /// <summary>Not in those that are for who rides well.</summary>
+        public override bool HasLuck => AdventureService.GetSlotData(station.Node, station.Slot).Value(3) < 2;
         public override bool IsKept => true;
     }
 
