@@ -38,7 +38,7 @@ public sealed class TeleCastle : BattleListener
     void OnKey(InputEvent e)
     {
         if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult) return;
-        if (!BattleManager.IsNight && Object.ActiveSelf && BuildingPresses.MeanKeep()) return;
+        if (!BattleManager.IsNight && BuildingPresses.MeanKeep()) return;
         UILoader.ShowNotificationWithIcon(Texts.Get("battle", BattleManager.IsNight || !Object.ActiveSelf ? "to_keep_by_day" : "to_keep_there"), "stronghold");
     }
 

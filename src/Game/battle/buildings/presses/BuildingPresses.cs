@@ -145,8 +145,8 @@ public sealed class BuildingPresses : Component
             if (press.Sign is { } meant) SignRound.Choose(meant);
             Obey(press);
         }
-        // where it lies on nothing, it goes to a sign first: that costs nothing
-        else if (SignRound.First(press.At) is { } first)
+        // where it lies on nothing, it first goes where Tab stands: that costs nothing
+        else if (KeyedNext is { } first)
         {
             if (!press.IsOfTheNight && !FirstSight.IsNew(BuiltAt, FirstSight.Surprise)) SignRound.Choose(first);
             first.Nod();

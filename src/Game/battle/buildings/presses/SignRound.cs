@@ -25,7 +25,7 @@ public static class SignRound
         at is { } last ? PressedThings.Signs.FirstOrDefault(sign => sign.data == last.Building) : WishList.Next?.Sign ?? (isMorning ? null : PressedThings.SignNear(hero));
 
     /// <summary>Where it begins: where somebody points, or at the nearest.</summary>
-    public static BuildSlot? First(Vector2 hero) => PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) ?? PressedThings.SignNear(hero, float.MaxValue);
+    static BuildSlot? First(Vector2 hero) => PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) ?? PressedThings.SignNear(hero, float.MaxValue);
 
     /// <summary>To which the key leads now.</summary>
     public static BuildSlot? Next(bool isBack = false)
