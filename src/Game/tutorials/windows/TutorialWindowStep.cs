@@ -13,6 +13,9 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
     /// <summary>Seconds of calm before it begins, for which it looks for a part, and for which the hand waits with its sentence.</summary>
     const float calm = 1, search = 1.5f, patience = 7;
 
+    /// <summary>So long the hand stays for who plays with keys and rides on.</summary>
+    const float lingering = 20;
+
     /// <summary>Seconds that a press takes at most.</summary>
     const float click = .5f;
 
@@ -93,14 +96,14 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
 
     async Task<bool> IsPressed(TutorialView view, Element target, CancellationToken end)
     {
-        var (open, said, pressed) = (Window, Words(view.Words), false);
+        var (open, said, pressed, begun) = (Window, Words(view.Words), false, Time.UnscaledNow);
         void Press(PointerEvent press) => pressed = true;
         target.Touch.Click += Press;
         Ui.BeginAt(target);
         Layer.words.Say(said, least: patience);
         try
         {
-            await Wait.Until(() => pressed || Window != open || Find(view.Target) != target || !Layer.words.IsSaying(said), end);
+            await Wait.Until(() => pressed || Window != open || Find(view.Target) != target || !Layer.words.IsSaying(said) && !Lingers(), end);
             // a press ends the sentence when it begins, and counts when it ends
             if (!Layer.words.IsSaying(said)) await Wait.Until(() => pressed || Window != open, click, end);
         }
@@ -111,5 +114,8 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         }
         if (pressed) Layer.words.Hush();
         return pressed;
+
+        // the key that ended the sentence only leads the hero, and the mark is still there
+        bool Lingers() => Ui.Marked == target && Time.UnscaledNow < begun + lingering;
     }
 }
