@@ -18,8 +18,11 @@ public sealed partial class SproutTrick : PlacesTrick
     /// <summary>So far beside one he still reaches it. So far from where she sits they come up.</summary>
     const float near = .7f, beside = 3.4f;
 
-    /// <summary>Seconds of a hop, how high it is and how far at most; how fast a sprout flies.</summary>
-    const float hop = .7f, high = 3, leap = 16, fast = 9;
+    /// <summary>Seconds of a hop, and how high it is; how fast a sprout flies.</summary>
+    const float hop = .7f, high = 3, fast = 9;
+
+    /// <summary>Among so many places those are chosen to which no fence closes the way.</summary>
+    const int choice = 6;
 
     /// <summary>Whose trick has taught the words for it.</summary>
     const int stepsOut = 100007;
@@ -41,7 +44,7 @@ public sealed partial class SproutTrick : PlacesTrick
     protected override async Task<bool> Play(int level)
     {
         wasHeld = IsHeld;
-        isHopping = sits > 0 && Vector2.Distance(HeroPlace, Object.Position) < leap;
+        isHopping = sits > 0 && IsNear;
         if (!isHopping) return await Grow(HeroPlace, far, level);
         Ask(Answer(stepsOut));
         for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes; i++) if (await SitDown()) return true;
@@ -75,7 +78,10 @@ public sealed partial class SproutTrick : PlacesTrick
     async Task<bool> Grow(Vector2 middle, float far, int level)
     {
         Prepare(1.2f);
-        var sprouts = Around(middle, far, Math.Min(number + level / BossActs.Acts, 3)).Select(place => BossMark.LayGoal(place, radius, Warned(seconds), safe: radius)).OfType<BossMark>().ToList();
+        var count = Math.Min(number + level / BossActs.Acts, 3);
+        var places = Around(middle, far, choice).Where(static place => IsOpen(HeroPlace, place)).Take(count).ToList();
+        if (places.Count < count) places = Around(HeroPlace, this.far, count);
+        var sprouts = places.Select(place => BossMark.LayGoal(place, radius, Warned(seconds), safe: radius)).OfType<BossMark>().ToList();
         if (sprouts.Count == 0) return false;
         var all = sprouts.Count;
         var until = sprouts[0].Bursts;
