@@ -4,7 +4,7 @@ namespace Lanternhold;
 partial class CandleTrick
 {
     /// <summary>Seconds for which it still stands, how fast it walks then, how near to her it ends, and seconds until the frost comes there.</summary>
-    const float stands = 1.8f, walks = 2.2f, beside = 1, ends = 1;
+    const float stands = 3, walks = 2.2f, beside = 1, ends = 1;
 
     public override string Twisted => "twist_candle";
 

@@ -7,7 +7,7 @@ partial class RingTrick
 
     /// <summary>How many there are, after so many seconds, one of which has to come back; and how near to him is near enough.</summary>
     const int copies = 2;
-    const float comes = 1.2f, beside = .3f;
+    const float comes = 2.2f, beside = .3f;
 
     public override string Twisted => "twist_ring";
 
