@@ -41,6 +41,25 @@ public sealed class ShopTests
             [new() { id = 7, rewards = [new() { reward = new(MoneyType.Stamina, 5) }], purchaseList = [new() { purchaseType = way, purchaseCount = 2 }], currencyNumber = 10 }];
     }
 
+    /// <summary>A second press at the same place must not buy another thing.</summary>
+    [Fact]
+    public void What_was_bought_keeps_its_place_until_the_shop_is_opened_anew()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        MoneyService.SetOne(MoneyType.Gem, 5000);
+        UILoader.ShowModal(ModalKey.Shop).Forget();
+        Host.Run(1);
+        List<string> Wares() => [.. UILoader.TopModal!.Object.GetAll<PackView>().Select(static view => view.title.text)];
+        var before = Wares();
+        var ware = UILoader.TopModal!.Object.GetAll<PackView>().First(static view => view.buy is { costs: true, colours: "main=green" });
+        ware.buy.Click();
+        Host.Run(1);
+        UILoader.PopModal(UILoader.TopModal!.Object.Name).Forget();
+        Host.Run(1);
+        Assert.Equal((Texts.Get("shop", "sold"), true), (ware.buy.text, before.SequenceEqual(Wares())));
+    }
+
     [Fact]
     public void A_comfort_that_was_taken_stands_last_on_its_shelf()
     {
