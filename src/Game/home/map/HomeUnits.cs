@@ -185,6 +185,8 @@ public sealed class HomeUnits : Component
     {
         wanted = null;
         unit.isMet = true;
+        // he has come for this one: whoever stands beside it does not talk to him as soon as that is over
+        if (Rider.Position is { } hero) foreach (var other in standing) other.isMet |= other.IsNear(hero);
         Joystick.Stay();
         unit.Data.Interact!();
     }
