@@ -19,6 +19,8 @@ public class FavorTests
         var window = Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
         var cards = window.cards.Object.GetAll<PickFavorView>();
         Assert.Equal(3, cards.Count);
+        // cards come first: nothing lies behind them that could have been meant
+        Assert.All(BuildingService.buildingDict.Values, static building => Assert.Null(building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown));
         // there is no way around it but the pause
         window.OnPressPop().Forget();
         battle.Run(1);
@@ -38,6 +40,7 @@ public class FavorTests
         cards[0].Press();
         battle.Run(2);
         Assert.Null(UILoader.TopModal);
+        Assert.Contains(BuildingService.buildingDict.Values, static building => building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null);
         var picked = Assert.Single(SourceService.GetSourceListWithType(SourceType.Favor)).GetLocalizeName();
         Assert.Equal(name, picked);
         battle.Reopen();

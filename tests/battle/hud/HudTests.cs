@@ -541,18 +541,21 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void A_mark_at_the_edge_keeps_clear_of_the_thumb_and_leads_to_its_plot()
+    public void A_mark_at_the_edge_leads_to_its_plot_also_where_the_thumb_rests()
     {
         using var battle = Battle.Start();
         EconomyInGameService.AddCoin(1000);
         battle.Run(1);
         var thumb = Find("joystick").OnWindow;
-        // away from all plots, so that they lie to the lower left
-        BattleManager.mainHero!.UnitTransform.Position = new(14, 20);
-        CameraFollow.Instance!.Object.Position = new(14, 20);
-        battle.Run(2);
-        var mark = Scenes.FindAll<BuildMarker>().Single();
-        Assert.False(thumb.Contains(mark.OnWindow.Centre));
+        // away from all plots, so that they lie to the left, and as high until one has its mark there
+        BuildMarker? mark = null;
+        for (var high = 24; mark == null && high >= 0; high--)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = CameraFollow.Instance!.Object.Position = new(16, high);
+            battle.Run(2);
+            mark = Scenes.FindAll<BuildMarker>().Find(mark => thumb.Contains(mark.OnWindow.Centre));
+        }
+        Assert.NotNull(mark);
         var isPressed = false;
         mark.Touch.Click += _ => isPressed = true;
         Press(mark.OnWindow.Centre);

@@ -129,7 +129,7 @@ public static class Places
         LookAt(window);
     }
 
-    /// <summary>In a window what can be pressed, and its name; at home, and beside a sheet, each panel.</summary>
+    /// <summary>In a window what can be pressed, its name and its tabs; at home, and beside a sheet, each panel.</summary>
     static void LookAt(Window? window)
     {
         controls.Clear();
@@ -141,7 +141,7 @@ public static class Places
         foreach (var panel in found)
         {
             if (panel != window.panel && panel is not (Button or TabContainer) && panel.picture != title && IsCovered || !IsSeen(panel, out var part)) continue;
-            (panel == window.panel && IsCovered ? panels : panel.picture == title ? names : controls).Add(part);
+            (panel == window.panel && IsCovered ? panels : panel.picture == title || panel is TabContainer ? names : controls).Add(part);
         }
     }
 
@@ -176,8 +176,8 @@ public static class Places
 
     internal static bool IsFree(Floating one, Vector2 at, Vector2 half, Care care) => Hidden(one, at, half, care) == 0;
 
-    /// <summary>So many times as much as anything else what can be pressed counts, where something has to be hidden.</summary>
-    const float control = 100;
+    /// <summary>So many times as much as anything else what can be pressed counts, where something has to be hidden: a sliver of a button is worse than a whole name.</summary>
+    const float control = 10_000;
 
     /// <summary>So far an answer goes aside for who fights, for signs and for the keep.</summary>
     const float near = 150;
