@@ -89,7 +89,7 @@ public sealed partial class HoldContainer : BattleListener
         if (BattleManager.IsNight || NightAndDayManager.Instance is { isStartNight: true } || ModeService.IsShowBattleResult) return;
         if (UILoader.TopModal is PickStraitManager { CanAnswer: true })
         {
-            BuildingPresses.PressKey();
+            KeyPresses.Press();
             answered = Time.UnscaledNow;
         }
         else if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Refuse();

@@ -38,7 +38,7 @@ public sealed class TeleCastle : BattleListener
     void OnKey(InputEvent e)
     {
         if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult) return;
-        if (!BattleManager.IsNight && BuildingPresses.MeanKeep()) return;
+        if (!BattleManager.IsNight && KeyPresses.MeanKeep()) return;
         UILoader.ShowNotificationWithIcon(Texts.Get("battle", BattleManager.IsNight || !Object.ActiveSelf ? "to_keep_by_day" : "to_keep_there"), "stronghold");
     }
 
@@ -50,7 +50,7 @@ public sealed class TeleCastle : BattleListener
         hero.UnitTransform.Position = place;
         // whatever he was on his way to
         Joystick.RideTo(place);
-        BuildingPresses.MeanKeep();
+        KeyPresses.MeanKeep();
         PoolService.Spawn("GamePlay/Effect/effect_spawn", place);
     }
 }

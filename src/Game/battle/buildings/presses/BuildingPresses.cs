@@ -2,7 +2,7 @@ using static Lanternhold.PressedThings;
 
 namespace Lanternhold;
 
-/// <summary>Follows each press on the battle from its beginning to its end, and does what it means: <see cref="PressMeaning"/>.</summary>
+/// <summary>Follows each press on the battle from its beginning to its end, and does what it means: <see cref="PressMeaning"/>. Of keys knows <see cref="KeyPresses"/>.</summary>
 public sealed class BuildingPresses : Component
 {
     /// <summary>Seconds after which a press is held, and after which nobody holds by mistake: fewer of the game's where the machine can't keep up.</summary>
@@ -41,7 +41,7 @@ public sealed class BuildingPresses : Component
         WorldPointer.Pressed += Begin;
         WorldPointer.Dragged += Move;
         WorldPointer.Released += End;
-        Input.Happened += OnKey;
+        Input.Happened += KeyPresses.Happened;
         // a finger that is held does this, and doesn't lead the hero
         Joystick.IsTaken = static () => IsUsed || finger is { } press && PressMeaning.Of(press with { How = How.Hold }) is Meaning.Nothing or Meaning.Ask or Meaning.Build or Meaning.Pay;
         Joystick.Aim = Aim;
@@ -52,7 +52,7 @@ public sealed class BuildingPresses : Component
         WorldPointer.Pressed -= Begin;
         WorldPointer.Dragged -= Move;
         WorldPointer.Released -= End;
-        Input.Happened -= OnKey;
+        Input.Happened -= KeyPresses.Happened;
         (Joystick.IsTaken, Joystick.Aim) = (null, null);
         WishList.CallOff();
         Forget();
@@ -104,56 +104,8 @@ public sealed class BuildingPresses : Component
         else if (Time.UnscaledNow < since + Hold) way = new Pressed(Camera.ToWorld(press.Position), How.Tap);
     }
 
-    /// <summary>By night the key is that of the skill.</summary>
-    static void OnKey(InputEvent e)
-    {
-        if (e.Kind != InputKind.KeyDown || BattleManager.IsNight || UILoader.TopModal is not (null or PickStraitManager)) return;
-        if (e.Key == Key.Tab) RideOn();
-        if (e.Key != Key.Space) return;
-        // held it means the same as a held finger, where that could be meant
-        if (!e.Repeats || UILoader.TopModal is PickStraitManager sheet && Time.UnscaledNow >= sheet.ShownAt + FirstSight.Surprise) PressKey();
-    }
-
-    /// <summary>To the next sign, where he is asked: whoever has only keys needs not aim.</summary>
-    static void RideOn()
-    {
-        if (SignRound.Go(Input.IsHeld(Key.Shift)) is not { } next) return;
-        (UILoader.TopModal as PickStraitManager)?.Close();
-        WishList.Want(next, WishState.Asked);
-    }
-
-    /// <summary>A press of Space now, which <see cref="PressMeaning"/> reads: what stands beside the key is what it does.</summary>
-    public static Pressed? Keyed => BattleManager.mainHero is { } hero ? new(hero.UnitTransform.Position, How.Keyed) : null;
-
-    /// <summary>The sign to which Tab leads.</summary>
-    public static BuildSlot? KeyedNext => SignRound.Next();
-
-    /// <summary>Whoever goes to the keep means its sign. Says whether there is one.</summary>
-    public static bool MeanKeep()
-    {
-        if (Signs.FirstOrDefault(static sign => sign.data!.buildingData.isMain) is not { } keep) return false;
-        SignRound.Choose(keep);
-        return true;
-    }
-
-    /// <summary>A key presses the sign on which it lies, or answers the sheet that is open.</summary>
-    public static void PressKey()
-    {
-        if (Keyed is not { } press) return;
-        if (press.Sign != null || press.IsAnswer)
-        {
-            if (press.Sign is { } meant) SignRound.Choose(meant);
-            Obey(press);
-        }
-        // where it lies on nothing, it first goes where Tab stands: that costs nothing
-        else if (KeyedNext is { } first)
-        {
-            if (!press.IsOfTheNight && !FirstSight.IsNew(BuiltAt, FirstSight.Surprise)) SignRound.Choose(first);
-            first.Nod();
-        }
-    }
-
-    static void Obey(in Pressed press)
+    /// <summary>Does what a press means, of a finger or a key.</summary>
+    public static void Obey(in Pressed press)
     {
         var (meaning, sheet) = (PressMeaning.Of(press), UILoader.TopModal as PickStraitManager);
         // whoever presses beside a sheet is done with it
