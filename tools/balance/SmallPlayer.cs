@@ -117,7 +117,7 @@ sealed class SmallPlayer
     /// <summary>Lets time pass; closes what is to be read.</summary>
     void Wait(float seconds)
     {
-        for (var end = Time.RealNow + seconds; Time.RealNow < end || UILoader.TopModal is ScrollerPickFavor;)
+        for (var end = Time.RealNow + seconds; Time.RealNow < end || UILoader.TopModal is ScrollerPickFavor || BattleDay.IsTelling;)
         {
             Host.Step();
             // of what lies on the table he takes the first, unless he looks at all, and does nothing else before

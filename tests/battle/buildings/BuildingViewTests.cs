@@ -410,7 +410,7 @@ public class BuildingViewTests
                 Input.Push(new(InputKind.KeyDown, Key: key));
                 battle.Run(.05f);
                 Input.Push(new(InputKind.KeyUp, Key: key));
-                if (building == null) (building, before) = (BuildingPresses.Keyed!.Value.Sign!.data!, BuildingPresses.Keyed!.Value.Sign!.data!.Level);
+                if (building == null) (building, before) = (KeyPresses.Space!.Value.Sign!.data!, KeyPresses.Space!.Value.Sign!.data!.Level);
                 battle.Run(wait);
             }
             if (building!.Level != before + 1 || UILoader.TopModal != null) told.Add($"{after:0.00}: {building.Level - before}, {UILoader.TopModal}");
