@@ -183,6 +183,8 @@ public sealed class FirstBattleTests : IDisposable
         Start();
         Fight();
         Assert.True(BattleManager.IsNight && FirstBattle.IsEvening);
+        // by night nothing that costs lies in the fight
+        Assert.Empty(Signs);
         WinEvening();
         Host.Run(1);
         Start();

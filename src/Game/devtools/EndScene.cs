@@ -23,7 +23,8 @@ public sealed class EndScene : Component
         if (!isWon) { BattleManager.mainBuilding?.HealthChange(-float.MaxValue); return; }
         Scenes.Find<SpawnPointManager>()?.spawnPoints.ForEach(static point => point.DisposeAllThread());
         foreach (var enemy in BattleManager.enemyList.ToArray()) enemy.HealthChange(-float.MaxValue);
-        await Wait.Seconds(1.2, Clock.Scaled, WhileAlive);
+        // a boss has his last moment
+        await Wait.Seconds(8, Clock.Scaled, WhileAlive);
         if (!BattleManager.IsWinWave) EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
     }
 }

@@ -14,6 +14,7 @@ public sealed class LastNightScene : Component
         await Wait.Seconds(.6, Clock.Scaled, WhileAlive);
         if (ModeService.GetCurrentWorldMapConfig() is not WorldMapConfig map) return;
         ModeService.SetWave(map.GetMaxWave());
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         var level = ModeService.GetSpawnDataByWave()!.enemies.Max(enemy => enemy.enemyLevel);
         var power = new RPGStatModifier(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1, this);
         Town.Grow(level < 12 ? 3 : 4);

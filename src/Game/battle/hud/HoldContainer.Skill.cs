@@ -25,6 +25,9 @@ public sealed partial class HoldContainer
     /// <summary>Seconds to read why it does nothing.</summary>
     const float words = 1.5f;
 
+    /// <summary>A boss can be reached before the middle of him.</summary>
+    const float girth = .8f;
+
     double asked = double.MinValue, sawSomebody = double.MinValue;
 
     /// <summary>Where the finger on the button is, in the window.</summary>
@@ -72,12 +75,15 @@ public sealed partial class HoldContainer
         if (hero == null) return false;
         var skill = WeaponServiceInGame.CurrentWeapon?.active;
         // a hero who has grown reaches farther than his numbers say
-        if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() != null) return true;
+        if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() is { } target && !IsShielded(target)) return true;
         var (at, reach) = (hero.UnitTransform.Position, skill?.Near ?? 0);
         foreach (var enemy in BattleManager.enemyList)
-            if (Vector2.DistanceSquared(enemy.UnitTransform.Position, at) < reach * reach) return true;
+            if (Vector2.Distance(enemy.UnitTransform.Position, at) < reach + (BattleManager.IsBoss(enemy) ? girth : 0) && !IsShielded(enemy)) return true;
         return false;
     }
+
+    /// <summary>On a boss behind his shield it would be wasted.</summary>
+    static bool IsShielded(UnitBattleInterface one) => one.Unit.Get<BossActs>() is { IsGuarded: true };
 
     /// <summary>The hero comes with the map, after the window.</summary>
     void Bind()

@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class Lookout : BattleListener
 {
     /// <summary>Seconds that it looks at somebody.</summary>
-    const float entry = 1.2f, fall = .8f;
+    const float entry = 1.2f, fall = .8f, fallOfBoss = 2.6f;
 
     /// <summary>A boss who enters and the last blow of a night are seen slowly; the last blow for so many seconds.</summary>
     const float slow = .4f, slowFor = .5f;
@@ -96,7 +96,7 @@ public sealed class Lookout : BattleListener
             if (last == boss) farther = Closest;
             // who nods off with a boss takes no look from him
             else if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0 || Time.Now < until) return;
-            LookAt(last.UnitTransform.Position, fall);
+            LookAt(last.UnitTransform.Position, last == boss ? fallOfBoss : fall);
             Slowly(slowFor * slow).Forget("The last blow of a night");
         });
     }

@@ -147,6 +147,7 @@ public abstract class BattleResult : ModalCommon
     {
         Reward[] again = [.. rewardsCache.Where(r => (r.resType, r.resId) != (ResourceType.MoneyType, (int)MoneyType.CampaignStar))];
         Receive(again, PurchaseType.Ads);
+        rewards.Raise(again);
         foreach (var reward in again) reward.resNumber *= 2;
         RewardsService.ShowToast(again, this);
     }

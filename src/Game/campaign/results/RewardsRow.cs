@@ -34,6 +34,14 @@ public sealed class RewardsRow : Grid
 
     float Size(int across, int lines) => Math.Min(most, Math.Min((room + gap) / (across * (cell + gap)), (high + gap) / (lines * (cell + gap))));
 
+    /// <summary>So much more came of what is shown.</summary>
+    public void Raise(IEnumerable<Reward> more)
+    {
+        foreach (var reward in more)
+            if (Icons.FirstOrDefault(icon => icon.Resource is { } shown && (shown.type, shown.id) == (reward.resType, reward.resId)) is { Resource: { } there } icon)
+                icon.SetData(new(there.type, there.id, there.number + reward.resNumber, there.level, there.rarity));
+    }
+
     /// <summary>Lets all amounts run up from nothing.</summary>
     public void CountUp()
     {

@@ -43,7 +43,12 @@ public sealed class HomePlayerUnit : Component
         Places.Asked += StayInSight;
     }
 
-    void StayInSight() => Places.Ride(Object.Position + new Vector2(0, size.Y), size);
+    /// <summary>What is read meanwhile is see-through only as long as he rides.</summary>
+    void StayInSight()
+    {
+        if (Joystick.IsRiding) Places.Ride(Object.Position + new Vector2(0, size.Y), size);
+        else Places.Keep(Object.Position + new Vector2(0, size.Y), size);
+    }
 
     public override void OnDestroy()
     {

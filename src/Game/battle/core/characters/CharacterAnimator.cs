@@ -99,7 +99,7 @@ public class CharacterAnimator : ICharacterAnim
 
     protected virtual void IdleAnim() => RunAnimationWithName("Idle");
     protected virtual void SkillAnim() => RunAnimationWithName("Skill");
-    protected virtual void DieAnim() => RunAnimationWithName("Die");
+    protected virtual void DieAnim() => RunAnimationWithName("Die", Get<CharacterBaseView>()?.falls ?? 1);
 
     protected virtual void MoveAnim()
     {

@@ -76,10 +76,13 @@ public class CharacterBaseView : ICharacterView
         return seen;
     }
 
+    /// <summary>How fast it falls; what is large takes its time.</summary>
+    [Field] public float falls = 1;
+
     /// <summary>It shrinks away just as its body goes.</summary>
     protected void Vanish(string template)
     {
-        if (Show(template) is { victim: { } figure } end && figure.Length("Die") is > 0 and var time) end.Speed = end.Length / time;
+        if (Show(template) is { victim: { } figure } end && figure.Length("Die") is > 0 and var time) end.Speed = end.Length / time * falls;
     }
     protected virtual void OnHealthChange() { }
 }

@@ -10,7 +10,7 @@ public sealed class BossActs : Component
     public const int Acts = 3;
 
     /// <summary>Seconds that a turn lasts at least, and a shield at most if nobody breaks it, his own, that of his guests and his last; those before the first trick of a turn, and of the next when one behind a shield was no answer.</summary>
-    const float least = 5, longest = 8.5f, held = 16, ends = 26, first = 1.5f, again = 2.2f;
+    const float least = 5, longest = 8.5f, held = 16, ends = 20, first = 1.5f, again = 2.2f;
 
     /// <summary>Who has just been found waits for such a part of that: he pays already.</summary>
     const float mercy = .6f;
@@ -171,9 +171,10 @@ public sealed class BossActs : Component
         Forget();
     }
 
-    /// <summary>A shield never ends in the middle of a trick, unless the hero was found before.</summary>
+    /// <summary>A shield never ends in the middle of a trick, unless the hero was found before; and the last one not through his mistake.</summary>
     bool IsSeen => isAnswered || guarded == double.PositiveInfinity && !isCalling && !Now.IsFinish && isShown && Time.Now > began + least
-        || Time.Now > guarded + (Now.IsFinish ? ends : guests.Count > 0 ? held : longest) * (trick.IsSlow ? mercy : 1) && (!trick.IsPlaying || trick.IsSlow);
+        || (Now.IsFinish ? Time.Now > guarded + ends && !trick.IsPlaying
+            : Time.Now > guarded + (guests.Count > 0 ? held : longest) * (trick.IsSlow ? mercy : 1) && (!trick.IsPlaying || trick.IsSlow));
 
     /// <summary>The health that he keeps for the next turn.</summary>
     float Floor => turn < Turns.Length ? boss!.MaxHealth * Now.Keeps : IsSeen ? 0 : Now.IsFinish ? Ceiling / 2 : boss!.MaxHealth * last;
@@ -191,7 +192,8 @@ public sealed class BossActs : Component
         if (hit.GetAttacker() is { } by && !BattleManager.IsDie(BattleManager.mainHero))
         {
             if (by == BattleManager.mainHero) isFaced = true;
-            else hit.finalDamage *= isFaced ? minds : ignores;
+            // the end of him is the hero's
+            else hit.finalDamage = Math.Min(hit.finalDamage * (isFaced ? minds : ignores), Now.IsFinish ? boss!.CurrentHealth - 1 : float.MaxValue);
         }
         if (Floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - Floor));
     }

@@ -101,6 +101,8 @@ public sealed class BossView : EnemyView
     bool hasSpoken;
     Listeners? own;
 
+    public BossView() => falls = .4f;
+
     public override void OnInit()
     {
         base.OnInit();

@@ -14,8 +14,11 @@ static class BossFall
     /// <summary>Seconds after which it looks for those whom somebody has left behind.</summary>
     const float again = .3f;
 
-    /// <summary>How slowly everything goes when he falls, and for how many seconds.</summary>
-    const float slow = .35f, lingers = 1.2f;
+    /// <summary>How slowly everything goes when he falls, and for how many seconds; and for how many more he lies there before the day comes.</summary>
+    const float slow = .35f, lingers = 1.6f, lies = 1;
+
+    /// <summary>So high above his feet stand his last words.</summary>
+    const float head = 3.2f;
 
     static readonly MoveToTarget home = new();
     static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall } };
@@ -29,6 +32,7 @@ static class BossFall
         if (SpawnPointThread.IsBossToCome || BattleManager.enemyList.Exists(other => other != boss && BattleManager.IsBoss(other) && !BattleManager.IsDie(other))) return;
         // nothing lies over him, and one has the time to see it
         foreach (var mark in BossMark.Shown.ToArray()) mark.End();
+        BossTrick.Say(Texts.Get("chatting", $"bye_{boss.UnitId}"), boss.UnitTransform.Position + new Vector2(0, head), Tint.White);
         Linger().Forget("The moment in which a boss falls");
         Scenes.Find<SpawnPointManager>()?.TurnBack();
         SendHome(boss);
@@ -45,6 +49,7 @@ static class BossFall
         await Wait.Seconds(lingers, Clock.Unscaled, SceneLoadAsync.WhileScene);
         // whoever has paused meanwhile goes on at his own speed
         if (Time.Scale == slow) Time.Scale = SettingService.GetRealSpeed();
+        await Wait.Seconds(lies, Clock.Unscaled, SceneLoadAsync.WhileScene);
     }
 
     static void FlyHome(Vector2 place)
