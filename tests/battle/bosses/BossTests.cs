@@ -579,7 +579,7 @@ public sealed class BossTests
         battle.Run(.2f);
         Assert.True(hero.GetStat(RPGStatType.MoveSpeed) < speed);
         boss.HealthChange(float.MinValue);
-        battle.Run(3);
+        battle.Run(.5f);
         Assert.Equal(speed, hero.GetStat(RPGStatType.MoveSpeed));
     }
 

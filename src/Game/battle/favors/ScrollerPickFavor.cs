@@ -91,7 +91,8 @@ public sealed class ScrollerPickFavor : ModalCommon
 
     bool Hear(Key key, bool isHeld)
     {
-        var number = key - Key.D1;
+        // after a digit Enter takes that card, however soon it comes
+        var number = key == Key.Enter && !isHeld ? isSeen ? cards.Object.GetAll<PickFavorView>().FindIndex(card => card == chosen) : early.LastOrDefault(-1) : key - Key.D1;
         if (number < 0 || number >= FavorService.Offers.Count || UILoader.TopModal != this || UILoader.IsWaiting) return false;
         if (isHeld) return true;
         if (isSeen) Press(number);

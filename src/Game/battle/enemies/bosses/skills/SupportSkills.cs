@@ -72,6 +72,7 @@ public sealed class Ability10005() : BossAbilityBase(BossAbilityType.HealingAura
 public sealed class Ability10009() : BossAbilityBase(BossAbilityType.FrozenAura, BossAbilitySkillType.Passive)
 {
     Chill? chill;
+    BattleComponent? cold;
 
     float reduceMoveSpeed => config.a;
     float reduceAttackSpeed => config.b;
@@ -80,7 +81,14 @@ public sealed class Ability10009() : BossAbilityBase(BossAbilityType.FrozenAura,
     protected override void OnInit()
     {
         chill ??= new(reduceMoveSpeed, reduceAttackSpeed, this);
-        Lay("", Place, Enter, radius, parent: unit.UnitTransform, left: Leave);
+        cold = Lay("", Place, Enter, radius, parent: unit.UnitTransform, left: Leave);
+    }
+
+    /// <summary>With him, not when he has sunk down.</summary>
+    protected override void OnRemove()
+    {
+        if (cold != null) PoolService.Despawn(cold);
+        cold = null;
     }
 
     static bool Feels(UnitBattleInterface near) => near.UnitId.IsTroop() || near.UnitId.IsHero();
