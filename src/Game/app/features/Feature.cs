@@ -92,6 +92,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Shows one thing that may need the player's attention, and says whether it did: then the others wait for the next time.</summary>
     public virtual Task<bool> Ask() => Task.FromResult(false);
 
+    /// <summary>The player has said that he wants it: nothing is asked once more.</summary>
+    public virtual Task<bool> GoOn() => Ask();
+
     /// <summary>Opens the window from which the player went into the battle that he comes from, and says whether it did. What is new at home he has seen by then.</summary>
     public virtual Task<bool> Return() => Task.FromResult(false);
 }

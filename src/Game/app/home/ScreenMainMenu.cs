@@ -21,7 +21,7 @@ public sealed class ScreenMainMenu : ScreenCommon
 
     static async Task Fight()
     {
-        if (Waiting == null || !await Waiting.Ask()) await UILoader.ShowModal(ModalKey.PreBattle);
+        if (Waiting == null || !await Waiting.GoOn()) await UILoader.ShowModal(ModalKey.PreBattle);
     }
 
     public override void OnEnable()

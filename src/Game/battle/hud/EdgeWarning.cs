@@ -87,7 +87,7 @@ public abstract class EdgeWarning : BattleListener
     }
 }
 
-/// <summary>The castle is hit while the player looks elsewhere. A crowd on its way there is shown also where he looks.</summary>
+/// <summary>The castle is hit while the player looks elsewhere. A crowd on its way there is told of, too.</summary>
 public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
@@ -105,10 +105,10 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
     }
 
-    /// <summary>In a wide window the red mark of the crowd and the banner say it, and only the edge glows.</summary>
+    /// <summary>Of a crowd in sight the banner tells, and in a wide window its red mark does, too: a sign would only lie on it.</summary>
     void Warn(Vector2 place)
     {
-        glowDirectionAttack.opacity = Wide.IsNow ? 0 : 1;
+        glowDirectionAttack.opacity = Wide.IsNow || IsSeen(place) ? 0 : 1;
         Run(place, static () => { });
     }
 

@@ -1,9 +1,11 @@
 namespace Lanternhold;
 
-/// <summary>The switch that lets the hero gallop from plot to plot by day; by night he is as fast as he is. He gallops unless he has been told to trot, and what the player wants is kept for the next battle. In the very first one there is nothing far away.</summary>
+/// <summary>The switch that lets the hero gallop from plot to plot by day; by night he is as fast as he is. From the fourth day on he gallops unless he has been told to trot: what is to be done has become much by then, and none of it far away. What the player wants is kept for the next battle.</summary>
 public sealed class PlayerRunningController : BattleListener
 {
     [Field(Required = true)] public Toggle _toggleButtonRunning = null!;
+
+    const int fourthDay = 3;
 
     /// <summary>What the player has said.</summary>
     static bool? wanted;
@@ -23,7 +25,7 @@ public sealed class PlayerRunningController : BattleListener
         if (ModeService.IsShowBattleResult || ModeService.IsFirstBattle || LastingBonuses.IsNight) return;
         Object.SetActive(true);
         var said = wanted;
-        _toggleButtonRunning.on = wanted ?? true;
+        _toggleButtonRunning.on = wanted ?? ModeService.CurrentWave >= fourthDay;
         // also where the switch stood so already
         ChangeRunning(_toggleButtonRunning.on);
         wanted = said;
