@@ -48,7 +48,8 @@ public sealed class ChaosTests
             Joystick.Stick = default;
             battle.KillAllEnemies();
             EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
-            battle.Run(3.5f);
+            // bosses lie there for a while
+            battle.Run(6);
             Assert.InRange(Hero.CurrentHealth, 1, Hero.MaxHealth);
             Assert.Equal((false, ModeService.IsTownKnown ? 6.44f : 4.6f, 2.2f), (Hero.isDie, MathF.Round(Hero.GetStat(RPGStatType.MoveSpeed), 2), Hero.GetStat(RPGStatType.AttackRange)));
             Assert.Equal(BattleManager.allyList.Select(troop => troop.Unit).ToHashSet(), Scenes.FindAll<Unit>().Where(body => body is Fighter { IsActive: true } && body != Hero.Unit).ToHashSet());

@@ -196,8 +196,7 @@ public sealed class ResumeTests
         UILoader.RemoveAllModals();
         battle.Run(1);
         ((ScreenMainMenu)UILoader.TopScreen!).battle.Click();
-        battle.Run(1);
-        Press("buttonYes");
+        battle.Run(5);
         Assert.Equal((105004, saved), (ModeService.CurrentStage, Now()));
     }
 
