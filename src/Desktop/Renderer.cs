@@ -139,13 +139,13 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     {
         var (min, max) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
         if (max.X <= seen.Left || max.Y <= seen.Top || min.X >= seen.Right || min.Y >= seen.Bottom) return;
-        if (cell.Texture != texture)
+        if (gallery.TextureOf(cell) is var own && own != texture)
         {
             EndBatch();
-            texture = cell.Texture;
+            texture = own;
         }
         if (quads * 4 == corners.Length) Array.Resize(ref corners, corners.Length * 2);
-        var (size, place) = (new Vector2(texture!.Width, texture.Height), new Vector2(cell.Left, cell.Top));
+        var (size, place) = (new Vector2(texture.Width, texture.Height), new Vector2(cell.Left, cell.Top));
         (from, to) = ((place + from) / size, (place + to) / size);
         var four = corners.AsSpan(quads++ * 4, 4);
         four[0] = new(new(a.X, a.Y, 0), colour, new(from.X, from.Y));

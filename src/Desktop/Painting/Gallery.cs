@@ -149,19 +149,19 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     public void Hang(Painting painting)
     {
         if (painting.Failed) return;
-        foreach (var cell in painting.Cells)
-        {
-            if (painting.IsTiled)
-            {
-                cell.Texture = new Texture2D(device, cell.FullWidth, cell.FullHeight);
-                cell.Texture.SetData(cell.Pixels);
-                (cell.Left, cell.Top) = (Cell.Border, Cell.Border);
-            }
-            else Place(cell);
-            cell.Pixels = null;
-        }
+        if (!painting.IsTiled) Place(painting.Cells[0]);
         (painting.Ready, painting.Wanted) = (true, frame);
         hung.Add(painting);
+    }
+
+    /// <summary>The texture in which a cell lies. A tile gets its own when it is first seen: of a wide hill a narrow window shows the middle.</summary>
+    public Texture2D TextureOf(Cell cell)
+    {
+        if (cell.Texture != null) return cell.Texture;
+        cell.Texture = new Texture2D(device, cell.FullWidth, cell.FullHeight);
+        cell.Texture.SetData(cell.Pixels);
+        (cell.Left, cell.Top, cell.Pixels) = (Cell.Border, Cell.Border, null);
+        return cell.Texture;
     }
 
     void Place(Cell cell)
@@ -183,7 +183,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
         {
             if (painting.Wanted >= rest.Old && !(onFirstPage && IsReplaced(painting)) || !onFirstPage && !painting.IsTiled && painting.Cells[0].Texture == pages[0].Texture) return false;
             foreach (var cell in painting.Cells)
-                if (painting.IsTiled) cell.Texture!.Dispose();
+                if (painting.IsTiled) cell.Texture?.Dispose();
                 else pages.Find(p => p.Texture == cell.Texture)!.Return(cell);
             painting.Drawing.Paintings.Remove(painting);
             return true;

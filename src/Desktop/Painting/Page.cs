@@ -76,6 +76,7 @@ sealed class Page(GraphicsDevice device, int rows)
     {
         (cell.Texture, cell.Left, cell.Top) = (Texture, left + Cell.Border, top + Cell.Border);
         Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(left, top, cell.FullWidth, cell.FullHeight), cell.Pixels!, 0, cell.Pixels!.Length);
+        cell.Pixels = null;
     }
 
     public bool IsEmpty => shelves.Count == 0;

@@ -51,6 +51,13 @@ public sealed class Brush
 
     public void Area(Rect at, Tint tint) => Part(Pictures.White, at, new(.4f), new(.6f), tint);
 
+    /// <summary>An area whose colour runs from top to bottom; it stands upright, whatever its element does.</summary>
+    public void Shade(Rect at, Tint top, Tint bottom)
+    {
+        var (above, below) = (Fade(top), Fade(bottom));
+        List.Add(new Shading { On = Bounds(at, place), A = above, B = above, C = below, D = below });
+    }
+
     // ---- clips
 
     /// <summary>From now on nothing is drawn outside of a rectangle. False, and no clip, when nothing would be left.</summary>

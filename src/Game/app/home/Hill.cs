@@ -33,6 +33,10 @@ public sealed class Hill : Element
     static readonly Tint dusk = Tint.Parse("#D6BEE6"), dark = Tint.Parse("#8E7EC0"), far = Tint.Parse("#7A5FB0"), faces = Tint.Parse("#EBDCF4"), pink = Tint.Parse("#FFB0B8"),
         grass = Tint.Parse("#688D4C"), shade = Tint.Parse("#4D2A1B4A"), fire = Tint.Parse("#E08A30"), lantern = Tint.Parse("#C07028"), gold = Tint.Parse("#FFF3B8");
 
+    /// <summary>From top to horizon, which lies at that part of the height.</summary>
+    static readonly Tint[] sky = [Tint.Parse("#37357C"), Tint.Parse("#6D4A9E"), Tint.Parse("#D9709A"), Tint.Parse("#FFB26B")];
+    const float horizon = .62f;
+
     static readonly (float X, float Y, float Size, float Speed)[] clouds = [(-430, -560, 1.5f, 5), (400, -470, 1.2f, 3.5f), (-300, -440, .9f, 2.5f)];
 
     /// <summary>Where the foot of the keep's gate stands, of the height of an upright window.</summary>
@@ -82,8 +86,8 @@ public sealed class Hill : Element
         (list, now) = (brush.List, (float)Time.UnscaledNow);
         var wide = size.X > size.Y;
         var zoom = wide ? wideSize : 1;
-        brush.Stretch(Pictures.Get("sky-dusk"), new(0, 0, size.X, size.Y * .62f), Tint.White);
-        brush.Area(new(0, size.Y * .62f, size.X, size.Y * .38f), grass);
+        for (var i = 1; i < sky.Length; i++) brush.Shade(new(0, size.Y * horizon * (i - 1) / (sky.Length - 1), size.X, size.Y * horizon / (sky.Length - 1)), sky[i - 1], sky[i]);
+        brush.Area(new(0, size.Y * horizon, size.X, size.Y * (1 - horizon)), grass);
         Stars(brush, size);
         place = Matrix3x2.CreateScale(zoom) * Matrix3x2.CreateTranslation(size.X / 2, size.Y * (wide ? wideFoot : foot)) * brush.Place;
 
