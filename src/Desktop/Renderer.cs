@@ -75,11 +75,11 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         var (from, to) = (Vector2.Max(quad.From, cell.From), Vector2.Min(quad.To, cell.To));
         if (from.X >= to.X || from.Y >= to.Y) return;
         // An outer edge takes in the clear border, which smooths it when it is turned.
-        var pixel = Vector2.One / painting.Size;
-        if (from.X <= 0) from.X = -pixel.X;
-        if (from.Y <= 0) from.Y = -pixel.Y;
-        if (to.X >= 1) to.X = 1 + pixel.X;
-        if (to.Y >= 1) to.Y = 1 + pixel.Y;
+        var (pixel, least, most) = (Vector2.One / painting.Size, painting.IsTiled ? Vector2.Zero : cell.From, painting.IsTiled ? Vector2.One : cell.To);
+        if (from.X <= least.X) from.X -= pixel.X;
+        if (from.Y <= least.Y) from.Y -= pixel.Y;
+        if (to.X >= most.X) to.X += pixel.X;
+        if (to.Y >= most.Y) to.Y += pixel.Y;
         var (u, v) = ((from - quad.From) / (quad.To - quad.From), (to - quad.From) / (quad.To - quad.From));
         var (a, across, down) = (quad.A, quad.B - quad.A, quad.D - quad.A);
         var twist = quad.C - quad.B - down;

@@ -26,6 +26,7 @@ sealed class Painter : IDisposable
         foreach (var painting in waiting.GetConsumingEnumerable())
         {
             Fill(painting);
+            if (painting is { Failed: false, Drawing: PictureDrawing }) painting.Trim();
             done.Enqueue(painting);
         }
     }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Lanternhold.Desktop;
@@ -52,6 +53,15 @@ sealed class Painting
     }
 
     public bool IsTiled => Cells.Length > 1;
+
+    /// <summary>Cuts off what is wholly clear: many drawings leave room around them, which would be painted over and over.</summary>
+    public void Trim()
+    {
+        if (IsTiled) return;
+        var cell = Cells[0];
+        cell.Trim();
+        (cell.From, cell.To) = (new Vector2(cell.X, cell.Y) / Size, new Vector2(cell.X + cell.Width, cell.Y + cell.Height) / Size);
+    }
 }
 
 /// <summary>A rectangle of a painting, in pixels, with a border around it: an edge takes in one pixel of it, and smoothing half of the next, which must not be what lay there before.</summary>
@@ -59,7 +69,10 @@ sealed class Cell(int x, int y, int width, int height)
 {
     public const int Border = 2;
 
-    public readonly int X = x, Y = y, Width = width, Height = height;
+    public int X { get; private set; } = x;
+    public int Y { get; private set; } = y;
+    public int Width { get; private set; } = width;
+    public int Height { get; private set; } = height;
 
     /// <summary>The part of the drawing's box that it shows, from 0 to 1.</summary>
     public Vector2 From, To;
@@ -73,4 +86,23 @@ sealed class Cell(int x, int y, int width, int height)
 
     public int FullWidth => Width + 2 * Border;
     public int FullHeight => Height + 2 * Border;
+
+    public void Trim()
+    {
+        var pixels = MemoryMarshal.Cast<byte, int>(Pixels);
+        var (left, top, right, bottom) = (Width, Height, 0, 0);
+        for (var y = 0; y < Height; y++)
+        {
+            var row = pixels.Slice((y + Border) * FullWidth + Border, Width);
+            var first = row.IndexOfAnyExcept(0);
+            if (first < 0) continue;
+            (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0) + 1));
+            (top, bottom) = (Math.Min(top, y), y + 1);
+        }
+        if (right == 0 || (right - left) * (bottom - top) == Width * Height) return;
+        var (wide, high) = (right - left + 2 * Border, bottom - top + 2 * Border);
+        var kept = new byte[wide * high * 4];
+        for (var y = 0; y < high; y++) pixels.Slice((y + top) * FullWidth + left, wide).CopyTo(MemoryMarshal.Cast<byte, int>(kept.AsSpan())[(y * wide)..]);
+        (X, Y, Width, Height, Pixels) = (X + left, Y + top, right - left, bottom - top, kept);
+    }
 }
