@@ -523,6 +523,22 @@ public sealed class WindowTests : IDisposable
 
     /// <summary>In a battle the settings stay open below the list of languages, and anywhere below the account.</summary>
     [Fact]
+    public void Who_thanks_while_his_prizes_still_come_sees_them_all_and_need_not_thank_again()
+    {
+        Start();
+        UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties([.. Enumerable.Range(1, 12).Select(gold => new Reward(MoneyType.Gold, gold))], null)).Forget();
+        Host.Run(.4f);
+        var window = (ScreenShowReward)UILoader.TopModal!;
+        Assert.Contains(window.rewardAnchor.Object.GetAll<NamedIcon>(), static prize => prize.opacity == 0);
+        window.thanks!.Press();
+        Host.Run(.2f);
+        Assert.All(window.rewardAnchor.Object.GetAll<NamedIcon>(), static prize => Assert.Equal(1, prize.opacity));
+        Assert.Same(window, UILoader.TopModal);
+        Host.Run(1);
+        Assert.True(UILoader.IsNoModalShowed());
+    }
+
+    [Fact]
     public void The_settings_name_the_language_and_the_player_as_they_are_now()
     {
         Start();

@@ -89,6 +89,31 @@ public sealed class DrawTests
         }
     }
 
+    /// <summary>Who was only impatient pays for no others.</summary>
+    [Theory]
+    [InlineData(false, .4f, 9)]
+    [InlineData(true, .4f, 0)]
+    public void Ten_more_are_drawn_at_once_but_not_for_who_only_goes_on_pressing(bool hasPressedThere, float after, int keys)
+    {
+        Begin(golden: 18);
+        UILoader.ShowModal(ModalKey.Gacha, Items.OnGachaResource(GachaType.Premium, 10, Items.GetPrice(GachaType.Premium, 10))).Forget();
+        Host.Run(.6f);
+        var window = (ScreenGacha)UILoader.TopModal!;
+        if (hasPressedThere) Press(window.again);
+        else for (var steps = 0; steps < 600 && window.all.Object.ActiveSelf; steps++) Host.Step();
+        Host.Run(after);
+        Press(window.again);
+        Host.Run(.2f);
+        Assert.Equal(9 - keys, MoneyService.GetMoney(MoneyType.GoldenItemKey).number);
+
+        static void Press(Element there)
+        {
+            Input.Push(new(InputKind.PointerDown, there.OnWindow.Centre));
+            Input.Push(new(InputKind.PointerUp, there.OnWindow.Centre));
+            Host.Run(.1f);
+        }
+    }
+
     [Theory]
     [InlineData(GachaMode.Item, GachaType.Normal)]
     [InlineData(GachaMode.Item, GachaType.Premium)]
@@ -185,10 +210,6 @@ public sealed class DrawTests
         List<GachaCard> Hidden() => [.. window.Object.GetAll<GachaCard>().Where(card => card.back.Object.ActiveSelf)];
         Assert.InRange(Hidden().Count, 2, 9);
         Escape();
-        Assert.Empty(Hidden());
-        // who was only impatient pays for no others
-        window.again.Press();
-        Host.Run(.7f);
         Assert.Empty(Hidden());
         window.again.Press();
         Host.Run(.3f);

@@ -27,4 +27,9 @@ public static class FirstSight
     /// <summary>It came by itself, and he has not stopped pressing since. Asked during a press, that one does not count. Who began only when it was there means it.</summary>
     public static bool IsUnseen(double appeared) => Since(appeared) <= reaction
         || Input.BusySince <= appeared && Since(Input.PressedAt) <= Surprise && Since(appeared) <= patience + Surprise;
+
+    /// <summary>
+    /// It came where he goes on pressing, or by keys, so the press was for what was there before. Who presses elsewhere for it means it, also while it is still pale.
+    /// </summary>
+    public static bool IsPressedOn(double appeared) => IsUnseen(appeared) && (Since(appeared) <= reaction || Input.IsByKeys || Presses.IsSamePlace);
 }

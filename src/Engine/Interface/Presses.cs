@@ -41,6 +41,9 @@ public static class Presses
     /// <summary>The press that has just begun is the second one of two at the same place.</summary>
     internal static bool IsSecond { get; private set; }
 
+    /// <summary>It is where the last one was, however long ago.</summary>
+    internal static bool IsSamePlace { get; private set; }
+
     /// <summary>A press there and now would be the second one of two.</summary>
     internal static bool IsAgain(Vector2 at) => FirstSight.IsNew(last.Time) && IsNear(at, last.At);
 
@@ -85,7 +88,7 @@ public static class Presses
         if (Find(e.Pointer) is { } lost) End(lost, lost.Last, true);
         EndHint();
         var target = Ui.At(e.Position);
-        IsSecond = IsAgain(e.Position);
+        (IsSecond, IsSamePlace) = (IsAgain(e.Position), IsNear(e.Position, last.At));
         // two presses mean the same, whatever has come there between them
         var isCovered = IsSecond && target != null && WindowOf(target) != last.Window;
         if (isCovered && last.Window == null) (target, isCovered) = (null, false);

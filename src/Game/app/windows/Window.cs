@@ -77,7 +77,7 @@ public class Window : Group, IPressPopHandler
         // home goes on behind a full window, and nobody wants to ride or fight there now
         blocks |= motion == Motion.Side;
         if (btnBack != null) (btnBack.leaves, btnBack.Clicked) = (true, btnBack.Clicked + Leave);
-        if (thanks != null) thanks.Clicked += Leave;
+        if (thanks != null) thanks.Clicked += () => Thank().Forget($"Closing {Object.Name}");
         if (song != "") SoundManager.PlayMusic(song, isLoop: true);
         if (closesBeside && veil is { blocks: true }) veil.Touch.Click = _ => { if (btnBack is { Object.ActiveSelf: true } && !FirstSight.IsNew(arrived)) Leave(); };
         OnPrepareSet();
@@ -140,6 +140,13 @@ public class Window : Group, IPressPopHandler
     void Leave()
     {
         if (!WindowMotion.Hurry(this)) OnPressPop().Forget($"Closing {Object.Name}");
+    }
+
+    /// <summary>Who thanks while things still come sees them all, and has no need to say it again.</summary>
+    async Task Thank()
+    {
+        if (WindowMotion.Hurry(this)) await Wait.Seconds(FirstSight.Expected, Clock.Unscaled, WhileAlive);
+        if (!Leaves) await OnPressPop();
     }
 
     /// <summary>Called once, before there is anything to show: the place to wire buttons.</summary>

@@ -70,6 +70,10 @@ public sealed class HomeUnits : Component
     /// <summary>The one that he rides to.</summary>
     HomeMapBaseUnit? wanted;
 
+    /// <summary>When that was, and whether he was still led elsewhere by then.</summary>
+    double asked;
+    bool wasLed;
+
     /// <summary>Where the hero can get to.</summary>
     public Func<Vector2, bool> IsOpen { get; set; } = static _ => true;
 
@@ -164,7 +168,18 @@ public sealed class HomeUnits : Component
         var canMeet = UILoader.IsNoModalShowed() && HomeDisguise.Look == "";
         if (!Joystick.IsOnTheWay && wanted is { } goal)
         {
+            // who presses before he has let go of the arrows means it as soon as he has
+            if (Joystick.IsLed && FirstSight.IsNew(asked))
+            {
+                wasLed = true;
+                return;
+            }
             wanted = null;
+            if (wasLed && !Joystick.IsLed && goal.Exists())
+            {
+                Press(goal);
+                return;
+            }
             // some stand where nobody can ride, such as in the water
             if (canMeet && goal.Exists() && !Joystick.IsRiding && Vector2.Distance(hero, goal.Data.At) < goal.Data.Reach + arm)
             {
@@ -200,6 +215,7 @@ public sealed class HomeUnits : Component
     /// <summary>The player presses one: he is asked at once, or rides there first.</summary>
     public void Press(HomeMapBaseUnit unit)
     {
+        (asked, wasLed) = (Time.UnscaledNow, false);
         if (unit.Data.IsMetFromAfar || Rider.Position is { } hero && unit.IsNear(hero)) Meet(unit);
         else
         {

@@ -16,9 +16,6 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>What an upright window has above the cards, without the room above its buttons.</summary>
     const float below = 290;
 
-    /// <summary>Seconds after the last card for which nothing can be paid: who presses then wanted to see the cards.</summary>
-    const float moment = 1;
-
     /// <summary>Above one thing alone there is room to say what it does.</summary>
     const float oneLine = 56, twoLines = 96;
 
@@ -40,7 +37,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     List<Drawn> drawn = [];
     List<GachaCard> order = [];
     int draw;
-    double deafUntil;
+
+    /// <summary>Since when all is seen: who presses on wanted to see the cards, and pays nothing.</summary>
+    double seen;
 
     /// <summary>Too many to look at one by one: equal ones lie on one pile.</summary>
     bool IsMany => drawn.Count > ten;
@@ -55,7 +54,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         all.Clicked = RevealAll;
         again.Clicked = () =>
         {
-            if (Time.UnscaledNow < deafUntil) return;
+            if (FirstSight.IsPressedOn(seen)) return;
             if ((free is var (system, type) ? system.OnGachaFree(type) : System.OnGachaResource(Now.gachaType, Draws, System.GetPrice(Now.gachaType, Draws))) is not { } next) return;
             later = next;
             Show(next.drawn);
@@ -179,7 +178,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         SoundManager.PlayJingle($"gacha_rarity_{drawn.Max(one => one.reward.resRarity)}").Forget();
         HapticService.PlayMedium();
         all.Object.SetActive(false);
-        deafUntil = Time.UnscaledNow + moment;
+        seen = Time.UnscaledNow;
         foreach (var element in (Element[])[words, ways]) element.FadeTo(1, .2f).On(Clock.Unscaled).After(waysGap);
     }
 
