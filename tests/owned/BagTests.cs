@@ -168,6 +168,22 @@ public sealed class BagTests
     }
 
     [Fact]
+    public void What_was_found_meanwhile_stands_in_order_and_one_press_wears_the_best_of_all()
+    {
+        Host.Start();
+        for (var i = 0; i < 12; i++) Add(2001, Rarity.Common);
+        UILoader.ShowModal(ModalKey.ItemInventory).Forget();
+        Host.Run(1);
+        var window = (ScreenItemInventory)UILoader.TopModal!;
+        ItemResource[] found = [Add(1017, Rarity.Rare), Add(1002, Rarity.Epic), Add(3001, Rarity.Legendary)];
+        EventManager.Emit(EventName.Shop.GachaItem);
+        Host.Run(.2f);
+        Assert.Equal(found.Reverse(), window.items.Rows.OrderBy(static row => row.Index).Select(static row => (ItemResource)row.Row.Get<FusionItemView>()!.icon.Resource!).Where(found.Contains));
+        window.wear.Clicked!();
+        Assert.Empty(ItemService.GetBetter());
+    }
+
+    [Fact]
     public void Wear_best_pressed_twice_leaves_the_best_on()
     {
         Host.Start();

@@ -40,6 +40,9 @@ public static class Places
     /// <summary>Seconds for which it remembers what can be pressed in a window.</summary>
     const float look = .2f;
 
+    /// <summary>What is wider, and has no drawing, is there for a press anywhere.</summary>
+    const float widest = 480;
+
     /// <summary>The drawing behind the name of a window.</summary>
     const string title = "ribbon";
 
@@ -149,8 +152,8 @@ public static class Places
     static bool IsSeen(Panel element, out Rect part)
     {
         part = default;
-        // where a press anywhere counts, nothing of that is seen
-        if (!element.blocks || element.picture == "") return false;
+        // some controls show only what lies in them; but where a press anywhere counts, nothing of that is seen
+        if (!element.blocks || element.picture == "" && (element is not Button { interactable: true } || element.Box.Width > widest)) return false;
         var seen = element.OnWindow;
         for (Element? above = element; above != null; above = above.Parent)
         {

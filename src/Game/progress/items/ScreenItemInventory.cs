@@ -28,13 +28,16 @@ public sealed class ScreenItemInventory : ModalCommon
     const int many = 13;
 
     /// <summary>How strong he was when he was last looked at.</summary>
-    (float Attack, float Health)? seen;
+    (float Attack, float Health, float Power)? seen;
     List<ItemResource> shown = [], better = [];
 
     /// <summary>With one press on it the hero grows stronger. Only one thing calls at a time.</summary>
     ItemResource? next;
     HashSet<int> kept = [];
     ItemResource? current;
+
+    /// <summary>He has chosen it himself, and means that one thing.</summary>
+    bool isPicked;
 
     ItemFilter Filter => filters[Math.Max(0, tabs.current)];
     ItemEquipmentView[] Places => [weapon, artifact, mount, helmet];
@@ -52,6 +55,7 @@ public sealed class ScreenItemInventory : ModalCommon
         wear.Clicked = () => Change(() =>
         {
             foreach (var item in ToWear()) ItemService.Equip(item);
+            isPicked = false;
             // what he has taken off is no longer chosen, or a second press would put it on again
             if (current != null && !ItemService.IsSpecialUpgradeItem(current.id)) current = ItemService.GetEquip(ItemService.ItemTypeEnum(current.id)) ?? current;
         });
@@ -69,17 +73,20 @@ public sealed class ScreenItemInventory : ModalCommon
 
     void ShowFromTop()
     {
-        (current, shown) = (null, []);
+        (current, isPicked, shown) = (null, false, []);
         UpdateView();
         items.GoTo(Vector2.Zero);
     }
 
-    /// <summary>The chosen item; if it is worn already, whatever is better.</summary>
-    List<ItemResource> ToWear() => current is { isEquipInventory: false } && !ItemService.IsSpecialUpgradeItem(current.id) ? [current] : better;
+    /// <summary>The item that he has chosen; else whatever is better than what he wears.</summary>
+    List<ItemResource> ToWear() => IsForOne ? [current!] : better;
 
+    bool IsForOne => current is { isEquipInventory: false } && !ItemService.IsSpecialUpgradeItem(current.id) && (isPicked || better.Count == 0);
+
+    /// <summary>What it brought is seen in his own figures: no news has to lie over them.</summary>
     void Change(Action change)
     {
-        HeroStatViewService.ChangeStatAndNotifyPower(change);
+        change();
         Refresh();
     }
 
@@ -95,7 +102,7 @@ public sealed class ScreenItemInventory : ModalCommon
     void Choose(ItemResource item)
     {
         if (item == current) ShowDetails();
-        current = item;
+        (current, isPicked) = (item, true);
         UpdateView();
     }
 
@@ -112,11 +119,11 @@ public sealed class ScreenItemInventory : ModalCommon
         next = better.FirstOrDefault() ?? ItemService.GetAllEquips().Where(ItemService.CanUpgrade).MinBy(ItemService.Level);
         hero.rig = ItemService.GetHero();
         var all = HeroStatViewService.GetHeroStatDelivery();
-        var strength = (all.statCollection.GetValue(RPGStatType.Attack), all.statCollection.GetValue(RPGStatType.Health));
+        var strength = (all.statCollection.GetValue(RPGStatType.Attack), all.statCollection.GetValue(RPGStatType.Health), (float)HeroStatViewService.GetTotalPower(all));
         CountUp(attack, seen?.Attack, strength.Item1);
         CountUp(health, seen?.Health, strength.Item2);
+        CountUp(power, seen?.Power, strength.Item3, U.FormatAmount);
         seen = strength;
-        power.text = U.FormatAmount(HeroStatViewService.GetTotalPower(all));
         for (var i = 0; i < Places.Length; i++)
         {
             var worn = ItemService.GetEquip(ItemService.Places[i]);
@@ -130,9 +137,10 @@ public sealed class ScreenItemInventory : ModalCommon
         // one order holds for the whole bag: it is chosen where all of it is seen
         orders.interactable = Filter == ItemFilter.All;
         orders.opacity = orders.interactable ? 1 : .5f;
-        // nothing moves under the hand: what he has seen stays where it is until he asks for another order
-        var there = ItemLists.GetAllItemWithFilter(Filter, (RarityFilter)rarities.value, (SortItemNew)orders.value).ToHashSet();
-        shown = [.. there.Except(shown), .. shown.Where(there.Contains)];
+        // nothing moves under the hand, whatever he puts on or raises; new things came while he was elsewhere, and all is in order when he is back
+        var there = ItemLists.GetAllItemWithFilter(Filter, (RarityFilter)rarities.value, (SortItemNew)orders.value);
+        if (there.Except(shown).Any()) (shown, isPicked) = ([.. there], false);
+        else shown = [.. shown.Where(there.ToHashSet().Contains)];
         if (current == null || !shown.Contains(current)) current = current is { isEquipInventory: true } && ItemService.GetItemResource(current.inventoryId) == current ? current : shown.Find(Calls) ?? shown.FirstOrDefault();
         nothing.Object.SetActive(shown.Count == 0);
         items.Reload(shown.Count);
@@ -145,14 +153,15 @@ public sealed class ScreenItemInventory : ModalCommon
     bool Calls(ItemResource item) => item == next;
 
     /// <summary>What has grown runs up to its new value, and jumps for joy.</summary>
-    static void CountUp(Text text, float? before, float now)
+    static void CountUp(Text text, float? before, float now, Func<double, string>? write = null)
     {
+        write ??= U.FormatStrength;
         if (before is not { } from || from == now)
         {
-            if (before == null) text.text = U.FormatStrength(now);
+            if (before == null) text.text = write(now);
             return;
         }
-        Tween.Run(text, from, now, counting, value => text.text = U.FormatStrength(value)).On(Clock.Unscaled);
+        Tween.Run(text, from, now, counting, value => text.text = write(value)).On(Clock.Unscaled);
         if (now > from) text.Object.Swell(1.5f, counting).On(Clock.Unscaled);
     }
 
@@ -169,7 +178,7 @@ public sealed class ScreenItemInventory : ModalCommon
         facts.Object.SetActive(!isStone);
         if (!isStone) facts.SetData(item);
         var canWear = ToWear().Count > 0;
-        wear.text = Texts.Get("inventory", !item.isEquipInventory && !isStone ? "wear" : canWear ? "wear_best" : "worn");
+        wear.text = Texts.Get("inventory", IsForOne ? "wear" : canWear ? "wear_best" : "worn");
         (wear.interactable, wear.colours) = (canWear, canWear ? "main=blue" : "main=grey");
         (wear.main, upgrade.main) = (canWear, !canWear);
         upgrade.Object.SetActive(!isStone);
