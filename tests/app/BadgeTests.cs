@@ -73,6 +73,19 @@ public sealed class BadgeTests
     }
 
     [Fact]
+    public void Idle_teams_of_research_call_again_each_morning()
+    {
+        Begin();
+        Assert.True(NotificationService.HasNews(ModalKey.BuildingResearch));
+        UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
+        Host.Run(1);
+        UILoader.RemoveAllModals();
+        Assert.False(NotificationService.HasNews(ModalKey.BuildingResearch));
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.True(NotificationService.HasNews(ModalKey.BuildingResearch));
+    }
+
+    [Fact]
     public void Behind_each_badge_something_waits()
     {
         Begin();

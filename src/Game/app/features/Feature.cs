@@ -47,6 +47,12 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Something is the player's already, and only has to be taken: the badge stays until he has, and comes before those of others.</summary>
     public Func<bool>? Pays { get; protected init; }
 
+    /// <summary>While it waits the player loses time, such as that of idle hands: what he has seen calls again in the morning.</summary>
+    public bool CallsEachDay { get; protected init; }
+
+    /// <summary>What calls there, unless it <see cref="Pays"/>, makes something stronger: its badge is a green arrow, and the red one is for what waits.</summary>
+    public bool IsForGrowth { get; protected init; }
+
     /// <summary>That lies in many places: at home there is one press for it, also while nobody else pays.</summary>
     public bool PaysInPieces { get; protected init; }
 

@@ -78,7 +78,10 @@ public sealed class FeatureDoor : NewsButton
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
         if (opens != null && isLocked) opens.text = WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value));
-        if (badge != null) badge.Count = !isLocked && !IsHere && (IsAtHome ? NotificationService.Calls(screenKey) : NotificationService.HasNews(screenKey)) ? 1 : 0;
+        if (badge == null) return;
+        var calls = !isLocked && !IsHere && (IsAtHome ? NotificationService.Calls(screenKey) : NotificationService.HasNews(screenKey));
+        badge.Count = calls ? 1 : 0;
+        badge.IsForGrowth = calls && NotificationService.IsForGrowth(screenKey);
     }
 
     void Enter()

@@ -2,7 +2,12 @@ namespace Lanternhold;
 
 /// <summary>How much waited behind each door when the player was last there, by its window: what is no news today is none tomorrow.</summary>
 [Kept(DataPlayerType.PlayerDoors)]
-public sealed class PlayerDoors : PlayerRecord { [Key("0"), Range(0, 1e6)] public Dictionary<string, int> seen = []; }
+public sealed class PlayerDoors : PlayerRecord
+{
+    [Key("0"), Range(0, 1e6)] public Dictionary<string, int> seen = [];
+
+    public override void OnNewDay() { foreach (var feature in Features.All) if (feature.CallsEachDay) seen.Remove(feature.Window); }
+}
 
 /// <summary>
 /// Knows which windows were opened since the game started, and what waited behind them when they last were: the badge on a door is for what is new.
@@ -42,6 +47,9 @@ public static class NotificationService
 
     /// <summary>Something is to be taken behind a door that the button for all of it does not take, or more waits there than when the player was last there.</summary>
     public static bool HasNews(string window) => HasNews(window, IsHeap ? Waiting : []);
+
+    /// <summary>What calls there only makes something stronger; nothing waits to be taken.</summary>
+    public static bool IsForGrowth(string window) => Features.Behind(window) is { IsForGrowth: true } feature && (feature.Pays?.Invoke() != true || feature.Collect != null && IsHeap);
 
     static bool HasNews(string window, List<Feature> heap)
     {

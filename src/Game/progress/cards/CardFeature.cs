@@ -5,7 +5,7 @@ sealed class CardFeature : Feature
     public CardFeature() : base(FeatureType.CardEquipment)
     {
         (Window, News) = (ModalKey.Card, static () => CardService.CountUpgrades() + CardCollectionRewardService.CountNews() + GachaService.Of(GachaMode.Card).CountWaiting());
-        Rest = static () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountRest();
+        (Rest, IsForGrowth) = (static () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountRest(), true);
         (Pays, Collect) = (static () => CardCollectionRewardService.CountNews() > 0, CardCollectionRewardService.ClaimAll);
         Help = static () => CardService.GetAllItem().Where(CardService.CanUpgrade).MaxBy(Grows) is { } card
             ? new(CardService.GetIconResourcePath(card.id), CardService.GetNameLocalize(card.id), CardService.GetDescriptionLocalize(card.id), Texts.Get("inventory", "upgrade"), () => CardService.UpgradeCard(card), Gain: Grows(card)) : null;

@@ -6,7 +6,7 @@ sealed class RentFeature : Feature
     {
         (Window, News, Ways) = (ModalKey.IdleReward, IdleRewardService.CountNews, [new(QuestGoToType.IdleReward)]);
         CanGrow = static () => IdleRewardService.GetUpgradeCostRequire() is { } price ? [new(Texts.Get("home", "rent"), [price])] : [];
-        Rest = static () => IdleRewardService.CanUpgrade() ? 1 : 0;
+        (Rest, IsForGrowth) = (static () => IdleRewardService.CanUpgrade() ? 1 : 0, true);
         (Pays, Collect) = (static () => IdleRewardService.GetMinutePass() >= 60 || IsGift, static () =>
         {
             IdleRewardService.Claim();

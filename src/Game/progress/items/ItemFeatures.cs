@@ -6,7 +6,7 @@ sealed class ItemFeature : Feature
     public ItemFeature() : base(FeatureType.ItemEquipment)
     {
         (Window, News, Rest) = (ModalKey.ItemInventory, static () => CountBag() + Features.CountNews(ModalKey.Draws), static () => CountBag() + Features.CountRest(ModalKey.Draws));
-        Help = GetHelp;
+        (Help, IsForGrowth) = (GetHelp, true);
         CanGrow = static () => ItemService.GetAllEquips().Where(static worn => !ItemService.IsLevelMax(worn)).Select(static worn => new Growth(ItemService.GetNameLocalize(worn.id), ItemService.GetResourceUpgrade(worn)));
         Ways = [new(QuestGoToType.ItemInventory), new(QuestGoToType.GachaItem, Window: ModalKey.Draws), new(GoToType.GachaItem, Window: ModalKey.Draws)];
         Preview(() => new ToastResourcesProperties([.. ItemService.GetAllId().Take(14).Select((id, i) => ItemService.Make(id, (Rarity)(i % 6)))]));
