@@ -49,6 +49,28 @@ public sealed class ResumeTests
         Assert.False(ResumeCampaignService.HaveResumeData());
     }
 
+    [Fact]
+    public void Later_holds_until_tomorrow()
+    {
+        Home.Begin();
+        Home.GoTo("2026-03-10 12:00");
+        ResumeCampaignService.Reserve(ModeType.Campaign, 101002);
+        var battle = Features.All.Find(static feature => feature.Turn == HomeTurn.Battle)!;
+        Assert.True(Asks());
+        ((ScreenConfirm)UILoader.TopModal!).buttonLater!.Click();
+        Host.Run(1);
+        Assert.False(Asks());
+        Home.GoTo("2026-03-11 08:00");
+        Assert.True(Asks());
+
+        bool Asks()
+        {
+            battle.Ask().Forget();
+            Host.Run(1);
+            return UILoader.TopModal is ScreenConfirm;
+        }
+    }
+
     /// <summary>All numbers of the player's side.</summary>
     static string Defence()
     {

@@ -156,6 +156,18 @@ public sealed class BadIdeaTests
     }
 
     [Fact]
+    public void Who_closed_the_game_in_the_middle_hears_once_that_he_still_has_his_ticket()
+    {
+        Home.Begin();
+        var tickets = Tickets;
+        Player.Change<PlayerDailyChallenge>().isFighting = true;
+        var feature = Features.Behind(ModalKey.DailyChallengeLeaderBoard)!;
+        Assert.True(Ask(feature.Return));
+        Assert.Equal((ModalKey.Confirm, tickets), (UILoader.TopModal!.Object.Name, Tickets));
+        Assert.False(Ask(feature.Return));
+    }
+
+    [Fact]
     public void Only_who_has_won_sees_a_band_as_his_own()
     {
         Home.Begin();

@@ -43,6 +43,9 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>What cards have counted and not yet paid for, by their ids.</summary>
     [Key("15"), Range(0, 1e9)] public Dictionary<int, float> counted = [];
 
+    /// <summary>The day on which the player was last asked whether it goes on; since he has played on, none.</summary>
+    [Key("16")] public long askedOn;
+
     /// <summary>Its first day has not gone farther than that.</summary>
     public bool IsUntouched => currentStage != 0 && wave == 0 && !buildingDataDict.Values.Any(static building => building is { isMain: true, level: > 0 });
 

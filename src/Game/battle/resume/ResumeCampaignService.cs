@@ -72,7 +72,7 @@ public static class ResumeCampaignService
     {
         if (!IsKept) return;
         var saved = Player.Change<PlayerResumeCampaign>();
-        saved.wave = ModeService.CurrentWave;
+        (saved.wave, saved.askedOn) = (ModeService.CurrentWave, 0);
         (saved.currentCoin, saved.earned) = (EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, EconomyInGameService.coinGainInGamePlay);
         saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
         saved.gardens = BuildingService.buildingDict.Where(static b => b.Value.buildingData.garden is not { helpers: 0, growth: 0 }).ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData.garden));
@@ -171,6 +171,8 @@ public static class ResumeCampaignService
         // all of its silver may be spent
         if (Saved.currentStage == 0) return false;
         if (isShowResume)
+        {
+            Player.Change<PlayerResumeCampaign>().askedOn = Today;
             UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des"),
                 () => Battle().Forget("Going on with the battle"), () =>
                 {
@@ -181,8 +183,14 @@ public static class ResumeCampaignService
                     mode.SetStagePlayingAfterLost(stage);
                     EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
                 }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true, mayWait = Saved.mode == ModeType.Campaign }).Forget("The saved battle");
+        }
         return true;
     }
+
+    static long Today => TimeService.GetCurrentTime() / TimeUtils.Day;
+
+    /// <summary>One that may wait, and about which he was asked today.</summary>
+    public static bool IsForLater => Saved.mode == ModeType.Campaign && TimeService.IsKnown && Saved.askedOn == Today;
 
     /// <summary>The mode of the saved battle.</summary>
     static IModeGamePlay Waiting => ModeService.Create(Saved.mode).On(Saved.currentStage);

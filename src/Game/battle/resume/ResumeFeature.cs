@@ -5,7 +5,8 @@ sealed class ResumeFeature : Feature
 {
     public ResumeFeature() => (Turn, News) = (HomeTurn.Battle, static () => ResumeCampaignService.HaveResumeData() ? 1 : 0);
 
-    public override Task<bool> Ask() => Task.FromResult(ResumeCampaignService.HaveResumeData(isShowResume: true));
+    /// <summary>"Later" holds for the day: until then the way into the battle says that it goes on.</summary>
+    public override Task<bool> Ask() => Task.FromResult(!ResumeCampaignService.IsForLater && ResumeCampaignService.HaveResumeData(isShowResume: true));
 
     public override Task<bool> GoOn()
     {

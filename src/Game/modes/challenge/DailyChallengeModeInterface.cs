@@ -24,10 +24,13 @@ public sealed class DailyChallengeModeInterface : OutingInterface
 
     public override void SetStagePlayingAfterWinning(int stage)
     {
+        Player.Change<PlayerDailyChallenge>().isFighting = false;
         DailyChallengeModeService.OnWin();
         EventManager.Emit(EventName.WorldMap.PassedStage);
         if (DailyChallengeMutatorService.Current.Count > 0) PublisherService.NotifyListener(SubjectType.WinMutatorActive);
     }
+
+    public override void OnLose() => Player.Change<PlayerDailyChallenge>().isFighting = false;
 
     public override void NotifyListenerAfterWin() => PublisherService.NotifyListener(SubjectType.DailyChallengeWin);
 
@@ -37,7 +40,7 @@ public sealed class DailyChallengeModeInterface : OutingInterface
         if (!await DailyChallengeModeService.MayBattle() || !DailyChallengeModeService.IsChosenToday) return;
         DailyChallengeModeService.SetStagePlaying();
         // home shows the neighbours afterwards, whatever came of it
-        await Begin(ModeType.DailyChallenge, null, "daily_challenge", static () => DailyChallengeModeService.IsInDailyChallenge = true);
+        await Begin(ModeType.DailyChallenge, null, "daily_challenge", static () => DailyChallengeModeService.IsInDailyChallenge = Player.Change<PlayerDailyChallenge>().isFighting = true);
     }
 
     public override void Replay(Resource? require) => Again().Forget("The same bad idea again");

@@ -13,6 +13,9 @@ public sealed class PlayerDailyChallenge : PlayerRecord
     /// <summary>The last day on which he has tried one.</summary>
     [Key("8")] public long triedOn;
 
+    /// <summary>A battle has begun, and not ended yet.</summary>
+    [Key("9")] public bool isFighting;
+
     /// <summary>He was told how the ranking goes.</summary>
     [Key("3")] public int tutHowToRankingShowTime;
 
