@@ -70,19 +70,22 @@ sealed class KeyMark : Element
     protected internal override void Draw(Brush brush, Vector2 size) { if (Input.IsMouse && Input.HasKeys) KeyCap.Draw(brush, key, size / 2); }
 }
 
-/// <summary>Lies over what a key means, for who plays with keys: the mark around it, and the key on its corner with a word for what it does. What a key only leads to has no mark yet.</summary>
+/// <summary>Lies over what a key means, for who plays with keys: the mark around it, and the key above its corner, or below, with a word for what it does. What a key only leads to has no mark yet.</summary>
 public sealed class KeyAim : Element
 {
     [Field] public Key key;
-    [Field] public bool marks, tells = true;
+    [Field] public bool marks, tells = true, below;
     [Field] public string text = "";
+
+    /// <summary>From its edge to the middle of the key, so that all is read that stands there.</summary>
+    const float Beside = 26;
 
     readonly Lettering word = new();
 
     protected internal override void Draw(Brush brush, Vector2 size)
     {
         if (marks) Keys.DrawMark(brush, size);
-        if (tells) KeyCap.Draw(brush, key, text, size == Vector2.Zero ? default : new(-14, -16), word);
+        if (tells) KeyCap.Draw(brush, key, text, size == Vector2.Zero ? default : new(-14, below ? size.Y + Beside : -Beside), word);
     }
 }
 

@@ -11,6 +11,9 @@ public static class KeySteps
     /// <summary>What leads out of the window seems so much farther away.</summary>
     const float Out = 800;
 
+    /// <summary>On the way down what only explains something seems so much farther away: he rather means the button below it.</summary>
+    const float Note = 400;
+
     /// <summary>Those that the player could press, from back to front; in a list also those that are only out of sight.</summary>
     public static List<Element> All()
     {
@@ -87,6 +90,9 @@ public static class KeySteps
     /// <summary>It closes its window, or leads to another one.</summary>
     public static bool Leaves(Element e) => e is Button { leaves: true };
 
+    /// <summary>It does nothing, but tells about what stands beside it.</summary>
+    public static bool Explains(Element e) => e is Button { icon: "info", text: "" };
+
     static Element? Nearest(List<Element> all, Element now, Vector2 way)
     {
         var (from, least, best) = (now.OnWindow, float.MaxValue, default(Element));
@@ -100,7 +106,7 @@ public static class KeySteps
             // beside it and no farther on is another direction
             if (gap == 0 && aside > 0) continue;
             var off = MathF.Abs(isFlat ? to.Centre.Y - from.Centre.Y : to.Centre.X - from.Centre.X);
-            var far = gap + aside * Aside + off * .1f + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0);
+            var far = gap + aside * Aside + off * .1f + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0) + (way.Y > 0 && Explains(control) ? Note * Screen.Scale : 0);
             if (far < least) (least, best) = (far, control);
         }
         return best;

@@ -78,7 +78,7 @@ static class Keys
         if (!Input.IsByKeys || !Ui.TakesInput) return;
         if (Marked is { } now && KeySteps.CanReach(now))
         {
-            if (isChosen && Presses.WindowOf(now) is { } window) places[window] = now.OnWindow.Centre;
+            if (isChosen && !KeySteps.IsGround(now) && Presses.WindowOf(now) is { } window) places[window] = now.OnWindow.Centre;
             // the parts of some windows come one after the other
             if (IsMeant || now is Button { main: true } || Time.UnscaledNow < looked + look) return;
         }
@@ -95,7 +95,7 @@ static class Keys
         if (beginning != null && all.Contains(beginning)) return beginning;
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
-        if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Read().Find(static e => !KeySteps.Leaves(e)) ?? all[0];
+        if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Read().Find(static e => !KeySteps.Leaves(e) && !KeySteps.Explains(e)) ?? all[0];
         return all.Where(e => Presses.WindowOf(e) == window && (!KeySteps.Leaves(e) && e is not Button { IsPaid: true } || e.OnWindow.Contains(at))).MinBy(e => Vector2.DistanceSquared(e.OnWindow.Centre, at));
     }
 

@@ -391,6 +391,36 @@ public class BuildingViewTests
         Assert.Equal(level + 1, next.Level);
     }
 
+    /// <summary>Also when another one was looked at before.</summary>
+    [Theory, InlineData(Key.D2), InlineData(Key.Space)]
+    public void A_digit_says_what_a_form_brings_before_it_is_bought(Key yes)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        var barracks = battle.Build(32001, 2);
+        EconomyInGameService.SetCoin(99);
+        BuildingResearchInGameService.AddUnlockBuildingTrait(32001, 3, 1);
+        var forms = BuildingService.Choices(barracks);
+        PickStraitManager.ShowStrait(barracks).Forget();
+        battle.Run(1.5f);
+        foreach (var key in (Key[])[Key.D1, Key.D2])
+        {
+            Press(key);
+            Assert.Equal((2, forms[key - Key.D1].desLocalize), (barracks.Level, Scenes.FindAll<TooltipView>().Single().text.text));
+        }
+        Press(yes);
+        Assert.Equal((3, forms[1].traitInfo.strait, null), (barracks.Level, barracks.Strait!.strait, UILoader.TopModal));
+
+        void Press(Key key)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            battle.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(1);
+        }
+    }
+
     /// <summary>While he rides there, while the sheet comes, and when it asks: what the key says does not depend on when it is pressed.</summary>
     [Fact]
     public void Whenever_Space_is_pressed_after_Tab_it_builds_once()

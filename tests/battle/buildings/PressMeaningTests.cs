@@ -19,7 +19,8 @@ public class PressMeaningTests
     [InlineData(tower, 1, 0, true, How.Hold, Meaning.Ask)]
     [InlineData(barracks, 2, 50, true, How.Hold, Meaning.Ask)]
     [InlineData(gate, 1, 50, true, How.Hold, Meaning.Pay)]
-    [InlineData(tower, 1, 50, true, How.Keyed, Meaning.Build)]
+    [InlineData(tower, 0, 50, true, How.Keyed, Meaning.Build)]
+    [InlineData(tower, 1, 50, true, How.Keyed, Meaning.Ask)]
     [InlineData(tower, 1, 0, true, How.Keyed, Meaning.Ask)]
     [InlineData(barracks, 2, 50, true, How.Keyed, Meaning.Ask)]
     public void A_building_is_its_own_button(int id, int level, int silver, bool isHere, How how, Meaning meaning)
@@ -64,7 +65,7 @@ public class PressMeaningTests
         Assert.Equal(Meaning.Ask, Now());
     }
 
-    /// <summary>Wherever the player has ridden, also while he still rides. A second press in the same breath does not make it grow at once; a later one does.</summary>
+    /// <summary>Wherever the player has ridden, also while he still rides. It grows only once he has chosen it again: the next press only shows what could be had, and one in the same breath buys nothing.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void One_Space_builds_what_he_has_ridden_to(bool isRiding)
     {
@@ -83,10 +84,22 @@ public class PressMeaningTests
         if (!isRiding) Space();
         battle.Run(3);
         Assert.Equal((1, null), (building.Level, UILoader.TopModal));
+        var silver = EconomyInGameService.coinInGamePlay;
         Space();
         battle.Run(.2f);
         Space();
         battle.Run(3);
+        Assert.Equal((1, silver), (building.Level, EconomyInGameService.coinInGamePlay));
+        UILoader.RemoveAllModals();
+        // he stands beside it and is only led a little: the key asks first
+        BattleManager.mainHero.UnitTransform.Position = building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Object.Position;
+        SignRound.Begin();
+        battle.Run(.2f);
+        Space();
+        battle.Run(1);
+        Assert.Equal((1, building), (building.Level, (UILoader.TopModal as PickStraitManager)?.Building));
+        Space();
+        battle.Run(1);
         Assert.Equal((2, null), (building.Level, UILoader.TopModal));
 
         void Space()

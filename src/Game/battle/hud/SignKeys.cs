@@ -5,7 +5,7 @@ public sealed class SignKeys : BattleListener
 {
     [Field(Required = true)] public KeyAim space = null!, tab = null!;
 
-    const float tight = 8;
+    const float tight = 8, above = 26;
 
     /// <summary>Seconds from one look at the signs to the next.</summary>
     const float look = .1f;
@@ -24,15 +24,18 @@ public sealed class SignKeys : BattleListener
         space.tells = sheet == null;
         var does = press is { Sign.IsActive: true } meant ? Word(meant) : "";
         if (does != "") space.text = does;
-        Lay(space, does == "" ? null : press?.Sign);
+        SignRound.Lit = does == "" ? null : press?.Sign;
+        Lay(space, SignRound.Lit);
         Lay(tab, after);
+        // what the lit sign tells may lie above the next one
+        tab.below = after != null && SignRound.Lit?.gains.OnWindow is { Height: > 0 } told && told.Contains(after.PriceOnWindow.Min - new Vector2(0, above * Screen.Scale));
     }
 
     /// <summary>What a press would do now; nothing where none would count.</summary>
     static string Word(in Pressed press) => PressMeaning.Of(press) switch
     {
         Meaning.Build => Texts.Get("battle", press.Sign!.data!.Level > 0 ? "key_improve" : "key_build"),
-        Meaning.Ask => Texts.Get("battle", press.CanAfford ? "key_choose" : "key_look"),
+        Meaning.Ask => Texts.Get("battle", press is { CanAfford: true, CanPay: false } ? "key_choose" : "key_look"),
         _ => "",
     };
 

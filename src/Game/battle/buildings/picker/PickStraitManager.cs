@@ -69,10 +69,11 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>It waits for an answer that the player can give.</summary>
     public bool CanAnswer => battle != null && BuildingService.CanBuild(Building);
 
-    /// <summary>Its sign or a key says yes: builds the only form. Where there is something to choose, it wants a choice.</summary>
+    /// <summary>Its sign or a key says yes: builds the only form. Where there is something to choose, it builds what was chosen.</summary>
     public void Answer()
     {
-        if (battle != null && choices.Object.GetAll<PickStraitNewView>() is [var only]) only.buildBtn.Press();
+        var columns = choices.Object.GetAll<PickStraitNewView>();
+        if (battle != null && (columns is [var only] ? only : columns.Find(static column => column.buildBtn.IsRinged)) is { } chosen) chosen.buildBtn.Press();
         else panel!.Refuse();
     }
 

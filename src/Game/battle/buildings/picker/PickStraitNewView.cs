@@ -57,12 +57,17 @@ public sealed class PickStraitNewView : Panel
         var price = building.Price;
         buildBtn.price = price.ToString();
         buildBtn.colours = !isLock && EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=grey";
-        buildBtn.Clicked = () => build(form);
-        Touch.Click = _ =>
+        // a digit first says what it means, and the ring that the next press takes it
+        buildBtn.Clicked = () => { if (isChoice && Input.IsByKeys && !buildBtn.IsRinged) Tell(); else build(form); };
+        Touch.Click = _ => Tell();
+        Touch.Hint = _ => show(form);
+
+        void Tell()
         {
             show(form);
-            if (isChoice) TooltipView.Show(this, form.nameLocalize, form.desLocalize, reading);
-        };
-        Touch.Hint = _ => show(form);
+            if (!isChoice) return;
+            foreach (var column in Object.Parent!.GetAll<PickStraitNewView>()) column.buildBtn.IsRinged = column == this;
+            TooltipView.Show(this, form.nameLocalize, form.desLocalize, reading);
+        }
     }
 }

@@ -3,6 +3,11 @@ namespace Lanternhold;
 /// <summary>What the keys do in the hold by day: Tab leads from sign to sign (<see cref="SignRound"/>), and Space presses the one that is meant.</summary>
 public static class KeyPresses
 {
+    /// <summary>When Space last chose a sign that was not yet: a second press in the same breath buys nothing there.</summary>
+    static double lit = double.MinValue;
+
+    static KeyPresses() => Host.AtEnd(static () => lit = double.MinValue);
+
     /// <summary>By night the key is that of the skill.</summary>
     public static void Happened(InputEvent e)
     {
@@ -17,6 +22,7 @@ public static class KeyPresses
     static void RideOn()
     {
         if (SignRound.Go(Input.IsHeld(Key.Shift)) is not { } next) return;
+        lit = double.MinValue;
         (UILoader.TopModal as PickStraitManager)?.Close();
         WishList.Want(next, WishState.Asked);
     }
@@ -36,15 +42,21 @@ public static class KeyPresses
     public static void Press()
     {
         if (Space is not { } press) return;
-        if (press.Sign != null || press.IsAnswer)
+        if (press.Sign is { } shown && FirstSight.IsNew(lit)) shown.Nod();
+        else if (press.Sign != null || press.IsAnswer)
         {
             if (press.Sign is { } meant) SignRound.Choose(meant);
+            if (press is { Sign: not null, IsChosen: false, IsAnswer: false }) lit = Time.UnscaledNow;
             BuildingPresses.Obey(press);
         }
         // where it lies on nothing, it first goes where Tab stands: that costs nothing
         else if (SignRound.Next() is { } first)
         {
-            if (!press.IsOfTheNight && !FirstSight.IsNew(BuildingPresses.BuiltAt, FirstSight.Surprise)) SignRound.Choose(first);
+            if (!press.IsOfTheNight && !FirstSight.IsNew(BuildingPresses.BuiltAt, FirstSight.Surprise))
+            {
+                SignRound.Choose(first);
+                lit = Time.UnscaledNow;
+            }
             first.Nod();
         }
     }

@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public static class SignRound
 {
-    /// <summary>By its building: a new level has another sign, or none. And where that sign lay.</summary>
-    static (BuildingDataContainer Building, Vector2 Place)? at;
+    /// <summary>For which level of which building, and where that sign lay: once it is built, nothing more is meant there.</summary>
+    static (BuildingDataContainer Building, int Level, Vector2 Place)? at;
 
     /// <summary>The night has left the hero where he is: nothing is meant before the player says so.</summary>
     static bool isMorning;
@@ -20,9 +20,15 @@ public static class SignRound
     /// <summary>Somebody points at its sign: there the way begins.</summary>
     public static BuildingDataContainer? Pointed { get; set; }
 
+    /// <summary>On which the mark lies, so that it also says what it brings.</summary>
+    public static BuildSlot? Lit { get; set; }
+
     /// <summary>What Space means: the sign that was chosen, which may be gone, or else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
-        at is { } last ? PressedThings.Signs.FirstOrDefault(sign => sign.data == last.Building) : WishList.Next?.Sign ?? (isMorning ? null : PressedThings.SignNear(hero));
+        at is { } last ? PressedThings.Signs.FirstOrDefault(IsChosen) : WishList.Next?.Sign ?? (isMorning ? null : PressedThings.SignNear(hero));
+
+    /// <summary>The player has said that he means this one: it is not only near.</summary>
+    public static bool IsChosen(BuildSlot sign) => at is { } last && (sign.data, sign.data!.Level) == (last.Building, last.Level);
 
     /// <summary>Where it begins: where somebody points, or at the nearest.</summary>
     static BuildSlot? First(Vector2 hero) => PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) ?? PressedThings.SignNear(hero, float.MaxValue);
@@ -49,7 +55,7 @@ public static class SignRound
     }
 
     /// <summary>Also where he has built: what he meant does not pass to its neighbour.</summary>
-    public static void Choose(BuildSlot sign) => at = (sign.data!, sign.Object.Position);
+    public static void Choose(BuildSlot sign) => at = (sign.data!, sign.data!.Level, sign.Object.Position);
 
     /// <summary>How far round the keep it lies, from the north on; of two in one direction the nearer one is first.</summary>
     static (float Turn, float Far) Way(Vector2 place)

@@ -74,11 +74,19 @@ public class BuildSlot : Component
     public override void OnFrame()
     {
         // traits and gifts change it at any time
-        if (Price != price) text.text = (price = Price).ToString();
+        if (Price != price)
+        {
+            text.text = (price = Price).ToString();
+            gains.Hide();
+        }
         var wish = WishList.Of(this);
         plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 ? "main=green" : "main=slate";
-        var now = wish is { State: WishState.Sure } ? sure : wish != null || WishList.Next == null && IsMeant ? chosen : 1;
+        var now = wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1;
         if (now != size) Show(now);
+        // its sheet says all that, and more
+        var tells = size > 1 && UILoader.TopModal is not PickStraitManager;
+        if (tells && !gains.Object.ActiveSelf) gains.Show(data!);
+        else if (!tells) gains.Hide();
         aside.Step();
     }
 
@@ -89,7 +97,6 @@ public class BuildSlot : Component
     {
         this.size = size;
         ring.Enabled = size > 1;
-        if (size > 1) gains.Show(data!); else gains.Hide();
         Grow(.2f);
     }
 
@@ -131,8 +138,6 @@ public class BuildSlot : Component
         BattleManager.buildSlotSeek = null;
         BuildingUpgradeView.Instance?.Hide();
         OnAsk();
-        // the sheet says all that, and more
-        gains.Hide();
         EventGamePlayManager.Emit(EventName.GamePlay.Paused);
         BattleManager.mainHero!.Observer.Idle();
         data!.Observer.Emit(UnitEventName.FinishHoldUpgrade);
