@@ -275,6 +275,57 @@ public sealed class HeroTests
         }
     }
 
+    /// <summary>Neither who stands in his way nor who shoots at him makes him forget it, and a finger may be slower than that one walks.</summary>
+    [Fact]
+    public void Whom_he_is_sent_after_he_does_not_leave_for_others()
+    {
+        using var battle = Night();
+        battle.Run(1);
+        var from = Hero.UnitTransform.Position;
+        BattleManager.BonusStats(Hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        var (enemy, other) = (Strong(11001, new(-4, 0)), Strong(11001, new(-1.5f, 0)));
+        Strong(12001, new(4, 0));
+        battle.Run(.5f);
+        var pointer = Camera.ToWindow(enemy.UnitTransform.Position + new Vector2(0, .5f));
+        Input.Push(new(InputKind.PointerDown, pointer));
+        battle.Run(.1f);
+        enemy.UnitTransform.Position += new Vector2(-1.5f, 0);
+        Input.Push(new(InputKind.PointerUp, pointer));
+        battle.Run(4);
+        Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, enemy.UnitTransform.Position), 0, Hero.GetStat(RPGStatType.AttackRange));
+        other.UnitTransform.Position = Hero.UnitTransform.Position + new Vector2(.3f, 0);
+        battle.Run(1);
+        Assert.Equal(enemy, Hero.GetTargetToAttack());
+
+        UnitBattleInterface Strong(int id, Vector2 off)
+        {
+            var one = battle.Enemy(id, from + off);
+            BattleManager.BonusStats(one, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            BattleManager.BonusStats(one, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            one.ResetHealth();
+            return one;
+        }
+    }
+
+    [Fact]
+    public void Behind_his_gate_he_stays_whoever_shoots_from_beyond_it()
+    {
+        using var battle = Battle.Start();
+        var gate = battle.Build(35002).UnitTransform.Position;
+        var away = new Vector2(0, MathF.Sign(gate.Y));
+        battle.GoNight();
+        Hero.UnitTransform.Position = gate - away * 1.5f;
+        battle.Run(1);
+        var post = Hero.UnitTransform.Position;
+        var archer = battle.Enemy(12001, gate + away * 2.5f);
+        BattleManager.BonusStats(archer, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        for (var second = 0; second < 4; second++)
+        {
+            battle.Run(1);
+            Assert.Equal(post, Hero.UnitTransform.Position);
+        }
+    }
+
     [Fact]
     public void Through_his_own_gate_he_rides_also_while_enemies_stand_before_it()
     {

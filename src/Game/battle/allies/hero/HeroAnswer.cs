@@ -2,15 +2,15 @@ namespace Lanternhold;
 
 /// <summary>
 /// Nobody has to stand there and be shot: a hero without orders, who reaches nobody, goes for whoever shoots at him from nearby, and comes back.
-/// Bosses are left to the player, and any order of his ends it.
+/// Behind a fence or a gate he stays: there he was put to be safe. Bosses are left to the player, and any order of his ends it.
 /// </summary>
 public sealed class HeroAnswer : Component
 {
     /// <summary>Seconds without an order, and from one look to the next.</summary>
     const float Patience = .8f, Look = .25f;
 
-    /// <summary>So far he goes from his place, and so much longer his way may be, around a fence.</summary>
-    const float Far = 6.5f, Longer = 3;
+    /// <summary>So far he goes from his place, and so much longer his way may be, around a tree.</summary>
+    const float Far = 6.5f, Longer = 1;
 
     /// <summary>With less of his health he stays, and so he does when more of them stand near the shooter.</summary>
     const float Weak = .5f, Near = 3;
@@ -25,7 +25,9 @@ public sealed class HeroAnswer : Component
 
     public override void OnFrame()
     {
-        if (Joystick.IsLed || Joystick.Orders != orders || !BattleManager.IsNight || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero))
+        // what he was told to do counts until it is done
+        var isSent = post == null && (Joystick.IsOnTheWay || Joystick.Prey != null);
+        if (isSent || Joystick.IsLed || Joystick.Orders != orders || !BattleManager.IsNight || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero))
         {
             (orders, since, post, shooter) = (Joystick.Orders, Time.Now, null, null);
             return;
@@ -65,7 +67,13 @@ public sealed class HeroAnswer : Component
         if (PathGrid.Current is not { } ground) return false;
         var (at, length) = (Object.Position, 0f);
         ground.Route(at, to, way);
-        foreach (var corner in way) (at, length) = (corner, length + Vector2.Distance(at, corner));
-        return length < Far + Longer;
+        var most = Vector2.Distance(at, to) + Longer;
+        foreach (var corner in way)
+        {
+            // a way out has a fence, or his own gate, in it
+            if (!ground.IsClear(at, corner)) return false;
+            (at, length) = (corner, length + Vector2.Distance(at, corner));
+        }
+        return length < most;
     }
 }

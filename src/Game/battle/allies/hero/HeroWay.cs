@@ -45,6 +45,9 @@ sealed class HeroWay
     public bool IsLeft => corners.Count > 0;
     Vector2 Goal => corners[^1];
 
+    /// <summary>Whom he goes after, until that one has fallen.</summary>
+    public UnitBattleInterface? Prey => BattleManager.IsDie(prey.Enemy) ? null : prey.Enemy;
+
     /// <summary>He has ridden in where trees stand too close for a way back, so he bends the branches aside.</summary>
     public bool IsSqueezing => squeezes && IsLeft;
 

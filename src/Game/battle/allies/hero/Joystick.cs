@@ -55,6 +55,9 @@ public static class Joystick
     /// <summary>He rides by himself to a place that was pressed.</summary>
     public static bool IsOnTheWay => way.IsOwn;
 
+    /// <inheritdoc cref="HeroWay.Prey"/>
+    public static UnitBattleInterface? Prey => way.Prey;
+
     /// <summary>He only makes room, so nobody is to ask him what he wants where he stops.</summary>
     public static bool IsMakingRoom => makesRoom && way.IsOwn;
 

@@ -30,7 +30,7 @@ public readonly struct Pressed
     /// <param name="again">The sign on which a press lay that was just before at the same place of the window: the picture may have moved since.</param>
     public Pressed(Vector2 at, How how, BuildSlot? again = null)
     {
-        (At, How, IsOfTheNight) = (at, how, FirstSight.IsUnseen(BuildingPresses.Dawn));
+        (At, How, enemy, IsOfTheNight) = (at, how, how == How.Keyed ? null : PressedThings.EnemyAt(at), FirstSight.IsUnseen(BuildingPresses.Dawn));
         var sign = how == How.Keyed ? SignRound.Meant(at) : again is { IsActive: true } ? again : PressedThings.SignAt(at);
         if (how != How.Keyed && !BattleManager.IsNight)
         {
@@ -74,5 +74,7 @@ public readonly struct Pressed
     /// <summary>What has something to tell. While one kind of building is taught, the others only wait for that; and the keep waits for nobody higher.</summary>
     public object? Told => Label ?? (object?)(House is { unitBattleInterface: { Level: > 0 } building } && FirstBattle.Lesson == null && (!building.Is(UnitTag.Castle) || building.IsHighest) ? House : null);
 
-    public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BossMark.IsUnder(hero.UnitTransform.Position) ? PressedThings.EnemyAt(At) : null;
+    /// <summary>Who stood there when the press began, wherever he walks meanwhile.</summary>
+    public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BattleManager.IsDie(enemy) && !BossMark.IsUnder(hero.UnitTransform.Position) ? enemy : null;
+    readonly UnitBattleInterface? enemy;
 }
