@@ -32,6 +32,27 @@ public sealed class FrontMarkersTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>Skitters need three seconds for a house: whoever hears of it with the first blow comes too late.</summary>
+    [Fact]
+    public void A_quick_crowd_is_told_of_before_it_is_at_a_house()
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1920, 1080));
+            using var battle = Battle.Start(land: true);
+            var house = battle.Build(34001);
+            battle.GoNight();
+            var place = house.UnitTransform.Position;
+            BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 18);
+            for (var i = 0; i < 6; i++) battle.Enemy(11003, place + new Vector2(i * .3f, 7));
+            battle.Run(1);
+            Assert.Contains(Scenes.FindAll<FrontMarker>(), static mark => mark.alarm.Object.ActiveSelf);
+            Assert.Equal(house.MaxHealth, house.CurrentHealth);
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     /// <summary>Upright there is less room: only buildings that are hit out of sight are told of.</summary>
     [Theory, InlineData(14, true), InlineData(4, false)]
     public void An_upright_window_tells_of_buildings_that_are_hit_out_of_sight(float away, bool isTold)

@@ -28,6 +28,12 @@ public sealed class Floating(Element element, Floats kind)
 
     readonly Places.Steps steps = kind < Floats.Offer ? Places.Steps.Around : kind == Floats.Offer ? Places.Steps.None : kind == Floats.Answer ? Places.Steps.Near : Places.Steps.UpAndDown;
 
+    /// <summary>Seconds for which it rather hides than moves when something comes over it, and how far a picture that stands still may move all the same.</summary>
+    const float patience = 2, still = 6;
+
+    /// <summary>Where it lies in the picture that stands still, and when it was last seen there.</summary>
+    (Vector2 At, Vector2 Goal, double Seen)? kept;
+
     Vector2 now, goal;
     double next;
     long laid = -2;
@@ -40,6 +46,9 @@ public sealed class Floating(Element element, Floats kind)
 
     /// <summary>What it tells of, in pixels of the window: it lies beside that.</summary>
     public Rect About { get; set; }
+
+    /// <summary>The picture below it stands still. Each time it does it lies at the same place: one that moved with each window would be in the way again and again.</summary>
+    public bool IsSettled { get; set; }
 
     /// <summary>At its place it hides no control, no price, nobody who fights, and nothing that matters more.</summary>
     public bool HasRoom { get; private set; }
@@ -62,7 +71,7 @@ public sealed class Floating(Element element, Floats kind)
     internal bool IsOver => kind > Floats.Offer;
 
     /// <summary>It begins anew, and slides out from below nothing.</summary>
-    public void Forget() => laid = -2;
+    public void Forget() => (laid, kept) = (-2, null);
 
     /// <summary>Lays the middle of the element as near as it can to a place, and returns where that is.</summary>
     public Vector2 Lay(Vector2 wanted)
@@ -71,11 +80,14 @@ public sealed class Floating(Element element, Floats kind)
         var half = element.Inside.Size / 2 * Scale;
         var at = Places.Hold(this, wanted, half);
         var (roomy, care) = (half + new Vector2(gap), IsMark ? Places.Care.Land : Places.Care.Controls);
-        if (laid < Time.Frame - 1)
+        var isNew = laid < Time.Frame - 1;
+        if (isNew) (next, Seen) = (Time.UnscaledNow, 0);
+        if (IsSettled && Keep())
         {
-            (next, Seen) = (Time.UnscaledNow, 0);
-            now = goal = Places.IsFree(this, at, roomy, Places.Care.All) ? default : Find();
+            // it appears there: on its way it would pass over prices
+            if ((goal - now).LengthSquared() > still * still) (now, Seen) = (goal, 0);
         }
+        else if (isNew) now = goal = Begin();
         else if (IsMark && Places.IsFree(this, at, roomy + new Vector2(goal == default ? 0 : back), care)) goal = default;
         else if (Time.UnscaledNow >= next)
         {
@@ -95,6 +107,22 @@ public sealed class Floating(Element element, Floats kind)
         if (isSeen) Places.Add(this);
         element.WindowPosition += at * Screen.Scale - element.OnWindow.Centre;
         return at;
+
+        Vector2 Begin() => Places.IsFree(this, at, roomy, Places.Care.All) ? default : Find();
+
+        bool Keep()
+        {
+            var isCovered = UILoader.TopModal != null;
+            if (kept is not { } last || Vector2.Distance(last.At, at) > still)
+            {
+                if (isCovered) return false;
+                last = (at, Begin(), Time.UnscaledNow);
+            }
+            else if (isCovered || Places.IsFree(this, at + last.Goal, half, Places.Care.Fighters)) last.Seen = Time.UnscaledNow;
+            else if (Time.UnscaledNow > last.Seen + patience) last = (at, Find(), Time.UnscaledNow);
+            (kept, goal) = (last, last.Goal);
+            return true;
+        }
 
         Vector2 Find() => Places.Find(this, at, roomy, steps.For(Vector2.Abs(wanted - at)));
     }

@@ -150,13 +150,13 @@ public sealed class CastleAttacker : Image
     }
 }
 
-/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said where one looks: below him. Who has felled him is named there, too.</summary>
+/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said below him, at the lower edge: the fight stays clear. Who has felled him is named there, too.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
     const float low = .4f;
 
-    /// <summary>Over him stands what a boss asks for.</summary>
-    const float below = 1.5f;
+    /// <summary>Over him stands what a boss asks for; so far below him at the least, and above the edge.</summary>
+    const float below = 1.5f, edge = 1.4f;
 
     /// <summary>Seconds from one word to the next.</summary>
     const float pause = 12;
@@ -201,7 +201,12 @@ public sealed class WarningHeroLowHp : BattleListener
     /// <summary>Nobody else strikes without a name while a boss is there.</summary>
     void Fallen() { if ((by ?? BattleManager.enemyList.Find(BattleManager.IsBoss)) is { } who) Say(Texts.Get("battle", "hero_fallen", Texts.Get("unit", $"unit_{who.UnitId}"))); }
 
-    static void Say(string words) { if (BattleManager.mainHero is { } hero) BossTrick.Say(words, hero.UnitTransform.Position - new Vector2(0, below), BossTrick.lost, isAlone: false); }
+    static void Say(string words)
+    {
+        if (BattleManager.mainHero?.UnitTransform.Position is not { } hero) return;
+        var lowest = Camera.ToWorld(new(0, Camera.Window.Max.Y)).Y + edge;
+        BossTrick.Say(words, hero with { Y = Math.Min(hero.Y - below, lowest) }, BossTrick.lost, isAlone: false);
+    }
 
     public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }
 }

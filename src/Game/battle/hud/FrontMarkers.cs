@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A wide window stays near the hero's fight. Where else enemies are, it tells by night at its edge: who leads them, how many there are, and in red that something of the player's is hit there.
+/// A wide window stays near the hero's fight. Where else enemies are, it tells by night at its edge: who leads them, how many there are, and in red that something of the player's is hit there, or will be in a moment.
 /// An upright one tells only of buildings that are hit out of sight, and only where it has room. A press on a mark sends the hero there.
 /// </summary>
 public sealed class FrontMarkers : BattleListener
@@ -14,6 +14,10 @@ public sealed class FrontMarkers : BattleListener
     /// <summary>The part of an upright window, from above, in which banners lie over the buildings.</summary>
     internal const float banners = .13f;
 
+    /// <summary>So many are at a house so many seconds later: that is told before they strike, since some need no longer than that to tear it down.</summary>
+    const int crowd = 4;
+    const float ahead = 4;
+
     /// <summary>More crowds than that would only confuse.</summary>
     const int most = 3;
 
@@ -22,6 +26,9 @@ public sealed class FrontMarkers : BattleListener
     {
         public Vector2 Centre, Struck;
         public int Leader, Count;
+
+        /// <summary>Of the quickest.</summary>
+        internal float Pace;
 
         /// <summary>The last moment in which somebody of it was seen.</summary>
         public double Seen = Time.Now;
@@ -104,7 +111,7 @@ public sealed class FrontMarkers : BattleListener
 
     void Count()
     {
-        foreach (var front in fronts) (front.Sum, front.Count, front.Leader) = (default, 0, 0);
+        foreach (var front in fronts) (front.Sum, front.Count, front.Leader, front.Pace) = (default, 0, 0, 0);
         foreach (var enemy in BattleManager.enemyList)
         {
             var place = enemy.UnitTransform.Position;
@@ -112,13 +119,26 @@ public sealed class FrontMarkers : BattleListener
             if (front == null) fronts.Add(front = new() { Centre = place });
             front.Sum += place;
             front.Count++;
+            front.Pace = Math.Max(front.Pace, enemy.GetStat(RPGStatType.MoveSpeed));
             if (Camera.Sees(place, peeks)) front.Seen = Time.Now;
             if (front.Leader == 0 || U.IsBoss(enemy.UnitId)) front.Leader = enemy.UnitId;
         }
         fronts.RemoveAll(static front => front.Count == 0);
         foreach (var front in fronts) front.Centre = front.Sum / front.Count;
         for (var i = fronts.Count - 1; i > 0; i--) if (Joins(fronts[i], i)) fronts.RemoveAt(i);
+        foreach (var front in fronts) if (front.Count >= crowd && !front.IsHit) LookAhead(front);
         Show();
+    }
+
+    static void LookAhead(Front front)
+    {
+        var nearest = front.Pace * ahead;
+        foreach (var house in BuildingService.buildingDict.Values)
+        {
+            if (house.Level == 0 || BattleManager.IsDie(house) || house.Is(UnitTag.Wall) || house.Is(UnitTag.Gate) || house.Is(UnitTag.Castle)) continue;
+            var place = house.UnitTransform.Position;
+            if (Vector2.Distance(place, front.Centre) is var away && away < nearest && (Wide.IsNow || !IsClear(place))) (nearest, front.Struck, front.StruckAt) = (away, place, Time.Now);
+        }
     }
 
     /// <summary>Crowds that have met are one from now on.</summary>

@@ -16,8 +16,8 @@ public sealed partial class HoldContainer
     bool isCastSkill, isHold, hasTold;
     int seconds;
 
-    /// <summary>Seconds by which a press may come too early.</summary>
-    const float Early = .4f;
+    /// <summary>Seconds by which a press may come too early, for the skill or for who is about to be in reach.</summary>
+    const float Early = .8f;
 
     /// <summary>Seconds without anybody near until the button falls asleep.</summary>
     const float Drowsy = .3f;

@@ -55,6 +55,9 @@ public sealed class Lookout : BattleListener
     /// <summary>The wheel: how much one step changes, and its ends.</summary>
     const float wheel = .1f, nearest = .75f, farthest = 1.6f;
 
+    /// <summary>So near to its goal the picture stands still.</summary>
+    const float rest = .05f;
+
     static float zoom = 1;
 
     [Field(Required = true)] public HudRoom room = null!;
@@ -75,7 +78,7 @@ public sealed class Lookout : BattleListener
     /// <summary>How far above or below the hero the crowd is on average, and how far its middle: less when it comes from both sides.</summary>
     float spread, middle;
 
-    static Lookout() => Host.AtEnd(static () => zoom = 1);
+    static Lookout() => Host.AtEnd(static () => (zoom, IsStill) = (1, false));
 
     public override void OnCreate()
     {
@@ -107,6 +110,9 @@ public sealed class Lookout : BattleListener
         Input.Happened -= Turn;
         Time.Pace = 1;
     }
+
+    /// <summary>By day the picture of the hold has come to rest.</summary>
+    public static bool IsStill { get; private set; }
 
     /// <summary>The player has found the wheel.</summary>
     public static bool HasTurned => zoom != 1;
@@ -158,6 +164,8 @@ public sealed class Lookout : BattleListener
             view = day.Look(hero, camera.Near);
             (farther, free) = (day.Half / camera.Near, begins);
         }
+        IsStill = !IsFight && day.IsHome && camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest;
+        camera.waits = !IsFight && StillView.IsAimed;
         var enters = Time.Now < until && !BattleManager.IsDie(boss);
         if (enters) seen = boss!.UnitTransform.Position + belt;
         camera.wanted = enters ? face : farther * zoom;

@@ -48,6 +48,15 @@ sealed class StillView(HudRoom controls)
     readonly List<Rect> areas = [];
     readonly List<(Vector2 Middle, Vector2 Half, int Weight, bool MayBeOutside, bool MayBeCut)> signs = [];
 
+    /// <summary>Seconds without a press until who builds one thing after the other has stopped aiming.</summary>
+    const float calm = 2.5f;
+
+    /// <summary>He builds, and aims at the next sign already: nothing moves below his finger.</summary>
+    public static bool IsAimed => BuildingPresses.BuiltAt > BuildingPresses.Dawn && FirstSight.IsNew(Input.PressedAt, calm);
+
+    /// <summary>It shows the hold.</summary>
+    public bool IsHome => isHome && isThere;
+
     /// <summary>Half the height that is seen.</summary>
     public float Half { get; private set; }
 
@@ -57,7 +66,7 @@ sealed class StillView(HudRoom controls)
         var ride = hero - stood;
         stood = hero;
         if (ride.LengthSquared() > 1e-6f) moved = Time.Now;
-        if ((Half == 0 || NightAndDayManager.Instance is { isStartNight: false }) && (Camera.Window.Size, BuildingService.buildingDict.Count, controls.Count) is var now && now != known)
+        if ((Half == 0 || NightAndDayManager.Instance is { isStartNight: false }) && (Camera.Window.Size, BuildingService.buildingDict.Count, controls.Count) is var now && now != known && !(isThere && IsAimed))
         {
             known = now;
             Settle(hero, near);

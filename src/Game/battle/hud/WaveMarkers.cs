@@ -103,6 +103,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     public void Place(Vector2 centre)
     {
         var at = Camera.ToWindow(centre) / Screen.Scale;
+        place.IsSettled = Lookout.IsStill;
         // it beckons
         Lie(at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
         opacity = place.Seen * (IsFight ? faint : 1);

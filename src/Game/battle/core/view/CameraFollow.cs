@@ -36,6 +36,9 @@ public sealed class CameraFollow : Component
     Vector2 velocity, currentFollowPos;
     float grown = 1;
 
+    /// <summary>Somebody aims at what he sees: it goes no farther out below his finger.</summary>
+    public bool waits;
+
     public static CameraFollow? Instance { get; private set; }
 
     static CameraFollow() => Host.AtEnd(() => Instance = null);
@@ -69,7 +72,7 @@ public sealed class CameraFollow : Component
 
     public override void OnLateFrame()
     {
-        grown += ((BattleManager.mainBuilding is { Level: >= GrownLevel } ? Grown : 1) - grown) * Math.Min(1, Time.Delta * 2);
+        if (!waits) grown += ((BattleManager.mainBuilding is { Level: >= GrownLevel } ? Grown : 1) - grown) * Math.Min(1, Time.Delta * 2);
         farther += (wanted - farther) * Math.Min(1, Time.Delta * 2);
         Look();
         if (stop || Goal is not { } goal)
