@@ -15,8 +15,12 @@ public sealed class BossActs : Component
     /// <summary>Who has just been found waits for such a part of that: he pays already.</summary>
     const float mercy = .6f;
 
-    /// <summary>So many answers in his last act are the end of him: one of them at least behind the last shield.</summary>
+    /// <summary>So many answers in his last act are the end of him, however much health he has left; after the last one he sways for so many seconds.</summary>
     const int needed = 2;
+    const float sways = .6f;
+
+    /// <summary>Seconds after he has found the hero in which no shield breaks: nobody is to take his mistake for an answer.</summary>
+    const float calm = 1.2f;
 
     /// <summary>What ends when it is over, not by the clock.</summary>
     const float ever = 90;
@@ -52,9 +56,9 @@ public sealed class BossActs : Component
     WordsView? hint;
     BossMark? there;
     Vector2 place;
-    double began, guarded;
+    double began, guarded, found, falls;
     int turn, done;
-    bool isGuarded, isCalling, isRousing, isFaced, isShown, isAnswered, hasStruck, isBeaten;
+    bool isGuarded, isCalling, isRousing, isFaced, isShown, isAnswered, isBeaten;
 
     public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Open }, { UnitEventName.OnTakeDamage, KeepForLater } };
 
@@ -82,19 +86,27 @@ public sealed class BossActs : Component
             Forget();
             return;
         }
-        if (isBeaten && !trick.IsDizzy)
+        if (isBeaten)
         {
-            boss!.HealthChange(float.MinValue);
+            if (Time.Now > falls) boss!.HealthChange(float.MinValue);
             return;
         }
-        if (isRousing && !trick.IsDizzy) Rouse();
+        if (isRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
         if (isCalling && !trick.IsDizzy) CallGuests();
-        if (isGuarded && IsSeen) LowerShield();
-        if (hint != null) (hint.Object.Position, hint.text) = (Object.Position - new Vector2(0, below), Texts.Get("battle", IsLast ? trick.Twisted : guests.Count > 0 && trick.LeadsToGuests ? "shield_guests" : trick.Breaks));
+        if (isGuarded && IsQuiet && IsSeen) LowerShield();
+        if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
+        if (hint != null) (hint.Object.Position, hint.text) = (Object.Position - new Vector2(0, below), Advice);
         // what was won is won: no light, and no garden, heals him beyond this turn
         if (boss!.CurrentHealth > Ceiling) boss.HealthChange(Ceiling - boss.CurrentHealth);
         if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
     }
+
+    /// <summary>What breaks his shield, while there is something to do for it.</summary>
+    string Advice => !trick.IsPlaying || isAnswered || BossMark.Shown.Count == 0 || BattleManager.IsDie(BattleManager.mainHero) ? ""
+        : IsLast ? LastTask : Texts.Get("battle", guests.Count > 0 && trick.LeadsToGuests ? "shield_guests" : trick.Breaks);
+
+    /// <summary>What to do in his last act, and how often still.</summary>
+    public string LastTask => $"{Texts.Get("battle", trick.Twisted)} {done * trick.Steps + trick.Step + 1}/{needed * trick.Steps}";
 
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
@@ -124,7 +136,8 @@ public sealed class BossActs : Component
             if (guarded == double.PositiveInfinity && !isCalling) RaiseShield();
             return;
         }
-        if (turn == Turns.Length) return;
+        // what was answered while he still goes on breaks it afterwards
+        if (isGuarded || turn == Turns.Length) return;
         var act = Act;
         Begin();
         isCalling = Now.HasGuests && !CheatService.isCheatBossGuild;
@@ -140,6 +153,7 @@ public sealed class BossActs : Component
     void Rouse()
     {
         isRousing = false;
+        trick.Rest(first);
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
     }
@@ -159,7 +173,7 @@ public sealed class BossActs : Component
     void LowerShield()
     {
         isGuarded = false;
-        if (isAnswered)
+        if (isAnswered || Now.IsFinish)
         {
             trick.Above("shield_broken");
             SoundManager.PlaySoundGamePlay("boss_shield_broken");
@@ -171,13 +185,15 @@ public sealed class BossActs : Component
         Forget();
     }
 
-    /// <summary>A shield never ends in the middle of a trick, unless the hero was found before; and the last one not through his mistake.</summary>
-    bool IsSeen => isAnswered || guarded == double.PositiveInfinity && !isCalling && !Now.IsFinish && isShown && Time.Now > began + least
-        || (Now.IsFinish ? Time.Now > guarded + ends && !trick.IsPlaying
-            : Time.Now > guarded + (guests.Count > 0 ? held : longest) * (trick.IsSlow ? mercy : 1) && (!trick.IsPlaying || trick.IsSlow));
+    /// <summary>He does nothing, and has not just found the hero.</summary>
+    bool IsQuiet => !trick.IsPlaying && Time.Now > found + calm;
 
-    /// <summary>The health that he keeps for the next turn.</summary>
-    float Floor => turn < Turns.Length ? boss!.MaxHealth * Now.Keeps : IsSeen ? 0 : Now.IsFinish ? Ceiling / 2 : boss!.MaxHealth * last;
+    /// <summary>The trick was answered, or shown to who is not that strong; and no shield lasts for ever.</summary>
+    bool IsSeen => isAnswered || guarded == double.PositiveInfinity && !isCalling && !Now.IsFinish && isShown && Time.Now > began + least
+        || IsQuiet && Time.Now > guarded + (Now.IsFinish ? ends : (guests.Count > 0 ? held : longest) * (trick.IsSlow ? mercy : 1));
+
+    /// <summary>The health that he keeps for the next turn. In the last one only an answer puts him to bed, or a blow while he sees stars, because nobody has answered for long.</summary>
+    float Floor => turn < Turns.Length ? boss!.MaxHealth * Now.Keeps : Now.IsFinish ? isAnswered && trick.IsDizzy ? 0 : Ceiling / 2 : IsSeen ? 0 : boss!.MaxHealth * last;
 
     /// <summary>With as much he began this turn.</summary>
     float Ceiling => boss!.MaxHealth * (turn > 1 ? Turns[turn - 2].Keeps : 1);
@@ -230,6 +246,7 @@ public sealed class BossActs : Component
     /// <summary>They nod off, and lose hold of his shield.</summary>
     void PutToBed()
     {
+        if (isAnswered) return;
         LetGo(asleep: true);
         BossTrick.Say(Texts.Get("battle", "shared"), place + 2 * Vector2.UnitY, BossTrick.saved);
         isAnswered = true;
@@ -238,9 +255,7 @@ public sealed class BossActs : Component
     /// <summary>Those who are still awake have had enough, and go on with what they came for.</summary>
     void LetGo(bool asleep)
     {
-        var gone = guests.ToArray();
-        guests.Clear();
-        foreach (var guest in gone)
+        foreach (var guest in guests.ToArray())
         {
             if (BattleManager.IsDie(guest)) continue;
             EffectInGameService.RemoveEffect(shield, guest);
@@ -251,36 +266,38 @@ public sealed class BossActs : Component
 
     // ---- what the trick tells
 
-    public void Struck(BossMark mark) => hasStruck |= guests.Count > 0 && trick.LeadsToGuests && mark.Covers(place, near);
+    public void Struck(BossMark mark)
+    {
+        if (guests.Count > 0 && trick.LeadsToGuests && mark.Covers(place, near)) PutToBed();
+    }
 
     public void Played(bool hasFound)
     {
         isShown = true;
+        if (hasFound) found = Time.Now;
         var answers = !hasFound && !BattleManager.IsDie(BattleManager.mainHero);
-        if (Now.IsFinish)
+        if (IsLast)
         {
-            if (answers) done++;
-            if (answers && done >= needed && (isGuarded || isAnswered)) Beat();
+            if (answers && ++done >= needed) Beat();
             else if (answers && isGuarded) BossTrick.Say(Texts.Get("battle", "once_more"), Object.Position + 2 * Vector2.UnitY, BossTrick.saved);
         }
-        else if (guests.Count == 0) isAnswered |= answers;
-        else if (hasStruck || !hasFound && !trick.LeadsToGuests) PutToBed();
-        hasStruck = false;
+        else if (guests.Count == 0) isAnswered |= answers && !Now.IsFinish;
+        else if (!hasFound && !trick.LeadsToGuests) PutToBed();
         if (isGuarded && !isAnswered) trick.Hurry(again);
     }
 
-    /// <summary>That was the last answer. He sways, and the next blow of the hero's is the end of him; if none comes, he nods off by himself.</summary>
+    /// <summary>That was the last answer: he sways, and nods off. The hero's blow may be faster.</summary>
     void Beat()
     {
-        isAnswered = true;
+        (isAnswered, isBeaten, falls) = (true, true, Time.Now + sways);
         if (isGuarded) LowerShield();
         else trick.Stagger();
-        isBeaten = true;
     }
 
     void Forget()
     {
         LetGo(asleep: false);
+        guests.Clear();
         if (hint != null) PoolService.Despawn(hint);
         there?.End();
         (hint, there) = (null, null);

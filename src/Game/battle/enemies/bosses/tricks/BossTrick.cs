@@ -109,6 +109,10 @@ public abstract class BossTrick : Component
     /// <summary>The text of the battle that says what is different in his last act.</summary>
     public virtual string Twisted => Breaks;
 
+    /// <summary>Of how many steps that consists, and how many of them the hero has done.</summary>
+    public virtual int Steps => 1;
+    public int Step { get; protected set; }
+
     /// <summary>It strikes where the hero is, so he can lead it to those who hold the shield; otherwise it finds them by itself.</summary>
     public virtual bool LeadsToGuests => true;
 
@@ -147,6 +151,7 @@ public abstract class BossTrick : Component
         // his shield says it, too
         if (IsUrgent) Forget(ref answer);
         if (answer != null) answer.Object.Position = OverHero;
+        if (IsPlaying && Acts is { IsLast: true } last) answer?.text = last.LastTask;
         if (IsPlaying)
         {
             LetGo(hero);
@@ -191,7 +196,9 @@ public abstract class BossTrick : Component
         var before = cracks;
         ClearGround();
         refuge.Begin(by);
+        Step = 0;
         var hasFound = await (isLast ? Twist() : Play(Level));
+        Step = 0;
         if (by != boss) return;
         refuge.End();
         Forget(ref answer);

@@ -34,7 +34,7 @@ public sealed partial class SproutTrick : PlacesTrick
 
     /// <summary>Who holds her shield is sat on.</summary>
     public override bool LeadsToGuests => true;
-    public override string Breaks => isHopping ? base.Breaks : "shield_sprouts";
+    public override string Breaks => isHopping ? "shield_hop" : "shield_sprouts";
     protected override string? Praise => isHopping ? base.Praise : IsCut ? null : "trampled";
 
     /// <summary>Who holds her shield has come meanwhile: one thing at a time.</summary>

@@ -27,6 +27,6 @@ partial class RingTrick
         }
         goal?.End();
         if (isBack) Show(him);
-        return isFound || IsUrgent && !isBack;
+        return isFound || !isBack;
     }
 }

@@ -4,10 +4,11 @@ namespace Lanternhold;
 partial class SproutTrick
 {
     /// <summary>How many there are, seconds for each, and until the next one comes up.</summary>
-    const int along = 5;
+    const int along = 4;
     const float each = 4, creeps = .45f;
 
     public override string Twisted => "twist_sprouts";
+    public override int Steps => along;
 
     protected override async Task<bool> Twist()
     {
@@ -15,6 +16,7 @@ partial class SproutTrick
         Prepare(along * each);
         for (var left = along - 1; left >= 0 && Goes; left--)
         {
+            Step = along - 1 - left;
             var place = left == 0 ? Object.Position : Around(HeroPlace, far, 1).FirstOrDefault(Object.Position);
             if (BossMark.LayGoal(place, radius, Warned(each), safe: radius) is not { } sprout) continue;
             while (Goes && SkillClock.Now < sprout.Bursts && !HasReached(place, radius + near)) await Wait.Frames(1, SceneLoadAsync.WhileScene);

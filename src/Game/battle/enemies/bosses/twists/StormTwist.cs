@@ -9,6 +9,7 @@ partial class StormTrick
     const float jump = 2.5f;
 
     public override string Twisted => "twist_storm";
+    public override int Steps => jumps;
 
     protected override async Task<bool> Twist()
     {
@@ -19,6 +20,7 @@ partial class StormTrick
             var warned = Warned(left == jumps - 1 ? warning : jump);
             Prepare(warned);
             if (await Strike(BossMark.Lay(middle, Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, eye))) return true;
+            Step = jumps - left;
         }
         return false;
     }

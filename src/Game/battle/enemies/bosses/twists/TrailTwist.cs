@@ -23,9 +23,7 @@ partial class TrailTrick
                 passed.End();
             }
         foreach (var place in open) place.End();
-        if (await trail) return true;
-        // in the open it is enough to get away
-        if (open.Count > left) return IsUrgent;
+        if (await trail || open.Count > left) return true;
         for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
         return false;
     }
