@@ -64,6 +64,7 @@ public sealed class Lookout : BattleListener
 
     StillView day = null!;
     UnitBattleInterface? boss;
+    bool enters;
     Vector2 way, ahead, seen, view;
     double next, until;
 
@@ -90,9 +91,7 @@ public sealed class Lookout : BattleListener
             // whoever follows him is met on the way
             var isFirst = BattleManager.IsDie(boss);
             boss = enemy;
-            if (!isFirst) return;
-            LookAt(enemy.UnitTransform.Position, entry);
-            if (Time.Now < until) Slowly(entry).Forget("The entry of a boss");
+            enters |= isFirst;
         });
         Hear(EventName.GamePlay.EnemyDie, last =>
         {
@@ -143,6 +142,7 @@ public sealed class Lookout : BattleListener
     {
         if (CameraFollow.Instance is not { } camera || BattleManager.mainHero is not { } rider) return;
         var hero = rider.UnitTransform.Position;
+        if (enters && IsWhole) Enter(boss!);
         if (Time.Now >= next)
         {
             next = Time.Now + pause;
@@ -166,10 +166,22 @@ public sealed class Lookout : BattleListener
         }
         IsStill = !IsFight && day.IsHome && camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest;
         camera.waits = !IsFight && StillView.IsAimed;
-        var enters = Time.Now < until && !BattleManager.IsDie(boss);
-        if (enters) seen = boss!.UnitTransform.Position + belt;
-        camera.wanted = enters ? face : farther * zoom;
+        var isEntry = Time.Now < until && !BattleManager.IsDie(boss);
+        if (isEntry) seen = boss!.UnitTransform.Position + belt;
+        camera.wanted = isEntry ? face : farther * zoom;
         camera.ahead = (Time.Now < until ? seen : view) - hero;
+    }
+
+    /// <summary>He comes from beyond the map, where the picture ends: first he has to be in it from his feet up to his hat.</summary>
+    bool IsWhole => !BattleManager.IsDie(boss) && boss.UnitTransform.Position is var feet && IsInSight(feet) && IsInSight(feet + new Vector2(0, bossHeight));
+
+    static bool IsInSight(Vector2 place) => MapEdge.Inside(place, -MapEdge.Beyond) == place;
+
+    void Enter(UnitBattleInterface who)
+    {
+        enters = false;
+        LookAt(who.UnitTransform.Position, entry);
+        if (Time.Now < until) Slowly(entry).Forget("The entry of a boss");
     }
 
     static bool IsFight => NightAndDayManager.Instance is { isStartNight: true } && !BattleManager.IsWinWave;

@@ -105,7 +105,8 @@ public sealed class HeroMove : ICharacterMove
     void Ride(Vector2 stride)
     {
         var from = Object.Position;
-        isInWood = Joystick.IsSqueezing || isInWood && Physics.OverlapPoint(from, Land, found) > 0;
+        // who has to get away bends single trees aside
+        isInWood = Joystick.IsSqueezing || BossMark.IsUnder(from) && !IsWood(from + stride.Direction()) || isInWood && Physics.OverlapPoint(from, Land, found) > 0;
         var to = Step(from, stride);
         if (Vector2.DistanceSquared(from, to) > .8f * stride.LengthSquared()) (side, stays) = (0, 0);
         else to = Around(from, stride, to);

@@ -90,7 +90,7 @@ public sealed class Environment3 : EnvironmentBattleBase
     }
 }
 
-/// <summary>Open Window: gusts blow over friend and foe. Each makes them slower, until they freeze.</summary>
+/// <summary>Open Window: gusts blow over friend and foe. Each makes them slower, until they freeze. The hero no longer feels them once a boss has come: he has to get away then.</summary>
 public sealed class Environment4 : EnvironmentBattleBase
 {
     /// <summary>Seconds in which a gust is seen and heard before it bites.</summary>
@@ -104,9 +104,14 @@ public sealed class Environment4 : EnvironmentBattleBase
     /// <summary>One for each depth of frost.</summary>
     EffectBase?[] slows = [];
     EffectBase? freeze;
+    bool hasBoss;
 
-    // whoever gets up again is warm
-    public Environment4() : base(EnvironmentBattleType.FrozenWind) => Hear(EventName.GamePlay.HeroRevive, () => frost.Remove(BattleManager.mainHero!));
+    public Environment4() : base(EnvironmentBattleType.FrozenWind)
+    {
+        // whoever gets up again is warm
+        Hear(EventName.GamePlay.HeroRevive, () => frost.Remove(BattleManager.mainHero!));
+        Hear(EventName.GamePlay.BossSpawn, () => hasBoss = true);
+    }
 
     protected override void OnStartNight()
     {
@@ -115,7 +120,11 @@ public sealed class Environment4 : EnvironmentBattleBase
         Blow().Forget("The wind");
     }
 
-    protected override void OnFinishNight() => frost.Clear();
+    protected override void OnFinishNight()
+    {
+        frost.Clear();
+        hasBoss = false;
+    }
 
     async Task Blow()
     {
@@ -124,7 +133,7 @@ public sealed class Environment4 : EnvironmentBattleBase
             await Pause(interval - Ahead);
             Lay("0", Camera.Position, 0);
             await Pause(Ahead);
-            foreach (var unit in (UnitBattleInterface?[])[BattleManager.mainHero, .. BattleManager.enemyList, .. BattleManager.allyList]) Chill(unit);
+            foreach (var unit in (UnitBattleInterface?[])[hasBoss ? null : BattleManager.mainHero, .. BattleManager.enemyList, .. BattleManager.allyList]) Chill(unit);
         }
     }
 

@@ -126,6 +126,8 @@ public sealed class Ability10007() : BossAbilityBase(BossAbilityType.FrozenFlame
 
     void Touch(UnitBattleInterface struck)
     {
+        // whom he has breathed at last is not to stand frozen beside a sleeper
+        if (BattleManager.IsDie(unit)) return;
         EffectInGameService.AddEffect(freeze, struck);
         EffectInGameService.AddEffect(burn?.SetValue(lastAttack * percentDamage, durationBurn, this, interval), struck);
     }

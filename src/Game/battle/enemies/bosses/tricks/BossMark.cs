@@ -42,7 +42,15 @@ public sealed class BossMark : View
 
     public BossMark() => layer = Marks;
 
-    public static BossMark? Lay(Vector2 at, float radius, float seconds, float safe = 0, Vector2? to = null) => Lay(template, at, radius, seconds, safe, to ?? at);
+    /// <summary>Seconds until somebody has seen it and rides, and how much longer his way is than a straight one.</summary>
+    const float sees = 1.4f, detour = 1.4f;
+
+    /// <summary>A circle waits until the hero can have left it, or come to its safe middle, however far that is.</summary>
+    public static BossMark? Lay(Vector2 at, float radius, float seconds, float safe = 0, Vector2? to = null) =>
+        Lay(template, at, radius, to == null ? Math.Max(seconds, Needs(at, radius, safe)) : seconds, safe, to ?? at);
+
+    static float Needs(Vector2 at, float radius, float safe) => BattleManager.mainHero is not { } hero ? 0
+        : sees + detour * (safe > 0 ? Math.Max(0, Vector2.Distance(hero.UnitTransform.Position, at) - safe) : radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
 
     /// <param name="safe">So far from there nobody hurts the hero, see <see cref="Refuge"/>.</param>
     public static BossMark? LayGoal(Vector2 at, float radius, float seconds, string template = wanted, float safe = 0) => Lay(template, at, radius, seconds, safe, at);
@@ -62,7 +70,7 @@ public sealed class BossMark : View
         var (lane, way) = (to - Place, place - Place);
         var along = lane == default ? 0 : Math.Clamp(Vector2.Dot(way, lane) / lane.LengthSquared(), 0, 1);
         var far = Vector2.Distance(way, lane * along);
-        return far < Radius + margin && far >= Safe - margin;
+        return far < Radius + margin && (Safe == 0 || far >= Safe - margin);
     }
 
     /// <summary>It fills up faster, and happens in so many seconds at most.</summary>

@@ -31,6 +31,9 @@ public abstract class BossTrick : Component
     /// <summary>Seconds in which it strikes when the hero is where it has sent him: enough for those who follow him.</summary>
     const float soon = 1.3f;
 
+    /// <summary>Whoever stands so near to the rim is out already, or in the calm: one sees the horse, not its hooves.</summary>
+    const float rim = .35f;
+
     /// <summary>Who has gone so far no longer stands where he stood.</summary>
     const float step = 1;
 
@@ -70,7 +73,7 @@ public abstract class BossTrick : Component
     float nearest;
     EffectView? daze;
     WordsView? answer;
-    bool hasTaught, knows, isReeling;
+    bool hasTaught, hasLain, isReeling;
 
     /// <summary>How often in a row it has found the hero: each time cracks the keep's stones.</summary>
     int cracks;
@@ -155,6 +158,7 @@ public abstract class BossTrick : Component
         if (IsPlaying)
         {
             LetGo(hero);
+            hasLain |= BattleManager.IsDie(hero);
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
@@ -166,7 +170,7 @@ public abstract class BossTrick : Component
         Forget(ref daze);
         Forget(ref answer);
         refuge.End();
-        (boss, IsPlaying, isReeling, hasTaught, knows, cracks, next, dizzyUntil, breathes) = (null, false, false, false, false, 0, 0, 0, 0);
+        (boss, IsPlaying, isReeling, hasTaught, hasLain, cracks, next, dizzyUntil, breathes) = (null, false, false, false, false, 0, 0, 0, 0);
     }
 
     /// <summary>He waits for nobody: a shield keeps everybody until it is answered.</summary>
@@ -188,11 +192,11 @@ public abstract class BossTrick : Component
 
     async Task Perform(UnitBattleInterface by)
     {
-        IsPlaying = true;
+        (IsPlaying, hasLain) = (true, false);
         // what he says would lie over it
         if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
         var isLast = Acts is { IsLast: true };
-        if ((!knows || isLast) && !IsUrgent) TellAnswer(isLast);
+        if (!IsUrgent) TellAnswer(isLast);
         var before = cracks;
         ClearGround();
         refuge.Begin(by);
@@ -202,11 +206,11 @@ public abstract class BossTrick : Component
         if (by != boss) return;
         refuge.End();
         Forget(ref answer);
-        (knows, IsPlaying, next) = (!hasFound, false, Time.Now + interval / Slower);
+        (IsPlaying, next) = (false, Time.Now + interval / Slower);
         if (!Goes) return;
         if (isReeling) Stagger();
         // who has paid for a part of it has been told so, and who lies there has done nothing
-        if (!hasFound && Praise is { } praise && IsNear && cracks == before && !BattleManager.IsDie(BattleManager.mainHero)) Say(Texts.Get("battle", praise), OverHero, saved);
+        if (!hasFound && Praise is { } praise && IsNear && cracks == before && !hasLain) Say(Texts.Get("battle", praise), OverHero, saved);
         Acts?.Played(hasFound);
         if (hasFound) return;
         cracks = 0;
@@ -214,7 +218,7 @@ public abstract class BossTrick : Component
         if (IsNear && !IsUrgent) Stagger();
     }
 
-    /// <summary>What to do is written over the hero, until he has done it.</summary>
+    /// <summary>What to do is written over the hero, each time.</summary>
     void TellAnswer(bool isLast)
     {
         answer = PoolService.Spawn<WordsView>(template + "answer", OverHero);
@@ -325,7 +329,7 @@ public abstract class BossTrick : Component
     bool Hits(BossMark mark)
     {
         HitOthers(mark);
-        if (!mark.Covers(HeroPlace) || HasReached(mark.Place, mark.Safe)) return false;
+        if (!mark.Covers(HeroPlace, -rim) || HasReached(mark.Place, mark.Safe)) return false;
         Find();
         return true;
     }

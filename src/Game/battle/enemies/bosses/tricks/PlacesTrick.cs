@@ -13,34 +13,41 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>Beside those who hold the boss's shield, if there are any.</summary>
     protected Vector2 Middle => Get<BossActs>()?.Guests is { } place && Vector2.Distance(place, HeroPlace) < inTime ? place : HeroPlace;
 
-    /// <summary>What of a place has to be seen, from its middle on, in world units; and how far below it a tree still hides it.</summary>
+    /// <summary>What of a place has to be seen, from its middle on, in world units; and how far below it a tree or a house still hides it.</summary>
     static readonly Vector2 room = new(1, 1.2f);
-    const float tree = 1.6f;
+    const float hides = 2.4f;
 
     /// <summary>Whoever only stands there is not to be found at one by chance.</summary>
     const float least = 2.6f;
 
-    /// <summary>Open places around him, apart from each other, in any order, rather those that are seen; fewer where there is no room.</summary>
+    /// <summary>Open places around him, apart from each other, in any order, rather those that are seen, and best on the boss's side; fewer where there is no room.</summary>
     public static List<Vector2> Around(Vector2 middle, float far, int number)
     {
         List<Vector2> found = [];
         var first = Rng.Game.Range(0, turns);
-        foreach (var wantsSeen in (ReadOnlySpan<bool>)[true, false])
+        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place) && IsAhead(middle, place), IsClear, IsInPicture, static _ => true])
             for (var part = 1f; part > .5f && found.Count < number; part -= .15f)
                 for (var i = 0; i < turns && found.Count < number; i++)
                 {
                     var place = middle + Exact.Turn(new(far * part, 0), (first + i * 5) % turns * (360f / turns));
-                    if (!found.Exists(other => Vector2.Distance(other, place) < far * .8f) && IsOpen(middle, place) && (!wantsSeen || !HasReached(place, least) && IsSeen(place))) found.Add(place);
+                    if (!found.Exists(other => Vector2.Distance(other, place) < far * .8f) && IsOpen(middle, place) && isGood(place)) found.Add(place);
                 }
         return found;
     }
 
-    /// <summary>In the picture, with no button or banner over it, nor a tree before it.</summary>
-    static bool IsSeen(Vector2 place)
+    /// <summary>The picture turns to the boss, and the hero wants to be near him afterwards.</summary>
+    static bool IsAhead(Vector2 middle, Vector2 place) => middle != HeroPlace || BattleManager.enemyList.Find(BattleManager.IsBoss) is not { } boss
+        || Vector2.Dot(place - middle, boss.UnitTransform.Position - middle) > 0;
+
+    /// <summary>A few steps off, with no button or banner over it.</summary>
+    static bool IsInPicture(Vector2 place) => !HasReached(place, least) && Places.IsSeen(place, room);
+
+    /// <summary>Nor is there a tree or a house before it.</summary>
+    static bool IsClear(Vector2 place)
     {
-        if (!Places.IsSeen(place, room)) return false;
+        if (!IsInPicture(place)) return false;
         if (PathGrid.Current is not { } ground) return true;
-        for (var down = 0f; down <= tree; down += ground.CellSize)
+        for (var down = 0f; down <= hides; down += ground.CellSize)
             for (var aside = -1; aside <= 1; aside++)
                 if (!ground.IsFree(place + new Vector2(aside * room.X / 2, -down))) return false;
         return true;

@@ -29,7 +29,8 @@ public sealed partial class StormTrick : PlacesTrick
         return false;
     }
 
-    Vector2 Calm => IsNear && (Vector2.Distance(HeroPlace, Object.Position) < eye || IsOpen(HeroPlace, Object.Position))
+    /// <summary>Never where the hero is already: he has to ride.</summary>
+    Vector2 Calm => IsNear && !HasReached(Object.Position, eye) && IsOpen(HeroPlace, Object.Position)
         ? Object.Position
         : Around(HeroPlace, far, 5).OrderBy(place => Vector2.Distance(place, Object.Position)).FirstOrDefault(Object.Position);
 }
