@@ -178,6 +178,28 @@ public sealed class BossTests
     }
 
     [Theory]
+    [InlineData(14.5f, 0)]
+    [InlineData(8, 0)]
+    [InlineData(8, -.4f)]
+    public void The_calm_is_never_where_the_hero_stands_and_waits_until_he_can_be_there(float from, float slower)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        BattleManager.BonusStats(hero, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, slower, battle));
+        BattleManager.BonusStats(Boss(battle, 100004, new(0, 15)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
+        {
+            hero.UnitTransform.Position = new(0, from);
+            Host.Step();
+        }
+        var storm = Assert.Single(BossMark.Shown);
+        var way = Vector2.Distance(storm.Place, hero.UnitTransform.Position) - storm.Safe;
+        Assert.InRange(way, .1f, 8);
+        Assert.True(storm.Bursts - SkillClock.Now > 1 + way / hero.GetStat(RPGStatType.MoveSpeed));
+    }
+
+    [Theory]
     [InlineData(false, 2.5, 3.5)]
     [InlineData(true, 4.5, 7.6)]
     public void Who_sees_stars_waits_for_a_hero_on_his_way_and_for_nobody_else(bool comes, double least, double most)
