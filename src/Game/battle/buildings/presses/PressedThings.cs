@@ -12,6 +12,9 @@ public static class PressedThings
     /// <summary>The middle of somebody above his feet, and how far beside him a press still means him.</summary>
     const float body = .6f, aside = .9f;
 
+    /// <summary>Who strikes somebody from so near may want to step aside; an archer points at whom he means.</summary>
+    const float closely = 2.5f;
+
     /// <summary>So near to the keep a press on the ground leads past it, neither to its door nor to what it asks.</summary>
     const float besideKeep = 4;
 
@@ -48,7 +51,7 @@ public static class PressedThings
         {
             var distance = Vector2.DistanceSquared(enemy.UnitTransform.Position + new Vector2(0, body), at);
             // beside one whom he strikes already it means the ground
-            if (distance > body * body && Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < hero.GetStat(RPGStatType.AttackRange)) continue;
+            if (distance > body * body && Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < Math.Min(closely, hero.GetStat(RPGStatType.AttackRange))) continue;
             if (distance < nearest && !BattleManager.IsDie(enemy)) (found, nearest) = (enemy, distance);
         }
         return found;
