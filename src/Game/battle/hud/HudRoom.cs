@@ -39,6 +39,9 @@ public sealed class HudRoom : Component
 
     static bool IsSeen(Element part) => part.Exists() && part.IsActive && part.opacity > 0;
 
+    /// <summary>A button that only shows itself when it is of use keeps its place meanwhile: what lay there would have to go each time.</summary>
+    static bool IsKept(Element part) => IsSeen(part) || part is Button && part.Exists() && part.IsActive;
+
     /// <summary>How many of them are seen now.</summary>
     public int Count
     {
@@ -64,9 +67,9 @@ public sealed class HudRoom : Component
         // the small map lies over the battle and has controls of its own
         if (Get<HoldContainer>() is not { canvas.opacity: 0 })
         {
-            foreach (var part in parts) if (IsSeen(part)) Places.Keep(part.OnWindow);
+            foreach (var part in parts) if (IsKept(part)) Places.Keep(part.OnWindow);
             foreach (var part in others) if (IsSeen(part)) Places.Keep(part.OnWindow);
-            foreach (var words in labels) if (words.Parent is { } button && IsSeen(button)) Places.Keep(words.OnWindow);
+            foreach (var words in labels) if (words.Parent is { } button && IsKept(button)) Places.Keep(words.OnWindow);
         }
         foreach (var stranger in HeroStop.All) Keep(stranger.Object.Position, rider);
         if (Time.UnscaledNow >= next)

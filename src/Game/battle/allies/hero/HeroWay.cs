@@ -94,11 +94,13 @@ sealed class HeroWay
     void Chase(Vector2 hero)
     {
         if (prey.Enemy is not { } enemy) return;
-        var at = enemy.UnitTransform.Position;
-        // to where that one fell he still rides: there are others
-        if (BattleManager.IsDie(enemy)) prey = default;
-        else if (Vector2.Distance(hero, at) < prey.Reach) Clear();
-        else if (Time.Now >= prey.Look)
+        // towards where that one fell he still rides: there are others
+        var hasFallen = BattleManager.IsDie(enemy);
+        var at = hasFallen && IsLeft ? Goal : enemy.UnitTransform.Position;
+        var isNear = Vector2.Distance(hero, at) < prey.Reach;
+        if (isNear) Clear();
+        if (hasFallen && !IsLeft) prey = default;
+        else if (!hasFallen && !isNear && Time.Now >= prey.Look)
         {
             prey.Look = Time.Now + look;
             Plan(hero, at);
