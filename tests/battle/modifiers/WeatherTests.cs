@@ -96,6 +96,18 @@ public sealed class WeatherTests
     }
 
     [Fact]
+    public void Once_a_boss_has_come_gusts_hold_others_but_not_the_hero()
+    {
+        using var battle = Night(EnvironmentBattleType.FrozenWind);
+        var (hero, guest) = (BattleManager.mainHero!, battle.Enemy(11001, new(0, 20)));
+        var speed = hero.GetStat(RPGStatType.MoveSpeed);
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, guest);
+        battle.Run(10.5f);
+        Assert.True(EffectInGameService.IsSlow(guest));
+        Assert.Equal(speed, hero.GetStat(RPGStatType.MoveSpeed));
+    }
+
+    [Fact]
     public void Calm_lands_stay_calm() => Assert.Equal(0, WorldMapService.GetWorldMapConfigWithStageId(101001).EnvironmentId);
 
     [Fact]
