@@ -385,6 +385,33 @@ public sealed class BossTests
         }
     }
 
+    [Theory, MemberData(nameof(Bosses))]
+    public void In_his_last_act_answers_alone_are_the_end_of_a_boss(int id)
+    {
+        using var battle = Night();
+        var (hero, found) = (BattleManager.mainHero!, 0d);
+        var boss = Boss(battle, id, new(0, 16));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, this));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found = Time.Now);
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (acts, began, left) = (boss.Unit.Get<BossActs>()!, Time.Now, 0f);
+        for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 150; step++)
+        {
+            if (step % 12 == 0 && acts.Act < BossActs.Acts) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            left = boss.CurrentHealth / boss.MaxHealth;
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+            Host.Step();
+        }
+        Joystick.Stick = default;
+        Assert.True(BattleManager.IsDie(boss));
+        Assert.InRange(left, .1f, .34f);
+        Assert.True(Time.Now > found + 1);
+    }
+
     [Theory]
     [InlineData(101005, 100007)]
     [InlineData(102005, 100002)]
