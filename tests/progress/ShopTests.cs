@@ -55,9 +55,9 @@ public sealed class ShopTests
         var ware = UILoader.TopModal!.Object.GetAll<PackView>().First(static view => view.buy is { costs: true, colours: "main=green" });
         ware.buy.Click();
         Host.Run(1);
-        UILoader.PopModal(UILoader.TopModal!.Object.Name).Forget();
+        if (UILoader.TopModal!.Object.Name != ModalKey.Shop) UILoader.PopModal(UILoader.TopModal!.Object.Name).Forget();
         Host.Run(1);
-        Assert.Equal((Texts.Get("shop", "sold"), true), (ware.buy.text, before.SequenceEqual(Wares())));
+        Assert.Equal((Texts.Get("shop", "yours"), true), (ware.buy.text, before.SequenceEqual(Wares())));
     }
 
     [Fact]
@@ -304,6 +304,35 @@ public sealed class ShopTests
         Take(PackFamilies.StarterBundle2);
         Take(PackFamilies.StarterBundle2, 1);
         Assert.Equal(2, PackFamilies.StarterBundle2.Bought.buyDict.Keys.Count(PackFamilies.StarterBundle2.Packs.Select(pack => pack.id).Contains));
+    }
+
+    [Fact]
+    public void Whoever_takes_all_that_is_free_has_the_first_day_of_each_bundle()
+    {
+        Begin();
+        Player.Change<PlayerWorldMap>().stageMax = 101004;
+        var bundle = PackFamilies.StarterBundle1;
+        ShopService.TakeFree();
+        Assert.Equal([bundle.Packs[0].id, bundle.Packs[1].id], bundle.Bought.buyDict.Keys.Where(id => bundle.Packs.Any(pack => pack.id == id)).Order());
+        Assert.Equal(0, bundle.CountNews());
+        // without handshakes it does not begin by itself
+        Begin();
+        Player.Change<PlayerWorldMap>().stageMax = 101004;
+        WaysToPay.Open.Remove(PurchaseType.IAP);
+        ShopService.TakeFree();
+        WaysToPay.Open.Add(PurchaseType.IAP);
+        Assert.Empty(bundle.Bought.buyDict);
+    }
+
+    [Fact]
+    public void What_is_taken_from_a_shelf_needs_no_window_to_tell_it_again()
+    {
+        Begin();
+        MoneyService.SetOne(MoneyType.Stamina, 1);
+        MoneyService.SetEarnOrBuyMoney(MoneyType.Stamina, 1, PurchaseType.Free);
+        Reward[] oil = [new(MoneyType.Stamina, 50)];
+        bool IsSmall(Reward[] rewards, object? source) => SmallGifts.IsSmall(new(rewards, source));
+        Assert.Equal((false, true, false), (IsSmall(oil, null), IsSmall(oil, PackFamilies.Stamina), IsSmall([new(ResourceType.Card, 50005, 1)], PackFamilies.Stamina)));
     }
 
     [Fact]
@@ -642,7 +671,8 @@ public sealed class ShopTests
             // other wares bring more of it
             for (var step = 0; family.CountNews() > 0 && step < 30; step++)
             {
-                if (family.Packs.FirstOrDefault(pack => family.GetWay(pack)?.purchaseType is PurchaseType.Free or PurchaseType.Ads && family.GetLock(pack) == null) is { } pack) family.Purchase(pack);
+                if (family.Free.FirstOrDefault() is { } take) take();
+                else if (family.Packs.FirstOrDefault(pack => family.GetWay(pack)?.purchaseType == PurchaseType.Ads && family.GetLock(pack) == null) is { } pack) family.Purchase(pack);
                 else ((RolledPackFamily)family).Roll();
                 Agree();
             }

@@ -197,4 +197,10 @@ public abstract partial class Element : Component
 }
 
 /// <summary>An element that only holds others.</summary>
-public class Group : Element;
+public class Group : Element
+{
+    /// <summary>What moves beyond its edges is not seen there.</summary>
+    [Field] public bool clips;
+
+    private protected override bool Clips => clips;
+}

@@ -1,5 +1,8 @@
 namespace Lanternhold;
 
+/// <summary>What a player takes from it he has just seen there, with all that is in it: no window has to tell him again.</summary>
+public interface IShowsItsGoods;
+
 /// <summary>
 /// A little more of what the player has plenty of needs no window: it flies from where he pressed to where it is counted, and a line names it.
 /// </summary>
@@ -13,9 +16,12 @@ public static class SmallGifts
     /// <summary>How long it is seen before whoever waits for it goes on.</summary>
     const double seen = .9;
 
-    public static bool IsSmall(ToastRewardProperties shown) => shown is { why: "", rewards.Length: > 0 and <= mostKinds } && Array.TrueForAll(shown.rewards, IsSmall);
+    public static bool IsSmall(ToastRewardProperties shown) => shown is { why: "", rewards.Length: > 0 and <= mostKinds } && (Array.TrueForAll(shown.rewards, IsSmall)
+        || shown.source is IShowsItsGoods && Array.TrueForAll(shown.rewards, IsCounted) && RewardsService.Introduce(shown.rewards) == null);
 
-    static bool IsSmall(Reward reward) => reward.resType == ResourceType.MoneyType && (MoneyType)reward.resId is var money && !MoneyService.IsBenefit(money)
+    static bool IsCounted(Reward reward) => reward.resType == ResourceType.MoneyType && !MoneyService.IsBenefit((MoneyType)reward.resId);
+
+    static bool IsSmall(Reward reward) => IsCounted(reward) && (MoneyType)reward.resId is var money
         && reward.resNumber <= share * Math.Max(MoneyService.GetMoney(money).number, MoneyService.GetEarnOrBuyMoney(money, PurchaseType.Free));
 
     internal static async Task Show(ToastRewardProperties shown)

@@ -33,7 +33,7 @@ sealed class NewcomerFeature : Feature
     public NewcomerFeature()
     {
         // they stand in the shop, too, and are taken with all that is free there
-        (Window, News, Rest) = (ModalKey.NewStarterPack, static () => StarterBundle.All.Sum(static bundle => bundle.CountNews()) + StarterBundle.CountUnbegun(), StarterBundle.CountUnbegun);
+        (Window, News, Rest) = (ModalKey.NewStarterPack, static () => StarterBundle.All.Sum(static bundle => bundle.CountNews()), static () => 0);
         Door = new(HomeSide.Left, "tea-plenty", "home", "newcomer") { IsThere = static () => FeatureService.IsUnlockFeature(FeatureType.Shop) && FeatureService.IsUnlockFeature(FeatureType.LuckyWheel) && StarterBundle.All.Any(bundle => bundle.IsOffered) };
     }
 }

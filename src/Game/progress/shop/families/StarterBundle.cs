@@ -27,7 +27,13 @@ public sealed class StarterBundle(int bundle) : PackFamily("NewStarterPack", Off
 
     public override bool Calls(PackTemplateConfig pack) => IsUnbegun && pack == Packs[0];
 
-    public static int CountUnbegun() => All.Count(static bundle => bundle.IsUnbegun);
+    /// <summary>Whoever takes all that is free takes this, too, and at once the first thing of it: nobody should find out days later that it waited for his hand.</summary>
+    public override IEnumerable<Action> Free => IsUnbegun ? [Begin] : base.Free;
+
+    void Begin()
+    {
+        if (HandOver([Packs[0]], PurchaseType.IAP, Packs[0].GetResource(), 1, Source)) foreach (var take in base.Free.ToList()) take();
+    }
 
     /// <summary>They run side by side. One with something that is of no use yet waits for that.</summary>
     public override bool IsOffered => base.IsOffered && Packs.All(Usefulness.IsOfUse) && Packs.Any(pack => GetWay(pack) != null) && (IsBegun || GetWay(Packs[0]) != null);

@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// A family of packs: what it offers, what the player took of it, and whom it tells. All of them are rows of <see cref="PackFamilies"/>;
 /// one with rules of its own derives from this.
 /// </summary>
-public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> catalogue, Func<PlayerPackBase> bought)
+public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> catalogue, Func<PlayerPackBase> bought) : IShowsItsGoods
 {
     PurchaseType[] toldWays = [];
     FeatureType? feature;
@@ -281,7 +281,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     public virtual int CountNews() => Free.Count();
 
     /// <summary>The same, each with the press that takes it.</summary>
-    internal IEnumerable<Action> Free => !IsOffered ? [] : Wares.Where(IsNews).Select(pack => new Action(() => Purchase(pack)))
+    public virtual IEnumerable<Action> Free => !IsOffered ? [] : Wares.Where(IsNews).Select(pack => new Action(() => Purchase(pack)))
         .Concat(Milestones.Where(milestone => IsReached(milestone) && !Bought.GetClaimedReward(milestone.mileStone)).Select(milestone => new Action(() => Claim(milestone))));
 
     /// <summary>A pack can be taken at once, for nothing.</summary>

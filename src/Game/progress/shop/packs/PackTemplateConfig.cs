@@ -13,6 +13,9 @@ public class PackTemplateConfig
     public MoneyType idCurrency = MoneyType.Gem;
     public float currencyNumber;
 
+    /// <summary>So much more it costs for each map that the player has reached: gold comes ever more easily.</summary>
+    public float priceBonus;
+
     /// <summary>How many times its price it is worth.</summary>
     public float sale = 1;
 
@@ -34,7 +37,7 @@ public class PackTemplateConfig
     /// <summary>What is in it for this player.</summary>
     [NotStored] public Reward[] Rewards => rewards.Grown();
 
-    public Resource GetResource() => new(idCurrency, currencyNumber);
+    public Resource GetResource() => new(idCurrency, new RewardWithBonus { reward = new(idCurrency, currencyNumber), valueBonus = priceBonus }.Grown().resNumber);
 }
 
 /// <summary>A gift for so many handshakes in a family of packs.</summary>

@@ -86,7 +86,7 @@ public sealed class PackView : Panel
         (buy.text, buy.icon, buy.colours) = way?.purchaseType switch
         {
             null when family.GetTimeToNext(pack) is > 0 and var next => (TimeUtils.ToTimeSpanString3(next), "hourglass", "main=grey"),
-            null => (Texts.Get("shop", "sold"), "", "main=grey"),
+            null => (Texts.Get("shop", "yours"), "", "main=grey"),
             PurchaseType.Free => (Texts.Get("shop", "free"), "", "main=orange"),
             PurchaseType.Ads => (Texts.Get("shop", "film"), "advert", "main=blue"),
             PurchaseType.IAP when ShopPurchase.HasToday(pack.packAndroid) => (TimeUtils.ToTimeSpanString3(ShopPurchase.Tomorrow), "hourglass", "main=grey"),

@@ -43,7 +43,6 @@ public class ScreenPacks : ModalCommon
         most = panel!.height;
         var hasTabs = families.Length > 1;
         tabs.Object.SetActive(hasTabs);
-        if (hasTabs) list.stretch = new Edges(22, 66 + strip, 22, 34);
         Screen.Resized += UpdateView;
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased);
         Hear(EventName.Ui.ToastRewardPopSuccess, source => { if (families.Contains(source) && families.All(one => one.Packs.All(pack => one.GetWay(pack) == null))) Close(); });
@@ -62,6 +61,8 @@ public class ScreenPacks : ModalCommon
         else shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view", [Shown], (view, one) => view.SetData(new("", one), packs));
         end = Shown.GetEndTime();
         ShowTime();
+        // a long list ends above the time
+        list.stretch = new Edges(22, 66 + (families.Length > 1 ? strip : 0), 22, 34 + (time.text == "" ? 0 : clock));
         // few packs need no large window
         if (single == null) (panel!.width, panel.height) = (upright.X, Math.Min(most, shelves.Box.Height + edges + (time.text == "" ? 0 : clock) + (families.Length > 1 ? strip : 0)));
         else (panel!.width, panel.height) = Wide.IsNow ? (lying.X, lying.Y) : (upright.X, upright.Y);

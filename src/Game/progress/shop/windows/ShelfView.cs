@@ -7,6 +7,9 @@ public sealed class ShelfView : Column
     [Field(Required = true)] public Text title = null!, heading = null!, time = null!, handshakes = null!;
     [Field(Required = true)] public Button roll = null!, together = null!;
 
+    /// <summary>Less room is not worth a sentence beside the name.</summary>
+    const float shortest = 200;
+
     PackFamily? family;
 
     /// <summary>Its wares, as they stood when it was first seen.</summary>
@@ -15,9 +18,17 @@ public sealed class ShelfView : Column
     /// <summary>What stood there has left.</summary>
     internal bool IsGone => family is { IsOffered: false };
 
+    public override void OnDestroy()
+    {
+        Screen.Resized -= ShowTime;
+        base.OnDestroy();
+    }
+
     /// <summary>Shows a shelf with all of its family, or with some of it.</summary>
     public void SetData(Shelf shelf, IReadOnlyList<PackTemplateConfig>? some = null)
     {
+        // after its parts have taken their places
+        if (this.family == null) Screen.Resized += ShowTime;
         if (this.family != shelf.Family) places = [];
         var family = this.family = shelf.Family;
         var wares = some ?? (family.IsInOrder ? family.OnShelf : Settle(family));
@@ -81,7 +92,8 @@ public sealed class ShelfView : Column
         // the cards have no room for both
         clock.Object.SetActive(left > 0 && !(family is SupriseDeals && roll.Object.ActiveSelf));
         clock.x = roll.Object.ActiveSelf ? -roll.width - 16 : 0;
-        heading.width = head.Box.Width - 28 - (roll.Object.ActiveSelf ? roll.width + 16 : 0) - (clock.Object.ActiveSelf ? clock.width : 0);
+        heading.width = head.Box.Width - heading.x - 14 - (roll.Object.ActiveSelf ? roll.width + 16 : 0) - (clock.Object.ActiveSelf ? clock.width : 0);
+        heading.Object.SetActive(heading.width >= shortest);
         if (left > 0) time.text = Texts.Get("shop", leaves ? "leaves" : "new", TimeUtils.ToTimeSpanString3(left));
     }
 }
