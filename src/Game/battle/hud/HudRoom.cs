@@ -98,7 +98,13 @@ public sealed class HudRoom : Component
         }
         // with the ground before its gate
         if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);
-        if (BattleManager.mainHero is { } hero) Places.Ride(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider);
+        if (BattleManager.mainHero is { } hero)
+        {
+            // by day, where he stands still, all can be read
+            var middle = hero.UnitTransform.Position + new Vector2(0, rider.Y);
+            if (BattleManager.IsNight || Joystick.IsRiding) Places.Ride(middle, rider);
+            else Places.Keep(middle, rider);
+        }
         var isBossFight = false;
         foreach (var enemy in BattleManager.enemyList)
         {
