@@ -11,6 +11,18 @@ public sealed class Battle : IDisposable
 
     Battle() => Log.Written += Note;
 
+    /// <summary>A morning for who plays with keys alone, with a keep of that level and so much silver.</summary>
+    public static Battle ByKeys(int keep, int silver)
+    {
+        var battle = Start(101003);
+        BackKeyManager.Start();
+        battle.Run(1);
+        battle.Build(31001, keep);
+        EconomyInGameService.SetCoin(silver);
+        battle.Run(2);
+        return battle;
+    }
+
     /// <summary>Begins a run and opens the battle scene: it is day, the map stands, and so does the castle unless the test wants to build it.</summary>
     /// <param name="waves">Whether the nights bring the stage's enemies; else only those of the test are there.</param>
     /// <param name="land">Whether trees and ponds are in the way. They always are for the stage's own enemies.</param>

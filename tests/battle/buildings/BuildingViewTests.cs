@@ -354,12 +354,7 @@ public class BuildingViewTests
     [Fact]
     public void By_keys_alone_he_rides_from_sign_to_sign_and_builds()
     {
-        using var battle = Battle.Start(101003);
-        BackKeyManager.Start();
-        battle.Run(1);
-        battle.Build(31001, 3);
-        EconomyInGameService.SetCoin(99);
-        battle.Run(4);
+        using var battle = Battle.ByKeys(3, silver: 99);
         var asked = new List<BuildingDataContainer>();
         void Tab()
         {
@@ -428,12 +423,7 @@ public class BuildingViewTests
         var told = new List<string>();
         for (var after = .05f; after < 3; after += .11f)
         {
-            using var battle = Battle.Start(101003);
-            BackKeyManager.Start();
-            battle.Run(1);
-            battle.Build(31001, 3);
-            EconomyInGameService.SetCoin(99);
-            battle.Run(2);
+            using var battle = Battle.ByKeys(3, silver: 99);
             var (building, before) = (default(BuildingDataContainer), 0);
             foreach (var (key, wait) in ((Key, float)[])[(Key.Tab, after), (Key.Space, 5)])
             {

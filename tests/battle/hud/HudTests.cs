@@ -258,12 +258,7 @@ public sealed class HudTests
         var told = new List<string>();
         for (var after = .05f; after < 5; after += .23f)
         {
-            using var battle = Battle.Start(101003);
-            BackKeyManager.Start();
-            battle.Run(1);
-            battle.Build(31001, 2);
-            EconomyInGameService.SetCoin(2);
-            battle.Run(2);
+            using var battle = Battle.ByKeys(2, silver: 2);
             foreach (var (key, wait) in ((Key, float)[])[(Key.Tab, 1), (Key.Space, after), (Key.Enter, 4)])
             {
                 Input.Push(new(InputKind.KeyDown, Key: key));

@@ -70,8 +70,12 @@ public static class Places
     /// <summary>The same for something in the world.</summary>
     public static void Keep(Vector2 place, Vector2 half) => land.Add(OnLand(place, half));
 
-    /// <summary>The player's own rider. Nothing is laid on him, and what he rides below is see-through meanwhile.</summary>
-    public static void Ride(Vector2 place, Vector2 half) => land.Add(rider = OnLand(place, half));
+    /// <summary>The player's own rider. Nothing is laid on him, and what he rides below is see-through meanwhile; where he stands still it can be read.</summary>
+    public static void Ride(Vector2 place, Vector2 half, bool isRiding)
+    {
+        land.Add(OnLand(place, half));
+        if (isRiding) rider = land[^1];
+    }
 
     /// <summary>On this something lies only where there is no other room.</summary>
     public static void Mind(Vector2 place, Vector2 half) => houses.Add(OnLand(place, half));

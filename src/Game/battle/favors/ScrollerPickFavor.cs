@@ -91,14 +91,16 @@ public sealed class ScrollerPickFavor : ModalCommon
 
     bool Hear(Key key, bool isHeld)
     {
-        // after a digit Enter takes that card, however soon it comes
-        var number = key == Key.Enter && !isHeld ? isSeen ? cards.Object.GetAll<PickFavorView>().FindIndex(card => card == chosen) : early.LastOrDefault(-1) : key - Key.D1;
+        var number = key == Key.Enter && !isHeld ? Lifted : key - Key.D1;
         if (number < 0 || number >= FavorService.Offers.Count || UILoader.TopModal != this || UILoader.IsWaiting) return false;
         if (isHeld) return true;
         if (isSeen) Press(number);
         else early.Add(number);
         return true;
     }
+
+    /// <summary>The card whose digit came last: Enter takes it, however soon that is.</summary>
+    int Lifted => isSeen ? cards.Object.GetAll<PickFavorView>().FindIndex(card => card == chosen) : early.LastOrDefault(-1);
 
     void Press(int number)
     {

@@ -98,21 +98,12 @@ public sealed class HudRoom : Component
         }
         // with the ground before its gate
         if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);
+        foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId)) Keep(enemy.UnitTransform.Position, boss);
         if (BattleManager.mainHero is { } hero)
         {
-            // by day, where he stands still, all can be read
-            var middle = hero.UnitTransform.Position + new Vector2(0, rider.Y);
-            if (BattleManager.IsNight || Joystick.IsRiding) Places.Ride(middle, rider);
-            else Places.Keep(middle, rider);
+            Places.Ride(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider, isRiding: BattleManager.IsNight || Joystick.IsRiding);
+            if (BattleManager.enemyList.Exists(static enemy => U.IsBoss(enemy.UnitId))) Places.Keep(hero.UnitTransform.Position + answer.Middle, answer.Half);
         }
-        var isBossFight = false;
-        foreach (var enemy in BattleManager.enemyList)
-        {
-            if (!U.IsBoss(enemy.UnitId)) continue;
-            isBossFight = true;
-            Keep(enemy.UnitTransform.Position, boss);
-        }
-        if (isBossFight && BattleManager.mainHero is { } fighter) Places.Keep(fighter.UnitTransform.Position + answer.Middle, answer.Half);
 
         static void Keep(Vector2 feet, Vector2 half) => Places.Keep(feet + new Vector2(0, half.Y), half);
     }

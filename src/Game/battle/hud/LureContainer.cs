@@ -22,6 +22,7 @@ public sealed class LureContainer : BattleListener
 
     LureLesson lesson = null!;
     double called;
+    (bool IsLoose, int Following, int All)? told;
 
     /// <summary>For how long there has been a fight while they follow, or none while they are loose.</summary>
     float lasts;
@@ -119,7 +120,11 @@ public sealed class LureContainer : BattleListener
             all++;
             if (troop.move is { IsLuring: true }) following++;
         }
-        count.text = loose != null ? Texts.Get("chatting", "at_them") : Texts.Get("battle", "follow_now", following, all);
+        if ((loose != null, following, all) is var now && now != told)
+        {
+            told = now;
+            count.text = loose != null ? Texts.Get("chatting", "at_them") : $"{following}/{all}";
+        }
         return following;
     }
 

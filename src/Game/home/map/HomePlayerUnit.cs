@@ -43,12 +43,7 @@ public sealed class HomePlayerUnit : Component
         Places.Asked += StayInSight;
     }
 
-    /// <summary>What is read meanwhile is see-through only as long as he rides.</summary>
-    void StayInSight()
-    {
-        if (Joystick.IsRiding) Places.Ride(Object.Position + new Vector2(0, size.Y), size);
-        else Places.Keep(Object.Position + new Vector2(0, size.Y), size);
-    }
+    void StayInSight() => Places.Ride(Object.Position + new Vector2(0, size.Y), size, Joystick.IsRiding);
 
     public override void OnDestroy()
     {

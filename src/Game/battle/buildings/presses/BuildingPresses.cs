@@ -28,7 +28,7 @@ public sealed class BuildingPresses : Component
     /// <summary>When something was last built.</summary>
     public static double BuiltAt { get; private set; } = double.MinValue;
 
-    static BuildingPresses() => Host.AtEnd(static () => { Forget(); SignRound.Begin(); (SignRound.Pointed, SignRound.Lit) = (null, null); (last, Dawn, BuiltAt) = (null, double.MinValue, double.MinValue); });
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn, BuiltAt) = (null, double.MinValue, double.MinValue); });
 
     public override void OnCreate() => new Listeners
     {

@@ -12,6 +12,8 @@ public static class SignRound
     /// <summary>The night has left the hero where he is: nothing is meant before the player says so.</summary>
     static bool isMorning;
 
+    static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit) = (null, null); });
+
     /// <summary>The player leads him.</summary>
     public static void Begin() => (at, isMorning) = (null, false);
 

@@ -58,6 +58,7 @@ public sealed class BossActs : Component
     Vector2 place;
     double began, guarded, found, falls;
     int turn, done;
+    (int Step, string Words) task;
     bool isGuarded, isCalling, isRousing, isFaced, isShown, isAnswered, isBeaten;
 
     public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Open }, { UnitEventName.OnTakeDamage, KeepForLater } };
@@ -106,7 +107,15 @@ public sealed class BossActs : Component
         : IsLast ? LastTask : Texts.Get("battle", guests.Count > 0 && trick.LeadsToGuests ? "shield_guests" : trick.Breaks);
 
     /// <summary>What to do in his last act, and how often still.</summary>
-    public string LastTask => $"{Texts.Get("battle", trick.Twisted)} {done * trick.Steps + trick.Step + 1}/{needed * trick.Steps}";
+    public string LastTask
+    {
+        get
+        {
+            // it is read in every frame
+            if (done * trick.Steps + trick.Step + 1 is var now && now != task.Step) task = (now, $"{Texts.Get("battle", trick.Twisted)} {now}/{needed * trick.Steps}");
+            return task.Words;
+        }
+    }
 
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
@@ -124,7 +133,7 @@ public sealed class BossActs : Component
 
     void Begin()
     {
-        (turn, done, isShown, isAnswered, began, guarded) = (turn + 1, 0, false, false, Time.Now, double.PositiveInfinity);
+        (turn, done, task, isShown, isAnswered, began, guarded) = (turn + 1, 0, default, false, false, Time.Now, double.PositiveInfinity);
         trick.Rest(first);
     }
 
@@ -236,7 +245,7 @@ public sealed class BossActs : Component
             }
         if (guests.Count == 0) return;
         RaiseShield();
-        if (trick.LeadsToGuests) there = BossMark.LayGoal(place, close + near, ever, template + "guests");
+        if (trick.LeadsToGuests) there = BossMark.LayGoal(place, close + near, ever, BossMark.There);
     }
 
     /// <summary>A few steps from him, on the side of the hero, but not where that one stands already.</summary>
@@ -279,7 +288,12 @@ public sealed class BossActs : Component
         if (IsLast)
         {
             if (answers && ++done >= needed) Beat();
-            else if (answers && isGuarded) BossTrick.Say(Texts.Get("battle", "once_more"), Object.Position + 2 * Vector2.UnitY, BossTrick.saved);
+            else if (answers && isGuarded)
+            {
+                // who answers has all the time for the next one
+                guarded = Time.Now;
+                BossTrick.Say(Texts.Get("battle", "once_more"), Object.Position + 2 * Vector2.UnitY, BossTrick.saved);
+            }
         }
         else if (guests.Count == 0) isAnswered |= answers && !Now.IsFinish;
         else if (!hasFound && !trick.LeadsToGuests) PutToBed();

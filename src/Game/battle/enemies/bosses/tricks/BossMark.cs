@@ -8,6 +8,9 @@ public sealed class BossMark : View
 {
     const string template = "GamePlay/VFX/VFX_ability/boss_mark", wanted = "GamePlay/VFX/VFX_ability/boss_goal";
 
+    /// <summary>A place to which something is to be led.</summary>
+    public const string There = "GamePlay/VFX/VFX_ability/boss_guests";
+
     /// <summary>Corners of each round end, and of each side of a lane for each world unit.</summary>
     const int round = 24;
     const float rim = .13f, large = 4;

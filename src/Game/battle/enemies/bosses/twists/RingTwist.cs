@@ -3,8 +3,6 @@ namespace Lanternhold;
 /// <summary>At last his own rings come back to him: who stands beside him, and steps out, leaves him in one.</summary>
 partial class RingTrick
 {
-    const string template = "GamePlay/VFX/VFX_ability/boss_guests";
-
     /// <summary>How many there are, after so many seconds, one of which has to come back; and how near to him is near enough.</summary>
     const int copies = 2;
     const float comes = 2.2f, beside = .3f;
@@ -16,7 +14,7 @@ partial class RingTrick
         var (him, warned) = (Object.Position, Warned(warning));
         var all = comes + surprise + copies * warned;
         Prepare(all);
-        var goal = BossMark.LayGoal(him, radius, all, template);
+        var goal = BossMark.LayGoal(him, radius, all, BossMark.There);
         await SkillClock.Wait(comes);
         var (isFound, isBack) = (false, false);
         for (var i = 0; i < copies && Goes && !isFound; i++)

@@ -3,8 +3,6 @@ namespace Lanternhold;
 /// <summary>At last the trail can be closed around him, past golden places on all sides: then he sits in his own fire.</summary>
 partial class TrailTrick
 {
-    const string template = "GamePlay/VFX/VFX_ability/boss_guests";
-
     /// <summary>How many places there are, how far from him, how large, and how many may be left out.</summary>
     const int places = 4, left = 1;
     const float around = 2.9f, large = .8f, near = .6f;
@@ -15,7 +13,7 @@ partial class TrailTrick
     {
         var trail = Play(BossActs.Acts);
         Prepare(gap * (number + more * (BossActs.Acts - 1)) + warning);
-        var open = PlacesTrick.Around(Object.Position, around, places).Select(static place => BossMark.LayGoal(place, large, 60, template)).OfType<BossMark>().ToList();
+        var open = PlacesTrick.Around(Object.Position, around, places).Select(static place => BossMark.LayGoal(place, large, 60, BossMark.There)).OfType<BossMark>().ToList();
         for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (open.Find(static place => HasReached(place.Place, large + near)) is { } passed)
             {
