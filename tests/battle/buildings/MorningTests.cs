@@ -32,6 +32,21 @@ public sealed class MorningTests
         }
     }
 
+    [Fact]
+    public void Silver_that_comes_by_day_flies_to_the_purse()
+    {
+        using var battle = Battle.Start();
+        battle.WinNight();
+        battle.Run(3);
+        EventGamePlayManager.Emit(EventName.GamePlay.Building.HouseBuildIncome, new CoinFlyDelivery(0, default));
+        battle.Run(.3f);
+        Assert.NotEmpty(Coins());
+        battle.Run(3);
+        Assert.Empty(Coins());
+
+        static IEnumerable<PoolingComponent> Coins() => Scenes.FindAll<PoolingComponent>().Where(static thing => thing.Object.Name == "coin");
+    }
+
     [Theory]
     [InlineData(10, 7)]
     [InlineData(2, 0)]

@@ -38,7 +38,7 @@ public sealed class CoinFlyController : BattleListener
             if (PoolService.Spawn("GamePlay/Misc/coin", from) is not { } coin) return;
             lying.Add(coin);
             // what comes by day, or in the middle of a fight, is not left lying about
-            if (!BattleManager.IsWinWave) this.DelayMethod(jumpDuration, Collect);
+            if (!BattleManager.IsWinWave || !BattleManager.IsNight) this.DelayMethod(jumpDuration, Collect);
             var way = Rng.Game.InDisc();
             way = way == Vector2.Zero ? way : Vector2.Normalize(way) * Rng.Game.Range(dropRadius / 2, dropRadius);
             coin.JumpTo(from + way * .7f, jumpHeight, jumpDuration / 2).On(Clock.Unscaled)
