@@ -55,14 +55,18 @@ public static partial class Workshop
 
     static void FinishResearch()
     {
+        foreach (var tree in BuildingResearchTreeService.Trees) FinishResearch(tree, tree.Nodes);
+    }
+
+    public static void FinishResearch(ResearchTree tree, IEnumerable<BuildingResearchConfig> nodes)
+    {
         Player.Change<PlayerBuildingResearch>();
-        foreach (var tree in BuildingResearchTreeService.Trees)
-            foreach (var node in tree.Nodes)
-                for (var step = 0; step < mostSteps && tree.GetNodeViewStatus(node) != NodeViewStatus.Unlocked; step++)
-                {
-                    tree.Begin(node.id, 0);
-                    tree.SetDoneNode(node.id);
-                }
+        foreach (var node in nodes)
+            for (var step = 0; step < mostSteps && tree.GetNodeViewStatus(node) != NodeViewStatus.Unlocked; step++)
+            {
+                tree.Begin(node.id, 0);
+                tree.SetDoneNode(node.id);
+            }
     }
 
     static Command[] MoneyCommands =>
