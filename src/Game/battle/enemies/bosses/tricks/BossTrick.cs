@@ -337,17 +337,19 @@ public abstract class BossTrick : Component
     /// <summary>It strikes friend and foe: who leads it over the crowd beside a boss is rid of that.</summary>
     protected void HitOthers(BossMark mark)
     {
+        // a troop that falls may take him along
+        var by = boss!;
         troops.Look(mark.Place, mark.Far, [], seen);
         foreach (var troop in seen.ToArray())
-            if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: boss);
-        if (!U.IsBoss(boss!.UnitId)) return;
+            if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(by.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: by);
+        if (!U.IsBoss(by.UnitId)) return;
         // in the calm they fall asleep at last, if the hero has come there
         var calm = mark.Safe > 0 && HasReached(mark.Place, mark.Safe) ? mark.Safe + Refuge.Around : 0;
         foreach (var guest in BattleManager.enemyList.ToArray())
         {
             var place = guest.UnitTransform.Position;
             var part = Vector2.Distance(place, mark.Place) < calm ? asleep : mark.Covers(place) ? friends : 0;
-            if (part > 0 && !BattleManager.IsBoss(guest)) BattleManager.TakeDamageRaw(guest.MaxHealth * part, guest, attackUnitBattleInterface: boss);
+            if (part > 0 && !BattleManager.IsBoss(guest)) BattleManager.TakeDamageRaw(guest.MaxHealth * part, guest, attackUnitBattleInterface: by);
         }
     }
 
