@@ -178,8 +178,10 @@ public sealed class CountryTests : IDisposable
     {
         Start(won);
         FeatureService.AddFeatureShowed(FeatureType.DailyChallenge);
+        // he has fished, and knows where stories are told
+        Player.Change<PlayerMiniGameCampain>().dicMiniGameCampain[7001] = new() { listRewardIdClaim = [1] };
+        Player.Change<PlayerHomeEvent>().heard = 3;
         GoHome();
-        static List<HomeMapBaseUnit> Callers() => Scenes.FindAll<HomeMapBaseUnit>().FindAll(static unit => unit.Data.Calls);
         Assert.Equal(2, Callers().Count);
         foreach (var caller in Callers())
         {
@@ -192,6 +194,21 @@ public sealed class CountryTests : IDisposable
         DailyChallengeModeService.SetStagePlaying();
         GoHome();
         Assert.Single(Callers());
+    }
+
+    static List<HomeMapBaseUnit> Callers() => Scenes.FindAll<HomeMapBaseUnit>().FindAll(unit => unit.Data.Calls && Vector2.Distance(unit.Object.Position, Hero) < 5);
+
+    [Fact]
+    public void Whoever_has_never_fished_nor_heard_a_story_is_asked_to_and_only_a_few_ask_at_once()
+    {
+        Start(won: 8);
+        FeatureService.AddFeatureShowed(FeatureType.DailyChallenge);
+        GoHome();
+        Assert.Equal(3, Callers().Count);
+        var story = Callers().Find(static caller => caller.Data.Look.StartsWith("Event/"))!;
+        Press(story.Object.Position + new Vector2(0, .6f));
+        Host.Run(3);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.ScreenHomeEventDialog));
     }
 
     [Fact]

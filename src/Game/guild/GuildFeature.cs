@@ -18,6 +18,18 @@ sealed class GreatBedFeature : Feature
     }
 }
 
+/// <summary>A neighbour asks whoever is in no circle yet to come, and who never saw the Great Bed to see it.</summary>
+sealed class CircleCaller : HomeMapUnits
+{
+    public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points)
+    {
+        if (Features.Of(FeatureType.Guild) is not { IsMet: true } || !BackendManager.IsOnline || Player.Get<PlayerGuildBoss>().difficultyUnlocked > 0) return [];
+        if (GuildService.currentGuild == null) return [new("home-gardener", default, static () => GuildService.Enter().Forget("The way to the circle")) { Calls = true, Title = Texts.Get("feature", "guild") }];
+        return GuildService.WhyNoBoss() == null
+            ? [new("home-ghost", default, static () => UILoader.ShowModal(ModalKey.GuildBoss).Forget()) { Calls = true, Title = Texts.Get("guild", "boss") }] : [];
+    }
+}
+
 /// <summary>Lamp Circles: neighbours who grow together, and the boss that they wear down, a few minutes each a day.</summary>
 sealed class GuildFeature : Feature
 {

@@ -26,6 +26,13 @@ sealed class MiniGameCampainManager : HomeMapUnits
     public override void OnHome() => MiniGameCampainService.AddMiniGameUnlock();
 }
 
+/// <summary>Somebody with a rod tells whoever has never fished where that is done.</summary>
+sealed class FishingCaller : HomeMapUnits
+{
+    public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points) => MiniGameCampainService.GetMiniGameSpawnPointConfig() is [var nearest, ..] && !MiniGameCampainService.HasWon
+        ? [new("home-fisher", default, () => MiniGameCampainService.ShowMiniGame(nearest.spawnPointId)) { Calls = true, Title = Texts.Get("home", $"title_{nearest.miniGameType}") }] : [];
+}
+
 public static partial class ModalKey
 {
     public const string MiniGameFishing = "screen_mini_game_fishing", MiniGameFishingInfoPoint = "screen_mini_game_fishing_info_point";

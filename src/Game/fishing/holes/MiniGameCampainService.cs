@@ -70,6 +70,9 @@ public static class MiniGameCampainService
 
     public static void ShowMiniGame(int place) => UILoader.ShowModal(ModalKey.MiniGameFishing, new FishingHoleProperty(place)).Forget("A fishing hole");
 
+    /// <summary>Something, at any place.</summary>
+    public static bool HasWon => Record.dicMiniGameCampain.Values.Any(static place => place.listRewardIdClaim.Count > 0);
+
     /// <summary>Places where nothing was won yet, and the gift of the day.</summary>
     public static int CountNews() => GetMiniGameSpawnPointConfig().Count(static place => Record.dicMiniGameCampain.GetValueOrDefault(place.spawnPointId) is not { listRewardIdClaim.Count: > 0 })
         + (MiniGameFishingService.CheckCanClaimRewardDaily() ? 1 : 0);

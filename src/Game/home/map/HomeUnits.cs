@@ -61,7 +61,10 @@ public sealed class HomeUnits : Component
     const float nap = 7;
 
     /// <summary>Where those wait who call, seen from the place at which he comes home. Nothing grows at the first two.</summary>
-    static readonly Vector2[] beside = [new(-2.6f, -1.9f), new(2.4f, -.7f), new(1.8f, 1.8f), new(0, -3.4f), new(-2.6f, 2.4f)];
+    static readonly Vector2[] beside = [new(-2.6f, -1.9f), new(2.4f, -.7f), new(1.8f, 2.3f), new(0, -3.4f), new(-2.6f, 2.4f)];
+
+    /// <summary>More at once would only be a crowd. The others wait, each at his own place if he has one.</summary>
+    const int mostCallers = 3;
 
     /// <summary>Where each of them stands, for as long as the player is there.</summary>
     readonly Dictionary<string, Vector2> callers = [];
@@ -120,7 +123,10 @@ public sealed class HomeUnits : Component
         standing.Clear();
         List<HomeMapUnit> all = [];
         Each(family => all.AddRange([.. family.GetUnits(points)]));
-        foreach (var unit in all.Select(Place))
+        // those who stand there already stay
+        HashSet<string> calling = [.. all.Where(static unit => unit.Calls).OrderBy(unit => callers.ContainsKey(unit.Look) ? 0 : 1).Take(mostCallers).Select(static unit => unit.Look)];
+        all.RemoveAll(unit => unit.Calls && unit.At == default && !calling.Contains(unit.Look));
+        foreach (var unit in all.Select(unit => unit.Calls && calling.Contains(unit.Look) ? Place(unit) : unit))
         {
             if (unit is { Interact: not null, IsMetFromAfar: false } && !IsOpen(unit.At)) continue;
             var known = before.Find(other => (other.Data.Look, other.Data.At) == (unit.Look, unit.At));
@@ -142,7 +148,6 @@ public sealed class HomeUnits : Component
 
     HomeMapUnit Place(HomeMapUnit unit)
     {
-        if (!unit.Calls) return unit;
         // flags stand near the shore, too
         if (!callers.TryGetValue(unit.Look, out var at)) callers[unit.Look] = at = beside.Select(place => arrival + place).FirstOrDefault(place => IsOpen(place) && !callers.ContainsValue(place), arrival);
         return unit with { At = at, Clip = "cheer", Light = 3 };

@@ -6,6 +6,9 @@ public sealed class PlayerHomeEvent : PlayerRecord
 {
     [Key("0")] public long nextRandomTimeStamp;
     [Key("2")] public List<HomeEventLocation> currentHomeEventLocation = [];
+
+    /// <summary>Stories that were brought to an end.</summary>
+    [Key("3")] public int heard;
 }
 
 public sealed class HomeEventLocation
@@ -20,6 +23,12 @@ public static class HomeEventService
     static PlayerHomeEvent Data => Player.Get<PlayerHomeEvent>();
     static HomeEventConfig[] Kinds => Assets.Load<HomeEventCollection>()?.dataGroups ?? [];
     static HomeEventUnlockConfig[] Unlocks => Assets.Load<HomeEventCommonCollection>()?.dataGroups.FirstOrDefault()?.unlockConfigArr ?? [];
+
+    /// <summary>The first few come to the player, until he knows that such people wait beside the roads.</summary>
+    const int brought = 3;
+
+    /// <summary>Somebody has come to the keep with his story.</summary>
+    internal static bool Calls(HomeEventLocation one) => Data.heard < brought && one == Data.currentHomeEventLocation[0];
 
     public static HomeEventConfig? GetHomeEventConfig(int id) => Array.Find(Kinds, kind => kind.homeEventId == id);
 
@@ -56,6 +65,7 @@ public static class HomeEventService
         if (config.dialogConfig.GetResultConfig(resultId) is not { } result || Player.Change<PlayerHomeEvent>().currentHomeEventLocation.RemoveAll(one => one.spawnPointId == spawnPointId) == 0) return;
         foreach (var param in result.resultParamConfigArr)
             if (param.IsDisguise) HomeDisguise.Await(param.resultParamType == HomeHiddenRewardResultParamType.become_ghost, (int)param.resultParamValue * TimeUtils.Minute);
+        Player.Change<PlayerHomeEvent>().heard++;
         PublisherService.NotifyListener(SubjectType.HomeEventCount);
         var key = $"story_{config.viewId}_result_{resultId}_des";
         DialogResults.Show(ModalKey.ScreenHomeDialogResult, result, Texts.Get("home", key), Texts.Find("home", key + "_detail") ?? "");
@@ -70,8 +80,10 @@ sealed class HomeEventUnits : HomeMapUnits
     {
         var places = Assets.Load<HomeMapData>()!.eventPoints;
         return from one in HomeEventService.GetHomeEventLocationPlayerDataList()
-            where one.spawnPointId >= 0 && one.spawnPointId < places.Length && HomeEventService.GetHomeEventConfig(one.homeEventId) != null
-            select new HomeMapUnit($"Event/deco_event_{one.homeEventId}", places[one.spawnPointId], () => HomeEventService.GotoEvent(one.spawnPointId));
+            where one.spawnPointId >= 0 && one.spawnPointId < places.Length
+            let story = HomeEventService.GetHomeEventConfig(one.homeEventId)
+            where story != null
+            select new HomeMapUnit($"Event/deco_event_{one.homeEventId}", places[one.spawnPointId], () => HomeEventService.GotoEvent(one.spawnPointId)) { Calls = HomeEventService.Calls(one), Title = story.Name };
     }
 
     public override void OnHome() => HomeEventService.TryAddRandomHomeEvent();
