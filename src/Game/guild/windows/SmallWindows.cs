@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class ScreenDonateGuild : ModalCommon
 {
     [Field(Required = true)] public Text donateCountLeft = null!;
-    [Field(Required = true)] public Button donate = null!;
+    [Field(Required = true)] public Button donate = null!, again = null!;
     [Field(Required = true)] public RewardsView rewardsView = null!;
 
     /// <summary>A second press waits until the first has counted: only one coin a day is free.</summary>
@@ -12,7 +12,7 @@ public sealed class ScreenDonateGuild : ModalCommon
 
     protected override void OnPrepareSet()
     {
-        donate.Clicked = () => asks.Do(Donate, "A coin for the tin");
+        donate.Clicked = again.Clicked = () => asks.Do(Donate, "A coin for the tin");
         UpdateOn(EventName.Guild.RefreshData);
         UpdateView();
     }
@@ -22,9 +22,10 @@ public sealed class ScreenDonateGuild : ModalCommon
         var (left, price) = (GuildService.DonationsLeft, GuildService.DonationPrice);
         rewardsView.InitOrUpdateView(GuildService.GetGuildDonateReward());
         donateCountLeft.text = $"{Texts.Get("common", "donate_time")}: {left}";
-        donate.text = Texts.Get("guild", price.number > 0 ? "donate_gem" : "donate_free");
-        donate.ShowPrice(price.number > 0 ? price : null);
-        donate.Object.SetActive(left > 0);
+        // they stand side by side: whoever presses once more for nothing never pays for that
+        again.ShowPrice(price, "main=blue");
+        donate.Object.SetActive(left > 0 && price.number == 0);
+        again.Object.SetActive(left > 0 && price.number > 0);
     }
 
     /// <summary>So many ways to thank him are known.</summary>
