@@ -88,6 +88,18 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void One_handshake_is_enough_for_all_pages()
+    {
+        Begin();
+        List<PackFamily> Waiting() => [.. ShopService.Pages.SelectMany(static page => page.Families).Where(static family => family.IsOffered && family.Together?.Text == Texts.Get("shop", "shake_all"))];
+        Assert.True(Waiting().Count > 1);
+        ShopService.ShakeOnAll!();
+        Agree();
+        Assert.Empty(Waiting());
+        Assert.Equal(PackFamilies.Cards.Packs.Count, PackFamilies.Cards.Bought.buyDict.Count);
+    }
+
+    [Fact]
     public void The_shop_says_what_its_things_are_good_for_now_and_shows_those_first()
     {
         Home.Begin();

@@ -15,6 +15,8 @@ public class Grid : Element
     [Field] public int columns { get; set => Set(ref field, value); }
     /// <summary>What room is left across goes between the columns.</summary>
     [Field] public bool spread { get; set => Set(ref field, value); }
+    /// <summary>What room is left across makes the cells wider.</summary>
+    [Field] public bool fill { get; set => Set(ref field, value); }
     /// <summary>Puts a last line that is not full into the middle.</summary>
     [Field] public bool centreLast { get; set => Set(ref field, value); }
 
@@ -40,8 +42,9 @@ public class Grid : Element
     {
         var room = size - new Vector2(padding.Across, padding.Down);
         var (count, across) = (Shown, Across(room.X));
-        var step = new Vector2(spread && across > 1 ? (room.X - cellWidth) / (across - 1) : cellWidth + gap, cellHeight + gap);
-        var taken = new Vector2((Math.Min(across, count) - 1) * step.X + cellWidth, Extent(across, count).Y);
+        var width = fill ? (room.X + gap) / across - gap : cellWidth;
+        var step = new Vector2(spread && across > 1 ? (room.X - width) / (across - 1) : width + gap, cellHeight + gap);
+        var taken = new Vector2((Math.Min(across, count) - 1) * step.X + width, Extent(across, count).Y);
         var start = new Vector2(padding.Left, padding.Top) + (room - taken) * align.Places().Pivot;
         var last = count % across;
         var i = 0;
@@ -50,7 +53,7 @@ public class Grid : Element
             if (!part.Object.ActiveSelf) continue;
             var at = start + new Vector2(i % across, i / across) * step;
             if (centreLast && count > across && i >= count - last) at.X += (across - last) * step.X / 2;
-            part.Arrange(at, new(cellWidth, cellHeight));
+            part.Arrange(at, new(width, cellHeight));
             i++;
         }
     }

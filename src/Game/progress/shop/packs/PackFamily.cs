@@ -246,8 +246,14 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     public virtual void Turn(PackTemplateConfig pack) { }
 
     /// <summary>Something that can be done with all of them at once: one handshake is enough for a whole shelf.</summary>
-    public virtual ShelfDeal? Together => Wares.Where(IsForHandshake).ToList() is { Count: > 1 } packs
-        ? new(Texts.Get("shop", "shake_all"), null, () => ShopPurchase.Buy(packs.ConvertAll(static pack => pack.packAndroid), () => HandOver(packs, PurchaseType.IAP, packs[0].GetResource(), 1, $"{source}_all"))) : null;
+    public virtual ShelfDeal? Together => ForHandshake is { Count: > 1 } packs
+        ? new(Texts.Get("shop", "shake_all"), null, () => ShopPurchase.Buy(packs.ConvertAll(static pack => pack.packAndroid), () => HandOver(packs))) : null;
+
+    /// <summary>What hands can be shaken on at once.</summary>
+    internal List<PackTemplateConfig> ForHandshake => IsOffered ? [.. Wares.Where(IsForHandshake)] : [];
+
+    /// <summary>After a handshake.</summary>
+    internal bool HandOver(IReadOnlyList<PackTemplateConfig> packs) => HandOver(packs, PurchaseType.IAP, packs[0].GetResource(), 1, $"{source}_all");
 
     /// <summary>Hands can be shaken on it now, and it is worth that.</summary>
     protected virtual bool IsForHandshake(PackTemplateConfig pack) => GetWay(pack)?.purchaseType == PurchaseType.IAP && GetLock(pack) == null && !ShopPurchase.HasToday(pack.packAndroid);

@@ -51,6 +51,25 @@ public static class ShopService
 
     public static void TakeFree() { foreach (var take in Free.ToList()) take(); }
 
+    /// <summary>All that Pim shakes hands on just now, whatever page it stands on, and the gifts that come with so many handshakes.</summary>
+    public static Action? ShakeOnAll
+    {
+        get
+        {
+            var all = Pages.SelectMany(static page => page.Families).Select(static family => (Family: family, Packs: family.ForHandshake)).Where(static one => one.Packs.Count > 0).ToList();
+            return all.Count == 0 ? null : () => ShopPurchase.Buy([.. all.SelectMany(static one => one.Packs).Select(static pack => pack.packAndroid)], () =>
+            {
+                var isTaken = false;
+                RewardsService.ShowTogether(() =>
+                {
+                    foreach (var (family, packs) in all) isTaken |= family.HandOver(packs);
+                    TakeFree();
+                });
+                return isTaken;
+            });
+        }
+    }
+
     /// <summary>A window of the shop that has just become worth a look: it opens when the player is home again.</summary>
     public static string? Due;
 
