@@ -2,7 +2,7 @@ using static Lanternhold.BossGuildAbilityParam;
 
 namespace Lanternhold;
 
-/// <summary>The tail comes down across the bed, with a pillow at its end: along one of three lanes, from the left and from the right in turn. The later the phase, the more often.</summary>
+/// <summary>The tail comes down across the bed, with a pillow at its end: along one of three lanes, from the left and from the right in turn. The first blow is meant for the hero. The later the phase, the more follow.</summary>
 public abstract class BossGuildTail(BossGuildAbilityType type) : BossGuildAbilityLogic(type, 2)
 {
     const int first = 3;
@@ -12,6 +12,9 @@ public abstract class BossGuildTail(BossGuildAbilityType type) : BossGuildAbilit
 
     /// <summary>Which lanes are struck together, for the one that was drawn; -1 when none was.</summary>
     protected abstract IEnumerable<TailSlamArea> Struck(int drawn);
+
+    /// <summary>What is drawn for the first blow, so that it strikes the lane of the hero.</summary>
+    protected abstract int Aim(TailSlamArea his);
 
     protected override void OnStartLogic()
     {
@@ -30,9 +33,12 @@ public abstract class BossGuildTail(BossGuildAbilityType type) : BossGuildAbilit
 
     async Task Strikes()
     {
-        for (var left = first + BossFight.Phase - 1; left > 0; left--)
+        var blows = first + BossFight.Phase - 1;
+        for (var left = blows; left > 0; left--)
         {
-            foreach (var lane in Struck(U.GetRandomIndexFromListRate([GetParamValue(Rate_Top), GetParamValue(Rate_Mid), GetParamValue(Rate_Bot)])))
+            var drawn = left == blows && Hero is { } hero ? Aim(EnumService.Values<TailSlamArea>().MinBy(lane => Math.Abs(Height(lane) - hero.Position.Y)))
+                : U.GetRandomIndexFromListRate([GetParamValue(Rate_Top), GetParamValue(Rate_Mid), GetParamValue(Rate_Bot)]);
+            foreach (var lane in Struck(drawn))
             {
                 Slam(lane, isRight ? 1 : -1).Forget($"{type} of {unit}");
                 isRight = !isRight;
@@ -41,9 +47,17 @@ public abstract class BossGuildTail(BossGuildAbilityType type) : BossGuildAbilit
         }
     }
 
+    /// <summary>Nobody is safe below its chin: the upper lane reaches up to who hides there.</summary>
+    float Height(TailSlamArea lane) => lane switch
+    {
+        TailSlamArea.Top => Math.Max(GetParamValue(Y_Top), Hero?.Position.Y ?? float.MinValue),
+        TailSlamArea.Middle => GetParamValue(Y_Mid),
+        _ => GetParamValue(Y_Bot),
+    };
+
     async Task Slam(TailSlamArea lane, int side)
     {
-        var place = new Vector2(GetParamValue(side > 0 ? X_Max : X_Min), GetParamValue(lane switch { TailSlamArea.Top => Y_Top, TailSlamArea.Middle => Y_Mid, _ => Y_Bot }));
+        var place = new Vector2(GetParamValue(side > 0 ? X_Max : X_Min), Height(lane));
         var warning = new Use(Warn(place, width: side)?.Object);
         await Seconds(GetParamValue(Duration_Indicator));
         warning.End();
@@ -56,12 +70,14 @@ public abstract class BossGuildTail(BossGuildAbilityType type) : BossGuildAbilit
 /// <summary>One lane after the other.</summary>
 public sealed class BossGuildAbility10014() : BossGuildTail(BossGuildAbilityType.IronTail)
 {
+    protected override int Aim(TailSlamArea his) => (int)his;
     protected override IEnumerable<TailSlamArea> Struck(int drawn) => [drawn < 0 ? TailSlamArea.Middle : (TailSlamArea)drawn];
 }
 
 /// <summary>All lanes but one.</summary>
 public sealed class BossGuildAbility10021() : BossGuildTail(BossGuildAbilityType.IronTail2)
 {
+    protected override int Aim(TailSlamArea his) => ((int)his + 1) % EnumService.Values<TailSlamArea>().Count;
     protected override IEnumerable<TailSlamArea> Struck(int drawn)
     {
         var spared = (TailSlamArea)(drawn < 0 ? Rng.Game.Range(0, 3) : drawn);
