@@ -490,7 +490,34 @@ public class BuildingViewTests
         Assert.Equal((level + 1, false), (gate.Level, EconomyInGameService.coinInGamePlay == 100));
     }
 
-    /// <summary>So "to the keep" and this key make it grow; the way there takes him nowhere else. Where nobody has led him, the first press only shows which sign he means.</summary>
+    /// <summary>It has gone aside for the hero, who stands on its place.</summary>
+    [Theory, InlineData(31001), InlineData(34001)]
+    public void A_sign_is_pressed_where_it_is_seen(int id)
+    {
+        using var battle = Battle.Start(101002);
+        battle.Run(2);
+        UILoader.RemoveAllModals();
+        battle.Build(31001);
+        var (building, level) = (View(id).unitBattleInterface, View(id).unitBattleInterface.Level);
+        EconomyInGameService.SetCoin(100);
+        battle.Run(1);
+        var sign = View(id).buildSlot!.Shown!;
+        var place = sign.sign.Position;
+        BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, .5f);
+        battle.Run(1.5f);
+        Assert.InRange(place.Y - sign.sign.Position.Y, .8f, 1.2f);
+        foreach (var wait in (float[])[1.5f, 4])
+        {
+            var seen = Camera.ToWindow(sign.sign.Position);
+            Input.Push(new(InputKind.PointerDown, seen));
+            battle.Run(.05f);
+            Input.Push(new(InputKind.PointerUp, seen));
+            battle.Run(wait);
+        }
+        Assert.Equal((level + 1, null), (building.Level, UILoader.TopModal));
+    }
+
+    /// <summary>So "to the keep" and this key make it grow; the way there takes him nowhere else. Where nobody has led him, the first press only shows what he could have.</summary>
     [Theory, InlineData(0f, -4f), InlineData(0f, -3.2f), InlineData(.6f, -2.6f)]
     public void Space_means_the_keep_wherever_he_stands_before_it(float x, float y)
     {
@@ -503,7 +530,7 @@ public class BuildingViewTests
         battle.Run(1.5f);
         for (var level = 1; level < 3; level++)
         {
-            Assert.Equal((1, null), (BattleManager.mainBuilding.Level, UILoader.TopModal));
+            Assert.Equal(1, BattleManager.mainBuilding.Level);
             Input.Push(new(InputKind.KeyDown, Key: Key.Space));
             Input.Push(new(InputKind.KeyUp, Key: Key.Space));
             battle.Run(3);

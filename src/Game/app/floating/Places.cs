@@ -49,6 +49,7 @@ public static class Places
     static readonly List<Floating> all = [];
     static readonly List<Rect> hud = [], land = [], houses = [], ways = [], controls = [], panels = [], names = [];
     static readonly List<Panel> found = [];
+    static readonly List<Text> texts = [];
     static (long Frame, Vector2 Camera, float Unit) looked;
     static Rect rider;
     static (Window? Window, Vector2 Size) known;
@@ -136,7 +137,7 @@ public static class Places
         LookAt(window);
     }
 
-    /// <summary>In a window what can be pressed, its name and its tabs; at home, and beside a sheet, each panel.</summary>
+    /// <summary>In a window what can be pressed, its name, its tabs and its words; at home, and beside a sheet, each panel.</summary>
     static void LookAt(Window? window)
     {
         controls.Clear();
@@ -150,14 +151,18 @@ public static class Places
             if (panel != window.panel && panel is not (Button or TabContainer) && panel.picture != title && IsCovered || !IsSeen(panel, out var part)) continue;
             (panel == window.panel && IsCovered ? panels : panel.picture == title || panel is TabContainer ? names : controls).Add(part);
         }
+        if (!IsCovered) return;
+        texts.Clear();
+        window.Object.GetAll(into: texts);
+        foreach (var text in texts) if (text.text != "" && IsSeen(text, out var part)) names.Add(part);
     }
 
     /// <param name="part">What is seen of it in the list that it belongs to.</param>
-    static bool IsSeen(Panel element, out Rect part)
+    static bool IsSeen(Element element, out Rect part)
     {
         part = default;
         // some controls show only what lies in them; but where a press anywhere counts, nothing of that is seen
-        if (!element.blocks || element.picture == "" && (element is not Button { interactable: true } || element.Box.Width > widest)) return false;
+        if (element is Panel panel && (!panel.blocks || panel.picture == "" && (panel is not Button { interactable: true } || panel.Box.Width > widest))) return false;
         var seen = element.OnWindow;
         for (Element? above = element; above != null; above = above.Parent)
         {

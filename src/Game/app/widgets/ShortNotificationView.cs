@@ -34,8 +34,9 @@ public sealed class ShortNotificationView : Group
     /// <summary>How long it is still to be read, once the window has gone that came over it.</summary>
     double rest;
 
-    /// <summary>The foremost window when it was said.</summary>
+    /// <summary>The foremost window when it was said, and whether that had the player to itself.</summary>
     Window? over;
+    bool isCovered;
 
     readonly Floating place;
 
@@ -53,7 +54,7 @@ public sealed class ShortNotificationView : Group
         notiText.text = text;
         (notiText.align, notiText.stretch) = iconName == "" ? (Align.Centre, new Edges(40, 12, 40, 12)) : (Align.Left, new Edges(114, 12, 28, 12));
         if (icon != null) icon.picture = iconName;
-        (since, rest, over, opacity) = (Time.UnscaledNow, 0, UILoader.TopModal, 0);
+        (since, rest, over, isCovered, opacity) = (Time.UnscaledNow, 0, UILoader.TopModal, UILoader.IsCovered, 0);
         until = since + stay + text.Length * perLetter;
         place.Forget();
         shown.Remove(this);
@@ -71,13 +72,13 @@ public sealed class ShortNotificationView : Group
     };
 
     /// <summary>
-    /// Another window is foremost now. What was said outside of any waits until it has gone. In a battle all only makes room for it:
-    /// the sheet of a building comes and goes as the hero rides.
+    /// Another window is foremost now, and what was said over the last one has gone with it. What was said outside of any waits until it has gone.
+    /// The sheet of a building in a battle changes nothing: it comes and goes as the hero rides.
     /// </summary>
     void Leave()
     {
         var isSettled = Time.UnscaledNow - since > settles;
-        if (SceneConstant.IsInAnyBattle || !isSettled && rest == 0) over = UILoader.TopModal;
+        if (SceneConstant.IsInAnyBattle && !isCovered || !isSettled && rest == 0) (over, isCovered) = (UILoader.TopModal, UILoader.IsCovered);
         else if (over != null) (over, until) = (UILoader.TopModal, Math.Min(until, Time.UnscaledNow));
         else
         {

@@ -44,7 +44,7 @@ public sealed partial class HoldContainer
         btnSkill.Object.SetActive(false);
     }
 
-    /// <summary>A button that is not ready shakes its head. How long it takes stands on it; that nobody is in reach it says once a battle, but not while a boss wants to be looked at.</summary>
+    /// <summary>A button that is not ready shakes its head. How long it takes stands on it; that nobody is in reach it says once a night, but not while a boss wants to be looked at.</summary>
     void Tap()
     {
         if (CastSoon()) return;

@@ -119,6 +119,7 @@ public sealed partial class HoldContainer : BattleListener
     void StartNight()
     {
         Forget();
+        hasTold = false;
         btnSkill.Object.SetActive(true);
     }
 

@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class HudRoom : Component
 {
-    /// <summary>Half of a sign for building, of the keep, a house, a rider and a boss, in world units.</summary>
-    static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), rider = new(.7f, .95f), boss = new(2, 1.7f), guests = new(1.2f, 1.2f);
+    /// <summary>Half of a sign for building, of the keep, a house, a piece of a fence, a rider and a boss, in world units.</summary>
+    static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, 1.7f), guests = new(1.2f, 1.2f);
 
     /// <summary>Over the hero's head stands what a boss wants of him.</summary>
     static readonly (Vector2 Middle, Vector2 Half) answer = (new(0, 2.6f), new(2.2f, .6f));
@@ -86,7 +86,8 @@ public sealed class HudRoom : Component
                 Places.Keep(slot.sign.Position, sign);
                 Places.Keep(slot.gains.OnWindow);
             }
-            if (building.Is(UnitTag.Gate) || !building.Is(UnitTag.Wall)) Places.Mind(building.UnitTransform.Position + new Vector2(0, house.Y), house);
+            var half = building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate) ? fence : house;
+            Places.Mind(building.UnitTransform.Position + new Vector2(0, half.Y), half);
         }
         if (BattleManager.IsNight)
         {

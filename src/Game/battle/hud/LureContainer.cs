@@ -32,7 +32,7 @@ public sealed class LureContainer : BattleListener
 
     [Field(Required = true)] public Toggle toggle = null!;
 
-    /// <summary>How many follow, and how many there are.</summary>
+    /// <summary>How many follow, and how many there are; while they fight, that a press has them follow again.</summary>
     [Field(Required = true)] public Text count = null!;
 
     /// <summary>Lies behind the switch when it should be pressed.</summary>
@@ -123,7 +123,7 @@ public sealed class LureContainer : BattleListener
         if ((loose != null, following, all) is var now && now != told)
         {
             told = now;
-            count.text = loose != null ? Texts.Get("chatting", "at_them") : $"{following}/{all}";
+            count.text = loose != null ? Texts.Get("battle", "follow") : $"{following}/{all}";
         }
         return following;
     }

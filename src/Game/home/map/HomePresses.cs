@@ -5,7 +5,14 @@ public sealed class HomePresses : Component
 {
     HomeUnits units = null!;
     HomeMapBaseUnit? pressed;
+    Vector2 place;
     double since;
+
+    /// <summary>Seconds from what the player sees to his press: while the picture glides, he means what lay under his finger then.</summary>
+    const float reaction = .25f;
+
+    /// <summary>Where the picture was in these seconds.</summary>
+    readonly Queue<(double At, Vector2 Middle)> seen = [];
 
     public override void OnCreate()
     {
@@ -24,7 +31,19 @@ public sealed class HomePresses : Component
         Joystick.IsTaken = null;
     }
 
-    void Begin(WorldPress press) => (pressed, since) = (units.At(Camera.ToWorld(press.Position)), Time.UnscaledNow);
+    public override void OnLateFrame()
+    {
+        seen.Enqueue((Time.UnscaledNow, Camera.Position));
+        while (seen.Peek().At < Time.UnscaledNow - reaction) seen.Dequeue();
+    }
+
+    void Begin(WorldPress press)
+    {
+        var now = Camera.ToWorld(press.Position);
+        // who rides has the picture with him, and aims ahead
+        place = Joystick.IsRiding || !seen.TryPeek(out var before) ? now : now + before.Middle - Camera.Position;
+        (pressed, since) = (units.At(place) ?? units.At(now), Time.UnscaledNow);
+    }
 
     void End(WorldPress press)
     {
@@ -32,7 +51,7 @@ public sealed class HomePresses : Component
         pressed = null;
         if (!press.IsTap || !UILoader.IsNoModalShowed()) return;
         if (unit.Exists()) units.Press(unit);
-        else if (Time.UnscaledNow < since + BuildingPresses.Hold) Ride(Camera.ToWorld(press.Position));
+        else if (Time.UnscaledNow < since + BuildingPresses.Hold) Ride(place);
     }
 
     /// <summary>Space means whoever stands nearest in the picture.</summary>

@@ -77,6 +77,10 @@ public sealed class HomeUnits : Component
     double asked;
     bool wasLed;
 
+    /// <summary>When he last rode, and for how many seconds he stands until nobody could think that he only rides past.</summary>
+    double rode;
+    const float rests = .7f;
+
     /// <summary>Where the hero can get to.</summary>
     public Func<Vector2, bool> IsOpen { get; set; } = static _ => true;
 
@@ -192,9 +196,10 @@ public sealed class HomeUnits : Component
                 return;
             }
         }
+        if (Joystick.IsRiding) rode = Time.UnscaledNow;
         foreach (var unit in standing)
             if (!unit.IsNear(hero)) unit.isMet = false;
-            else if (canMeet && !unit.isMet && (unit == wanted || !Joystick.IsRiding))
+            else if (canMeet && !unit.isMet && (unit == wanted || Time.UnscaledNow >= rode + rests))
             {
                 Meet(unit);
                 return;

@@ -90,7 +90,7 @@ public sealed class TutorialInteractView : Group
         var away = isHigh ? high : SceneConstant.IsInHomeScene ? home : low;
         var edge = (Wide.IsNow ? away.Y : away.X) + height / 2;
         // a wide battle has its fight in the middle, and room in the corner
-        var isAside = Wide.IsNow && SceneConstant.IsInAnyBattle && about.Width <= 0 && !isHigh;
+        var isAside = Wide.IsNow && SceneConstant.IsInAnyBattle;
         place.Lay(new(isAside ? width / 2 + low.Y : Ui.Size.X / 2, isHigh ? edge : Ui.Size.Y - edge));
     }
 }

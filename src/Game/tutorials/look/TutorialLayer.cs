@@ -36,14 +36,14 @@ public sealed class TutorialLayer : Component
         HudRoom.Add(skipAll);
     }
 
-    /// <summary>In a battle the way out has a corner; over windows it keeps to what Oda says.</summary>
+    /// <summary>In a battle the way out has a corner; at home it keeps to what Oda says. Where she teaches nothing, or a window has the player to itself, there is none.</summary>
     public override void OnLateFrame()
     {
         var isCovered = isWay && !UILoader.IsNoModalShowed();
-        // nor does it press the ground for somebody who rides by keys
-        finger.opacity = isCovered || isOnLand && Input.IsByKeys ? 0 : 1;
-        // over a window it would lie on something else when she has said all
-        skipAll.opacity = SceneConstant.IsInAnyBattle || words.IsActive || UILoader.IsNoModalShowed() ? 1 : 0;
+        // nor does it press the ground for somebody who rides by keys, or a button that shows its key
+        finger.opacity = isCovered || (isOnLand || SceneConstant.IsInAnyBattle) && Input.IsByKeys ? 0 : 1;
+        var isTeaching = words.IsActive || !UILoader.IsCovered && (finger.IsActive || focus.IsActive);
+        skipAll.opacity = isTeaching && !(SceneConstant.IsInAnyBattle && UILoader.IsCovered) ? 1 : 0;
         if (SceneConstant.IsInAnyBattle || !words.IsActive) return;
         var (said, own) = (words.OnWindow, skipAll.OnWindow.Size);
         var isLow = said.Centre.Y > Screen.Size.Y / 2;

@@ -36,7 +36,13 @@ static class SheetPlace
     /// <summary>Half of a sign, and of a house above the ground, in units of the world.</summary>
     static readonly Vector2 signSize = new(1, .55f), houseSize = new(.9f, .9f), keepSize = new(1.8f, 2.3f);
 
+    /// <summary>So much farther away it may be where the last one lay: whoever builds much finds its button without looking.</summary>
+    const float known = 500;
+    static (Vector2 At, float Scale)? last;
+
     static readonly List<(Rect Area, float Weight)> things = [];
+
+    static SheetPlace() => Host.AtEnd(static () => last = null);
 
     /// <summary>Where the camera comes to rest, since it still follows the hero. What makes room for the sheet does not count.</summary>
     static Vector2 View => CameraFollow.Instance is { Goal: { } goal } camera ? goal + new Vector2(0, camera.lifted) : Camera.Position;
@@ -63,8 +69,9 @@ static class SheetPlace
             var (sheet, room) = (size * scale, Ui.Size - new Vector2(side, night));
             for (var y = tab; y <= Math.Max(tab, room.Y - sheet.Y); y += step)
                 for (var x = side; x <= Math.Max(side, room.X - sheet.X); x += step)
-                    if (Cost(building, new(x, y, sheet.X, sheet.Y)) + extra is var cost && cost < best) (best, found) = (cost, (new(x, y), scale));
+                    if (Cost(building, new(x, y, sheet.X, sheet.Y)) + extra - (last == (new Vector2(x, y), scale) ? known : 0) is var cost && cost < best) (best, found) = (cost, (new(x, y), scale));
         }
+        last = found;
         return found;
     }
 

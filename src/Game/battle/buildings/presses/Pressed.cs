@@ -32,7 +32,8 @@ public readonly struct Pressed
     {
         (At, How, enemy, IsOfTheNight) = (at, how, how == How.Keyed ? null : PressedThings.EnemyAt(at), FirstSight.IsUnseen(BuildingPresses.Dawn));
         var sign = how == How.Keyed ? SignRound.Meant(at) : again is { IsActive: true } ? again : PressedThings.SignAt(at);
-        if (how != How.Keyed && !BattleManager.IsNight)
+        // once the night is called he sends the hero to his place
+        if (how != How.Keyed && !BattleManager.IsNight && NightAndDayManager.Instance is not { isStartNight: true })
         {
             House = PressedThings.BuildingAt(at);
             if (sign == null) Label = PressedThings.LabelAt(at);

@@ -9,15 +9,16 @@ public static class SignRound
     /// <summary>For which level of which building, and where that sign lay: once it is built, nothing more is meant there.</summary>
     static (BuildingDataContainer Building, int Level, Vector2 Place)? at;
 
-    /// <summary>The night has left the hero where he is: nothing is meant before the player says so.</summary>
-    static bool isMorning;
+    /// <summary>The night has left the hero where he is, and so many seconds after that nothing is meant before the player says so: his hand may still fight.</summary>
+    const float wakes = 2.5f;
+    static double woke;
 
     static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit) = (null, null); });
 
     /// <summary>The player leads him.</summary>
-    public static void Begin() => (at, isMorning) = (null, false);
+    public static void Begin() => (at, woke) = (null, double.MinValue);
 
-    public static void Wake() => (at, isMorning) = (null, true);
+    public static void Wake() => (at, woke) = (null, Time.UnscaledNow);
 
     /// <summary>Somebody points at its sign: there the way begins.</summary>
     public static BuildingDataContainer? Pointed { get; set; }
@@ -27,7 +28,7 @@ public static class SignRound
 
     /// <summary>What Space means: the sign that was chosen, which may be gone, or else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
-        at is { } last ? PressedThings.Signs.FirstOrDefault(IsChosen) : WishList.Next?.Sign ?? (isMorning ? null : PressedThings.SignNear(hero));
+        at is { } last ? PressedThings.Signs.FirstOrDefault(IsChosen) : WishList.Next?.Sign ?? (FirstSight.IsNew(woke, wakes) ? null : PressedThings.SignNear(hero));
 
     /// <summary>The player has said that he means this one: it is not only near.</summary>
     public static bool IsChosen(BuildSlot sign) => at is { } last && (sign.data, sign.data!.Level) == (last.Building, last.Level);

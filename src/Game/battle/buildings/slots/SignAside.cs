@@ -9,6 +9,9 @@ sealed class SignAside(SceneObject sign, SceneObject words)
     float down;
     Vector2 stood;
 
+    /// <summary>So far below its place it lies now.</summary>
+    public float Down => down;
+
     public void Step()
     {
         if (BattleManager.mainHero?.UnitTransform.Position is not { } hero) return;
