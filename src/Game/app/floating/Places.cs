@@ -101,6 +101,9 @@ public static class Places
         return false;
     }
 
+    /// <summary>Where things of that kind lie, or wait to be seen again, in interface units.</summary>
+    public static IEnumerable<Rect> Of(Floats kind) => all.Where(one => one.Kind == kind && one.IsThere).Select(static one => one.Area);
+
     /// <summary>Something in the world can be seen whole: it is in the picture, and nothing fixed lies over it.</summary>
     public static bool IsSeen(Vector2 place, Vector2 half)
     {

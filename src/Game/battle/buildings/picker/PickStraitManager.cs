@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 {
     public const string Key = "screen_pick_strait";
-    const float columnWidth = 236, columnHeight = 412, choiceWidth = 700, singleWidth = 960, singleHeight = 280, sides = 72, around = SheetPlace.Single - singleHeight, aroundChoice = 102;
+    const float columnWidth = 236, columnHeight = 468, choiceWidth = 700, singleWidth = 960, singleHeight = 280, sides = 72, around = SheetPlace.Single - singleHeight, aroundChoice = 102;
 
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Row choices = null!, levels = null!;

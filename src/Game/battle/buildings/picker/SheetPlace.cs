@@ -15,7 +15,7 @@ static class SheetPlace
     /// <summary>How much of an upright picture such a one leaves free above it.</summary>
     public static float Above => (Ui.Size.Y - night - Single - tab) * Screen.Scale / Camera.Window.Height;
 
-    /// <summary>How many units it rather goes aside than to hide its own building or the hero who stands there, something fixed such as the purse, another sign, the keep with its lantern, or a house.</summary>
+    /// <summary>How many units it rather goes aside than to hide its own building or the hero who stands there, something fixed such as the purse, who comes, another sign, the keep with its lantern, or a house.</summary>
     const float own = 9999, control = 1500, sign = 450, keep = 400, house = 60;
 
     /// <summary>How small it may become in a wide window, in which steps, and how far it rather goes aside for each.</summary>
@@ -85,7 +85,8 @@ static class SheetPlace
             if (isOwn || other.Unit.Object is { ActiveInHierarchy: true } there && there.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null) Add(at + new Vector2(0, -signSize.Y), signSize, isOwn ? own : sign);
             if (isOwn || !other.Is(UnitTag.Wall)) Add(at + new Vector2(0, (isKeep ? keepSize : houseSize).Y), isKeep ? keepSize : houseSize, isOwn ? own : isKeep ? keep : house);
         }
-        foreach (var area in Places.Fixed) things.Add((area, control));
+        // whoever buys wants to see for whom
+        foreach (var area in Places.Fixed.Concat(Places.Of(Floats.Forecast))) things.Add((area, control));
         if (BattleManager.mainHero is { } hero) Add(hero.UnitTransform.Position + new Vector2(0, houseSize.Y), houseSize, own);
     }
 
