@@ -29,7 +29,7 @@ public sealed class Floating(Element element, Floats kind)
     readonly Places.Steps steps = kind < Floats.Offer ? Places.Steps.Around : kind == Floats.Offer ? Places.Steps.None : kind == Floats.Answer ? Places.Steps.Near : Places.Steps.UpAndDown;
 
     /// <summary>Seconds for which it rather hides than moves when something comes over it, and how far a picture that stands still may move all the same.</summary>
-    const float patience = 2, still = 6;
+    const float patience = .8f, still = 6;
 
     /// <summary>Where it lies in the picture that stands still, and when it was last seen there.</summary>
     (Vector2 At, Vector2 Goal, double Seen)? kept;
@@ -112,7 +112,7 @@ public sealed class Floating(Element element, Floats kind)
 
         bool Keep()
         {
-            var isCovered = UILoader.TopModal != null;
+            var isCovered = UILoader.IsCovered;
             if (kept is not { } last || Vector2.Distance(last.At, at) > still)
             {
                 if (isCovered) return false;
