@@ -347,7 +347,7 @@ public sealed class BossTests
         Assert.Equal(1, found);
     }
 
-    /// <summary>Somebody whose every blow would put him to bed, who answers at once, or never.</summary>
+    /// <summary>Somebody whose every blow would put him to bed, who answers at once, or never: then he comes no further.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
     {
@@ -359,10 +359,10 @@ public sealed class BossTests
             BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
             hero.UnitTransform.Position = new(0, 12);
             battle.Run(.1f);
-            List<int> acts = [1];
-            boss.Observer.Listen(UnitEventName.BossChangePhase, acts.Add);
+            List<int> lamps = [];
+            boss.Observer.Listen(UnitEventName.LampOut, lamps.Add);
             var began = Time.Now;
-            for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 120; step++)
+            for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + (answers ? 120 : 40); step++)
             {
                 if (step % 12 == 0)
                 {
@@ -379,9 +379,10 @@ public sealed class BossTests
                 Assert.False(boss.Unit.Get<BossTrick>() is { IsDizzy: true, IsPlaying: true });
             }
             Joystick.Stick = default;
-            Assert.Equal([1, 2, 3], acts);
+            Assert.Equal(answers, BattleManager.IsDie(boss));
+            Assert.Equal(answers ? [1, 2] : [], lamps);
             // Tick comes with Tock, who has more time
-            Assert.InRange(Time.Now - began, id == 100009 ? 12 : 40, answers ? 65 : 85);
+            if (answers) Assert.InRange(Time.Now - began, id == 100009 ? 12 : 40, 70);
         }
     }
 

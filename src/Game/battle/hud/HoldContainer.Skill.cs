@@ -44,12 +44,15 @@ public sealed partial class HoldContainer
         btnSkill.Object.SetActive(false);
     }
 
-    /// <summary>A button that is not ready shakes its head. How long it takes stands on it; that nobody is in reach it says once a night, but not while a boss wants to be looked at.</summary>
+    /// <summary>A button that is not ready shakes its head. How long it takes stands on it; a shield that keeps the blow it names each time, and that nobody is in reach once a night, but not beside a boss.</summary>
     void Tap()
     {
         if (CastSoon()) return;
         btnSkill.Refuse();
-        if (hasTold || !CanCast || BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
+        if (!CanCast) return;
+        if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe)) BossTrick.Say(Texts.Get("battle", "shielded"), safe.UnitTransform.Position + Vector2.UnitY, Tint.White);
+        // nor does it matter when all of them have gone to bed
+        if (hasTold || BattleManager.enemyList.Count == 0 || BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
         hasTold = true;
         TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", words);
     }
@@ -76,11 +79,13 @@ public sealed partial class HoldContainer
         var skill = WeaponServiceInGame.CurrentWeapon?.active;
         // a hero who has grown reaches farther than his numbers say
         if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() is { } target && !IsShielded(target)) return true;
-        var (at, reach) = (hero.UnitTransform.Position, skill?.Near ?? 0);
         foreach (var enemy in BattleManager.enemyList)
-            if (Vector2.Distance(enemy.UnitTransform.Position, at) < reach + (BattleManager.IsBoss(enemy) ? girth : 0) && !IsShielded(enemy)) return true;
+            if (IsInReach(enemy) && !IsShielded(enemy)) return true;
         return false;
     }
+
+    bool IsInReach(UnitBattleInterface enemy) =>
+        Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position) < (WeaponServiceInGame.CurrentWeapon?.active?.Near ?? 0) + (BattleManager.IsBoss(enemy) ? girth : 0);
 
     /// <summary>On a boss behind his shield it would be wasted.</summary>
     static bool IsShielded(UnitBattleInterface one) => one.Unit.Get<BossActs>() is { IsGuarded: true };

@@ -9,18 +9,15 @@ public sealed class BossActs : Component
 {
     public const int Acts = 3;
 
-    /// <summary>Seconds that a turn lasts at least, and a shield at most if nobody breaks it, his own, that of his guests and his last; those before the first trick of a turn, and of the next when one behind a shield was no answer.</summary>
-    const float least = 5, longest = 8.5f, held = 16, ends = 20, first = 1.5f, again = 2.2f;
+    /// <summary>Seconds before the first trick of a turn, and before the next when one behind a shield was no answer.</summary>
+    const float first = 1.5f, again = 2.2f;
 
-    /// <summary>Who has just been found waits for such a part of that: he pays already.</summary>
-    const float mercy = .6f;
+    /// <summary>Seconds after which it is enough to get away unhurt, for who cannot lead his trick to his guests, or answer the last one.</summary>
+    const float held = 14, ends = 20;
 
     /// <summary>So many answers in his last act are the end of him, however much health he has left; after the last one he sways for so many seconds.</summary>
     const int needed = 2;
     const float sways = .6f;
-
-    /// <summary>Seconds after he has found the hero in which no shield breaks: nobody is to take his mistake for an answer.</summary>
-    const float calm = 1.2f;
 
     /// <summary>What ends when it is over, not by the clock.</summary>
     const float ever = 90;
@@ -56,7 +53,7 @@ public sealed class BossActs : Component
     WordsView? hint;
     BossMark? there;
     Vector2 place;
-    double began, guarded, found, falls;
+    double guarded, falls;
     int turn, done;
     (int Step, string Words) task;
     bool isGuarded, isCalling, isRousing, isFaced, isShown, isAnswered, isBeaten;
@@ -94,7 +91,7 @@ public sealed class BossActs : Component
         }
         if (isRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
         if (isCalling && !trick.IsDizzy) CallGuests();
-        if (isGuarded && IsQuiet && IsSeen) LowerShield();
+        if (isGuarded && !trick.IsPlaying && IsSeen) LowerShield();
         if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
         if (hint != null) (hint.Object.Position, hint.text) = (Object.Position - new Vector2(0, below), Advice);
         // what was won is won: no light, and no garden, heals him beyond this turn
@@ -133,7 +130,7 @@ public sealed class BossActs : Component
 
     void Begin()
     {
-        (turn, done, task, isShown, isAnswered, began, guarded) = (turn + 1, 0, default, false, false, Time.Now, double.PositiveInfinity);
+        (turn, done, task, isShown, isAnswered, guarded) = (turn + 1, 0, default, false, false, double.PositiveInfinity);
         trick.Rest(first);
     }
 
@@ -182,24 +179,18 @@ public sealed class BossActs : Component
     void LowerShield()
     {
         isGuarded = false;
-        if (isAnswered || Now.IsFinish)
+        if (isAnswered)
         {
             trick.Above("shield_broken");
             SoundManager.PlaySoundGamePlay("boss_shield_broken");
             trick.Stagger();
         }
         EffectInGameService.RemoveEffect(shield, boss);
-        // who has waited long enough has seen it, too
-        isAnswered = true;
         Forget();
     }
 
-    /// <summary>He does nothing, and has not just found the hero.</summary>
-    bool IsQuiet => !trick.IsPlaying && Time.Now > found + calm;
-
-    /// <summary>The trick was answered, or shown to who is not that strong; and no shield lasts for ever.</summary>
-    bool IsSeen => isAnswered || guarded == double.PositiveInfinity && !isCalling && !Now.IsFinish && isShown && Time.Now > began + least
-        || IsQuiet && Time.Now > guarded + (Now.IsFinish ? ends : (guests.Count > 0 ? held : longest) * (trick.IsSlow ? mercy : 1));
+    /// <summary>Nothing but an answer opens the way to the next turn: neither time nor a mistake. Who has only learned from a boss shows his trick once.</summary>
+    bool IsSeen => isAnswered || isShown && acts < Acts;
 
     /// <summary>The health that he keeps for the next turn. In the last one only an answer puts him to bed, or a blow while he sees stars, because nobody has answered for long.</summary>
     float Floor => turn < Turns.Length ? boss!.MaxHealth * Now.Keeps : Now.IsFinish ? isAnswered && trick.IsDizzy ? 0 : Ceiling / 2 : IsSeen ? 0 : boss!.MaxHealth * last;
@@ -256,8 +247,8 @@ public sealed class BossActs : Component
     void PutToBed()
     {
         if (isAnswered) return;
+        trick.Share(guests.Count);
         LetGo(asleep: true);
-        BossTrick.Say(Texts.Get("battle", "shared"), place + 2 * Vector2.UnitY, BossTrick.saved);
         isAnswered = true;
     }
 
@@ -280,10 +271,11 @@ public sealed class BossActs : Component
         if (guests.Count > 0 && trick.LeadsToGuests && mark.Covers(place, near)) PutToBed();
     }
 
-    public void Played(bool hasFound)
+    /// <param name="hasFound">It was no answer.</param>
+    /// <param name="isUnhurt">It has cost the hero nothing.</param>
+    public void Played(bool hasFound, bool isUnhurt)
     {
         isShown = true;
-        if (hasFound) found = Time.Now;
         var answers = !hasFound && !BattleManager.IsDie(BattleManager.mainHero);
         if (IsLast)
         {
@@ -294,9 +286,10 @@ public sealed class BossActs : Component
                 guarded = Time.Now;
                 BossTrick.Say(Texts.Get("battle", "once_more"), Object.Position + 2 * Vector2.UnitY, BossTrick.saved);
             }
+            else isAnswered |= isUnhurt && Time.Now > guarded + ends;
         }
-        else if (guests.Count == 0) isAnswered |= answers && !Now.IsFinish;
-        else if (!hasFound && !trick.LeadsToGuests) PutToBed();
+        else if (answers && guests.Count > 0 && !trick.LeadsToGuests) PutToBed();
+        else isAnswered |= answers && (guests.Count == 0 || Time.Now > guarded + held);
         if (isGuarded && !isAnswered) trick.Hurry(again);
     }
 

@@ -37,6 +37,12 @@ public abstract class BossTrick : Component
     /// <summary>Who has gone so far no longer stands where he stood.</summary>
     const float step = 1;
 
+    /// <summary>Seconds for which a boss sees stars longer, for each guest whom his own trick has put to bed, for having struck himself, and at most.</summary>
+    const float each = .3f, own = 2, most = 3;
+
+    /// <summary>What it costs him to strike himself, as a part of his health.</summary>
+    const float bruise = .02f;
+
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
     /// <summary>Which part of his health it takes from the hero, and which from the keep; what it takes from others is a part of the boss's attack, and of the health of his own guests.</summary>
@@ -73,7 +79,14 @@ public abstract class BossTrick : Component
     float nearest;
     EffectView? daze;
     WordsView? answer;
-    bool hasTaught, hasLain, isReeling;
+    bool hasTaught, hasLain, isReeling, isInDanger;
+
+    /// <summary>This time he has struck himself.</summary>
+    protected bool isBackfired { get; private set; }
+
+    /// <summary>So many of his own people have got it this time; for so many seconds longer he will see stars.</summary>
+    int shared;
+    float more;
 
     /// <summary>How often in a row it has found the hero: each time cracks the keep's stones.</summary>
     int cracks;
@@ -88,9 +101,6 @@ public abstract class BossTrick : Component
 
     /// <summary>Some boss sends the hero somewhere, or waits to be struck: nothing else is to fall there.</summary>
     public static bool IsAnyOn => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });
-
-    /// <summary>The hero was found the last time.</summary>
-    public bool IsSlow => cracks > 0;
 
     /// <summary>How far he has come.</summary>
     protected int Level => Get<Pupil>()?.Level ?? Acts?.Act ?? 1;
@@ -159,6 +169,7 @@ public abstract class BossTrick : Component
         {
             LetGo(hero);
             hasLain |= BattleManager.IsDie(hero);
+            isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace));
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
@@ -170,7 +181,7 @@ public abstract class BossTrick : Component
         Forget(ref daze);
         Forget(ref answer);
         refuge.End();
-        (boss, IsPlaying, isReeling, hasTaught, hasLain, cracks, next, dizzyUntil, breathes) = (null, false, false, false, false, 0, 0, 0, 0);
+        (boss, IsPlaying, isReeling, hasTaught, hasLain, cracks, more, next, dizzyUntil, breathes) = (null, false, false, false, false, 0, 0, 0, 0, 0);
     }
 
     /// <summary>He waits for nobody: a shield keeps everybody until it is answered.</summary>
@@ -192,7 +203,7 @@ public abstract class BossTrick : Component
 
     async Task Perform(UnitBattleInterface by)
     {
-        (IsPlaying, hasLain) = (true, false);
+        (IsPlaying, hasLain, isInDanger, isBackfired, shared, more) = (true, false, false, false, 0, 0);
         // what he says would lie over it
         if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
         var isLast = Acts is { IsLast: true };
@@ -208,14 +219,31 @@ public abstract class BossTrick : Component
         Forget(ref answer);
         (IsPlaying, next) = (false, Time.Now + interval / Slower);
         if (!Goes) return;
-        if (isReeling) Stagger();
         // who has paid for a part of it has been told so, and who lies there has done nothing
-        if (!hasFound && Praise is { } praise && IsNear && cracks == before && !hasLain) Say(Texts.Get("battle", praise), OverHero, saved);
-        Acts?.Played(hasFound);
+        var isUnhurt = cracks == before && !hasLain;
+        if (!isUnhurt) more = 0;
+        if (isReeling) Stagger();
+        if (!hasFound && isUnhurt && isInDanger && IsNear && Told is { } told) Say(told, OverHero, saved);
+        Acts?.Played(hasFound, isUnhurt);
         if (hasFound) return;
         cracks = 0;
         // one who is far away has to come nearer, or the night would never end
         if (IsNear && !IsUrgent) Stagger();
+    }
+
+    /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
+    string? Told => isBackfired ? Texts.Get("battle", "backfired") : shared > 0 ? $"{Texts.Get("battle", "shared")} ×{shared}" : Praise is { } praise ? Texts.Get("battle", praise) : null;
+
+    /// <summary>His own trick has put so many of his guests to bed: who leads it there has longer to strike him.</summary>
+    public void Share(int guests) => (shared, more) = (shared + guests, Math.Min(most, more + each * guests));
+
+    /// <summary>He has struck himself.</summary>
+    protected void Backfire()
+    {
+        (isBackfired, more) = (true, Math.Min(most, more + own));
+        Show(Object.Position);
+        boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
+        BattleManager.TakeDamageRaw(boss.MaxHealth * bruise, boss, attackUnitBattleInterface: BattleManager.mainHero);
     }
 
     /// <summary>What to do is written over the hero, each time.</summary>
@@ -261,10 +289,10 @@ public abstract class BossTrick : Component
         isReeling = IsPlaying;
         if (isReeling) return;
         ClearGround();
-        (dizzyAt, dizzyUntil, nearest) = (Time.Now, Time.Now + staggers, float.MaxValue);
+        (dizzyAt, dizzyUntil, nearest) = (Time.Now, Time.Now + staggers + more, float.MaxValue);
         if (daze == null) SoundManager.PlaySoundGamePlay("boss_dizzy");
         daze ??= Above("open");
-        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers, this), boss);
+        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers + more, this), boss);
         // he is to get there in time
         if (BattleManager.mainHero is { } hero) LetGo(hero);
     }
@@ -274,7 +302,7 @@ public abstract class BossTrick : Component
     {
         var far = Vector2.Distance(HeroPlace, Object.Position);
         if (far >= nearest || Time.Now > dizzyAt + longest) return;
-        if (nearest > beside) dizzyUntil = Time.Now + staggers;
+        if (nearest > beside) dizzyUntil = Time.Now + staggers + more;
         nearest = far;
     }
 
@@ -305,10 +333,14 @@ public abstract class BossTrick : Component
         else for (var turn = 0; turn < 360; turn += 30) Show(mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn));
         SoundManager.PlaySoundGamePlay(sound);
         var isFound = Hits(mark);
+        OnStruck(mark);
         Acts?.Struck(mark);
         mark.End();
         return isFound;
     }
+
+    /// <summary>It has just struck there.</summary>
+    protected virtual void OnStruck(BossMark mark) { }
 
     /// <summary>Something that happens to himself, as large as he is.</summary>
     public EffectView? Above(string what)
@@ -345,12 +377,16 @@ public abstract class BossTrick : Component
         if (!U.IsBoss(by.UnitId)) return;
         // in the calm they fall asleep at last, if the hero has come there
         var calm = mark.Safe > 0 && HasReached(mark.Place, mark.Safe) ? mark.Safe + Refuge.Around : 0;
+        var fallen = 0;
         foreach (var guest in BattleManager.enemyList.ToArray())
         {
+            if (BattleManager.IsDie(guest)) continue;
             var place = guest.UnitTransform.Position;
             var part = Vector2.Distance(place, mark.Place) < calm ? asleep : mark.Covers(place) ? friends : 0;
             if (part > 0 && !BattleManager.IsBoss(guest)) BattleManager.TakeDamageRaw(guest.MaxHealth * part, guest, attackUnitBattleInterface: by);
+            if (BattleManager.IsDie(guest)) fallen++;
         }
+        Share(fallen);
     }
 
     /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep. Who has fallen meanwhile could do nothing, and pays nothing.</summary>

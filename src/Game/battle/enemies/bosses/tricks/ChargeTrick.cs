@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// He lowers his head and runs along a lane to where the hero stood and beyond. Whoever steps aside sees him run into whatever stands there: a house is hurt by it, and he is dizzy.
+/// He lowers his head and runs along a lane to where the hero stood and beyond. Whoever steps aside sees him run into whatever stands there: a house is hurt by it, and at a rock he hurts himself.
 /// So it is worth a thought where one stands; but no house saves who stays in the lane: the ground behind it shakes to the end.
 /// </summary>
 public sealed partial class ChargeTrick : BossTrick
@@ -39,17 +39,21 @@ public sealed partial class ChargeTrick : BossTrick
     {
         var (from, way) = (Object.Position, end - Object.Position);
         boss!.Observer.Emit(UnitEventName.Rotate, way.X < 0);
-        var (isFound, struck) = (false, (UnitBattleInterface?)null);
-        for (var run = 0f; Goes && struck == null && run < Vector2.Distance(from, end); run += speed * Time.Delta)
+        var (isFound, isAtRock, struck) = (false, false, (UnitBattleInterface?)null);
+        for (var run = 0f; Goes && struck == null && !isAtRock && run < Vector2.Distance(from, end); run += speed * Time.Delta)
         {
             var place = from + way.Direction() * run;
             boss?.Observer.Emit(UnitEventName.Teleport, place);
             if (!isFound && Vector2.Distance(place, HeroPlace) < width) { Find(); isFound = true; }
-            if (run > 2 * reach) struck = InTheWay(place + way.Direction() * reach);
+            if (run > 2 * reach)
+            {
+                struck = InTheWay(place + way.Direction() * reach);
+                isAtRock = struck == null && PathGrid.Current?.IsFree(place + way.Direction() * reach) == false;
+            }
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
         if (!Goes) return false;
-        if (!isFound && struck != null && lane.Covers(HeroPlace) && Vector2.Dot(HeroPlace - Object.Position, way) > 0)
+        if (!isFound && (struck != null || isAtRock) && lane.Covers(HeroPlace) && Vector2.Dot(HeroPlace - Object.Position, way) > 0)
         {
             var left = Vector2.Dot(HeroPlace - Object.Position, way.Direction());
             for (var run = 0f; run < left; run += width) Show(Object.Position + way.Direction() * run);
@@ -61,6 +65,7 @@ public sealed partial class ChargeTrick : BossTrick
         Get<BossActs>()?.Struck(lane);
         lane.End();
         Show(Object.Position);
+        if (isAtRock) Backfire();
         if (struck != null) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * breaks, struck, attackUnitBattleInterface: boss);
         if (PathGrid.Current is { } ground) boss!.Observer.Emit(UnitEventName.Teleport, ground.NearestFree(Object.Position));
         return isFound;

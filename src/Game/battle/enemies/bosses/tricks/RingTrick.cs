@@ -8,6 +8,14 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>Seconds more for the first: who was busy has to see it before he can go.</summary>
     const float surprise = .4f;
 
+    /// <summary>How near to him a ring has to be laid for him to stand in it himself.</summary>
+    const float beside = .3f;
+
+    protected override void OnStruck(BossMark mark)
+    {
+        if (mark.Covers(Object.Position, beside)) Backfire();
+    }
+
     protected override async Task<bool> Play(int level)
     {
         Prepare(warning / 2);

@@ -3,9 +3,9 @@ namespace Lanternhold;
 /// <summary>At last his own rings come back to him: who stands beside him, and steps out, leaves him in one.</summary>
 partial class RingTrick
 {
-    /// <summary>How many there are, after so many seconds, one of which has to come back; and how near to him is near enough.</summary>
+    /// <summary>How many there are, after so many seconds, one of which has to come back.</summary>
     const int copies = 2;
-    const float comes = 2.2f, beside = .3f;
+    const float comes = 2.2f;
 
     public override string Twisted => "twist_ring";
 
@@ -16,15 +16,13 @@ partial class RingTrick
         Prepare(all);
         var goal = BossMark.LayGoal(him, radius, all, BossMark.There);
         await SkillClock.Wait(comes);
-        var (isFound, isBack) = (false, false);
+        var isFound = false;
         for (var i = 0; i < copies && Goes && !isFound; i++)
         {
             var ring = BossMark.Lay(HeroPlace, radius, warned + (i == 0 ? surprise : 0));
-            isBack |= ring?.Covers(him, beside) == true;
             isFound = await Strike(ring);
         }
         goal?.End();
-        if (isBack) Show(him);
-        return isFound || !isBack;
+        return isFound || !isBackfired;
     }
 }
