@@ -10,7 +10,10 @@ public sealed class BossActs : Component
     public const int Acts = 3;
 
     /// <summary>Seconds before the first trick of a turn, and before the next when one behind a shield was no answer.</summary>
-    const float first = 1.5f, again = 2.2f;
+    const float first = 2.7f, again = 2.2f;
+
+    /// <summary>Seconds in which who has just struck him can get away from below his shield.</summary>
+    const float leaves = 1.4f;
 
     /// <summary>Seconds after which it is enough to get away unhurt, for who cannot lead his trick to his guests, or answer the last one.</summary>
     const float held = 14, ends = 20;
@@ -26,7 +29,7 @@ public sealed class BossActs : Component
     const float last = .13f, open = .5f;
 
     /// <summary>They stand so far from him, so close together; a trick that strikes as near as that wakes none of them any more.</summary>
-    const float aside = 4, close = .55f, near = .8f;
+    const float aside = 4.4f, close = .55f, near = .8f;
 
     /// <summary>Below his feet a word or two say what breaks his shield.</summary>
     const float below = .75f;
@@ -71,6 +74,9 @@ public sealed class BossActs : Component
 
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
+
+    /// <summary>His guests still hold it.</summary>
+    public bool IsWaiting => guests.Count > 0 && !isAnswered;
 
     /// <summary>Where those stand who hold it.</summary>
     public Vector2? Guests => guests.Count > 0 ? place : null;
@@ -169,7 +175,9 @@ public sealed class BossActs : Component
     void RaiseShield()
     {
         (isGuarded, guarded) = (true, Time.Now);
-        trick.Hurry(trick.Draws);
+        // stars would say that he can be struck
+        trick.ComeRound();
+        trick.Hurry(leaves + trick.Draws);
         Shield(boss!);
         hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
     }
@@ -239,8 +247,8 @@ public sealed class BossActs : Component
         if (trick.LeadsToGuests) there = BossMark.LayGoal(place, close + near, ever, BossMark.There);
     }
 
-    /// <summary>A few steps from him, on the side of the hero, but not where that one stands already.</summary>
-    Vector2 PlaceForGuests => PlacesTrick.Around(Object.Position, aside, 5).OrderBy(static place => BattleManager.mainHero is { } hero && Vector2.Distance(place, hero.UnitTransform.Position) is > 2.5f and var far ? far : float.MaxValue)
+    /// <summary>A few steps from him, so that his shield doesn't lie over them, on the side of the hero, but not where that one stands already.</summary>
+    Vector2 PlaceForGuests => PlacesTrick.Around(Object.Position, aside, 5).OrderBy(place => Vector2.Distance(place, Object.Position) < PlacesTrick.Girth).ThenBy(static place => BattleManager.mainHero is { } hero && Vector2.Distance(place, hero.UnitTransform.Position) is > 2.5f and var far ? far : float.MaxValue)
         .FirstOrDefault(Object.Position);
 
     /// <summary>They nod off, and lose hold of his shield.</summary>

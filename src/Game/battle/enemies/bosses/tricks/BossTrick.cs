@@ -223,7 +223,9 @@ public abstract class BossTrick : Component
         var isUnhurt = cracks == before && !hasLain;
         if (!isUnhurt) more = 0;
         if (isReeling) Stagger();
-        if (!hasFound && isUnhurt && isInDanger && IsNear && Told is { } told) Say(told, OverHero, saved);
+        // and who got away, but has not led it there, is to try again
+        var isMissed = hasFound || Acts is { IsWaiting: true } && LeadsToGuests;
+        if (isUnhurt && isInDanger && IsNear && (isMissed ? Texts.Get("battle", "missed") : Told) is { } told) Say(told, OverHero, isMissed ? Tint.White : saved);
         Acts?.Played(hasFound, isUnhurt);
         if (hasFound) return;
         cracks = 0;
@@ -306,7 +308,8 @@ public abstract class BossTrick : Component
         nearest = far;
     }
 
-    void ComeRound()
+    /// <summary>He sees no stars any more.</summary>
+    public void ComeRound()
     {
         Forget(ref daze);
         dizzyUntil = 0;

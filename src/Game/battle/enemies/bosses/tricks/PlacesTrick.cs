@@ -36,14 +36,15 @@ public abstract class PlacesTrick : BossTrick
     }
 
     /// <summary>Nearer to a boss his size, his shield and his guests would lie over it; who is so near to him can go to any side.</summary>
-    const float girth = 3.4f, close = 6;
+    public const float Girth = 3.4f;
+    const float close = 6;
 
     /// <summary>The picture turns to the boss, and the hero wants to be near him afterwards, but not below him.</summary>
     static bool IsAhead(Vector2 hero, Vector2 place)
     {
         if (hero != HeroPlace || BattleManager.enemyList.Find(BattleManager.IsBoss) is not { } one) return true;
         var boss = one.UnitTransform.Position;
-        return Vector2.Distance(place, boss) > girth && (Vector2.Distance(hero, boss) < close || Vector2.Dot(place - hero, boss - hero) > 0);
+        return Vector2.Distance(place, boss) > Girth && (Vector2.Distance(hero, boss) < close || Vector2.Dot(place - hero, boss - hero) > 0);
     }
 
     /// <summary>A few steps off, with no button or banner over it.</summary>

@@ -17,7 +17,7 @@ partial class RingTrick
         var goal = BossMark.LayGoal(him, radius, all, BossMark.There);
         await SkillClock.Wait(comes);
         var isFound = false;
-        for (var i = 0; i < copies && Goes && !isFound; i++)
+        for (var i = 0; i < copies && Goes && !isFound && !isBackfired; i++)
         {
             var ring = BossMark.Lay(HeroPlace, radius, warned + (i == 0 ? surprise : 0));
             isFound = await Strike(ring);
