@@ -12,7 +12,7 @@ public sealed class Lookout : BattleListener
     /// <summary>A boss who enters and the last blow of a night are seen slowly; the last blow for so many seconds.</summary>
     const float slow = .4f, slowFor = .5f;
 
-    /// <summary>Who enters is seen from so much nearer, and up to his middle.</summary>
+    /// <summary>A boss who enters, or nods off, is seen from so much nearer, and up to his middle.</summary>
     const float face = .72f;
     static readonly Vector2 belt = new(0, 1.4f);
 
@@ -64,7 +64,7 @@ public sealed class Lookout : BattleListener
 
     StillView day = null!;
     UnitBattleInterface? boss;
-    bool enters;
+    bool enters, leaves;
     Vector2 way, ahead, seen, view;
     double next, until;
 
@@ -98,7 +98,8 @@ public sealed class Lookout : BattleListener
             if (last == boss) farther = Closest;
             // who nods off with a boss takes no look from him
             else if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0 || Time.Now < until) return;
-            LookAt(last.UnitTransform.Position, last == boss ? fallOfBoss : fall);
+            leaves = last == boss;
+            LookAt(last.UnitTransform.Position + (leaves ? belt : default), leaves ? fallOfBoss : fall);
             Slowly(slowFor * slow).Forget("The last blow of a night");
         });
     }
@@ -168,7 +169,7 @@ public sealed class Lookout : BattleListener
         camera.waits = !IsFight && StillView.IsAimed;
         var isEntry = Time.Now < until && !BattleManager.IsDie(boss);
         if (isEntry) seen = boss!.UnitTransform.Position + belt;
-        camera.wanted = isEntry ? face : farther * zoom;
+        camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * zoom;
         camera.ahead = (Time.Now < until ? seen : view) - hero;
     }
 

@@ -85,7 +85,7 @@ public static class Joystick
         (Joystick.makesRoom, answered) = (makesRoom, Time.Frame);
         Orders++;
         way.End();
-        if (Rider.Position is { } rider) way.Plan(rider, place);
+        if (Rider.Position is { } rider) way.Plan(rider, BossMark.Meant(place));
     }
 
     /// <summary>Goes after an enemy until he has fallen, and fights him from as far as he can.</summary>

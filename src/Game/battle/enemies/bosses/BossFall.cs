@@ -15,7 +15,7 @@ static class BossFall
     const float again = .3f;
 
     /// <summary>How slowly everything goes when he falls, and for how many seconds; and for how many more he lies there before the day comes.</summary>
-    const float slow = .35f, lingers = 1.6f, lies = 1;
+    const float slow = .35f, lingers = 1.8f, lies = 1.4f;
 
     /// <summary>So high above his feet stand his last words.</summary>
     const float head = 3.2f;

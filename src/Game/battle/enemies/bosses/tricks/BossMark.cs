@@ -92,6 +92,18 @@ public sealed class BossMark : View
         Outline();
     }
 
+    /// <summary>A press so far beside a place to go to still means it.</summary>
+    const float around = .8f;
+
+    /// <summary>Where somebody wants to go who has pressed there: into the middle of a place to go to, not to its rim.</summary>
+    public static Vector2 Meant(Vector2 press)
+    {
+        var (meant, nearest) = (press, float.MaxValue);
+        foreach (var mark in Shown)
+            if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && Vector2.Distance(press, mark.Place) is var far && far < Math.Min(nearest, inside + around)) (meant, nearest) = (mark.Place, far);
+        return meant;
+    }
+
     public void End() => PoolService.Despawn(this);
 
     protected override void OnShow()

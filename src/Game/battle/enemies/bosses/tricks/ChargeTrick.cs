@@ -47,8 +47,10 @@ public sealed partial class ChargeTrick : BossTrick
             if (!isFound && Vector2.Distance(place, HeroPlace) < width) { Find(); isFound = true; }
             if (run > 2 * reach)
             {
-                struck = InTheWay(place + way.Direction() * reach);
-                isAtRock = struck == null && PathGrid.Current?.IsFree(place + way.Direction() * reach) == false;
+                var isBlocked = PathGrid.Current?.IsFree(place + way.Direction() * reach) == false;
+                // what blocks the way is wider than the house itself
+                struck = InTheWay(place + way.Direction() * reach, isBlocked ? 2 * reach : reach);
+                isAtRock = isBlocked && struck == null;
             }
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
@@ -71,7 +73,7 @@ public sealed partial class ChargeTrick : BossTrick
         return isFound;
     }
 
-    static UnitBattleInterface? InTheWay(Vector2 place)
+    static UnitBattleInterface? InTheWay(Vector2 place, float reach)
     {
         Physics.OverlapCircle(place, reach, Sight.Buildings, touched);
         return touched.Select(static thing => thing.Unit()).FirstOrDefault(static unit => unit != null && !BattleManager.IsDie(unit));

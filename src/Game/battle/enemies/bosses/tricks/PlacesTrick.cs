@@ -50,10 +50,18 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>A few steps off, with no button or banner over it.</summary>
     static bool IsInPicture(Vector2 place) => !HasReached(place, least) && Places.IsSeen(place, room);
 
+    /// <summary>Behind a boss a place is hidden so far up, and so far aside; and by anybody else who stands so near.</summary>
+    const float tall = 4.6f, wide = 2, beside = .9f;
+
+    /// <summary>Nobody stands there, or before it.</summary>
+    static bool IsEmpty(Vector2 place) => !BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one)
+        ? place - one.UnitTransform.Position is var way && MathF.Abs(way.X) < wide && way.Y > -wide && way.Y < tall
+        : Vector2.Distance(place, one.UnitTransform.Position) < beside) && BattleManager.GetAllAllyInDistance(place, beside).Count == 0;
+
     /// <summary>Nor is there a tree or a house before it.</summary>
     static bool IsClear(Vector2 place)
     {
-        if (!IsInPicture(place)) return false;
+        if (!IsInPicture(place) || !IsEmpty(place)) return false;
         if (PathGrid.Current is not { } ground) return true;
         for (var down = 0f; down <= hides; down += ground.CellSize)
             for (var aside = -1; aside <= 1; aside++)
