@@ -85,17 +85,20 @@ static class BattleBench
     static double Overdraw(DrawList list)
     {
         var (window, painted) = (new Rect(0, 0, Screen.Size.X, Screen.Size.Y), 0d);
-        foreach (var quad in list.Quads)
-        {
-            if (quad.Tint.A == 0) continue;
-            var (min, max) = (Vector2.Min(Vector2.Min(quad.A, quad.B), Vector2.Min(quad.C, quad.D)), Vector2.Max(Vector2.Max(quad.A, quad.B), Vector2.Max(quad.C, quad.D)));
-            var (one, other) = (quad.C - quad.A, quad.D - quad.B);
-            // of a turned one as much as of the upright one around it
-            var (around, seen) = (Rect.Between(min, max), Rect.Between(min, max).Cut(window));
-            if (seen.Width > 0 && seen.Height > 0) painted += Math.Abs(one.X * other.Y - one.Y * other.X) / 2 * (seen.Width * seen.Height) / (around.Width * around.Height);
-        }
-        foreach (var shading in list.Shadings) if (shading.On.Cut(window) is { Width: > 0, Height: > 0 } seen) painted += seen.Width * seen.Height;
-        return painted / (window.Width * window.Height);
+        var open = window;
+        foreach (var (kind, index) in list.Items)
+            if (kind == DrawList.Kind.Clip) open = list.Clips[index]?.Cut(window) ?? window;
+            else if (kind == DrawList.Kind.Shading) painted += Area(list.Shadings[index].On.Cut(open));
+            else if (kind == DrawList.Kind.Quad && list.Quads[index] is { Tint.A: > 0 } quad)
+            {
+                var (one, other) = (quad.C - quad.A, quad.D - quad.B);
+                var around = Rect.Between(Vector2.Min(Vector2.Min(quad.A, quad.B), Vector2.Min(quad.C, quad.D)), Vector2.Max(Vector2.Max(quad.A, quad.B), Vector2.Max(quad.C, quad.D)));
+                // of a turned one as much as of the upright one around it; the corners of a round one are left out
+                if (Area(around) > 0) painted += Math.Abs(one.X * other.Y - one.Y * other.X) / 2 * Area(around.Cut(open)) / Area(around) * (quad.Picture.Round ? .83 : 1);
+            }
+        return painted / Area(window);
+
+        static double Area(Rect on) => Math.Max(0, on.Width) * Math.Max(0, on.Height);
     }
 
     /// <summary>The first three nights of a stage, as somebody plays them who goes on at once.</summary>

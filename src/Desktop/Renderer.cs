@@ -19,6 +19,10 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     int turn;
     IndexBuffer? indices;
     int quads, begun;
+
+    /// <summary>Pixels from which on a round picture is worth more corners.</summary>
+    const float Broad = 90;
+
     Texture2D? texture;
     Rect? clip;
 
@@ -67,7 +71,24 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         var painting = stretched ? gallery.Any(drawing, Math.Min(scaleX, scaleY)) : gallery.Find(drawing, quad.Picture.Across ? scaleY : Math.Max(scaleX, scaleY));
         if (painting == null) return;
         var colour = Premultiplied(quad.Tint, quad.Glow);
+        var before = quads;
         foreach (var cell in painting.Cells) Add(quad, painting, cell, colour);
+        if (quad.Picture.Round && quads == before + 1 && across.LengthSquared() > Broad * Broad) CutCorners();
+    }
+
+    /// <summary>Makes an eight-sided piece of the last quad, which takes a sixth less to paint.</summary>
+    void CutCorners()
+    {
+        const float Cut = .2929f;
+        if (quads * 4 + 8 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        var all = corners.AsSpan(--quads * 4, 12);
+        var (a, b, c, d) = (all[0], all[1], all[2], all[3]);
+        var (ab, ba, bc, cb, cd, dc, da, ad) = (On(a, b), On(b, a), On(b, c), On(c, b), On(c, d), On(d, c), On(d, a), On(a, d));
+        ((ReadOnlySpan<VertexPositionColorTexture>)[ab, ba, bc, ad, ad, bc, cb, da, da, cb, cd, dc]).CopyTo(all);
+        quads += 3;
+
+        static VertexPositionColorTexture On(in VertexPositionColorTexture from, in VertexPositionColorTexture to) => new(
+            from.Position + (to.Position - from.Position) * Cut, from.Color, from.TextureCoordinate + (to.TextureCoordinate - from.TextureCoordinate) * Cut);
     }
 
     void Add(in Quad quad, Painting painting, Cell cell, XnaColor colour)

@@ -15,10 +15,13 @@ public static class Camera
 
     const float First = 12.3f;
 
-    static Camera() => Host.AtEnd(() => (Position, Size, Covered) = (default, First, 0));
+    static Camera() => Host.AtEnd(() => (Position, Size, Covered, IsCoverSolid) = (default, First, 0, false));
 
     /// <summary>So many pixels at the lower edge of the window lie below a bar that can't be seen through: the picture ends above it.</summary>
     public static float Covered { get; private set; }
+
+    /// <summary>Whether that bar hides all below it already; it fades in and out.</summary>
+    public static bool IsCoverSolid { get; set; }
 
     /// <summary>The part of the window in which the world is seen, in pixels.</summary>
     public static Rect Window => new(0, 0, Screen.Size.X, Screen.Size.Y - Covered);

@@ -36,6 +36,9 @@ public sealed class Picture(string name, string svg, Rect box, float[]? slice = 
     /// <summary>Without edges, such as a light, or too faint for them to be seen: one painting, of so many pixels a unit, serves all sizes. 0: each size has its own.</summary>
     public float Soft { get; init; }
 
+    /// <summary>Nothing of it lies outside of the circle in its box, so that the corners need not be painted.</summary>
+    public bool Round { get; init; }
+
     /// <summary>The cross-section of a line from top to bottom: painted for its width, however long the line is.</summary>
     public bool Across { get; init; }
 }

@@ -38,7 +38,7 @@ public static partial class Pictures
     /// <summary>A round white light of radius 64 that fades to its rim, for <see cref="Quad.Glow"/>.</summary>
     public static readonly Picture Light = FromSvg("light", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="-64 -64 128 128"><defs><radialGradient id="g"><stop stop-color="#FFFFFF" stop-opacity=".47"/><stop offset=".45" stop-color="#FFFFFF" stop-opacity=".2"/><stop offset="1" stop-color="#FFFFFF" stop-opacity="0"/></radialGradient></defs><circle r="64" fill="url(#g)"/></svg>
-        """, soft: true);
+        """, soft: true, round: true);
 
     /// <summary>
     /// A drawing in colours: "main=red,trim=gold" gives its tokens the tones of those ramps. A path such as "Graphics/IconEnemy/unit_11001" works as well.
@@ -83,13 +83,13 @@ public static partial class Pictures
     }
 
     /// <summary>A picture from a drawing that the game made itself. Keep it: each call makes a new one.</summary>
-    public static Picture FromSvg(string name, string svg, bool large = false, bool soft = false, bool across = false)
+    public static Picture FromSvg(string name, string svg, bool large = false, bool soft = false, bool across = false, bool round = false)
     {
         var box = Numbers(svg, ViewBox()) ?? throw new FormatException($"The drawing \"{name}\" has no viewBox");
         if (box.Length != 4 || box[2] <= 0 || box[3] <= 0) throw new FormatException($"The viewBox of the drawing \"{name}\" needs left, top, width and height");
         return new Picture(name, svg, new Rect(box[0], box[1], box[2], box[3]), Numbers(svg, Slice()))
         {
-            Large = large, Soft = soft ? 1 : Numbers(svg, Softly()) is [var pixels] ? pixels : 0, Across = across,
+            Large = large, Soft = soft ? 1 : Numbers(svg, Softly()) is [var pixels] ? pixels : 0, Across = across, Round = round,
             Lamp = Numbers(svg, Shining()) is [var x, var y, var radius] ? new Lamp(new(x, y), radius) : null,
             Sway = Numbers(svg, Swaying()) is [var sway] ? sway : 0,
             Glow = Glowing().Match(svg) is { Success: true } colour ? Tint.Parse(colour.Groups[1].Value) : Rig.FireGlow,

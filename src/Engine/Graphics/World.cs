@@ -94,6 +94,10 @@ public static class World
         Light();
         Collect();
         Part();
+        // the bar's upper edge is soft
+        const float Edge = 16;
+        var isCut = Camera.IsCoverSolid && Camera.Covered > Edge;
+        if (isCut) list.Clip(Camera.Window with { Height = Camera.Window.Height + Edge });
         var isNight = Night > 0 && Look != null;
         if (isNight)
         {
@@ -111,6 +115,7 @@ public static class World
         Look?.DrawHaze(list);
         Look?.DrawAir(list);
         Each(list, at, int.MaxValue);
+        if (isCut) list.Clip(null);
     }
 
     static ref (View View, Matrix3x2 Place) Seen(int i) => ref seen[order[i]];
