@@ -222,6 +222,42 @@ public sealed class BossTests
         Assert.False(EffectInGameService.HasEffect(boss, EffectID.Stun));
     }
 
+    /// <summary>Who only steps aside has less of it than who leads the ring onto others, or leaves it below the boss himself.</summary>
+    [Theory]
+    [InlineData(10, 0, 3.5)]
+    [InlineData(10, 5, 5)]
+    [InlineData(13.5f, 0, 5.5)]
+    public void Whoever_leads_a_trick_to_those_who_came_with_it_has_longer_to_strike(float from, int guests, double stars)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, home) = (BattleManager.mainHero!, new Vector2(0, from));
+        var boss = Boss(battle, 100007, new(0, 15));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var (trick, dizzy) = (boss.Unit.Get<BossTrick>()!, 0);
+        for (var step = 0; step < 60 * 20 && (dizzy == 0 || trick.IsDizzy); step++)
+        {
+            if (BossMark.Shown is [var ring] && guests > 0 && hero.UnitTransform.Position == home) for (; guests > 0; guests--) BattleManager.BonusStats(battle.Enemy(11001, ring.Place), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+            hero.UnitTransform.Position = BossMark.Shown.Count == 0 && dizzy == 0 ? home : home + new Vector2(4, 0);
+            hero.ResetHealth();
+            Host.Step();
+            if (trick.IsDizzy) dizzy++;
+        }
+        Assert.Equal(stars, dizzy / 60d, .2);
+    }
+
+    [Fact]
+    public void A_press_on_the_rim_of_a_golden_place_leads_into_its_middle()
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        hero.UnitTransform.Position = new(0, 8);
+        var goal = BossMark.LayGoal(new(4, 8), .8f, 20)!;
+        Joystick.RideTo(goal.Place - new Vector2(1.4f, 0));
+        battle.Run(4);
+        Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, goal.Place), 0, .5f);
+    }
+
     /// <summary>She hops to where the hero was, and he leads her onto those who hold her shield.</summary>
     [Fact]
     public void Half_a_hill_sits_down_on_her_own_guests()
