@@ -507,6 +507,9 @@ public sealed class HudTests
         for (var second = 0; second < 90; second++)
         {
             if (first.CurrentHealth > first.MaxHealth * .2f) BattleManager.TakeDamageRaw(first.MaxHealth * .05f, first);
+            // somebody answers each of his tricks
+            if (first.Unit.Get<BossActs>() is { Act: < BossActs.Acts } acts) acts.Played(hasFound: false, isUnhurt: true);
+            BattleManager.mainHero!.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             battle.Run(1);
         }

@@ -52,7 +52,7 @@ public sealed partial class HoldContainer
         if (!CanCast) return;
         if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe)) BossTrick.Say(Texts.Get("battle", "shielded"), safe.UnitTransform.Position + Vector2.UnitY, Tint.White);
         // nor does it matter when all of them have gone to bed
-        if (hasTold || BattleManager.enemyList.Count == 0 || BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
+        if (hasTold || BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0 || BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
         hasTold = true;
         TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", words);
     }
