@@ -26,7 +26,7 @@ static class Levels
     {
         Host.Start();
         var everybody = WorldMapService.GetWorldMapConfigWithStageId(id).dataRounds.SelectMany(wave => wave.enemies).ToLookup(entry => U.IsBoss(entry.enemyId));
-        var easiest = WorldMapService.GetWorldMapConfigWithStageId(WorldMapService.StageDifficultyOriginId(id)).LevelMax;
+        var easiest = WorldMapService.GetWorldMapConfigWithStageId(WorldMapService.StageDifficultyOriginId(id)).Level;
         Host.End();
         float level = everybody[false].First().enemyLevel, boss = everybody[true].FirstOrDefault()?.enemyLevel ?? 0;
         var (written, sum, weight) = (level, 0f, 0f);

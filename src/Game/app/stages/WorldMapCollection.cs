@@ -136,7 +136,10 @@ public sealed class WorldMapConfig : IMapConfig
 
     /// <summary>Who comes, in the order in which they first appear.</summary>
     [NotStored] public int[] Enemies => enemies ??= [.. dataRounds.SelectMany(wave => wave.enemies).Select(entry => entry.enemyId).Distinct()];
-    [NotStored] public int LevelMax => dataRounds.SelectMany(wave => wave.enemies).Select(entry => entry.enemyLevel).DefaultIfEmpty().Max();
+
+    /// <summary>That of who comes in the first night: the last ones may be harder.</summary>
+    [NotStored] public int Level => dataRounds.FirstOrDefault()?.enemies.Max(static entry => (int?)entry.enemyLevel) ?? 0;
+
     [NotStored] public bool HasBoss => Array.Exists(Enemies, U.IsBoss);
 
     public int GetStage() => stageId;

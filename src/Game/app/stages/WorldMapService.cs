@@ -65,7 +65,7 @@ public static partial class WorldMapService
 
     /// <summary>The highest level of the enemies of a stage; 0 when it is not known.</summary>
     public static int GetEnemyLevelMaxWithStage(int stage) =>
-        (levelGamePlayCollection.Find(stage) ?? (stage >= levelGamePlayCollection.maxStage ? levelGamePlayCollection.Find(levelGamePlayCollection.maxStage) : null))?.LevelMax ?? 0;
+        (levelGamePlayCollection.Find(stage) ?? (stage >= levelGamePlayCollection.maxStage ? levelGamePlayCollection.Find(levelGamePlayCollection.maxStage) : null))?.Level ?? 0;
 
     /// <summary>The same for the player's highest stage; other modes scale their enemies by it.</summary>
     public static int GetEnemyLevelMax() => GetEnemyLevelMaxWithStage(GetStageMaxReached());

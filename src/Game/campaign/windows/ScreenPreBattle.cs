@@ -70,7 +70,7 @@ public sealed class ScreenPreBattle : ModalCommon
         ShowWeather(stage.EnvironmentId);
         enemies.Fill<EnemyShowView, int>("Prefabs/enemy_face", stage.Enemies, (face, enemy) =>
         {
-            face.SetData(enemy, stage.LevelMax);
+            face.SetData(enemy, stage.Level);
             face.face.width = face.face.height = MathF.Min(faceSize, enemies.width / stage.Enemies.Length);
         });
 

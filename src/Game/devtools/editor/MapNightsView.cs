@@ -106,7 +106,7 @@ public sealed class MapNightsView : Component
         isChoosing = false;
         Change(() =>
         {
-            var like = Night.enemies.LastOrDefault()?.Copy() ?? new() { enemyLevel = Nights.LevelMax, spawnNumber = 1, spawnLocation = 1, spawnDelay = 2 };
+            var like = Night.enemies.LastOrDefault()?.Copy() ?? new() { enemyLevel = Nights.Level, spawnNumber = 1, spawnLocation = 1, spawnDelay = 2 };
             (like.enemyId, like.isElite, like.indicatorTime) = (kind, false, like.indicatorTime + 1);
             if (U.IsBoss(kind)) like.spawnNumber = 1;
             Night.enemies = [.. Night.enemies, like];

@@ -51,7 +51,7 @@ public sealed class PlayTestInterface : IModeGamePlay
     sealed class TestRules : ModeRules
     {
         public override ModeCondition[] Without => [ModeCondition.ShowBossSkillInfo, ModeCondition.ShowBtnSurrenderInPause, ModeCondition.ShowBtnGoNightGuildBoss];
-        public override int GetEnemyLevelMax(int stage) => MapEditorService.Nights.LevelMax + 1;
+        public override int GetEnemyLevelMax(int stage) => MapEditorService.Nights.Level + 1;
         public override bool CanShowStory() => false;
     }
 
