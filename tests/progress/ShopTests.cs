@@ -96,6 +96,7 @@ public sealed class ShopTests
         ShopService.ShakeOnAll!();
         Agree();
         Assert.Empty(Waiting());
+        Assert.Null(ShopService.ShakeOnAll);
         Assert.Equal(PackFamilies.Cards.Packs.Count, PackFamilies.Cards.Bought.buyDict.Count);
     }
 

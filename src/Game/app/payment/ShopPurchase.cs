@@ -26,23 +26,29 @@ public static class ShopPurchase
             UILoader.ShowNotificationWithIcon(Texts.Get("shop", "handshake_today"), "mitten");
             return;
         }
-        // whoever has shaken his hand once knows what it costs
-        if (Player.Get<PlayerShop>().purchaseIap > 0) Shake();
-        else UILoader.ShowModal(ModalKey.Handshake, new ConfirmProperty(Texts.Get("shop", "handshake_title"), Texts.Get("shop", "handshake_text"), Shake)).Forget($"Asking for {string.Join(", ", products)}");
+        Agree(() => Shake(products, onSuccess));
+    }
 
-        void Shake()
+    /// <summary>Whoever has shaken his hand once knows what it costs, and is not asked again.</summary>
+    internal static void Agree(Action shake)
+    {
+        if (Player.Get<PlayerShop>().purchaseIap > 0) shake();
+        else UILoader.ShowModal(ModalKey.Handshake, new ConfirmProperty(Texts.Get("shop", "handshake_title"), Texts.Get("shop", "handshake_text"), shake)).Forget("Asking for a handshake");
+    }
+
+    /// <summary>He has agreed.</summary>
+    internal static void Shake(IReadOnlyList<string> products, Func<bool> onSuccess)
+    {
+        if (!onSuccess())
         {
-            if (!onSuccess())
-            {
-                UILoader.ShowNotificationWithIcon(Texts.Get("shop", "handshake_late"), "hourglass");
-                return;
-            }
-            var shop = Player.Change<PlayerShop>();
-            shop.purchaseIap += products.Count;
-            if (shop.today != Today) (shop.today, shop.products) = (Today, []);
-            shop.products.UnionWith(products.Where(static product => !string.IsNullOrWhiteSpace(product)));
-            EventManager.Emit(EventName.Shop.PurchasedIapSuccess);
+            UILoader.ShowNotificationWithIcon(Texts.Get("shop", "handshake_late"), "hourglass");
+            return;
         }
+        var shop = Player.Change<PlayerShop>();
+        shop.purchaseIap += products.Count;
+        if (shop.today != Today) (shop.today, shop.products) = (Today, []);
+        shop.products.UnionWith(products.Where(static product => !string.IsNullOrWhiteSpace(product)));
+        EventManager.Emit(EventName.Shop.PurchasedIapSuccess);
     }
 
     /// <summary>Seconds until hands can be shaken on the same things again.</summary>
