@@ -422,6 +422,37 @@ public sealed class BossTests
         }
     }
 
+    /// <summary>Frost and storm spare two places: the one of those who hold the shield, and one that leads to nobody.</summary>
+    [Theory]
+    [InlineData(100003, true)]
+    [InlineData(100003, false)]
+    [InlineData(100004, true)]
+    [InlineData(100004, false)]
+    public void Whoever_joins_a_bosss_guests_where_it_is_calm_takes_his_shield_and_who_goes_elsewhere_is_only_safe(int id, bool joins)
+    {
+        using var battle = Night();
+        var (hero, found, played) = (BattleManager.mainHero!, 0, false);
+        var boss = Boss(battle, id, new(0, 16));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
+        for (var step = 0; step < 60 * 90 && !(played && !trick.IsPlaying); step++)
+        {
+            if (step % 12 == 0 && acts.Guests == null) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            var calm = BossMark.Shown.Find(mark => mark.Safe > 0 && mark.IsGoal == (acts.Guests != null && !joins));
+            if (calm != null) hero.UnitTransform.Position = calm.Place;
+            else if (BossMark.IsUnder(hero.UnitTransform.Position)) hero.UnitTransform.Position -= new Vector2(0, 4);
+            Host.Step();
+            played |= acts.Guests != null && trick.IsPlaying;
+        }
+        Assert.Equal((true, 0), (played, found));
+        battle.Run(.1f);
+        Assert.Equal(joins, !acts.IsGuarded);
+    }
+
     [Theory, MemberData(nameof(Bosses))]
     public void In_his_last_act_answers_alone_are_the_end_of_a_boss(int id)
     {

@@ -16,6 +16,9 @@ public sealed class Lookout : BattleListener
     const float face = .72f;
     static readonly Vector2 belt = new(0, 1.4f);
 
+    /// <summary>In an upright window his name and his trick lie over such a part of half of it, from above.</summary>
+    const float covered = .4f;
+
     /// <summary>Seconds from one look around to the next, and how quickly the view follows.</summary>
     const float pause = .25f, hurry = 1.6f;
 
@@ -174,7 +177,7 @@ public sealed class Lookout : BattleListener
     }
 
     /// <summary>He comes from beyond the map, where the picture ends: first he has to be in it from his feet up to his hat.</summary>
-    bool IsWhole => !BattleManager.IsDie(boss) && boss.UnitTransform.Position is var feet && IsInSight(feet) && IsInSight(feet + new Vector2(0, bossHeight));
+    bool IsWhole => !BattleManager.IsDie(boss) && boss.UnitTransform.Position is var feet && IsInSight(feet) && IsInSight(feet + new Vector2(0, bossHeight + (Camera.Aspect > 1 ? 0 : covered * Camera.Half.Y * face)));
 
     static bool IsInSight(Vector2 place) => MapEdge.Inside(place, -MapEdge.Beyond) == place;
 

@@ -252,7 +252,7 @@ public sealed class BossActs : Component
         .FirstOrDefault(Object.Position);
 
     /// <summary>They nod off, and lose hold of his shield.</summary>
-    void PutToBed()
+    public void PutToBed()
     {
         if (isAnswered) return;
         trick.Share(guests.Count);

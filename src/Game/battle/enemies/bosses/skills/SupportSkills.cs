@@ -73,6 +73,7 @@ public sealed class Ability10009() : BossAbilityBase(BossAbilityType.FrozenAura,
 {
     Chill? chill;
     BattleComponent? cold;
+    bool hasTold;
 
     float reduceMoveSpeed => config.a;
     float reduceAttackSpeed => config.b;
@@ -93,7 +94,15 @@ public sealed class Ability10009() : BossAbilityBase(BossAbilityType.FrozenAura,
 
     static bool Feels(UnitBattleInterface near) => near.UnitId.IsTroop() || near.UnitId.IsHero();
 
-    void Enter(UnitBattleInterface near) { if (Feels(near)) chill!.Seize(near); }
+    void Enter(UnitBattleInterface near)
+    {
+        if (!Feels(near)) return;
+        chill!.Seize(near);
+        if (hasTold || near != BattleManager.mainHero || IsTrickPlaying) return;
+        hasTold = true;
+        BossTrick.Say(Texts.Get("battle", "cold"), near.UnitTransform.Position + 2 * Vector2.UnitY, Tint.White);
+    }
+
     void Leave(UnitBattleInterface near) { if (Feels(near)) chill!.Leave(near); }
 }
 

@@ -13,7 +13,7 @@ public sealed class BossMark : View
 
     /// <summary>Corners of each round end, and of each side of a lane for each world unit.</summary>
     const int round = 24;
-    const float rim = .13f, large = 4;
+    const float rim = .13f, large = 4, front = .7f;
 
     static readonly Tint stripe = Tint.Parse("#FF2E9A"), dark = Tint.Parse("#3A0B4A"), gold = Tint.Parse("#FFE04A");
 
@@ -35,6 +35,12 @@ public sealed class BossMark : View
     /// <summary>So far it reaches from its middle line, and so far from there one is safe.</summary>
     public float Radius { get; private set; }
     public float Safe { get; private set; }
+
+    /// <summary>To there it will wander.</summary>
+    public Vector2? Leads { get; set; }
+
+    /// <summary>The hero has come to its safe middle, or to another calm place in it.</summary>
+    public bool Spares => Safe > 0 && (BossTrick.HasReached(Place, Safe) || Shown.Exists(static mark => mark.IsGoal && mark.Safe > 0 && BossTrick.HasReached(mark.Place, mark.Safe)));
 
     /// <summary>When it happens, by the clock of skills.</summary>
     public double Bursts { get; private set; }
@@ -61,7 +67,7 @@ public sealed class BossMark : View
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
-        (mark.Radius, mark.Safe, mark.to, mark.began, mark.Bursts) = (radius, safe, to, SkillClock.Now, SkillClock.Now + seconds);
+        (mark.Radius, mark.Safe, mark.to, mark.Leads, mark.began, mark.Bursts) = (radius, safe, to, null, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
@@ -147,8 +153,8 @@ public sealed class BossMark : View
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
         var filled = Safe + (Radius - Safe) * Age;
-        // who has to find his way in it must see it
-        var clear = Radius > large ? .55f : 1;
+        // who has to find his way in it must see it: there a wave says how long it takes
+        var (clear, wave) = Radius > large ? (.4f, Math.Max(Safe, filled - front)) : (1, Safe);
         for (var i = 0; i < edge.Count; i++)
         {
             var isStripe = edge[i].Stripe % 2 == 0;
@@ -156,7 +162,7 @@ public sealed class BossMark : View
             else
             {
                 Strip(list, i, Safe, Radius, (isStripe ? stripe.Fade(.34f) : dark.Fade(.4f)).Fade(clear));
-                Strip(list, i, Safe, filled, stripe.Fade(.42f * clear));
+                Strip(list, i, wave, filled, stripe.Fade(.42f));
             }
         }
         DrawRim(list, 1);

@@ -329,7 +329,7 @@ public abstract class BossTrick : Component
         if (mark == null) return false;
         // who has reached the calm need not wait there for long
         for (; mark.Safe > 0 && SkillClock.Now < mark.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (HasReached(mark.Place, mark.Safe)) mark.Hurry(soon);
+            if (mark.Spares) mark.Hurry(soon);
         await SkillClock.Wait(mark.Bursts - SkillClock.Now);
         if (!Goes) return false;
         if (mark.Safe == 0) Show(mark.Place);
@@ -364,7 +364,7 @@ public abstract class BossTrick : Component
     bool Hits(BossMark mark)
     {
         HitOthers(mark);
-        if (!mark.Covers(HeroPlace, -rim) || HasReached(mark.Place, mark.Safe)) return false;
+        if (!mark.Covers(HeroPlace, -rim) || mark.Spares) return false;
         Find();
         return true;
     }

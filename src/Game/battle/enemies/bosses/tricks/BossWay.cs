@@ -21,12 +21,20 @@ public sealed class BossWay : View
         if (Get<BossMark>() is not { } mark || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return;
         var hero = rider.UnitTransform.Position;
         var (way, inside) = (mark.Place - hero, mark.IsGoal ? mark.Radius : mark.Safe);
+        // only who is there has to know where it goes on
+        if (way.Length() < inside && mark.Leads is { } end) DrawArrows(list, mark.Place, end, mark.Safe, 0);
         if (inside == 0 || way.Length() < inside || !mark.IsGoal && !mark.Covers(hero) || mark.IsGoal && BossMark.Shown.Exists(other => other.IsGoal && Vector2.Distance(other.Place, hero) < way.Length())) return;
+        DrawArrows(list, hero, mark.Place, begins, inside / 2);
+    }
+
+    static void DrawArrows(DrawList list, Vector2 from, Vector2 to, float begins, float ends)
+    {
+        var way = to - from;
         var ahead = way.Direction();
         var aside = new Vector2(-ahead.Y, ahead.X) * size;
-        for (var at = begins + (float)(SkillClock.Now * fast % apart); at < way.Length() - inside / 2; at += apart)
+        for (var at = begins + (float)(SkillClock.Now * fast % apart); at < way.Length() - ends; at += apart)
         {
-            var (tip, back) = (hero + ahead * (at + size), hero + ahead * at);
+            var (tip, back) = (from + ahead * (at + size), from + ahead * at);
             foreach (var (width, tint) in (ReadOnlySpan<(float, Tint)>)[(.3f, dark), (.17f, gold)])
             {
                 list.Line(Camera.ToWindow(back + aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, tint);

@@ -5,13 +5,17 @@ public abstract class PlacesTrick : BossTrick
 {
     const int turns = 12;
 
-    /// <summary>Whoever is farther from the boss's guests than this would not be there in time.</summary>
-    const float inTime = 7;
+    /// <summary>The hero was not where his guests are, so they still hold his shield.</summary>
+    protected bool isApart;
 
-    public override bool LeadsToGuests => false;
+    public override bool LeadsToGuests => isApart;
 
-    /// <summary>Beside those who hold the boss's shield, if there are any.</summary>
-    protected Vector2 Middle => Get<BossActs>()?.Guests is { } place && Vector2.Distance(place, HeroPlace) < inTime ? place : HeroPlace;
+    /// <param name="hasJoined">He was with them, and got away.</param>
+    protected void Meet(bool hasJoined)
+    {
+        isApart = !hasJoined;
+        if (hasJoined) Get<BossActs>()?.PutToBed();
+    }
 
     /// <summary>What of a place has to be seen, from its middle on, in world units; and how far below it a tree or a house still hides it.</summary>
     static readonly Vector2 room = new(1, 1.2f);
@@ -59,9 +63,11 @@ public abstract class PlacesTrick : BossTrick
         : Vector2.Distance(place, one.UnitTransform.Position) < beside) && BattleManager.GetAllAllyInDistance(place, beside).Count == 0;
 
     /// <summary>Nor is there a tree or a house before it.</summary>
-    static bool IsClear(Vector2 place)
+    static bool IsClear(Vector2 place) => IsInPicture(place) && IsEmpty(place) && IsBare(place);
+
+    /// <summary>Whoever stands there stands behind nothing.</summary>
+    protected static bool IsBare(Vector2 place)
     {
-        if (!IsInPicture(place) || !IsEmpty(place)) return false;
         if (PathGrid.Current is not { } ground) return true;
         for (var down = 0f; down <= hides; down += ground.CellSize)
             for (var aside = -1; aside <= 1; aside++)
@@ -69,12 +75,23 @@ public abstract class PlacesTrick : BossTrick
         return true;
     }
 
+    /// <summary>Between two calm places, from rim to rim.</summary>
+    const float between = .6f;
+
+    /// <summary>Another calm place, near the hero and away from the first one, where it is crowded: who is content with it is safe, and has won nothing.</summary>
+    protected BossMark? Spare(BossMark? first, float far) =>
+        first != null && Around(HeroPlace, far, 6).FindAll(place => Vector2.Distance(place, first.Place) > 2 * first.Safe + between && Vector2.Distance(place, Object.Position) > Girth) is [var other, ..]
+            ? BossMark.LayGoal(other, first.Safe, (float)(first.Bursts - SkillClock.Now), BossMark.There, safe: first.Safe) : null;
+
     /// <summary>He can ride there and on to its far side: the road comes from beyond his map.</summary>
     protected static bool IsOpen(Vector2 from, Vector2 to) => MapEdge.Inside(to, MapEdge.Wood + 1) == to
         && (PathGrid.Current is not { } ground || ground.IsFree(to) && ground.IsClear(from, to) && !ground.IsEnclosed(to));
 }
 
-/// <summary>Frost comes over the whole field. Only beside a candle, which stands there already, it stays warm. With each act there is one more, and the way goes on from candle to candle.</summary>
+/// <summary>
+/// Frost comes over the whole field. Only beside a candle, which stands there already, it stays warm. With each act there is one more, and the way goes on from candle to candle.
+/// Her guests have one of their own: who dares to join them there takes her shield, and who is content with the other is only warm.
+/// </summary>
 public sealed partial class CandleTrick : PlacesTrick
 {
     [Field] public float radius = 12, warm = 1.8f, far = 4.6f, warning = 4.4f;
@@ -82,19 +99,43 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>Seconds by which it comes earlier with each act and each candle.</summary>
     const float sooner = .4f;
 
-    public override string Breaks => "shield_candle";
+    /// <summary>Whoever is farther away from her guests sees neither them nor their candle.</summary>
+    const float sees = 11;
+
+    /// <summary>Where the candle of her guests burns.</summary>
+    Vector2? theirs;
+
+    public override string Breaks => theirs == null ? "shield_candle" : "shield_candles";
 
     protected override async Task<bool> Play(int level)
     {
+        isApart = false;
+        theirs = Get<BossActs>()?.Guests is { } guests && Vector2.Distance(guests, HeroPlace) < sees ? guests : null;
+        if (theirs is { } place)
+        {
+            var isFound = await Freeze(place, warning);
+            Meet(!isFound && HasReached(place, warm));
+            return isFound;
+        }
         for (var i = 0; i < level && Goes; i++)
         {
-            if (Around(Middle, far, 1) is not [var place]) return false;
-            Prepare(1);
-            var candle = PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_candle", place);
-            var isFound = await Strike(BossMark.Lay(place, radius, Warned(warning - (level - 1 + i) * sooner), safe: warm));
-            PoolService.Despawn(candle);
-            if (isFound) return true;
+            if (Around(HeroPlace, far, 1) is not [var next]) return false;
+            if (await Freeze(next, warning - (level - 1 + i) * sooner)) return true;
         }
         return false;
     }
+
+    async Task<bool> Freeze(Vector2 place, float seconds)
+    {
+        Prepare(1);
+        var frost = BossMark.Lay(place, Math.Max(radius, Vector2.Distance(place, HeroPlace) + warm), Warned(seconds), safe: warm);
+        var other = theirs == null ? null : Spare(frost, far);
+        EffectView?[] lights = [Light(place), other == null ? null : Light(other.Place)];
+        var isFound = await Strike(frost);
+        other?.End();
+        foreach (var light in lights) PoolService.Despawn(light);
+        return isFound;
+    }
+
+    static EffectView? Light(Vector2 place) => PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle", place);
 }

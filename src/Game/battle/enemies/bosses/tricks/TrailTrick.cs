@@ -8,12 +8,17 @@ public sealed partial class TrailTrick : BossTrick
     /// <summary>So many in the first act, and so many more in each other.</summary>
     [Field] public int number = 5, more = 2;
 
-    protected override async Task<bool> Play(int level)
+    protected override Task<bool> Play(int level)
     {
         Prepare(gap * number);
-        var (laid, isFound) = (new Queue<BossMark>(), false);
-        var (count, next) = (number + more * (level - 1), SkillClock.Now);
-        while (Goes && !isFound && (count > 0 || laid.Count > 0))
+        return Burn(number + more * (level - 1), gap, static () => false);
+    }
+
+    /// <param name="ends">Nothing burns any more.</param>
+    async Task<bool> Burn(int count, float gap, Func<bool> ends)
+    {
+        var (laid, isFound, next) = (new Queue<BossMark>(), false, SkillClock.Now);
+        while (Goes && !isFound && !ends() && (count > 0 || laid.Count > 0))
         {
             if (count > 0 && SkillClock.Now >= next)
             {

@@ -1,27 +1,21 @@
 namespace Lanternhold;
 
-/// <summary>At last the calm jumps, from place to place and to himself: who follows it stands beside him when his own lightning strikes him.</summary>
+/// <summary>At last the calm jumps, and then on to himself. Who follows it, and gets away from there in time, leaves him in his own lightning.</summary>
 partial class StormTrick
 {
-    const int jumps = 3;
-
-    /// <summary>Seconds for each jump after the first.</summary>
+    /// <summary>Seconds for the second jump.</summary>
     const float jump = 2.5f;
 
-    public override string Twisted => "twist_storm";
-    public override int Steps => jumps;
+    public override string Twisted => isEye ? "shield_eye" : "twist_storm";
+    public override int Steps => 3;
 
     protected override async Task<bool> Twist()
     {
         isEye = false;
-        for (var left = jumps - 1; left >= 0 && Goes; left--)
-        {
-            var middle = left == 0 ? Calm : Around(HeroPlace, far, 1).FirstOrDefault(Object.Position);
-            var warned = Warned(left == jumps - 1 ? warning : jump);
-            Prepare(warned);
-            if (await Strike(BossMark.Lay(middle, Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, eye))) return true;
-            Step = jumps - left;
-        }
-        return false;
+        if (await Storm(Around(HeroPlace, far, 1).FirstOrDefault(Object.Position), warning) || !Goes) return true;
+        Step = 1;
+        if (await Storm(Object.Position, jump) || !Goes) return true;
+        (isEye, Step) = (true, 2);
+        return await Bolt();
     }
 }

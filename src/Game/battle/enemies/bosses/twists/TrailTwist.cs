@@ -3,26 +3,37 @@ namespace Lanternhold;
 /// <summary>At last the trail can be closed around him, past golden places on all sides: then he sits in his own fire.</summary>
 partial class TrailTrick
 {
-    /// <summary>How many places there are, how far from him, how large, and how many may be left out.</summary>
-    const int places = 4, left = 1;
-    const float around = 2.9f, large = .8f, near = .6f;
+    /// <summary>How many places he has to pass, how far from him, how large, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
+    const int places = 4, fires = 9;
+    const float around = 2.9f, large = .8f, near = .6f, pause = .8f, ever = 60;
 
     public override string Twisted => "twist_trail";
+    public override int Steps => places;
 
     protected override async Task<bool> Twist()
     {
-        var trail = Play(BossActs.Acts);
-        Prepare(gap * (number + more * (BossActs.Acts - 1)) + warning);
-        var open = PlacesTrick.Around(Object.Position, around, places).Select(static place => BossMark.LayGoal(place, large, 60, BossMark.There)).OfType<BossMark>().ToList();
+        Prepare(pause * fires + Warned(warning));
+        var him = Object.Position;
+        var open = new List<BossMark>();
+        var trail = Burn(fires, pause, () => Step == places);
         for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (open.Find(static place => HasReached(place.Place, large + near)) is { } passed)
-            {
-                open.Remove(passed);
-                passed.End();
-            }
+        {
+            // where rocks leave no room for all, he rides there again
+            if (open.Count == 0) open = Open();
+            // they stay around him, wherever somebody pushes him
+            foreach (var place in open) place.MoveTo(place.Place + Object.Position - him);
+            him = Object.Position;
+            if (open.Find(static place => HasReached(place.Place, large + near)) is not { } passed) continue;
+            open.Remove(passed);
+            passed.End();
+            Step++;
+        }
         foreach (var place in open) place.End();
-        if (await trail || open.Count > left) return true;
+        if (await trail || Step < places) return true;
         for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
+        Backfire();
         return false;
     }
+
+    List<BossMark> Open() => PlacesTrick.Around(Object.Position, around, places).FindAll(static place => !HasReached(place, large + near)).Take(places - Step).Select(static place => BossMark.LayGoal(place, large, ever, BossMark.There)).OfType<BossMark>().ToList();
 }
