@@ -14,7 +14,7 @@ sealed class SilverLeft(Button button)
 
     float spent;
     bool isAsked, isSaving;
-    double beckons;
+    double beckons, asked = double.MinValue;
 
     /// <summary>What the button says when it doesn't ask; null while it says that.</summary>
     string? usual;
@@ -28,12 +28,16 @@ sealed class SilverLeft(Button button)
         var silver = EconomyInGameService.coinInGamePlay;
         var matters = !(ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
             && silver >= much * (silver + EconomyInGameService.CoinSpent - spent) && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
-        isSaving |= isAsked && matters;
-        if (isAsked || isSaving || !matters) return false;
-        isAsked = true;
+        // the second press of two that come together has not read it
+        if (!isAsked || !FirstSight.IsNew(asked))
+        {
+            isSaving |= isAsked && matters;
+            if (isAsked || isSaving || !matters) return false;
+            (isAsked, asked) = (true, Time.UnscaledNow);
+        }
         TooltipView.Show(button, Texts.Get("battle", "silver_left", (int)silver), Texts.Get("battle", "silver_left_des"), TooltipView.UntilPressed);
         button.Refuse();
-        (usual, button.text) = (button.text, Texts.Get("battle", "silver_left_go"));
+        (usual, button.text) = (usual ?? button.text, Texts.Get("battle", "silver_left_go"));
         foreach (var sign in BuildingService.SignsToPay) sign.Beckon(swelling, beckoning);
         return true;
     }

@@ -28,11 +28,15 @@ public sealed class BuildingPresses : Component
     /// <summary>When something was last built.</summary>
     public static double BuiltAt { get; private set; } = double.MinValue;
 
-    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn, BuiltAt) = (null, double.MinValue, double.MinValue); });
+    /// <summary>When the night was last called: its button is gone at once, and a second press there still means that.</summary>
+    static double called = double.MinValue;
+
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn, BuiltAt, called) = (null, double.MinValue, double.MinValue, double.MinValue); });
 
     public override void OnCreate() => new Listeners
     {
         { EventName.GamePlay.StartDay, static () => { SignRound.Wake(); if (ModeService.CurrentWave > 0) Dawn = Time.UnscaledNow; } },
+        { EventName.GamePlay.FinishDay, static () => called = Time.UnscaledNow },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static () => BuiltAt = Time.UnscaledNow },
     }.Begin(EventGamePlayManager, WhileAlive);
 
@@ -70,6 +74,7 @@ public sealed class BuildingPresses : Component
         since = Time.UnscaledNow;
         finger = new Pressed(Camera.ToWorld(press.Position), How.Tap, press.IsSecond ? last : null);
         last = finger.Value.Sign;
+        IsUsed = press.IsSecond && FirstSight.IsNew(called);
     }
 
     static void Move(WorldPress press)
