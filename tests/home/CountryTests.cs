@@ -72,6 +72,8 @@ public sealed class CountryTests : IDisposable
         Hold(Key.Right, .5f);
         Assert.InRange(Hero.X - from.X, 3.5f, 5);
 
+        // until the picture has come to rest a press means what was seen before
+        Host.Run(1.5f);
         Press(from);
         Host.Run(2);
         Assert.True(Vector2.Distance(from, Hero) < 1, $"He is at {Hero}");
@@ -92,7 +94,7 @@ public sealed class CountryTests : IDisposable
         var flag = Map.listSpawnPoint[2];
         EventManager.Emit(EventName.HomeMap.TeleToPosition, flag + new Vector2(2, 0));
         Hold(Key.Left, .3f);
-        Host.Run(.5f);
+        Host.Run(1);
         Assert.True(UILoader.IsCurrentModal(ModalKey.PreBattle));
         UILoader.RemoveAllModals();
         Host.Run(.5f);
@@ -105,6 +107,7 @@ public sealed class CountryTests : IDisposable
         Assert.True(UILoader.IsNoModalShowed() && Hero.X < flag.X - 1, $"He is at {Hero}, the flag at {flag}");
 
         EventManager.Emit(EventName.HomeMap.TeleToPosition, flag + new Vector2(4, 0));
+        Host.Run(1.5f);
         Press(flag + new Vector2(0, .8f));
         Host.Run(.5f);
         Assert.Equal((true, 101003), (UILoader.IsCurrentModal(ModalKey.PreBattle), WorldMapService.stagePlaying));
