@@ -22,6 +22,9 @@ public sealed class BossActs : Component
     const int needed = 2;
     const float sways = .6f;
 
+    /// <summary>So often he sees stars for who only gets away, and the last time he is too tired to go on: no night is without end.</summary>
+    const int tires = 3;
+
     /// <summary>What ends when it is over, not by the clock.</summary>
     const float ever = 90;
 
@@ -57,7 +60,7 @@ public sealed class BossActs : Component
     BossMark? there;
     Vector2 place;
     double guarded, falls;
-    int turn, done;
+    int turn, done, dodged;
     (int Step, string Words) task;
     bool isGuarded, isCalling, isRousing, isFaced, isShown, isAnswered, isBeaten;
 
@@ -136,7 +139,7 @@ public sealed class BossActs : Component
 
     void Begin()
     {
-        (turn, done, task, isShown, isAnswered, guarded) = (turn + 1, 0, default, false, false, double.PositiveInfinity);
+        (turn, done, dodged, task, isShown, isAnswered, guarded) = (turn + 1, 0, 0, default, false, false, double.PositiveInfinity);
         trick.Rest(first);
     }
 
@@ -294,7 +297,11 @@ public sealed class BossActs : Component
                 guarded = Time.Now;
                 BossTrick.Say(Texts.Get("battle", "once_more"), Object.Position + 2 * Vector2.UnitY, BossTrick.saved);
             }
-            else isAnswered |= isUnhurt && Time.Now > guarded + ends;
+            else if (isUnhurt && Time.Now > guarded + ends)
+            {
+                if (++dodged >= tires) Beat();
+                else isAnswered = true;
+            }
         }
         else if (answers && guests.Count > 0 && !trick.LeadsToGuests) PutToBed();
         else isAnswered |= answers && (guests.Count == 0 || Time.Now > guarded + held);

@@ -65,5 +65,5 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>Never where the hero is already, or nearly: he has to ride.</summary>
     Vector2 Calm => IsNear && !HasReached(Object.Position, eye + rides) && IsOpen(HeroPlace, Object.Position)
         ? Object.Position
-        : Around(HeroPlace, far, 1).FirstOrDefault(Object.Position);
+        : Around(HeroPlace, far, 5).OrderBy(place => Vector2.Distance(place, Object.Position)).FirstOrDefault(Object.Position);
 }
