@@ -79,7 +79,7 @@ public sealed class Floating(Element element, Floats kind)
         Places.Look();
         var half = element.Inside.Size / 2 * Scale;
         var at = Places.Hold(this, wanted, half);
-        var (roomy, care) = (half + new Vector2(gap), IsMark ? Places.Care.Land : Places.Care.Controls);
+        var (roomy, care) = (half + new Vector2(gap), IsMark ? Places.Care.Land : UILoader.IsCovered ? Places.Care.Fighters : Places.Care.Controls);
         var isNew = laid < Time.Frame - 1;
         if (isNew) (next, Seen) = (Time.UnscaledNow, 0);
         if (IsSettled && Keep())

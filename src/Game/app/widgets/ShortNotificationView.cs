@@ -78,7 +78,7 @@ public sealed class ShortNotificationView : Group
     void Leave()
     {
         var isSettled = Time.UnscaledNow - since > settles;
-        if (SceneConstant.IsInAnyBattle && !isCovered || !isSettled && rest == 0) (over, isCovered) = (UILoader.TopModal, UILoader.IsCovered);
+        if (SceneConstant.IsInAnyBattle && !isCovered && !UILoader.IsCovered || !isSettled && rest == 0) (over, isCovered) = (UILoader.TopModal, UILoader.IsCovered);
         else if (over != null) (over, until) = (UILoader.TopModal, Math.Min(until, Time.UnscaledNow));
         else
         {

@@ -24,7 +24,7 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
 
     Rarity currentRarity;
     int next;
-    bool isPolishing, isClaimed;
+    bool isPolishing, isAsked, isClaimed;
 
     UpgradeStatusContainer Mark(int index) => steps.Object.Children[index].Get<UpgradeStatusContainer>()!;
 
@@ -58,8 +58,14 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
 
     async Task Upgrade()
     {
-        if (isPolishing || next >= Property.statue.listUpgradeStatus.Count) return;
-        await Polish(Property.statue.listUpgradeStatus[next]);
+        // a press while the cloth still moves is for the next time
+        isAsked = true;
+        if (isPolishing) return;
+        while (isAsked && currentRarity != Rarity.Divine && next < Property.statue.listUpgradeStatus.Count)
+        {
+            isAsked = false;
+            await Polish(Property.statue.listUpgradeStatus[next]);
+        }
         // nothing is better than that
         if (currentRarity == Rarity.Divine) Claim();
         else if (next == Property.statue.listUpgradeStatus.Count)
