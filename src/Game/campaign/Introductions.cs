@@ -11,6 +11,13 @@ public static class Introductions
         // the last hour of a morning: what is asked of the player lies there by then. A saved battle has its morning, too
         BattleDay.At(Morning.Save, Introduce);
         if (!ResumeCampaignService.IsResumed) BattleDay.At(Beginning.Buildings, Introduce);
+        BattleDay.At(Nightfall.Troops, Meet);
+    }
+
+    /// <summary>Whoever was fought is nobody new any more.</summary>
+    static void Meet()
+    {
+        foreach (var enemy in Coming) WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
     }
 
     static void Introduce() => Show().Forget("Introducing the coming night");
@@ -21,7 +28,7 @@ public static class Introductions
         // whoever still learns to build has enough to read
         if (ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
         {
-            foreach (var enemy in Coming) WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
+            Meet();
             return;
         }
         var bosses = Coming.Where(static enemy => U.IsBoss(enemy.enemyId)).DistinctBy(static boss => boss.enemyId).ToArray();
