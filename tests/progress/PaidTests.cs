@@ -48,8 +48,7 @@ public sealed class PaidTests
         foreach (var family in PackFamilies.All.Append(BuildingResearchPackService.Packs).Where(family => family.Feast is not { } feast || EventService.IsActiveEvent(feast)))
         {
             if (family.Together != null) deeds.Add(($"{family.Source} together", () => family.Together?.Do()));
-            // what one handshake was for is not asked for again
-            foreach (var pack in family.Packs.Where(pack => family.Together == null || family is SupriseDeals || family.GetWay(pack)?.purchaseType != PurchaseType.IAP)) deeds.Add(($"{family.Source} {pack.id}", () => family.Purchase(pack)));
+            foreach (var pack in family.Packs) deeds.Add(($"{family.Source} {pack.id}", () => family.Purchase(pack)));
             foreach (var gift in family.Milestones) deeds.Add(($"{family.Source} gift {gift.mileStone}", () => family.Claim(gift)));
             if (family is RolledPackFamily rolled) deeds.Add(($"{family.Source} roll", rolled.Roll));
         }
@@ -74,6 +73,9 @@ public sealed class PaidTests
         var (faults, idle) = (new List<string>(), new List<string>());
         foreach (var (name, act) in deeds)
         {
+            // each on a day of its own
+            Player.Change<PlayerShop>().handshakes = 0;
+            Host.Run(.1f);
             var before = DataPlayer.GetAllData();
             act();
             faults.AddRange(Lost(records, 1).Select(key => $"{name}: {key} is not saved"));

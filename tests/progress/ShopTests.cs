@@ -74,30 +74,20 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void One_handshake_is_enough_for_a_whole_shelf()
+    public void Pims_mitten_takes_three_handshakes_a_day()
     {
         Begin();
-        var cards = PackFamilies.Cards;
-        cards.Together!.Do();
-        Agree();
-        Assert.Equal((cards.Packs.Count, cards.Packs.Count), (cards.Bought.buyDict.Count, Player.Get<PlayerShop>().purchaseIap));
-        // and for the whole month
-        Assert.Null(cards.Together);
-        EventManager.Emit(EventName.Time.ResetDailyFeature);
-        Assert.Null(cards.Together);
-    }
-
-    [Fact]
-    public void One_handshake_is_enough_for_all_pages()
-    {
-        Begin();
-        List<PackFamily> Waiting() => [.. ShopService.Pages.SelectMany(static page => page.Families).Where(static family => family.IsOffered && family.Together?.Text == Texts.Get("shop", "shake_all"))];
-        Assert.True(Waiting().Count > 1);
-        ShopService.ShakeOnAll!();
-        Agree();
-        Assert.Empty(Waiting());
-        Assert.Null(ShopService.ShakeOnAll);
-        Assert.Equal(PackFamilies.Cards.Packs.Count, PackFamilies.Cards.Bought.buyDict.Count);
+        var taken = 0;
+        for (var day = 1; day < 3; day++)
+        {
+            Clock(new(2026, 10, 19 + day, 12, 0, 0, DateTimeKind.Utc));
+            for (var i = 0; i < 5; i++)
+            {
+                ShopPurchase.Buy($"product {i}", () => taken++);
+                if (taken == 0) Agree();
+            }
+            Assert.Equal((day * ShopPurchase.Daily, 0), (taken, ShopPurchase.Left));
+        }
     }
 
     [Fact]

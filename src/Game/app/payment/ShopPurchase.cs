@@ -3,10 +3,13 @@ namespace Lanternhold;
 /// <summary>
 /// What would be a purchase is a handshake: Pim asks the first time, the player shakes hands, and has it. No money is asked for anywhere.
 /// For everything that depends on purchases, such as gifts for the first one, it is one.
-/// What costs nothing can't be had without end: each product once a day.
+/// What costs nothing would be worth nothing if it could be had without end: Pim's mitten takes a few handshakes a day, each for something else, so that one chooses.
 /// </summary>
 public static class ShopPurchase
 {
+    /// <summary>So many handshakes a day.</summary>
+    public const int Daily = 3;
+
     /// <summary>Asks the player. When he agrees, <paramref name="onSuccess"/> hands the product over in the same step that counts the purchase.</summary>
     public static void Buy(string productId, Action onSuccess) => Buy(productId, () =>
     {
@@ -15,41 +18,36 @@ public static class ShopPurchase
     });
 
     /// <summary>The same for what may be gone by the time that he agrees: then <paramref name="onSuccess"/> says no, and nothing is counted.</summary>
-    public static void Buy(string productId, Func<bool> onSuccess) => Buy([productId], onSuccess);
-
-    /// <summary>One question for several products. Each counts as if he had shaken hands on it alone.</summary>
-    public static void Buy(IReadOnlyList<string> products, Func<bool> onSuccess)
+    public static void Buy(string productId, Func<bool> onSuccess)
     {
         if (!WaysToPay.Has(PurchaseType.IAP)) return;
-        if (products.Any(HasToday))
+        if (HasToday(productId) || Left == 0)
         {
-            UILoader.ShowNotificationWithIcon(Texts.Get("shop", "handshake_today"), "mitten");
+            UILoader.ShowNotificationWithIcon(Texts.Get("shop", HasToday(productId) ? "handshake_today" : "handshake_enough"), "mitten");
             return;
         }
-        Agree(() => Shake(products, onSuccess));
-    }
+        // whoever has shaken his hand once knows what it costs
+        if (Player.Get<PlayerShop>().purchaseIap > 0) Shake();
+        else UILoader.ShowModal(ModalKey.Handshake, new ConfirmProperty(Texts.Get("shop", "handshake_title"), Texts.Get("shop", "handshake_text", Daily), Shake)).Forget($"Asking for {productId}");
 
-    /// <summary>Whoever has shaken his hand once knows what it costs, and is not asked again.</summary>
-    internal static void Agree(Action shake)
-    {
-        if (Player.Get<PlayerShop>().purchaseIap > 0) shake();
-        else UILoader.ShowModal(ModalKey.Handshake, new ConfirmProperty(Texts.Get("shop", "handshake_title"), Texts.Get("shop", "handshake_text"), shake)).Forget("Asking for a handshake");
-    }
-
-    /// <summary>He has agreed.</summary>
-    internal static void Shake(IReadOnlyList<string> products, Func<bool> onSuccess)
-    {
-        if (!onSuccess())
+        void Shake()
         {
-            UILoader.ShowNotificationWithIcon(Texts.Get("shop", "handshake_late"), "hourglass");
-            return;
+            if (!onSuccess())
+            {
+                UILoader.ShowNotificationWithIcon(Texts.Get("shop", "handshake_late"), "hourglass");
+                return;
+            }
+            var shop = Player.Change<PlayerShop>();
+            shop.purchaseIap++;
+            if (shop.today != Today) (shop.today, shop.products, shop.handshakes) = (Today, [], 0);
+            shop.handshakes++;
+            if (!string.IsNullOrWhiteSpace(productId)) shop.products.Add(productId);
+            EventManager.Emit(EventName.Shop.PurchasedIapSuccess);
         }
-        var shop = Player.Change<PlayerShop>();
-        shop.purchaseIap += products.Count;
-        if (shop.today != Today) (shop.today, shop.products) = (Today, []);
-        shop.products.UnionWith(products.Where(static product => !string.IsNullOrWhiteSpace(product)));
-        EventManager.Emit(EventName.Shop.PurchasedIapSuccess);
     }
+
+    /// <summary>Handshakes that are left today.</summary>
+    public static int Left => Player.Get<PlayerShop>() is var shop && shop.today == Today ? Math.Max(0, Daily - shop.handshakes) : Daily;
 
     /// <summary>Seconds until hands can be shaken on the same things again.</summary>
     public static long Tomorrow => Today - TimeService.GetCurrentTime();
@@ -72,4 +70,5 @@ public sealed class PlayerShop : PlayerRecord
     /// <summary>The end of the day of the last handshake, and what it and the others of that day were for.</summary>
     [Key("8")] public long today;
     [Key("9")] public HashSet<string> products = [];
+    [Key("10")] public int handshakes;
 }

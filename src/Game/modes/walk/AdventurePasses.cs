@@ -16,9 +16,6 @@ public sealed class AdventurePasses()
 
     protected override bool IsOwned(PackTemplateConfig pack) => pack.id == golden && Has(diamond);
 
-    /// <summary>Nobody needs both pairs.</summary>
-    public override ShelfDeal? Together => null;
-
     /// <summary>The walk so far pays once more.</summary>
     public override Reward[] GetRewards(PackTemplateConfig pack) => RewardsService.FixDuplicateRewardsArray(base.GetRewards(pack).Concat(AdventureService.GetRewardPass(pack.id)));
     public override Reward[] GetShown(PackTemplateConfig pack) => base.GetRewards(pack);

@@ -19,8 +19,6 @@ public class LastingPacks(string source, OfferType offer, Func<ShopOfferBase?> c
 
     public bool IsLate(PackTemplateConfig pack) => GetTimeLeft(pack) <= late;
 
-    protected override bool IsForHandshake(PackTemplateConfig pack) => IsLate(pack) && base.IsForHandshake(pack);
-
     PlayerLastingPack Ends => bought();
 
     /// <summary>Its benefits are there, even if its time should have ended a moment ago.</summary>

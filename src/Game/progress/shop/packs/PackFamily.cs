@@ -245,18 +245,8 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     public virtual bool IsFaceDown(PackTemplateConfig pack) => false;
     public virtual void Turn(PackTemplateConfig pack) { }
 
-    /// <summary>Something that can be done with all of them at once: one handshake is enough for a whole shelf.</summary>
-    public virtual ShelfDeal? Together => ForHandshake is { Count: > 1 } packs
-        ? new(Texts.Get("shop", "shake_all"), null, () => ShopPurchase.Buy(packs.ConvertAll(static pack => pack.packAndroid), () => HandOver(packs))) : null;
-
-    /// <summary>What hands can be shaken on at once.</summary>
-    internal List<PackTemplateConfig> ForHandshake => IsOffered ? [.. Wares.Where(IsForHandshake)] : [];
-
-    /// <summary>After a handshake.</summary>
-    internal bool HandOver(IReadOnlyList<PackTemplateConfig> packs) => HandOver(packs, PurchaseType.IAP, packs[0].GetResource(), 1, $"{source}_all");
-
-    /// <summary>Hands can be shaken on it now, and it is worth that.</summary>
-    protected virtual bool IsForHandshake(PackTemplateConfig pack) => GetWay(pack)?.purchaseType == PurchaseType.IAP && GetLock(pack) == null && !ShopPurchase.HasToday(pack.packAndroid);
+    /// <summary>Something that can be done with all of them at once.</summary>
+    public virtual ShelfDeal? Together => null;
 
     /// <summary>A pack is paid for: whatever it changes beside its rewards changes now.</summary>
     protected virtual void OnPurchased(PackTemplateConfig pack) { }

@@ -51,22 +51,6 @@ public static class ShopService
 
     public static void TakeFree() { foreach (var take in Free.ToList()) take(); }
 
-    /// <summary>One shelf after the other is emptied, and may bring somebody else or open the next step.</summary>
-    const int mostRounds = 8;
-
-    static List<(PackFamily Family, List<PackTemplateConfig> Packs)> ForHandshake =>
-        [.. Pages.SelectMany(static page => page.Families).Select(static family => (family, family.ForHandshake)).Where(static one => one.ForHandshake.Count > 0)];
-
-    /// <summary>Takes all that Pim shakes hands on just now, whatever page it stands on, and the gifts that come with so many handshakes. Nothing when there is none.</summary>
-    public static Action? ShakeOnAll => ForHandshake.Count == 0 ? null : static () => ShopPurchase.Agree(static () => RewardsService.ShowTogether(static () =>
-    {
-        for (var round = 0; round < mostRounds && ForHandshake is { Count: > 0 } all; round++)
-        {
-            foreach (var (family, packs) in all) ShopPurchase.Shake(packs.ConvertAll(static pack => pack.packAndroid), () => family.HandOver(packs));
-            TakeFree();
-        }
-    }));
-
     /// <summary>A window of the shop that has just become worth a look: it opens when the player is home again.</summary>
     public static string? Due;
 

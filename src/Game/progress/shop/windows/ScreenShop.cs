@@ -8,7 +8,9 @@ public sealed class ScreenShop : ModalCommon
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Element shelves = null!;
-    [Field(Required = true)] public Button attic = null!, shake = null!;
+    [Field(Required = true)] public Button attic = null!;
+    /// <summary>How many handshakes are left today.</summary>
+    [Field(Required = true)] public Text shakes = null!;
     [Field(Required = true)] public Text words = null!;
     [Field(Required = true)] public Badge chests = null!;
 
@@ -44,9 +46,7 @@ public sealed class ScreenShop : ModalCommon
         List<Shelf> shown = [.. Page.GetOffered(seen)];
         seen = [.. shown.Select(static shelf => shelf.Family)];
         shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", shown, (view, shelf) => view.SetData(shelf));
-        // what is free comes first, and there is room for two buttons
-        shake.Clicked = ShopService.ShakeOnAll;
-        shake.Object.SetActive(shake.Clicked != null && !NotificationService.IsHeap);
+        shakes.text = Texts.Get("shop", "handshakes_left", ShopPurchase.Left);
         chests.Count = NotificationService.HasNews(ModalKey.Draws) ? 1 : 0;
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
