@@ -56,7 +56,7 @@ public sealed partial class GroundPainter
             var width = Pictures.Get(plant.Picture)!.Box.Width;
             var isMass = width > Broad;
             var radius = isMass ? Math.Min(Most, width * MathF.Abs(plant.Size) / 200) : Thick;
-            if (!Free(plant.At, radius) || kept.Exists(place => place.Half == Plot && Vector2.Distance(place.At, plant.At) < radius + Plot.X)
+            if (!Free(plant.At, radius) || kept.Exists(place => place.Half.X >= Plot.X && Vector2.Distance(Vector2.Clamp(plant.At, place.At - place.Half, place.At + place.Half), plant.At) < radius)
                 || !isMass && !plants.Where(other => Vector2.DistanceSquared(other.At, plant.At) < Near * Near).Skip(Wood - 1).Any()) continue;
             var shape = woods.Add<CircleCollider>();
             (shape.radius, shape.offset, shape.isTrigger) = (radius, plant.At, true);

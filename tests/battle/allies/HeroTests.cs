@@ -86,7 +86,7 @@ public sealed class HeroTests
         Begin();
         Joystick.Stick = new(0, 1);
         // a moment at its sign, to build
-        Assert.InRange(Ride(.8f).Y, -.5f, 0);
+        Assert.InRange(Ride(.7f).Y, -.5f, 0);
         Assert.True(Ride(2.5f).Y > 3);
         Joystick.Stick = default;
 
@@ -252,6 +252,30 @@ public sealed class HeroTests
         }
         Assert.InRange(longest, 0, 15);
         Assert.InRange(Hero.UnitTransform.Position.Y, y + 5, 99);
+    }
+
+    /// <summary>From any side, also where trees stand close behind it, by day as by night.</summary>
+    [Theory, InlineData(101002, true), InlineData(101003, false), InlineData(101003, true)]
+    public void Whoever_rides_at_the_keep_gets_round_it(int stage, bool isNight)
+    {
+        using var battle = Battle.Start(stage, land: true);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        if (isNight) battle.GoNight();
+        battle.Run(1);
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        List<string> caught = [];
+        foreach (var way in (Vector2[])[new(0, 1), new(0, -1), new(1, 0), new(-1, 0)])
+            for (var aside = -2.5f; aside <= 2.5f; aside += .5f)
+            {
+                Joystick.Stick = default;
+                Hero.UnitTransform.Position = PathGrid.Current!.NearestFree(keep + new Vector2(0, 1.3f) - way * 4.5f + new Vector2(-way.Y, way.X) * aside);
+                battle.Run(.1f);
+                Joystick.Stick = way;
+                battle.Run(4);
+                if (Vector2.Dot(Hero.UnitTransform.Position - keep - new Vector2(0, 1.3f), way) < 2.5f) caught.Add($"{way} {aside}: {Hero.UnitTransform.Position - keep}");
+            }
+        Assert.True(caught.Count == 0, string.Join('\n', caught));
     }
 
     [Fact]

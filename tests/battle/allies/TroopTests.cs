@@ -212,6 +212,24 @@ public sealed class TroopTests
         Assert.Equal((true, true), (horn.on, troop.move!.IsLuring));
     }
 
+    /// <summary>A press fetches who is missing, and only when all follow it lets them go.</summary>
+    [Fact]
+    public void The_horn_calls_until_all_follow()
+    {
+        using var battle = Battle.Start();
+        battle.Build(32001);
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -10);
+        TroopsDataContainer[] troops = [Send(21001, new(0, -11)), Send(21001, new(12, 8))];
+        var horn = Scenes.FindAll<LureContainer>().Single().toggle;
+        foreach (var follow in (bool[][])[[true, false], [true, true], [false, false]])
+        {
+            horn.Press();
+            battle.Run(.5f);
+            Assert.Equal((follow[0], follow[1], follow[0]), (troops[0].move!.IsLuring, troops[1].move!.IsLuring, horn.on));
+        }
+    }
+
     [Fact]
     public void Who_has_let_a_night_pass_without_the_horn_hears_it_in_the_next()
     {

@@ -89,7 +89,8 @@ public class PressMeaningTests
         battle.Run(.2f);
         Space();
         battle.Run(3);
-        Assert.Equal((1, silver), (building.Level, EconomyInGameService.coinInGamePlay));
+        // he still stands there, so it is this one and no other
+        Assert.Equal((1, silver, building), (building.Level, EconomyInGameService.coinInGamePlay, (UILoader.TopModal as PickStraitManager)?.Building));
         UILoader.RemoveAllModals();
         // he stands beside it and is only led a little: the key asks first
         BattleManager.mainHero.UnitTransform.Position = building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Object.Position;

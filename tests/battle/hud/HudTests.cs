@@ -289,7 +289,7 @@ public sealed class HudTests
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void The_Enter_key_buys_what_the_open_sheet_offers_and_calls_the_night_where_that_cannot_be_paid(bool canPay)
+    public void The_Enter_key_calls_the_night_beside_an_open_sheet_and_buys_nothing_there(bool canPay)
     {
         using var battle = Battle.Start(101003);
         battle.Run(2);
@@ -303,9 +303,7 @@ public sealed class HudTests
             battle.Run(.4f);
         }
         battle.Run(3);
-        Assert.Equal(canPay ? 1 : 0, house.Level);
-        Assert.True(UILoader.IsNoModalShowed());
-        Assert.Equal(!canPay, BattleManager.IsNight);
+        Assert.Equal((0, true, true), (house.Level, UILoader.IsNoModalShowed(), BattleManager.IsNight));
     }
 
     [Fact]

@@ -34,16 +34,17 @@ public sealed class ShortNotificationView : Group
     /// <summary>How long it is still to be read, once the window has gone that came over it.</summary>
     double rest;
 
-    /// <summary>The foremost window when it was said, and whether that had the player to itself.</summary>
+    /// <summary>The foremost window when it was said, whether that had the player to itself, and whether it is only about that.</summary>
     Window? over;
-    bool isCovered;
+    bool isCovered, isOfWindow;
 
     readonly Floating place;
 
     public ShortNotificationView() => place = new(this, Floats.Notice);
 
-    public void Show(string text, string iconName = "")
+    public void Show(string text, string iconName = "", bool isOfWindow = false)
     {
+        this.isOfWindow = isOfWindow;
         // the same once more only stays longer
         if (shown.Count > 0 && shown[^1] is { } last && last != this && last.notiText.text == text)
         {
@@ -78,7 +79,7 @@ public sealed class ShortNotificationView : Group
     void Leave()
     {
         var isSettled = Time.UnscaledNow - since > settles;
-        if (SceneConstant.IsInAnyBattle && !isCovered && !UILoader.IsCovered || !isSettled && rest == 0) (over, isCovered) = (UILoader.TopModal, UILoader.IsCovered);
+        if (!isOfWindow && (SceneConstant.IsInAnyBattle && !isCovered && !UILoader.IsCovered || !isSettled && rest == 0)) (over, isCovered) = (UILoader.TopModal, UILoader.IsCovered);
         else if (over != null) (over, until) = (UILoader.TopModal, Math.Min(until, Time.UnscaledNow));
         else
         {

@@ -128,12 +128,15 @@ public class Window : Group, IPressPopHandler
     /// <summary>Kept when the player has read how keys lead through windows.</summary>
     const string told = "keys_told";
 
-    /// <summary>In the first window in which a control is marked for him.</summary>
+    /// <summary>An answer and the way out need no arrows.</summary>
+    const int few = 2;
+
+    /// <summary>In the first window in which he has something to choose.</summary>
     void TellOfKeys()
     {
-        if (Ui.Marked == null || UILoader.TopModal != this || !UILoader.IsCovered || Preferences.GetInt(told) != 0) return;
+        if (Ui.Marked == null || UILoader.TopModal != this || !UILoader.IsCovered || Preferences.GetInt(told) != 0 || KeySteps.All().Count <= few) return;
         Preferences.Set(told, 1);
-        UILoader.ShowNotification("setting", "keys_told");
+        UILoader.Overlay<ShortNotificationView>("short_noti_key")?.Show(Texts.Get("setting", "keys_told"), isOfWindow: true);
     }
 
     /// <summary>Who has no time to watch things come sees them all at once, and leaves with the next press.</summary>

@@ -13,9 +13,6 @@ public sealed partial class HoldContainer : BattleListener
     bool isPaid;
     SilverLeft silver = null!;
 
-    /// <summary>When the Enter key last answered a sheet.</summary>
-    double answered = double.MinValue;
-
     public override void OnCreate()
     {
         Hear(EventName.GamePlay.AfterInitGamePlay, AfterInitGamePlay);
@@ -83,19 +80,14 @@ public sealed partial class HoldContainer : BattleListener
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
-    /// <summary>It answers the sheet that is open; without one, or with one that can't be paid, it calls the night, or the player sees why not.</summary>
+    /// <summary>It calls the night, as its sign on the button says, also beside a sheet that asks, which is answered by Space; or the player sees why not.</summary>
     void PressEnter()
     {
         if (BattleManager.IsNight || NightAndDayManager.Instance is { isStartNight: true } || ModeService.IsShowBattleResult) return;
-        if (UILoader.TopModal is PickStraitManager { CanAnswer: true })
-        {
-            KeyPresses.Press();
-            answered = Time.UnscaledNow;
-        }
-        else if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Refuse();
+        if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Refuse();
         else if (!goNight.CanReact) ShowWhatComesFirst();
         // it may have been pressed once too often for what was there before
-        else if (FirstSight.IsNew(Math.Max(answered, Input.TakenAt(Key.Enter)), FirstSight.Surprise))
+        else if (FirstSight.IsNew(Input.TakenAt(Key.Enter), FirstSight.Surprise))
         {
             goNight.Refuse();
             TooltipView.Show(goNight, Texts.Get("battle", "night_again"), "", reading);

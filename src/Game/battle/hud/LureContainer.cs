@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers. It is off and locked from the end of a night until the new day has begun.
 /// Who is called follows and does not fight. So they are let loose where there is something to fight, and come again when that is over, or when it is pressed:
-/// he rides, they follow; he fights, they fight. Whoever presses it without a thought loses nothing by it.
+/// he rides, they follow; he fights, they fight. While only some follow, a press fetches the others, wherever they are. Whoever presses it without a thought loses nothing by it.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
@@ -27,7 +27,7 @@ public sealed class LureContainer : BattleListener
     /// <summary>For how long there has been a fight while they follow, or none while they are loose.</summary>
     float lasts;
 
-    /// <summary>Those who followed him into the fight that goes on.</summary>
+    /// <summary>Those who followed him into the fight that goes on, or are to come from elsewhere.</summary>
     List<TroopsDataContainer>? loose;
 
     [Field(Required = true)] public Toggle toggle = null!;
@@ -76,8 +76,12 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Hush();
         if (isOn) Call();
-        // out of a fight they come
-        else if (loose != null) (toggle.on, lasts) = (true, -keeps);
+        // out of a fight they come, and so do those whom he has not met yet
+        else if (loose != null || HeroLure.Others is { Count: > 0 })
+        {
+            loose ??= HeroLure.Others;
+            (toggle.on, lasts) = (true, -keeps);
+        }
         else
         {
             EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft);
@@ -116,7 +120,7 @@ public sealed class LureContainer : BattleListener
         var (following, all) = (0, 0);
         foreach (var troop in BattleManager.allyList)
         {
-            if (BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop)) continue;
+            if (!HeroLure.CanFollow(troop)) continue;
             all++;
             if (troop.move is { IsLuring: true }) following++;
         }

@@ -219,8 +219,8 @@ public sealed class HomeUnits : Component
     /// <summary>The one that a place of the world belongs to, the nearest of several.</summary>
     public HomeMapBaseUnit? At(Vector2 place) => standing.Where(unit => unit.IsAt(place)).MinBy(unit => Vector2.Distance(unit.Object.Position, place));
 
-    /// <summary>The nearest one that is seen from there.</summary>
-    public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position)).MinBy(unit => Vector2.Distance(unit.Object.Position, hero));
+    /// <summary>The nearest one that is seen from there. To whom one comes from farther away seems nearer by that: a flag that is won keeps nobody from what lies beside it.</summary>
+    public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position)).MinBy(unit => Vector2.Distance(unit.Object.Position, hero) - 2 * unit.Data.Reach);
 
     /// <summary>The player presses one: he is asked at once, or rides there first.</summary>
     public void Press(HomeMapBaseUnit unit)

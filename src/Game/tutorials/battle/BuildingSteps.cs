@@ -94,7 +94,7 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
             Layer.words.Say(Words(hasExplained ? "_focus_pay" : "_focus_build"));
             hasExplained = true;
         }
-        else if (building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot is { } slot) Layer.Show(() => slot.Shown?.OnWindow ?? default, told: () => slot.Shown?.gains.OnWindow ?? default, isOnLand: true);
+        else if (building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot is { } slot) Layer.Show(() => slot.Shown?.OnWindow ?? default, told: () => slot.Shown?.gains.OnWindow ?? default);
     }
 }
 

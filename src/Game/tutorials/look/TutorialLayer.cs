@@ -16,8 +16,8 @@ public sealed class TutorialLayer : Component
 
     static TutorialLayer? current;
 
-    /// <summary>The hand points at the land; and there at a way, which a window may cover.</summary>
-    bool isOnLand, isWay;
+    /// <summary>The hand points at a way, which a window may cover.</summary>
+    bool isWay;
 
     [Field(Required = true)] public TutorialFocus focus = null!;
     [Field(Required = true)] public TutorialFinger finger = null!;
@@ -40,8 +40,8 @@ public sealed class TutorialLayer : Component
     public override void OnLateFrame()
     {
         var isCovered = isWay && !UILoader.IsNoModalShowed();
-        // nor does it press the ground for somebody who rides by keys, or a button that shows its key
-        finger.opacity = isCovered || (isOnLand || SceneConstant.IsInAnyBattle) && Input.IsByKeys ? 0 : 1;
+        // who plays with keys has the mark there, and no hand
+        finger.opacity = isCovered || Input.IsByKeys ? 0 : 1;
         var isTeaching = words.IsActive || !UILoader.IsCovered && (finger.IsActive || focus.IsActive);
         skipAll.opacity = isTeaching && !(SceneConstant.IsInAnyBattle && UILoader.IsCovered) ? 1 : 0;
         if (SceneConstant.IsInAnyBattle || !words.IsActive) return;
@@ -53,9 +53,9 @@ public sealed class TutorialLayer : Component
 
     /// <summary>Points at something that is pressed; with <paramref name="isFramed"/> there is light around it.</summary>
     /// <param name="told">What is written below it.</param>
-    public void Show(Func<Rect> target, bool isPressed = true, bool isFramed = false, Func<Rect>? told = null, bool isOnLand = false)
+    public void Show(Func<Rect> target, bool isPressed = true, bool isFramed = false, Func<Rect>? told = null)
     {
-        (this.isOnLand, isWay) = (isOnLand, false);
+        isWay = false;
         if (isFramed) focus.Show(target); else focus.Object.SetActive(false);
         if (isPressed) finger.Show(target, told); else finger.Object.SetActive(false);
         words.About = isPressed ? () => finger.Taken : target;
@@ -65,7 +65,7 @@ public sealed class TutorialLayer : Component
     public void ShowWay(Vector2 to)
     {
         var stick = Scenes.Find<HomeJoystick>()?.stick;
-        Show(() => stick.Exists() && !Input.IsMouse ? stick.OnWindow : Ground(), isOnLand: true);
+        Show(() => stick.Exists() && !Input.IsMouse ? stick.OnWindow : Ground());
         isWay = true;
 
         Rect Ground()

@@ -11,6 +11,9 @@ public sealed class HeroMove : ICharacterMove
     /// <summary>So far he goes aside for what stands in his way: around the keep, not along a whole fence.</summary>
     const float Broad = 3.5f;
 
+    /// <summary>So much quicker he goes along it, since it costs him a way.</summary>
+    const float Sidle = 1.4f;
+
     /// <summary>Seconds that he pushes against a house before he rides around it, where he can build. Longer ones feel as if he were stuck.</summary>
     const float Patience = .15f;
 
@@ -114,7 +117,7 @@ public sealed class HeroMove : ICharacterMove
     }
 
     /// <summary>
-    /// Along what stands in his way he rides nearly as quickly as elsewhere, and around it by the nearer side.
+    /// Along what stands in his way he rides more quickly than elsewhere, and around it by the nearer side.
     /// Where he can build he first stays a moment, and before a house that the player points at for as long as he does.
     /// </summary>
     Vector2 Around(Vector2 from, Vector2 stride, Vector2 to)
@@ -123,7 +126,7 @@ public sealed class HeroMove : ICharacterMove
         if (side == 0) side = Side(from, stride, to - from);
         if (side == 0) return to;
         foreach (var turn in (ReadOnlySpan<float>)[25, 50, 75, 100, 125])
-            if (Step(from, Exact.Turn(stride, side * turn)) is var next && IsGettingOn(from, next, stride)) return next;
+            if (Step(from, Exact.Turn(stride, side * turn)) is var next && IsGettingOn(from, next, stride)) return BattleManager.buildSlotSeek != null ? next : Step(from, (next - from).Direction() * stride.Length() * Sidle);
         // out of a corner between a trunk and a wood it is the other side, if that leads on at all
         foreach (var turn in (ReadOnlySpan<float>)[25, 50])
             if (Step(from, Exact.Turn(stride, -side * turn)) is var next && Vector2.Dot(next - from, stride) > .5f * stride.LengthSquared())
@@ -147,7 +150,7 @@ public sealed class HeroMove : ICharacterMove
         var left = new Vector2(-ahead.Y, ahead.X);
         for (var far = 1; far * look <= Broad; far++)
             foreach (var side in (ReadOnlySpan<int>)[1, -1])
-                if (Step(from, left * (side * far)) is var beside && IsGettingOn(beside, Step(beside, ahead), ahead)) return side;
+                if (left * (side * far) is var sidle && Step(from, sidle) is var beside && IsGettingOn(from, beside, sidle) && IsGettingOn(beside, Step(beside, ahead), ahead)) return side;
         return 0;
     }
 }

@@ -66,9 +66,6 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         Building.Observer.Emit(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
     }
 
-    /// <summary>It waits for an answer that the player can give.</summary>
-    public bool CanAnswer => battle != null && BuildingService.CanBuild(Building);
-
     /// <summary>Its sign or a key says yes: builds the only form. Where there is something to choose, it builds what was chosen.</summary>
     public void Answer()
     {

@@ -26,9 +26,9 @@ public static class SignRound
     /// <summary>On which the mark lies, so that it also says what it brings.</summary>
     public static BuildSlot? Lit { get; set; }
 
-    /// <summary>What Space means: the sign that was chosen, which may be gone, or else the one to which he rides or that lies near him.</summary>
+    /// <summary>What Space means: the sign that was chosen, or where that is built the next one of that house or the one at which he stands; else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
-        at is { } last ? PressedThings.Signs.FirstOrDefault(IsChosen) : WishList.Next?.Sign ?? (FirstSight.IsNew(woke, wakes) ? null : PressedThings.SignNear(hero));
+        at is { } last ? PressedThings.Signs.FirstOrDefault(IsChosen) ?? (PressedThings.SignNear(hero) is { } near && (near.IsHere || near.data == last.Building) ? near : null) : WishList.Next?.Sign ?? (FirstSight.IsNew(woke, wakes) ? null : PressedThings.SignNear(hero));
 
     /// <summary>The player has said that he means this one: it is not only near.</summary>
     public static bool IsChosen(BuildSlot sign) => at is { } last && (sign.data, sign.data!.Level) == (last.Building, last.Level);

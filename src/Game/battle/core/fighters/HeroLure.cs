@@ -32,6 +32,11 @@ public sealed class HeroLure : Component
         }
     }
 
+    public static bool CanFollow(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop));
+
+    /// <summary>Those who could follow him, and have not heard him.</summary>
+    public static List<TroopsDataContainer> Others => BattleManager.allyList.FindAll(static troop => CanFollow(troop) && !lureList.Contains(troop));
+
     /// <summary>All who follow him have gathered.</summary>
     public static bool AreThere(UnitBattleInterface hero)
     {
