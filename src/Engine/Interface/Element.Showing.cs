@@ -83,6 +83,9 @@ public abstract partial class Element
     /// <summary>Keys can go to it, and press or change it.</summary>
     internal virtual bool IsControl => touch is { Click: not null } or { Down: not null };
 
+    /// <summary>The letter or digit that presses it.</summary>
+    public virtual Key PressedBy => Key.None;
+
     /// <summary>It and all above it react.</summary>
     public bool CanReact
     {

@@ -61,13 +61,13 @@ static class KeyCap
 }
 
 /// <summary>The key of an element whose own parts would cover it: on the lower rim, above them.</summary>
-sealed class KeyMark : Element
+public sealed class KeyMark : Element
 {
     public Key key;
 
     public KeyMark() => (anchor, y, width, height) = (Anchor.Bottom, 16, 40, 40);
 
-    protected internal override void Draw(Brush brush, Vector2 size) { if (Input.IsMouse && Input.HasKeys) KeyCap.Draw(brush, key, size / 2); }
+    protected internal override void Draw(Brush brush, Vector2 size) { if (key != Key.None && Input.IsMouse && Input.HasKeys) KeyCap.Draw(brush, key, size / 2); }
 }
 
 /// <summary>Lies over what a key means, for who plays with keys: the mark around it, and the key above its corner, or below, with a word for what it does. What a key only leads to has no mark yet.</summary>

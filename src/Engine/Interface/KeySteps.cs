@@ -8,11 +8,14 @@ public static class KeySteps
     /// <summary>What lies aside counts so much more than what lies ahead.</summary>
     const float Aside = 2.5f;
 
+    /// <summary>What lies neither in the same row nor in the same column seems so much farther away: the eye goes straight on.</summary>
+    const float Askew = 400;
+
     /// <summary>What leads out of the window seems so much farther away.</summary>
-    const float Out = 800;
+    const float Out = Askew + 800;
 
     /// <summary>On the way down what only explains something seems so much farther away: he rather means the button below it.</summary>
-    const float Note = 400;
+    const float Note = Askew + 400;
 
     /// <summary>Those that the player could press, from back to front; in a list also those that are only out of sight.</summary>
     public static List<Element> All()
@@ -106,11 +109,16 @@ public static class KeySteps
             // beside it and no farther on is another direction
             if (gap == 0 && aside > 0) continue;
             var off = MathF.Abs(isFlat ? to.Centre.Y - from.Centre.Y : to.Centre.X - from.Centre.X);
-            var far = gap + aside * Aside + off * .1f + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0) + (way.Y > 0 && Explains(control) ? Note * Screen.Scale : 0);
+            var isStraight = isFlat ? IsLevel(from.Top, from.Bottom, to.Top, to.Bottom) : IsLevel(from.Left, from.Right, to.Left, to.Right);
+            var far = gap + aside * Aside + off * .1f + (isStraight ? 0 : Askew * Screen.Scale) + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0) + (way.Y > 0 && Explains(control) ? Note * Screen.Scale : 0);
             if (far < least) (least, best) = (far, control);
         }
         return best;
     }
+
+    /// <summary>The middle of one lies beside the other.</summary>
+    static bool IsLevel(float from, float to, float otherFrom, float otherTo) =>
+        (from + to) / 2 is var middle && middle >= otherFrom && middle <= otherTo || (otherFrom + otherTo) / 2 is var other && other >= from && other <= to;
 
     static float Gap(float from, float to, float otherFrom, float otherTo) => Math.Max(0, Math.Max(otherFrom - to, from - otherTo));
 }

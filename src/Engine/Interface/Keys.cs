@@ -28,6 +28,13 @@ static class Keys
     /// <summary>Where keys are to begin next. Somebody points there.</summary>
     static Element? beginning;
 
+    /// <summary>When the mark goes on to the main button, since what was pressed only chose something; it comes back once that has gone.</summary>
+    static double leadsOn = double.MaxValue;
+    static bool isLedOn;
+
+    /// <summary>Seconds until a press has chosen.</summary>
+    const float choosing = .12f;
+
     /// <summary>When it was last looked whether the main button has come, and seconds until it is looked again.</summary>
     static double looked;
     const float look = .25f;
@@ -56,7 +63,7 @@ static class Keys
     public static bool IsLed => Marked != null && isChosen;
 
     /// <summary>Where he can ride, he goes on riding.</summary>
-    public static void BeginAt(Element control) => (beginning, marked, isChosen) = (control, control, !IsInWorld);
+    public static void BeginAt(Element control) => (beginning, marked, isChosen, isLedOn) = (control, control, !IsInWorld, false);
 
     /// <summary>Arrows lead somebody, and Tab goes to the buttons around him.</summary>
     static bool IsInWorld => Ui.GoesBy(Key.Tab) && !Ui.GoesBy(Key.None);
@@ -70,7 +77,7 @@ static class Keys
     }
 
     /// <summary>The pointer is used again, or he rides on.</summary>
-    public static void Unmark() => (marked, isChosen) = (null, false);
+    public static void Unmark() => (marked, isChosen, isLedOn, leadsOn) = (null, false, false, double.MaxValue);
 
     /// <summary>What is marked may have gone, and another window come.</summary>
     public static void Step()
@@ -78,7 +85,13 @@ static class Keys
         if (!Input.IsByKeys || !Ui.TakesInput) return;
         if (Marked is { } now && KeySteps.CanReach(now))
         {
-            if (isChosen && !KeySteps.IsGround(now) && Presses.WindowOf(now) is { } window) places[window] = now.OnWindow.Centre;
+            if (Time.UnscaledNow >= leadsOn)
+            {
+                leadsOn = double.MaxValue;
+                if (Main is { } main) (marked, isLedOn) = (main, true);
+                return;
+            }
+            if (isChosen && !isLedOn && !KeySteps.IsGround(now) && Presses.WindowOf(now) is { } window) places[window] = now.OnWindow.Centre;
             // the parts of some windows come one after the other
             if (IsMeant || now is Button { main: true } || Time.UnscaledNow < looked + look) return;
         }
@@ -88,11 +101,12 @@ static class Keys
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
     }
 
-    /// <summary>Where the mark was before in this window, else its main button. By itself it then goes to nothing that leaves the window or costs something, unless that took its very place.</summary>
+    /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window or costs something, unless that took its very place.</summary>
     static Element? First(List<Element> all)
     {
         if (all.Count == 0) return null;
         if (beginning != null && all.Contains(beginning)) return beginning;
+        if (Main == null && !all.TrueForAll(KeySteps.IsGround) && Presses.WindowOf(all[^1])!.Object.GetAll<Button>().Exists(static b => b.main && Opacity(b) == 0)) return null;
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
         if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Read().Find(static e => !KeySteps.Leaves(e) && !KeySteps.Explains(e)) ?? all[0];
@@ -128,14 +142,15 @@ static class Keys
             Unmark();
             return false;
         }
-        if (key is Key.Enter or Key.Space && Marked is { } chosen && (IsMeant || !KeySteps.All().Exists(c => c is Button b && b.key == key)))
+        if (key is Key.Enter or Key.Space && Marked is { } chosen && (IsMeant || !KeySteps.All().Exists(c => c.PressedBy == key)))
         {
             if (!e.Repeats) Press(chosen);
+            if (chosen is Button { chooses: true }) leadsOn = Time.UnscaledNow + choosing;
             // what he has pressed he means, whatever is the main button then
             isChosen |= !IsInWorld;
             return true;
         }
-        if (KeyCap.Presses(key) && KeySteps.All().FindLast(c => c is Button b && b.key == key || c is Toggle t && t.key == key) is { } control) { Press(control); return true; }
+        if (KeyCap.Presses(key) && KeySteps.All().FindLast(c => c.PressedBy == key) is { } control) { Press(control); return true; }
         return key == Key.Enter && PressMain();
     }
 
@@ -205,7 +220,7 @@ static class Keys
 
     static void Mark(Element control)
     {
-        (marked, isChosen, beginning) = (control, true, null);
+        (marked, isChosen, isLedOn, leadsOn, beginning) = (control, true, false, double.MaxValue, null);
         Focus(control as InputField);
         (control as InputField)?.SelectAll();
         for (var above = control.Parent; above != null; above = above.Parent) if (above is ScrollView list) list.Show(control, glide: true);
@@ -221,12 +236,17 @@ static class Keys
         // who still rides reads what presses it
         var isPointed = !isChosen && control == beginning;
         if (LiesBelow(control) && !isPointed) return;
-        // it comes and goes with its window
-        var opacity = 1f;
-        for (var above = control; above != null; above = above.Parent) opacity *= above.opacity;
-        brush.Begin(control.ToWindow, opacity);
+        brush.Begin(control.ToWindow, Opacity(control));
         if (!LiesBelow(control)) DrawMark(brush, control.Inside.Size);
         if (isPointed) KeyCap.Draw(brush, Key.Enter, default);
+    }
+
+    /// <summary>A control comes and goes with its window.</summary>
+    static float Opacity(Element control)
+    {
+        var opacity = 1f;
+        for (var above = control; above != null; above = above.Parent) opacity *= above.opacity;
+        return opacity;
     }
 
     /// <summary>Around what the next press means.</summary>
@@ -239,7 +259,8 @@ static class Keys
 
     public static void Reset()
     {
-        (focused, marked, isChosen, beginning, looked) = (null, null, false, null, 0);
+        (focused, beginning, looked) = (null, null, 0);
+        Unmark();
         places.Clear();
     }
 }

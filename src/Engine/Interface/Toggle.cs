@@ -45,6 +45,7 @@ public class Toggle : Element
         offPart?.Object?.SetActive(!on);
     }
 
+    public override Key PressedBy => key;
     internal override bool Reacts => true;
     internal override bool IsControl => true;
 

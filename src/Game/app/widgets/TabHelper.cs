@@ -8,6 +8,9 @@ public sealed class TabContainer : Panel
 
     static readonly Edges wide = new(18, 10, 18, 12);
 
+    /// <summary>Where its key stands.</summary>
+    static readonly Vector2 corner = new(2, -18);
+
     [Field(Required = true)] public Text txt = null!;
     /// <summary>Beside the name, or in its place.</summary>
     [Field] public Image? drawing;
@@ -41,6 +44,30 @@ public sealed class TabContainer : Panel
         get;
     }
 
+    KeyMark? mark;
+
+    /// <summary>The one beside the chosen one has a key, where windows are led by keys.</summary>
+    internal Key Key
+    {
+        get;
+        set
+        {
+            field = value;
+            if (mark == null && value == Key.None) return;
+            mark ??= Mark();
+            mark.key = value;
+        }
+    }
+
+    public override Key PressedBy => UILoader.IsCovered ? Key : Key.None;
+
+    KeyMark Mark()
+    {
+        var mark = new SceneObject("key", Object).Add<KeyMark>();
+        (mark.anchor, mark.x, mark.y) = (Anchor.TopLeft, corner.X, corner.Y);
+        return mark;
+    }
+
     internal float WordWidth => txt.LineWidth - txt.width + (drawing is { Object.ActiveSelf: true } && txt.text == "" ? drawing.width : 0);
 
     bool isChosen;
@@ -63,7 +90,7 @@ public sealed class TabContainer : Panel
 
 /// <summary>
 /// A strip of tabs of which one is chosen. The tabs stand in it in the template, or come from <see cref="Load"/>. They share its width; where their words
-/// would not fit, each is as wide as its own, and the strip is drawn along to the others.
+/// would not fit, each is as wide as its own, and the strip is drawn along to the others. Q and E go to the tabs beside the chosen one.
 /// </summary>
 public sealed class TabHelper : Row
 {
@@ -199,7 +226,14 @@ public sealed class TabHelper : Row
         if (tab == current || tab < 0 || tab >= tabs.Count || !tabs[tab].Object.ActiveSelf) return;
         var (from, isFirst) = (tab > current ? pageWay : -pageWay, current < 0);
         current = tab;
-        for (var i = 0; i < tabs.Count; i++) tabs[i].UpdateView(i == tab, content);
+        for (var i = 0; i < tabs.Count; i++)
+        {
+            tabs[i].UpdateView(i == tab, content);
+            tabs[i].Key = Key.None;
+        }
+        var (shown, at) = (Tabs, Tabs.ToList().IndexOf(tabs[tab]));
+        if (at > 0) shown[at - 1].Key = Key.Q;
+        if (at < shown.Count - 1) shown[at + 1].Key = Key.E;
         if (scroll is { IsActive: true }) scroll.Show(tabs[tab], glide: !isFirst);
         if (tabs[tab].subScene is { } page && !isFirst)
         {

@@ -169,6 +169,7 @@ public sealed class ScreenItemInventory : ModalCommon
     {
         view.SetData(item, item == current, Calls(item), kept.Contains(item.inventoryId));
         view.icon.SetCallBack(() => Choose(item));
+        view.icon.chooses = true;
     }
 
     void ShowChosen(ItemResource item)

@@ -70,7 +70,7 @@ public sealed class ScreenPetList : ModalCommon
         few.text = count.text = Texts.Get("pet", "count", owned, PetService.GetAllId().Count());
         pets.Fill<PetListAutoViewItem, object>("Prefabs/pet_view", [.. shown, .. unmet.Cast<object>()], (view, one) =>
         {
-            view.IsRinged = one == current;
+            (view.IsRinged, view.chooses) = (one == current, true);
             if (one is PetData pet)
             {
                 view.SetData(pet);
