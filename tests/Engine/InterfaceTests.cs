@@ -346,6 +346,29 @@ public sealed class InterfaceTests : IDisposable
         Assert.Null(Ui.Marked);
     }
 
+    /// <summary>What lies in the same row comes before what is nearer but lower; and Enter acts on what it has just chosen, then is back there.</summary>
+    [Fact]
+    public void Arrows_go_straight_on_and_Enter_goes_on_to_the_main_button()
+    {
+        Ui.Goes = static _ => true;
+        var window = Make<Panel>(root, Anchor.Full, width: 0, height: 0).Object;
+        var (left, right) = (Button(window, "left", 0, 0, 100), Button(window, "right", 500, 0, 100));
+        Button(window, "lower", 200, 130, 100);
+        var buy = Button(window, "buy", 0, 900);
+        (buy.main, left.chooses, right.chooses) = (true, true, true);
+        buy.Clicked += () => buy.Object.SetActive(false);
+        Assert.Same(right, KeySteps.From(left, new(1, 0)));
+        Assert.Same(left, KeySteps.From(right, new(-1, 0)));
+        foreach (var key in (Key[])[Key.Up, Key.Up, Key.Right, Key.Enter, Key.Enter])
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Host.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            Host.Run(.4f);
+        }
+        Assert.Equal(("right buy", right), (string.Join(' ', heard), Ui.Marked));
+    }
+
     /// <summary>Once, and by what was there; a window that has only just come sells nothing to them.</summary>
     [Fact]
     public void Keys_that_are_pressed_while_something_moves_count_afterwards()

@@ -297,4 +297,25 @@ public sealed class DrawTests
         Assert.All(got, reward => Assert.Equal((type, (int)rarity), (reward.resType, reward.resRarity)));
         if (kind != null) Assert.All(got, reward => Assert.Equal(kind, ItemService.ItemTypeEnum(reward.resId)));
     }
+
+    /// <summary>However soon it is pressed again: one that opens a chest never leads into the details of what came out.</summary>
+    [Theory, InlineData(.1f), InlineData(.25f), InlineData(.4f), InlineData(.9f)]
+    public void Enter_leads_on_after_a_chest(float pause)
+    {
+        Begin();
+        var usual = Ui.Goes;
+        Ui.Goes = static _ => UILoader.IsCovered;
+        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Item, 2, 1, 1))], GachaMode.Item, GachaType.Normal, 0)).Forget();
+        var seen = new HashSet<string?>();
+        for (var time = 0f; time < 8 && (time < 1 || UILoader.TopModal != null); time += pause + .05f)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
+            Host.Run(.05f);
+            Input.Push(new(InputKind.KeyUp, Key: Key.Enter));
+            Host.Run(pause);
+            seen.Add(UILoader.TopModal?.Object.Name);
+        }
+        Ui.Goes = usual;
+        Assert.Equal([null, ModalKey.Gacha], seen.Order());
+    }
 }

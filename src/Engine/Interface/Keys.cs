@@ -106,7 +106,7 @@ static class Keys
     {
         if (all.Count == 0) return null;
         if (beginning != null && all.Contains(beginning)) return beginning;
-        if (Main == null && !all.TrueForAll(KeySteps.IsGround) && Presses.WindowOf(all[^1])!.Object.GetAll<Button>().Exists(static b => b.main && Opacity(b) == 0)) return null;
+        if (Main == null && !all.TrueForAll(KeySteps.IsGround) && Presses.WindowOf(all[^1])!.Object.GetAll<Button>().Exists(static b => b.main && Opacity(b) < .1f)) return null;
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
         if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Read().Find(static e => !KeySteps.Leaves(e) && !KeySteps.Explains(e)) ?? all[0];

@@ -9,7 +9,7 @@ public sealed class TabContainer : Panel
     static readonly Edges wide = new(18, 10, 18, 12);
 
     /// <summary>Where its key stands.</summary>
-    static readonly Vector2 corner = new(2, -18);
+    static readonly Vector2 corner = new(18, -16);
 
     [Field(Required = true)] public Text txt = null!;
     /// <summary>Beside the name, or in its place.</summary>

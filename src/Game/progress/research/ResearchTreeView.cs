@@ -117,7 +117,8 @@ public sealed class TreeNodeViewItem : Button
 
     protected override void Draw(Brush brush, Vector2 size)
     {
-        if (IsChosen) brush.Stretch(Pictures.Disc, new Rect(0, 0, size.X, size.Y).Grow(34), halo.Fade(.75f), 0);
+        // the mark lies there, too
+        if (IsChosen && Ui.Marked != this) brush.Stretch(Pictures.Disc, new Rect(0, 0, size.X, size.Y).Grow(34), halo.Fade(.75f), 0);
         base.Draw(brush, size);
     }
 }
