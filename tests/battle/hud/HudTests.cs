@@ -300,7 +300,7 @@ public sealed class HudTests
         for (var press = 0; press < 2; press++)
         {
             Input.Push(new(InputKind.KeyDown, default) { Key = Key.Enter });
-            battle.Run(.4f);
+            battle.Run(1.2f);
         }
         battle.Run(3);
         Assert.Equal((0, true, true), (house.Level, UILoader.IsNoModalShowed(), BattleManager.IsNight));
