@@ -216,8 +216,8 @@ public sealed class BossWarning : BattleListener
 {
     const float shown = 6;
 
-    /// <summary>From the upper edge; in a wide window also from the right one.</summary>
-    const float upright = 250, wide = 400, side = 340;
+    /// <summary>An upright window has it above its buttons, since bosses come from above; a wide one below the upper edge, on the right.</summary>
+    const float upright = 330, wide = 400, side = 340;
 
     [Field(Required = true)] public Element warningObject = null!;
     [Field(Required = true)] public Image drawing = null!;
@@ -248,7 +248,7 @@ public sealed class BossWarning : BattleListener
     public override void OnLateFrame()
     {
         if (!warningObject.Object.ActiveSelf) return;
-        place.Lay(Wide.IsNow ? new(Ui.Size.X - side, wide) : new(Ui.Size.X / 2, upright));
+        place.Lay(Wide.IsNow ? new(Ui.Size.X - side, wide) : new(Ui.Size.X / 2, Ui.Size.Y - upright));
         warningObject.opacity = place.Seen * left;
     }
 }
