@@ -3,26 +3,27 @@ namespace Lanternhold;
 /// <summary>At last his own rings come back to him: who stands beside him, and steps out, leaves him in one.</summary>
 partial class RingTrick
 {
-    /// <summary>How many there are, after so many seconds, one of which has to come back.</summary>
+    /// <summary>How many there are, one of which has to come back, and seconds for riding to him before each.</summary>
     const int copies = 2;
     const float comes = 2.2f;
 
-    public override string Twisted => "twist_ring";
+    /// <summary>One thing at a time: first he rides there, then away.</summary>
+    public override string Twisted => Step == 0 ? "twist_ring" : "shield_eye";
+    public override int Steps => 2;
 
     protected override async Task<bool> Twist()
     {
-        var (him, warned) = (Object.Position, Warned(warning));
-        var all = comes + surprise + copies * warned;
-        Prepare(all);
-        var goal = BossMark.LayGoal(him, radius, all, BossMark.There);
-        await SkillClock.Wait(comes);
-        var isFound = false;
-        for (var i = 0; i < copies && Goes && !isFound && !isBackfired; i++)
+        var (him, warned) = (Object.Position, Warned(warning) + surprise);
+        Prepare(copies * (comes + warned));
+        for (var i = 0; i < copies && Goes && !isBackfired; i++)
         {
-            var ring = BossMark.Lay(HeroPlace, radius, warned + (i == 0 ? surprise : 0));
-            isFound = await Strike(ring);
+            Step = 0;
+            var goal = BossMark.LayGoal(him, radius, comes, BossMark.There);
+            await SkillClock.Wait(comes);
+            goal?.End();
+            Step = 1;
+            if (await Strike(BossMark.Lay(HeroPlace, radius, warned))) return true;
         }
-        goal?.End();
-        return isFound || !isBackfired;
+        return !isBackfired;
     }
 }
