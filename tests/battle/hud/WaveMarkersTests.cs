@@ -55,4 +55,45 @@ public class WaveMarkersTests
         }
         finally { Screen.Resize(usual); }
     }
+
+    [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(1080, 1920)]
+    public void Who_comes_is_told_all_morning_at_one_place_whatever_is_built(int width, int height)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(width, height));
+            using var battle = Battle.Start(101003, waves: true, land: true);
+            EconomyInGameService.SetCoin(100);
+            battle.Run(3);
+            var places = Scenes.FindAll<WaveMarker>().ConvertAll(static mark => mark.OnWindow.Centre);
+            Assert.NotEmpty(places);
+            for (var built = 0; built < 5; built++)
+            {
+                var next = BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).OrderBy(static building => (building.Level, building.UniqueId)).First();
+                Joystick.RideTo(next.UnitTransform.Position - new Vector2(0, .5f));
+                Watch(2);
+                BuildingService.Build(next, BuildingService.Choices(next)[0]);
+                if (UILoader.TopModal is PickStraitManager sheet) sheet.Close();
+                battle.Run(.5f);
+                Watch(1);
+            }
+
+            void Watch(float seconds)
+            {
+                for (var i = 0; i < seconds * 10; i++)
+                {
+                    battle.Run(.1f);
+                    // upright a sheet lies where they are, and lifts the picture
+                    if (width < height && UILoader.TopModal != null) continue;
+                    Assert.All(Scenes.FindAll<WaveMarker>().Zip(places), static mark =>
+                    {
+                        Assert.InRange(mark.First.opacity, .2f, 1);
+                        Assert.InRange(Vector2.Distance(mark.First.OnWindow.Centre, mark.Second), 0, 8);
+                    });
+                }
+            }
+        }
+        finally { Screen.Resize(usual); }
+    }
 }

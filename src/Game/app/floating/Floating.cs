@@ -28,11 +28,11 @@ public sealed class Floating(Element element, Floats kind)
 
     readonly Places.Steps steps = kind < Floats.Offer ? Places.Steps.Around : kind == Floats.Offer ? Places.Steps.None : kind == Floats.Answer ? Places.Steps.Near : Places.Steps.UpAndDown;
 
-    /// <summary>Seconds for which it rather hides than moves when something comes over it, and how far a picture that stands still may move all the same.</summary>
-    const float patience = .8f, still = 6;
+    /// <summary>How far a picture that stands still may move all the same.</summary>
+    const float still = 40;
 
-    /// <summary>Where it lies in the picture that stands still, and when it was last seen there.</summary>
-    (Vector2 At, Vector2 Goal, double Seen)? kept;
+    /// <summary>What it wanted in the picture that stands still, its place there, and where it lies while a window takes that.</summary>
+    (Vector2 At, Vector2 Home, Vector2 Lies)? kept;
 
     Vector2 now, goal;
     double next;
@@ -85,7 +85,8 @@ public sealed class Floating(Element element, Floats kind)
         if (IsSettled && Keep())
         {
             // it appears there: on its way it would pass over prices
-            if ((goal - now).LengthSquared() > still * still) (now, Seen) = (goal, 0);
+            if ((goal - now).LengthSquared() > still * still) Seen = 0;
+            now = goal;
         }
         else if (isNew) now = goal = Begin();
         else if (IsMark && Places.IsFree(this, at, roomy + new Vector2(goal == default ? 0 : back), care)) goal = default;
@@ -93,7 +94,7 @@ public sealed class Floating(Element element, Floats kind)
         {
             next = Time.UnscaledNow + look;
             var isFree = Places.IsFree(this, at + goal, roomy, care);
-            if ((IsMark || !isFree) && Find() is var step && (!isFree || step.Length() + nearer < goal.Length())) goal = step;
+            if ((IsMark || !isFree) && Find(IsMark ? goal : null) is var step && (!isFree || step.Length() + nearer < goal.Length())) goal = step;
         }
         now += (goal - now) * Math.Min(1, Time.UnscaledDelta * hurry);
         HasRoom = Places.IsFree(this, at + goal, half, Places.Care.Fighters);
@@ -102,8 +103,9 @@ public sealed class Floating(Element element, Floats kind)
         laid = Time.Frame;
         at += now;
         Area = Rect.Between(at - half, at + half);
-        var (full, most) = (!isSeen ? 0 : IsOver && Places.IsOnRider(Area) ? through : 1, Time.UnscaledDelta * appears);
-        Seen += Math.Clamp(full - Seen, -most, most);
+        var (full, most) = (!isSeen ? 0 : (IsOver || IsSettled) && Places.IsOnRider(Area, IsSettled) ? through : 1, Time.UnscaledDelta * appears);
+        // a mark never lies on a price, not even while it fades
+        Seen = IsMark && !isSeen ? 0 : Seen + Math.Clamp(full - Seen, -most, most);
         if (isSeen) Places.Add(this);
         element.WindowPosition += at * Screen.Scale - element.OnWindow.Centre;
         return at;
@@ -116,14 +118,20 @@ public sealed class Floating(Element element, Floats kind)
             if (kept is not { } last || Vector2.Distance(last.At, at) > still)
             {
                 if (isCovered) return false;
-                last = (at, Begin(), Time.UnscaledNow);
+                var home = at + Begin();
+                last = (at, home, home);
             }
-            else if (isCovered || Places.IsFree(this, at + last.Goal, half, Places.Care.Fighters)) last.Seen = Time.UnscaledNow;
-            else if (Time.UnscaledNow > last.Seen + patience) last = (at, Find(), Time.UnscaledNow);
-            (kept, goal) = (last, last.Goal);
+            else if (isCovered || Places.IsFree(this, last.Home, half, Places.Care.Fighters)) last.Lies = last.Home;
+            else if (!Places.IsFree(this, last.Lies, half, Places.Care.Fighters))
+            {
+                last.Lies = at + Find(last.Lies - at);
+                // a window goes again, all else stays there
+                if (UILoader.TopModal == null) last.Home = last.Lies;
+            }
+            (kept, goal) = (last, last.Lies - at);
             return true;
         }
 
-        Vector2 Find() => Places.Find(this, at, roomy, steps.For(Vector2.Abs(wanted - at)));
+        Vector2 Find(Vector2? now = null) => Places.Find(this, at, roomy, steps.For(Vector2.Abs(wanted - at)), now);
     }
 }

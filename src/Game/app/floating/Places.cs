@@ -47,17 +47,18 @@ public static class Places
     const string title = "ribbon";
 
     static readonly List<Floating> all = [];
-    static readonly List<Rect> hud = [], land = [], houses = [], ways = [], controls = [], panels = [], names = [];
+    static readonly List<Rect> hud = [], land = [], houses = [], plots = [], ways = [], controls = [], panels = [], names = [];
     static readonly List<Panel> found = [];
     static readonly List<Text> texts = [];
     static (long Frame, Vector2 Camera, float Unit) looked;
     static Rect rider;
+    static bool isRiding;
     static (Window? Window, Vector2 Size) known;
     static double next;
 
     static Places() => Host.AtEnd(static () =>
     {
-        foreach (var list in (List<Rect>[])[hud, land, houses, ways, controls, panels, names]) list.Clear();
+        foreach (var list in (List<Rect>[])[hud, land, houses, plots, ways, controls, panels, names]) list.Clear();
         all.Clear();
         (Asked, looked, known, next) = (null, default, default, 0);
     });
@@ -74,12 +75,14 @@ public static class Places
     /// <summary>The player's own rider. Nothing is laid on him, and what he rides below is see-through meanwhile; where he stands still it can be read.</summary>
     public static void Ride(Vector2 place, Vector2 half, bool isRiding)
     {
-        land.Add(OnLand(place, half));
-        if (isRiding) rider = land[^1];
+        (rider, Places.isRiding) = (OnLand(place, half), isRiding);
     }
 
     /// <summary>On this something lies only where there is no other room.</summary>
     public static void Mind(Vector2 place, Vector2 half) => houses.Add(OnLand(place, half));
+
+    /// <summary>There will be a sign, today or another day: a mark that lies elsewhere from the beginning never has to go aside for it.</summary>
+    public static void Plan(Vector2 place, Vector2 half) => plots.Add(OnLand(place, half));
 
     /// <summary>Somebody will come along there: nothing that is read lies on it where there is other room.</summary>
     public static void Pass(Vector2 place, Vector2 half) => ways.Add(OnLand(place, half));
@@ -130,6 +133,7 @@ public static class Places
         hud.Clear();
         land.Clear();
         houses.Clear();
+        plots.Clear();
         ways.Clear();
         rider = default;
         Asked?.Invoke();
@@ -187,7 +191,8 @@ public static class Places
         return Vector2.Clamp(at, least, Vector2.Max(least, (one.IsMark ? Camera.Window.Size / Screen.Scale : Ui.Size) - least));
     }
 
-    internal static bool IsOnRider(Rect area) => !IsCovered && rider.Overlaps(area);
+    /// <param name="always">Also where he stands still.</param>
+    internal static bool IsOnRider(Rect area, bool always) => !IsCovered && (always || isRiding) && rider.Overlaps(area);
 
     internal static bool IsFree(Floating one, Vector2 at, Vector2 half, Care care) => Hidden(one, at, half, care) == 0;
 
@@ -200,14 +205,29 @@ public static class Places
     /// <summary>So far all else that is read goes aside for a house or a road: beyond that lies the middle of the fight.</summary>
     const float column = 500;
 
+    /// <summary>Of so many more ways, for each that was looked at before, a mark takes the one that leads it least far from where it is: it would else jump from one side to the other.</summary>
+    const int likes = 2;
+
     /// <summary>The first of these ways that leads to a free place. What is to be read lies somewhere in any case, and hides as little as it can.</summary>
-    internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2[] steps)
+    /// <param name="now">The way it has gone aside already.</param>
+    internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2[] steps, Vector2? now = null)
     {
         // what answers a press is near, and lies rather on the keep than far from what it speaks of; houses and marks go aside for it
         var (first, last, farthest) = one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, one.IsMark ? float.PositiveInfinity : column);
         for (var care = first; care >= last; care--)
-            foreach (var step in steps)
-                if ((care == last || step.Length() <= farthest) && Hold(one, at + step, half) == at + step && IsFree(one, at + step, half, care)) return step;
+        {
+            var (found, end) = (default(Vector2?), steps.Length);
+            for (var i = 0; i < end; i++)
+            {
+                var step = steps[i];
+                if (care > last && step.Length() > farthest || Hold(one, at + step, half) != at + step
+                    || found is { } other && Vector2.Distance(step, now!.Value) >= Vector2.Distance(other, now.Value) || !IsFree(one, at + step, half, care)) continue;
+                if (now == null) return step;
+                if (found == null) end = Math.Min(end, i * likes + 1);
+                found = step;
+            }
+            if (found is { } nearest) return nearest;
+        }
         if (!one.IsOver) return default;
         var (best, least) = (Vector2.Zero, float.MaxValue);
         foreach (var step in steps)
@@ -221,9 +241,10 @@ public static class Places
         var area = Rect.Between(at - half, at + half);
         var isAlone = one.IsOver && IsCovered;
         var sum = Common(Scaled(one.About), area);
-        if (!isAlone) sum += Common(hud, area) + (care >= Care.Fighters ? Common(land, area) : 0) + (care >= Care.Land ? Common(houses, area) + (one.IsMark ? 0 : Common(ways, area)) : 0);
-        // a mark lies below the veil of a window, but beside a sheet it is read
-        if (!one.IsMark || !IsCovered) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);
+        if (!isAlone) sum += Common(hud, area) + (care >= Care.Fighters ? Common(land, area) + (one.IsSettled ? 0 : Common(rider, area)) : 0)
+            + (care >= Care.Land ? Common(houses, area) + Common(one.IsMark ? plots : ways, area) : 0);
+        // a mark lies below the veil of a window, but beside a sheet it is read, once that has come
+        if (!one.IsMark || !IsCovered && !(one.IsSettled && UILoader.IsInTransition)) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);
         var isEarlier = true;
         foreach (var other in all)
         {

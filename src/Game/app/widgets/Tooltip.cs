@@ -37,7 +37,7 @@ public sealed class Tooltip : Component
 /// <summary>A panel that points at something: below it in the upper part of the window, else above it, where it hides the least. The template is "Prefabs/tooltip".</summary>
 public sealed class TooltipView : Group
 {
-    const float distance = 34, upper = .45f;
+    const float distance = 34, upper = .45f, column = .8f;
 
     /// <summary>With a title alone it is one small word.</summary>
     const float titleWidth = 400;
@@ -122,9 +122,18 @@ public sealed class TooltipView : Group
         // beside the middle of the window it leaves that free; what it tells of may lie beyond the window
         var isBelow = at.Y < Ui.Size.Y * upper;
         var away = (about.Height / Screen.Scale + size.Y) / 2 + distance + 1;
-        var lies = place.Lay(at + new Vector2(0, isBelow ? away : -away));
+        // buttons of a wide window stand below each other along its right side
+        var isBeside = Wide.IsNow && UILoader.TopModal == null && at.X > Ui.Size.X * column;
+        var lies = place.Lay(at + (isBeside ? new(-(about.Width / Screen.Scale + size.X) / 2 - distance - 1, 0) : new Vector2(0, isBelow ? away : -away)));
         opacity = place.Seen;
         isBelow = lies.Y > at.Y;
+        if (isBeside && MathF.Abs(lies.Y - at.Y) < size.Y / 2 && lies.X < at.X)
+        {
+            tip.Object.SetActive(true);
+            (tip.x, tip.y, tip.Object.LocalScale, tip.Object.LocalRotation) = (size.X / 2 + 14, at.Y - lies.Y, Vector2.One, 90);
+            return;
+        }
+        tip.Object.LocalRotation = 0;
         tip.Object.SetActive(MathF.Abs(lies.Y - at.Y) > size.Y / 2 && MathF.Abs(lies.X - at.X) < size.X / 2);
         tip.x = Math.Clamp(at.X - lies.X, 60 - size.X / 2, size.X / 2 - 60);
         // the drawing points down

@@ -9,6 +9,9 @@ public sealed class HudRoom : Component
     /// <summary>Half of a sign for building, of the keep, a house, a piece of a fence, a rider and a boss, in world units.</summary>
     static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, 1.7f), guests = new(1.2f, 1.2f);
 
+    /// <summary>Where the sign of a building is, or will be, with room to go aside for who stands there.</summary>
+    static readonly (Vector2 Middle, Vector2 Half) plot = (new(0, -1.1f), new(.9f, 1.1f));
+
     /// <summary>Over the hero's head stands what a boss wants of him.</summary>
     static readonly (Vector2 Middle, Vector2 Half) answer = (new(0, 2.6f), new(2.2f, .6f));
 
@@ -72,7 +75,7 @@ public sealed class HudRoom : Component
             foreach (var words in labels) if (words.Parent is { } button && IsKept(button)) Places.Keep(words.OnWindow);
         }
         foreach (var stranger in HeroStop.All) Keep(stranger.Object.Position, rider);
-        if (Time.UnscaledNow >= next)
+        if (Time.UnscaledNow >= next || buildings.Count != BuildingService.buildingDict.Count)
         {
             next = Time.UnscaledNow + look;
             buildings.Clear();
@@ -80,6 +83,7 @@ public sealed class HudRoom : Component
         }
         foreach (var building in buildings)
         {
+            if (!BattleManager.IsNight) Places.Plan(building.UnitTransform.Position + plot.Middle, plot.Half);
             if (building.Unit is not { Object.ActiveInHierarchy: true } unit) continue;
             if (unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot)
             {

@@ -58,8 +58,8 @@ public sealed class Lookout : BattleListener
     /// <summary>The wheel: how much one step changes, and its ends.</summary>
     const float wheel = .1f, nearest = .75f, farthest = 1.6f;
 
-    /// <summary>So near to its goal the picture stands still.</summary>
-    const float rest = .05f;
+    /// <summary>So near to its goal the picture comes to rest, and so far from it it still does: a hero who stops sways it a little.</summary>
+    const float rest = .05f, sways = .4f;
 
     static float zoom = 1;
 
@@ -168,12 +168,14 @@ public sealed class Lookout : BattleListener
             view = day.Look(hero, camera.Near);
             (farther, free) = (day.Half / camera.Near, begins);
         }
-        IsStill = !IsFight && day.IsHome && camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest;
+        IsStill = !IsFight && day.IsHome && camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < (IsStill ? sways : rest);
         camera.waits = !IsFight && StillView.IsAimed;
         var isEntry = Time.Now < until && !BattleManager.IsDie(boss);
         if (isEntry) seen = boss!.UnitTransform.Position + belt;
         camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * zoom;
-        camera.ahead = (Time.Now < until ? seen : view) - hero;
+        var looks = (Time.Now < until ? seen : view) - hero;
+        // whoever falls last is looked at with him in sight
+        camera.ahead = Time.Now < until && !isEntry && !leaves ? Vector2.Clamp(looks, Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up)) : looks;
     }
 
     /// <summary>He comes from beyond the map, where the picture ends: first he has to be in it from his feet up to his hat.</summary>

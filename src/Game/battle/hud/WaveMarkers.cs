@@ -75,11 +75,15 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     [Field(Required = true)] public Text order = null!, distance = null!;
 
     int away = -1;
+    IndicatorCluster? told;
 
     static bool IsFight => !Wide.IsNow && BattleManager.IsNight && BattleManager.enemyList.Count > 0;
 
     public void SetData(IndicatorCluster cluster)
     {
+        // it was the mark of others before, who lie elsewhere
+        if (told != cluster) place.Forget();
+        told = cluster;
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
         var all = cluster.GenerateVisualElement(step, bossStep, Wide.IsNow ? strip : 3);
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));

@@ -19,6 +19,9 @@ public sealed class GachaCard : Group
     [Field(Required = true)] public Panel tag = null!, back = null!;
     [Field(Required = true)] public Element rays = null!, isNew = null!;
 
+    /// <summary>Seconds for which a face that has just come up is only looked at.</summary>
+    const float looks = 1.5f;
+
     Reward reward = new();
     bool isFirst;
 
@@ -35,8 +38,8 @@ public sealed class GachaCard : Group
         // nor is it seen through the back while the window comes in
         drawing.opacity = title.opacity = 0;
         back.colours = isGolden ? "main=gold,trim=crimson" : "main=violet,trim=gold";
-        // who pressed its back wanted it turned, and no more
-        card.Clicked = () => { if (!FirstSight.IsNew(shown)) ResourceInfo.Show(reward.GetResource(), isShowNumber: false); };
+        // who pressed its back wanted it turned, and no more, also when it turned by itself just before
+        card.Clicked = () => { if (!FirstSight.IsNew(shown, looks)) ResourceInfo.Show(reward.GetResource(), isShowNumber: false); };
         card.colours = IconView.FrameColours(reward.resRarity);
         (drawing.picture, title.text) = (reward.GetResource().ResourceKey, reward.GetResource().GetNameLocalize());
         var isPet = reward.resType == ResourceType.Pet;

@@ -12,6 +12,9 @@ public static class PressedThings
     /// <summary>The middle of somebody above his feet, and how far beside him a press still means him.</summary>
     const float body = .6f, aside = .9f;
 
+    /// <summary>The same for one who strikes a house: whoever presses there comes to help, also where the house itself is pressed.</summary>
+    const float besideHouse = 1.8f;
+
     /// <summary>Who strikes somebody from so near may want to step aside; an archer points at whom he means.</summary>
     const float closely = 2.5f;
 
@@ -45,14 +48,17 @@ public static class PressedThings
 
     public static UnitBattleInterface? EnemyAt(Vector2 at)
     {
-        var (found, nearest) = ((UnitBattleInterface?)null, aside * aside);
+        var (found, nearest) = ((UnitBattleInterface?)null, float.MaxValue);
         if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return null;
+        var house = BuildingAt(at)?.unitBattleInterface;
         foreach (var enemy in BattleManager.enemyList)
         {
+            var struck = BattleManager.IsBoss(enemy) ? null : enemy.GetTargetToAttack() as BuildingDataContainer;
             var distance = Vector2.DistanceSquared(enemy.UnitTransform.Position + new Vector2(0, body), at);
             // beside one whom he strikes already it means the ground
-            if (distance > body * body && Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < Math.Min(closely, hero.GetStat(RPGStatType.AttackRange))) continue;
-            if (distance < nearest && !BattleManager.IsDie(enemy)) (found, nearest) = (enemy, distance);
+            if (struck == null && distance > body * body && Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < Math.Min(closely, hero.GetStat(RPGStatType.AttackRange))) continue;
+            var reach = struck != null ? besideHouse : aside;
+            if (distance < nearest && (distance < reach * reach || struck != null && struck == house) && !BattleManager.IsDie(enemy)) (found, nearest) = (enemy, distance);
         }
         return found;
     }
