@@ -383,6 +383,27 @@ public sealed class BossTests
         Assert.Equal(1, found);
     }
 
+    [Fact]
+    public void A_pupil_who_falls_before_he_runs_runs_no_more()
+    {
+        using var battle = Night();
+        var (pupil, faults) = (Boss(battle, 11001, new(0, 9)), new List<string>());
+        Pupil.Teach(pupil, 100008);
+        void Note(LogLevel level, string text) { if (level == LogLevel.Error) faults.Add(text); }
+        Log.Written += Note;
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
+        {
+            BattleManager.mainHero!.ResetHealth();
+            Host.Step();
+        }
+        Assert.NotEmpty(BossMark.Shown);
+        pupil.HealthChange(float.MinValue);
+        battle.Run(6);
+        Log.Written -= Note;
+        Assert.Empty(faults);
+        Assert.Empty(BossMark.Shown);
+    }
+
     /// <summary>Somebody whose every blow would put him to bed, who answers at once, or never: then he comes no further.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)

@@ -29,7 +29,7 @@ public sealed partial class ChargeTrick : BossTrick
         Prepare(warning + Vector2.Distance(Object.Position, end) / speed + .1f);
         if (BossMark.Lay(Object.Position, width, warning + 1, to: end) is not { } lane) return false;
         await SkillClock.Wait(warning);
-        return await Run(lane, end);
+        return Goes && await Run(lane, end);
     }
 
     /// <summary>Beyond where the hero stands now.</summary>
