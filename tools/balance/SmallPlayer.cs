@@ -254,14 +254,17 @@ sealed class SmallPlayer
     /// <summary>How far beyond a mark he rides.</summary>
     const float beyond = .6f;
 
-    /// <summary>What he has seen: he looks a moment later than it is there, and who is clumsy sees every other one.</summary>
-    readonly Dictionary<BossMark, (double Bursts, double Seen, bool Counts)> known = [];
+    /// <summary>Who is clumsy sees every other mark only after so many seconds: too late, unless a boss has become patient.</summary>
+    const float overlooks = 2.4f;
+
+    /// <summary>When he sees what is there; one that comes sooner than it said is not a new one.</summary>
+    readonly Dictionary<BossMark, (double Bursts, double Seen)> known = [];
 
     bool StepOut()
     {
         foreach (var mark in BossMark.Shown)
-            if (!known.TryGetValue(mark, out var old) || old.Bursts != mark.Bursts) known[mark] = (mark.Bursts, SkillClock.Now + strength.Sees, strength.Manner != Manner.Clumsy || (int)(mark.Bursts * 10) % 2 == 0);
-        var marks = BossMark.Shown.FindAll(mark => known[mark].Counts && SkillClock.Now > known[mark].Seen);
+            if (!known.TryGetValue(mark, out var old) || old.Bursts < mark.Bursts) known[mark] = (mark.Bursts, SkillClock.Now + (strength.Manner == Manner.Clumsy && (int)(mark.Bursts * 10) % 2 != 0 ? overlooks : strength.Sees));
+        var marks = BossMark.Shown.FindAll(mark => SkillClock.Now > known[mark].Seen);
         var dangers = marks.FindAll(static mark => !mark.IsGoal);
         if (!dangers.Exists(static mark => mark.Covers(Hero, 2 * beyond)))
         {
@@ -375,7 +378,7 @@ sealed class SmallPlayer
         var prey = foes.MinBy(e => Vector2.Distance(e.UnitTransform.Position, keep) + (U.IsBoss(e.UnitId) ? 8 : 0))!;
         var way = prey.UnitTransform.Position - keep;
         return isResting ? (keep - way.Direction() * 4.8f, 1)
-            // far ones come by themselves, unless they have found something there
-            : way.Length() > 13 && !IsBesideBuilding(prey.UnitTransform.Position) ? (keep + way.Direction() * 6, 1) : (prey.UnitTransform.Position, 1.6f);
+            // far ones come by themselves, unless they have found something there; a boss who sees stars does not
+            : way.Length() > 13 && !BattleManager.IsBoss(prey) && !IsBesideBuilding(prey.UnitTransform.Position) ? (keep + way.Direction() * 6, 1) : (prey.UnitTransform.Position, 1.6f);
     }
 }
