@@ -217,6 +217,11 @@ public sealed class RoadTests : IDisposable
         Assert.Equal(18, Gold() - gold);
         // the defeat has opened a way to grow stronger
         Assert.Single(Top<ScreenLose>().Object.GetAll<StrongerRow>());
+        // a night that was won is not thrown away in passing
+        Press(Top<ScreenLose>().onBtn);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.Confirm));
+        UILoader.TopModal!.OnPressPop().Forget();
+        Host.Run(1);
         EconomyInGameService.SetCoin(0);
         Press(Top<ScreenLose>().lastDayBtn, 6);
         Assert.Equal((101001, 1, silver, 1), (ModeService.CurrentStage, ModeService.CurrentWave, EconomyInGameService.coinInGamePlay, BattleManager.mainBuilding!.Level));

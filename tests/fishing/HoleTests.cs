@@ -96,6 +96,22 @@ public sealed class HoleTests
         Leave();
     }
 
+    [Fact]
+    public void Who_wants_no_film_is_asked_once()
+    {
+        MoneyService.SetOne(MoneyType.RemoveAds, 1);
+        var window = Begin();
+        Fish(window.main, late: .25f);
+        Assert.True(window.main.gameEnd.btnMore.IsActive);
+        window.main.gameEnd.btnNoContinue.Click();
+        Host.Run(1);
+        // what he has won is shown, and then he is back
+        Assert.False(window.main.gameEnd.result.IsActive);
+        UILoader.TopModal!.OnPressPop().Forget();
+        Host.Run(2);
+        Assert.Null(UILoader.TopModal);
+    }
+
     /// <summary>It is handed over with all else that waits at home, or in the list.</summary>
     [Fact]
     public void A_day_with_an_outing_has_one_gift()

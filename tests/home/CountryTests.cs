@@ -214,6 +214,24 @@ public sealed class CountryTests : IDisposable
         Assert.True(UILoader.IsCurrentModal(ModalKey.ScreenHomeEventDialog));
     }
 
+    /// <summary>By his title, too, and whatever the hero looks like.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whoever_is_pressed_from_afar_is_met_on_arrival(bool isChicken)
+    {
+        Start(won: 4);
+        var hole = Scenes.FindAll<HomeMapBaseUnit>().Find(static unit => unit.Data.Look == "fishing-spot")!;
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, hole.Object.Position + new Vector2(5, 2));
+        Host.Run(1.5f);
+        if (isChicken)
+        {
+            HomeDisguise.Await(isGhost: false, seconds: 60);
+            HomeDisguise.Check();
+        }
+        Press(hole.Object.Position + new Vector2(.4f, -.6f));
+        Host.Run(3);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.MiniGameFishing));
+    }
+
     [Fact]
     public void Doors_leave_the_picture_to_him_while_he_rides_and_a_little_gold_needs_no_window()
     {
@@ -224,6 +242,12 @@ public sealed class CountryTests : IDisposable
         Assert.NotEmpty(aside);
         Hold(Key.Right, 1.2f);
         Assert.All(aside, part => Assert.False(window.Contains(part.OnWindow.Centre)));
+        // who presses where one belongs means it, as soon as he stands
+        var map = aside.FindIndex(static part => part is FeatureDoor { screenKey: "screen_island" });
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, places[map]));
+        Host.Run(1);
+        Assert.Equal("screen_island", UILoader.TopModal?.Object.Name);
+        UILoader.RemoveAllModals();
         Host.Run(2);
         Assert.Equal(places, aside.ConvertAll(static part => part.OnWindow.Centre));
 

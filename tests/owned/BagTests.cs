@@ -196,6 +196,22 @@ public sealed class BagTests
         Assert.Same(best, ItemService.GetEquip(ItemType.Weapon));
     }
 
+    [Fact]
+    public void Who_wears_the_best_raises_all_of_it_with_one_press_as_far_as_his_gold_goes()
+    {
+        Host.Start();
+        foreach (var id in (int[])[1000, 2001, 3001]) ItemService.Equip(id);
+        MoneyService.SetOne(MoneyType.Gold, 1_000_000);
+        UILoader.ShowModal(ModalKey.ItemInventory).Forget();
+        Host.Run(1);
+        var (window, worn) = ((ScreenItemInventory)UILoader.TopModal!, ItemService.GetAllEquips().Where(ItemService.CanUpgrade).ToList());
+        Assert.True(worn.Count > 1);
+        var (levels, price) = (worn.ConvertAll(ItemService.Level), worn.Sum(static item => (float)ItemService.GetResourceUpgrade(item)[0].number));
+        window.wear.Clicked!();
+        Assert.All(worn.Zip(levels), static one => Assert.True(ItemService.Level(one.First) > one.Second));
+        Assert.Equal(1_000_000 - price, MoneyService.GetMoney(MoneyType.Gold).number);
+    }
+
     /// <summary>A finer grade may give a little more of the main stat, and yet fewer perks and less power.</summary>
     [Theory]
     [InlineData(1028, Rarity.Epic, 0, 1001, Rarity.Unique)]

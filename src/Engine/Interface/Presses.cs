@@ -56,6 +56,9 @@ public static class Presses
         return element;
     }
 
+    /// <summary>A press begins at a pixel of the window. Nobody knows yet what lies there: who belongs there may still come.</summary>
+    public static event Action<Vector2>? Beginning;
+
     /// <summary>Fingers and mouse buttons that are down, on interface and world alike, in the order in which they went down.</summary>
     public static int Count => presses.Count;
     public static (int Pointer, Vector2 Position) Get(int index) => (presses[index].Pointer, presses[index].Last);
@@ -87,6 +90,7 @@ public static class Presses
     {
         if (Find(e.Pointer) is { } lost) End(lost, lost.Last, true);
         EndHint();
+        Beginning?.Invoke(e.Position);
         var target = Ui.At(e.Position);
         (IsSecond, IsSamePlace) = (IsAgain(e.Position), IsNear(e.Position, last.At));
         // two presses mean the same, whatever has come there between them

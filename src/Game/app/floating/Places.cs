@@ -50,6 +50,8 @@ public static class Places
     static readonly List<Rect> hud = [], land = [], houses = [], plots = [], ways = [], controls = [], panels = [], names = [];
     static readonly List<Panel> found = [];
     static readonly List<Text> texts = [];
+    static readonly List<Figure> figures = [];
+    static readonly string hero = $"unit-{GameConstant.HERO_ID}";
     static (long Frame, Vector2 Camera, float Unit) looked;
     static Rect rider;
     static bool isRiding;
@@ -162,6 +164,10 @@ public static class Places
         texts.Clear();
         window.Object.GetAll(into: texts);
         foreach (var text in texts) if (text.text != "" && IsSeen(text, out var part)) names.Add(part);
+        // nothing lies on the player's own rider there, either
+        figures.Clear();
+        window.Object.GetAll(into: figures);
+        foreach (var figure in figures) if (figure.rig.StartsWith(hero, StringComparison.Ordinal)) names.Add(Scaled(figure.Seen));
     }
 
     /// <param name="part">What is seen of it in the list that it belongs to.</param>

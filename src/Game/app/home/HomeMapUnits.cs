@@ -35,6 +35,9 @@ public sealed record HomeMapUnit(string Look, Vector2 At, Action? Interact = nul
     /// <summary>What is written on it.</summary>
     public string Title { get; init; } = "";
 
+    /// <summary>What has to be done before it opens.</summary>
+    public string Needs { get; init; } = "";
+
     /// <summary>How near one comes to meet it.</summary>
     public float Reach { get; init; } = 1.3f;
 

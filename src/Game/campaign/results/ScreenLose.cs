@@ -91,7 +91,12 @@ public sealed class ScreenLose : BattleResult
         return gifts.Where(IsReady).Concat(ways.OrderByDescending(IsReady)).Where(way => FeatureService.IsUnlockFeature(way) && FeatureService.LeadsSomewhere(way));
     }
 
-    protected override void GoOn() => ModeService.Replay(Price);
+    /// <summary>Nights that were won are not thrown away in passing.</summary>
+    protected override void GoOn()
+    {
+        if (lastNight < 2) ModeService.Replay(Price);
+        else UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "from_start"), Texts.Get("common", "from_start_words", lastNight), () => ModeService.Replay(Price)) { isHarmful = true }).Forget("Whether to begin anew");
+    }
 
     async Task Leave(FeatureType way)
     {

@@ -33,13 +33,17 @@ public class StageMark : Button
     /// <summary>Opens the window before the battle of a stage. The difficulty stays, where the stage can be played at it.</summary>
     public static void Pick(int stage)
     {
-        if (WorldMapService.GetStageStatus(stage) == StageStatus.Lock)
+        if (WhatOpens(stage) is { Length: > 0 } needs)
         {
-            UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "win_first_notice", WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(stage))), "lock");
+            UILoader.ShowNotificationWithIcon(needs, "lock");
             return;
         }
         ScreenPreBattle.Look(stage, WorldMapService.GetDifficulty(WorldMapService.stagePlaying));
     }
+
+    /// <summary>What has to be won before it; nothing where it is open.</summary>
+    public static string WhatOpens(int stage) => WorldMapService.GetStageStatus(stage) != StageStatus.Lock ? ""
+        : Texts.Get("world_map", "win_first_notice", WorldMapService.GetFullLocalizeWithoutDiff(WorldMapService.GetStageBefore(stage)));
 
     /// <summary>Shows a stage whose foot stands at a place.</summary>
     public virtual void SetData(int stage, Vector2 place)

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Leaves the picture to the country while the hero rides through it, by the nearest edge, and comes back when he has stood for a moment.
-/// Where the mouse points at its place it is there.
+/// Where the mouse points at its place it is there, and so it is for a press as soon as he stands.
 /// </summary>
 public sealed class StepsAside : Component
 {
@@ -37,13 +37,23 @@ public sealed class StepsAside : Component
     float gone;
 
     public override void OnCreate() => part = Get<Element>()!;
+    public override void OnEnable() => Presses.Beginning += Return;
+    public override void OnDisable() => Presses.Beginning -= Return;
+
+    /// <summary>What it covers while it is there.</summary>
+    Rect Home => part.OnWindow is var seen && part.Object.LocalPosition is var shift ? seen with { X = seen.X - shift.X * Screen.Scale, Y = seen.Y - shift.Y * Screen.Scale } : default;
+
+    /// <summary>Who presses there knows what comes.</summary>
+    void Return(Vector2 pixel)
+    {
+        if (gone == 0 || Joystick.IsRiding || !Home.Contains(pixel)) return;
+        (gone, rodeSince, part.Object.LocalPosition) = (0, double.MaxValue, default);
+    }
 
     public override void OnFrame()
     {
         if (!IsWanted && gone == 0) return;
-        var shift = part.Object.LocalPosition;
-        var (seen, whole) = (part.OnWindow, Ui.Size * Screen.Scale);
-        var home = seen with { X = seen.X - shift.X * Screen.Scale, Y = seen.Y - shift.Y * Screen.Scale };
+        var (home, whole) = (Home, Ui.Size * Screen.Scale);
         var isPointedAt = Input.IsMouse && Input.Pointer is { } mouse && home.Contains(mouse);
         gone = Math.Clamp(gone + (IsWanted && !isPointedAt ? 1 : -1) * Time.UnscaledDelta / way, 0, 1);
         home = home.Grow(badge * Screen.Scale);

@@ -16,7 +16,7 @@ public sealed class MiniGameFishingGameEndController : Group
     [Field(Required = true)] public Text textTotalPoint = null!, progressView = null!;
     [Field(Required = true)] public Image iconHolderPoint = null!, iconRanking = null!;
     [Field(Required = true)] public Element result = null!, continueContainer = null!, bonusRewardContainer = null!, fish = null!, nothing = null!, rewards = null!, bonus = null!;
-    [Field(Required = true)] public Button btnContinue = null!, btnNoContinue = null!, btnBonusReward = null!, btnNoBonusReward = null!, btnClaimReward = null!;
+    [Field(Required = true)] public Button btnContinue = null!, btnNoContinue = null!, btnMore = null!, btnBonusReward = null!, btnNoBonusReward = null!, btnClaimReward = null!;
 
     readonly List<Reward> won = [];
     float left;
@@ -28,8 +28,8 @@ public sealed class MiniGameFishingGameEndController : Group
     {
         base.OnCreate();
         btnContinue.Clicked = () => AdsService.ShowRewardedVideo(source, OnContinue);
-        btnNoContinue.Clicked = OnClickNoContinue;
-        btnBonusReward.Clicked = () => AdsService.ShowRewardedVideo(source, OnBonus);
+        btnNoContinue.Clicked = OnEnough;
+        btnMore.Clicked = btnBonusReward.Clicked = () => AdsService.ShowRewardedVideo(source, OnBonus);
         btnNoBonusReward.Clicked = btnClaimReward.Clicked = OnClickClaimReward;
     }
 
@@ -56,7 +56,11 @@ public sealed class MiniGameFishingGameEndController : Group
         ShowRewards();
 
         if (Player.Get<PlayerMiniGameFishing>().isContinue || !WaysToPay.Has(PurchaseType.Ads)) OnClickNoContinue();
-        else Offer(continueContainer, patience);
+        else
+        {
+            btnMore.Object.SetActive(won.Count > 0);
+            Offer(continueContainer, patience);
+        }
     }
 
     void Offer(Element what, float seconds = 0)
@@ -86,10 +90,21 @@ public sealed class MiniGameFishingGameEndController : Group
         Again?.Invoke();
     }
 
+    static void End() => PublisherService.NotifyListener(SubjectType.MiniGameCount);
+
+    /// <summary>He wants none of the films, and is asked about no other one.</summary>
+    void OnEnough()
+    {
+        if (!continueContainer.IsActive) return;
+        End();
+        Offer(btnClaimReward);
+        OnClickClaimReward();
+    }
+
     /// <summary>The outing is over.</summary>
     void OnClickNoContinue()
     {
-        PublisherService.NotifyListener(SubjectType.MiniGameCount);
+        End();
         var hasBonus = won.Count > 0 && WaysToPay.Has(PurchaseType.Ads);
         if (won.Count == 0) btnClaimReward.text = Texts.Get("common", "ok");
         Offer(hasBonus ? bonusRewardContainer : btnClaimReward);
@@ -98,7 +113,9 @@ public sealed class MiniGameFishingGameEndController : Group
 
     void OnBonus()
     {
-        if (!bonusRewardContainer.IsActive) return;
+        if (continueContainer.IsActive) End();
+        else if (!bonusRewardContainer.IsActive) return;
+        left = 0;
         won.AddRange(MiniGameFishingService.ClaimBonus(won));
         ShowRewards();
         Offer(btnClaimReward);
@@ -120,7 +137,7 @@ public sealed class MiniGameFishingGameEndController : Group
     /// <summary>The back key: the answer that asks for nothing more.</summary>
     public void GoOn()
     {
-        if (continueContainer.IsActive) OnClickNoContinue();
+        if (continueContainer.IsActive) OnEnough();
         else OnClickClaimReward();
     }
 }

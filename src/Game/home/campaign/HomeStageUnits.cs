@@ -20,7 +20,7 @@ sealed class HomeStageUnits : HomeMapUnits
             {
                 Size = WorldMapService.GetWorldMapConfigWithStageId(stage).HasBoss ? bossFlag : flag,
                 Colours = status switch { StageStatus.Passed => won[(int)hour], StageStatus.Open => "main=orange", _ => "main=slate" },
-                Title = WorldMapService.GetFullLocalizeWithoutDiff(stage), IsMetFromAfar = true,
+                Title = WorldMapService.GetFullLocalizeWithoutDiff(stage), IsMetFromAfar = true, Needs = StageMark.WhatOpens(stage),
                 // at what is won nobody is asked who only stops near it
                 Reach = status == StageStatus.Passed ? onIt : beside,
                 // what is won is lit

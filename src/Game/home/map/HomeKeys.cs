@@ -25,7 +25,7 @@ public sealed class HomeKeys : Component
         var rider = isOn ? Rider.Position : null;
         if (rider is not { } hero) space.opacity = 0;
         else if (Ui.IsLed) Lay(Key.Escape, Texts.Get("setting", "key_move"), hero - new Vector2(0, feet));
-        else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit) Lay(Key.Space, Texts.Get("home", "key_visit"), unit.Object.Position - new Vector2(0, unit.Data.Title == "" ? feet : title));
+        else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit) Lay(Key.Space, unit.Data.Needs != "" ? unit.Data.Needs : Texts.Get("home", "key_visit"), unit.Object.Position - new Vector2(0, unit.Data.Title == "" ? feet : title));
         else space.opacity = 0;
 
         if (!isOn || Ui.Marked != null) (door, next) = (null, 0);

@@ -40,9 +40,10 @@ public sealed class HomePresses : Component
     void Begin(WorldPress press)
     {
         var now = Camera.ToWorld(press.Position);
+        var then = seen.TryPeek(out var before) ? now + before.Middle - Camera.Position : now;
         // who rides has the picture with him, and aims ahead
-        place = Joystick.IsRiding || !seen.TryPeek(out var before) ? now : now + before.Middle - Camera.Position;
-        (pressed, since) = (units.At(place) ?? units.At(now), Time.UnscaledNow);
+        place = Joystick.IsRiding ? now : then;
+        (pressed, since) = (units.At(place) ?? units.At(now) ?? units.At(then), Time.UnscaledNow);
     }
 
     void End(WorldPress press)
@@ -64,8 +65,8 @@ public sealed class HomePresses : Component
 
     void Ride(Vector2 place)
     {
-        // there is more to come, but not by riding
-        if (!units.IsOpen(place) && IsLand(place)) UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed"), "lock");
+        // who talks to him can be talked to, and there is more to come, but not by riding
+        if (!SmallTalk.Ask(place) && !units.IsOpen(place) && IsLand(place)) UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed"), "lock");
         place = PathGrid.Current?.NearestFree(place) ?? place;
         PoolService.Spawn("GamePlay/Misc/pressed", place);
         Joystick.RideTo(place);

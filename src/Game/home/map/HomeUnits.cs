@@ -6,10 +6,11 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>How far around its middle a press means it, and how high that is.</summary>
     const float wide = .95f, high = .8f;
 
-    /// <summary>Of titles.</summary>
-    const float letters = .3f;
+    /// <summary>Of titles, and where their middle lies. A finger is not exact.</summary>
+    const float letters = .3f, below = -.5f, finger = .15f;
 
     WordsView? words;
+    PictureView? board;
     LightView? lamp;
 
     public HomeMapUnit Data { get; private set; } = null!;
@@ -31,14 +32,21 @@ public sealed class HomeMapBaseUnit : Component
     void Write()
     {
         var tag = new SceneObject("Title", Object) { LocalPosition = new(0, -.46f) };
-        var board = tag.Add<PictureView>();
+        board = tag.Add<PictureView>();
         // a name takes more room than the number of a stage
         (board.picture, board.size, board.colours) = ("tag", new(Math.Max(1, Fonts.Measure(FontFace.Title, letters, Data.Title) + .36f), .44f), "main=dark");
         words = new SceneObject("Words", Object) { LocalPosition = new(0, -.56f) }.Add<WordsView>();
         (words.size, words.layer, words.height, words.order) = (letters, View.Standing, -.58f, 1);
     }
 
-    public bool IsAt(Vector2 place) => Data.Interact != null && Vector2.Distance(place, Object.Position + new Vector2(0, high * Data.Size)) < wide * Data.Size;
+    /// <summary>It, or its title.</summary>
+    public bool IsAt(Vector2 place)
+    {
+        if (Data.Interact == null) return false;
+        var at = (place - Object.Position) / Data.Size;
+        return Vector2.Distance(at, new(0, high)) < wide || board != null && MathF.Abs(at.X) < board.size.X / 2 + finger && MathF.Abs(at.Y - below) < board.size.Y / 2 + finger;
+    }
+
     public bool IsNear(Vector2 hero) => Data.Interact != null && Vector2.Distance(hero, Data.At) < Data.Reach;
 }
 
@@ -53,9 +61,6 @@ public sealed class HomeUnits : Component
     readonly List<HomeMapBaseUnit> standing = [];
     long second;
     bool isStale;
-
-    /// <summary>World units that he reaches farther to whom he was sent.</summary>
-    const float arm = 1.2f;
 
     /// <summary>Seconds for which somebody sleeps where he stood.</summary>
     const float nap = 7;
@@ -73,8 +78,9 @@ public sealed class HomeUnits : Component
     /// <summary>The one that he rides to.</summary>
     HomeMapBaseUnit? wanted;
 
-    /// <summary>When that was, and whether he was still led elsewhere by then.</summary>
+    /// <summary>When that was, which of his orders, and whether he was still led elsewhere by then.</summary>
     double asked;
+    int order;
     bool wasLed;
 
     /// <summary>When he last rode, and for how many seconds he stands until nobody could think that he only rides past.</summary>
@@ -183,14 +189,16 @@ public sealed class HomeUnits : Component
                 wasLed = true;
                 return;
             }
+            // what has opened meanwhile is read first
+            if (!UILoader.IsNoModalShowed()) return;
             wanted = null;
             if (wasLed && !Joystick.IsLed && goal.Exists())
             {
                 Press(goal);
                 return;
             }
-            // some stand where nobody can ride, such as in the water
-            if (canMeet && goal.Exists() && !Joystick.IsRiding && Vector2.Distance(hero, goal.Data.At) < goal.Data.Reach + arm)
+            // some stand where nobody can ride, such as in the water: he is as near as he can come, unless he was sent elsewhere. Who was pressed talks to a chicken, too
+            if (goal.Exists() && !Joystick.IsRiding && Joystick.Orders == order)
             {
                 Meet(goal);
                 return;
@@ -219,8 +227,12 @@ public sealed class HomeUnits : Component
     /// <summary>The one that a place of the world belongs to, the nearest of several.</summary>
     public HomeMapBaseUnit? At(Vector2 place) => standing.Where(unit => unit.IsAt(place)).MinBy(unit => Vector2.Distance(unit.Object.Position, place));
 
-    /// <summary>The nearest one that is seen from there. To whom one comes from farther away seems nearer by that: a flag that is won keeps nobody from what lies beside it.</summary>
-    public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position)).MinBy(unit => Vector2.Distance(unit.Object.Position, hero) - 2 * unit.Data.Reach);
+    /// <summary>
+    /// The nearest one that is seen from there. To whom one comes from farther away seems nearer by that: a flag that is won keeps nobody from what lies beside it.
+    /// What is still locked is meant only where there is nothing else.
+    /// </summary>
+    public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position))
+        .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) - 2 * unit.Data.Reach));
 
     /// <summary>The player presses one: he is asked at once, or rides there first.</summary>
     public void Press(HomeMapBaseUnit unit)
@@ -230,7 +242,7 @@ public sealed class HomeUnits : Component
         else
         {
             Joystick.RideTo(unit.Data.At);
-            wanted = unit;
+            (wanted, order) = (unit, Joystick.Orders);
         }
     }
 }

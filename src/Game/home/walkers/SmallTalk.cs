@@ -1,18 +1,26 @@
 namespace Lanternhold;
 
-/// <summary>Whoever lives in the country has a word for the hero when he comes by: the texts "NAME_1" and on, by the name of his figure, each in its turn.</summary>
+/// <summary>Whoever lives in the country has a word for the hero when he comes by: the texts "NAME_1" and on, by the name of his figure, each in its turn. Who is pressed answers at once.</summary>
 public sealed class SmallTalk : Component
 {
     /// <summary>How near somebody is spoken to; how high above the speaker's feet his words begin.</summary>
     const float near = 3.2f, high = 1.25f;
+
+    /// <summary>How far around the middle of somebody a press means him, and how high that is.</summary>
+    const float wide = .8f, middle = .6f;
 
     /// <summary>Seconds for which it can be read, until he has something else to say, and in which nobody talks into it.</summary>
     const float shown = 3.6f, pause = 11, turn = 4.2f;
 
     /// <summary>Until then somebody else has the word.</summary>
     static double taken;
+    static readonly List<SmallTalk> all = [];
 
-    static SmallTalk() => Host.AtEnd(static () => taken = 0);
+    static SmallTalk() => Host.AtEnd(static () =>
+    {
+        taken = 0;
+        all.Clear();
+    });
 
     SceneObject mouth = null!;
     string name = "";
@@ -21,9 +29,25 @@ public sealed class SmallTalk : Component
 
     public override void OnStart() => (name, mouth) = (Object.GetBelow<Animator>()?.rig ?? "", new("Words", Object) { LocalPosition = new(0, high) });
 
+    public override void OnEnable() => all.Add(this);
+    public override void OnDisable() => all.Remove(this);
+
+    /// <summary>Whoever stands at a place of the world says something. False where nobody has anything to say.</summary>
+    public static bool Ask(Vector2 place)
+    {
+        var asked = all.Where(one => Vector2.Distance(place, one.Object.Position + new Vector2(0, middle)) < wide && one.Has(1)).MinBy(one => Vector2.Distance(place, one.Object.Position));
+        // what he says already goes on
+        if (asked != null && Time.UnscaledNow >= asked.next - pause + shown) asked.Speak();
+        return asked != null;
+    }
+
     public override void OnFrame()
     {
-        if (Time.UnscaledNow < Math.Max(next, taken) || Rider.Position is not { } hero || Vector2.Distance(hero, Object.Position) > near || !UILoader.IsNoModalShowed()) return;
+        if (Time.UnscaledNow >= Math.Max(next, taken) && Rider.Position is { } hero && Vector2.Distance(hero, Object.Position) <= near && UILoader.IsNoModalShowed()) Speak();
+    }
+
+    void Speak()
+    {
         (next, taken) = (Time.UnscaledNow + pause, Time.UnscaledNow + turn);
         said = Has(said + 1) ? said + 1 : 1;
         if (Has(said)) ChattingService.ShowDialog(mouth, Line(said), View.Over + 50, shown);

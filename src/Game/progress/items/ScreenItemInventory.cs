@@ -31,6 +31,12 @@ public sealed class ScreenItemInventory : ModalCommon
     (float Attack, float Health, float Power)? seen;
     List<ItemResource> shown = [], better = [];
 
+    /// <summary>What he wears and can raise once more, all of it together with the gold that he has.</summary>
+    List<ItemResource> growing = [];
+
+    /// <summary>A weapon that reaches less than this part of the last one is another way to fight.</summary>
+    const float shorter = .8f;
+
     /// <summary>With one press on it the hero grows stronger. Only one thing calls at a time.</summary>
     ItemResource? next;
     HashSet<int> kept = [];
@@ -54,8 +60,17 @@ public sealed class ScreenItemInventory : ModalCommon
         });
         wear.Clicked = () => Change(() =>
         {
+            if (ToWear().Count == 0)
+            {
+                foreach (var item in growing) ItemService.UpgradeToNextStop(item);
+                return;
+            }
+            var before = ItemService.GetEquip(ItemType.Weapon);
             foreach (var item in ToWear()) ItemService.Equip(item);
             isPicked = false;
+            TellReach(before);
+            // now it may offer something that costs
+            wear.Rest();
             // what he has taken off is no longer chosen, or a second press would put it on again
             if (current != null && !ItemService.IsSpecialUpgradeItem(current.id)) current = ItemService.GetEquip(ItemService.ItemTypeEnum(current.id)) ?? current;
         });
@@ -90,6 +105,22 @@ public sealed class ScreenItemInventory : ModalCommon
         Refresh();
     }
 
+    static void TellReach(ItemResource? before)
+    {
+        if (before == null || ItemService.GetEquip(ItemType.Weapon) is not { } weapon) return;
+        var (had, has) = (HeroStatViewService.GetStatValue(RPGStatType.AttackRange, before), HeroStatViewService.GetStatValue(RPGStatType.AttackRange, weapon));
+        if (has < had * shorter) UILoader.ShowNotificationWithIcon(Texts.Get("inventory", "reaches_less", ItemService.GetNameLocalize(weapon.id), U.FormatStat(has), U.FormatStat(had)), "stat-range");
+    }
+
+    /// <summary>The cheapest first, and at least two: one alone has a button.</summary>
+    static List<ItemResource> FindGrowing()
+    {
+        var (gold, all) = (MoneyService.GetMoney(MoneyType.Gold).number, new List<ItemResource>());
+        foreach (var item in ItemService.GetAllEquips().Where(ItemService.CanUpgrade).OrderBy(UpgradeButton.Price))
+            if ((gold -= UpgradeButton.Price(item)) >= 0) all.Add(item);
+        return all.Count > 1 ? all : [];
+    }
+
     /// <summary>It is the figures of the thing itself that tell what it brought.</summary>
     void Upgrade()
     {
@@ -116,6 +147,7 @@ public sealed class ScreenItemInventory : ModalCommon
     protected override void UpdateView()
     {
         (better, kept) = ([.. ItemService.GetBetter()], ItemSetService.GetKept());
+        growing = FindGrowing();
         next = better.FirstOrDefault() ?? ItemService.GetAllEquips().Where(ItemService.CanUpgrade).MinBy(ItemService.Level);
         hero.rig = ItemService.GetHero();
         var all = HeroStatViewService.GetHeroStatDelivery();
@@ -179,8 +211,10 @@ public sealed class ScreenItemInventory : ModalCommon
         facts.Object.SetActive(!isStone);
         if (!isStone) facts.SetData(item);
         var canWear = ToWear().Count > 0;
-        wear.text = Texts.Get("inventory", IsForOne ? "wear" : canWear ? "wear_best" : "worn");
-        (wear.interactable, wear.colours) = (canWear, canWear ? "main=blue" : "main=grey");
+        var canGrow = !canWear && growing.Count > 0;
+        wear.text = canGrow ? Texts.Get("card", "grow_all") : Texts.Get("inventory", IsForOne ? "wear" : canWear ? "wear_best" : "worn");
+        wear.price = canGrow ? U.FormatAmount(growing.Sum(UpgradeButton.Price)) : "";
+        (wear.interactable, wear.colours) = (canWear || canGrow, canWear ? "main=blue" : canGrow ? "main=green" : "main=grey");
         (wear.main, upgrade.main) = (canWear, !canWear);
         upgrade.Object.SetActive(!isStone);
         UpgradeButton.Show(item, upgrade, scroll, scrolls);

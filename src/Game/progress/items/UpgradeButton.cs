@@ -13,7 +13,8 @@ static class UpgradeButton
         return true;
     }
 
-    static float Price(ItemResource item) => ItemService.GetResourceUpgrade(item) is [var first, ..] ? (float)first.number : 0;
+    /// <summary>In gold.</summary>
+    public static float Price(ItemResource item) => ItemService.GetResourceUpgrade(item) is [var first, ..] ? (float)first.number : 0;
 
     public static void Show(ItemResource item, Button upgrade, Image scroll, Text scrolls)
     {

@@ -17,6 +17,9 @@ public sealed class PetChatting : Panel
 
     public IReadOnlyList<PetInFarm> Pets { get; set; } = [];
 
+    /// <summary>Where they may walk.</summary>
+    public Element? Ground { get; set; }
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -56,7 +59,9 @@ public sealed class PetChatting : Panel
     async Task Meet(PetInFarm one, PetInFarm other)
     {
         var lines = ChattingService.GetDialog(ChattingType.MultipleRandomUnit);
-        var isLeft = other.Body.At.X < one.Body.At.X;
+        // at the edge there is room on one side only
+        var (at, yard) = (one.Body.At.X, Ground?.Box);
+        var isLeft = !(at - apart < yard?.Left) && (at + apart > yard?.Right || other.Body.At.X < at);
         if (one.currentSlot == null)
         {
             one.Wait(meetTime + lines.Length * lineTime);

@@ -9,6 +9,9 @@ public sealed class PetFarmController : Group
     /// <summary>So far beside a small pet a finger still takes it.</summary>
     const float finger = 24;
 
+    /// <summary>What one of them covers around its feet.</summary>
+    static readonly Vector2 room = new(190, 120);
+
     [Field(Required = true)] public Element patrolGround = null!, petAnchor = null!, focusPanel = null!, bowl = null!;
     [Field(Required = true)] public PetCrowd crowd = null!;
     [Field(Required = true)] public PetChatting chatting = null!;
@@ -40,10 +43,11 @@ public sealed class PetFarmController : Group
     {
         base.OnCreate();
         crowd.Pets = chatting.Pets = petInFarmList;
+        chatting.Ground = patrolGround;
         Touch.Down = Lift;
         Touch.Drag = Carry;
         Touch.Up = SetDown;
-        Touch.Click = e => Tap(FromWindow(e.Position));
+        Touch.Click = e => Tap(e.Position);
         new Listeners
         {
             { EventName.Pet.EquipPet, _ => Refresh() }, { EventName.Pet.UnequipPet, _ => Refresh() }, { EventName.Pet.AddToFarm, _ => Refresh() },
@@ -55,13 +59,16 @@ public sealed class PetFarmController : Group
     /// <summary>Those who lived here before did not all just come in.</summary>
     public override void OnStart()
     {
-        foreach (var pet in petInFarmList) if (pet.currentSlot == null) pet.Appear(SomePlace());
+        foreach (var pet in petInFarmList) if (pet.currentSlot == null) pet.Appear(PetInFarm.Choose(SomePlace, place => IsTaken(pet, place)));
     }
 
     public override void OnFrame()
     {
-        foreach (var pet in petInFarmList) pet.Step(Time.UnscaledDelta, patrolGround.Box, new(bowl.Box.Centre.X, bowl.Box.Bottom), IsFocused);
+        foreach (var pet in petInFarmList) pet.Step(Time.UnscaledDelta, patrolGround.Box, new(bowl.Box.Centre.X, bowl.Box.Bottom), IsFocused, place => IsTaken(pet, place));
     }
+
+    /// <summary>Somebody else stands there, or is on his way: they would hide each other.</summary>
+    bool IsTaken(PetInFarm pet, Vector2 place) => petInFarmList.Exists(other => other != pet && other.currentSlot == null && ((other.Goal - place) / room).Length() < 1);
 
     Vector2 SomePlace() => patrolGround.Box is var ground ? new(Rng.Game.Range(ground.Left, ground.Right), Rng.Game.Range(ground.Top, ground.Bottom)) : default;
 
@@ -121,8 +128,9 @@ public sealed class PetFarmController : Group
         else if (slot != null && slot != own) PetService.SwapPet(pet.petData, slot.slotId);
     }
 
-    void Tap(Vector2 at)
+    void Tap(Vector2 pixel)
     {
+        var at = FromWindow(pixel);
         if (At(at) is { currentSlot: null } pet) chatting.Say(pet);
         else if (petSlots.Find(slot => slot.Box.Contains(at)) is { } slot)
         {
@@ -130,6 +138,8 @@ public sealed class PetFarmController : Group
             else slot.ShowNotiLock();
             return;
         }
+        // what only stands about has felt it
+        if (Object.GetAll<Image>().FindLast(thing => thing.OnWindow.Contains(pixel)) is { } touched) touched.Refuse();
         OnClickGround?.Invoke();
     }
 }

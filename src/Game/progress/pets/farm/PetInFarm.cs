@@ -61,14 +61,15 @@ public sealed class PetInFarm
     /// <param name="ground">Where it may walk.</param>
     /// <param name="bowl">Where there is something to eat.</param>
     /// <param name="isPaused">It waits, and looks on.</param>
-    public void Step(float seconds, Rect ground, Vector2 bowl, bool isPaused)
+    /// <param name="isTaken">Somebody else is there.</param>
+    public void Step(float seconds, Rect ground, Vector2 bowl, bool isPaused, Func<Vector2, bool> isTaken)
     {
         Body.Step(seconds);
         if (IsDragging) Body.Height = Math.Min(dragOffsetY, Body.Height + dragOffsetY * seconds / dragMoveTime);
         else if (IsFalling) Fall(seconds);
         else if (currentSlot != null) Body.At = currentSlot.Top;
         else if (isPaused) LookOn();
-        else Live(seconds, ground, bowl);
+        else Live(seconds, ground, bowl, isTaken);
         if (Friend != null) Follow(Friend, seconds);
     }
 
@@ -78,7 +79,19 @@ public sealed class PetInFarm
         if (Body.Height == 0) OnDoneDrag();
     }
 
-    void Live(float seconds, Rect ground, Vector2 bowl)
+    /// <summary>Where it will be.</summary>
+    public Vector2 Goal => isWalking ? to : Body.At;
+
+    /// <summary>One of some places that nobody has; in a crowd any.</summary>
+    public static Vector2 Choose(Func<Vector2> some, Func<Vector2, bool> isTaken)
+    {
+        const int looks = 12;
+        var place = some();
+        for (var look = 1; look < looks && isTaken(place); look++) place = some();
+        return place;
+    }
+
+    void Live(float seconds, Rect ground, Vector2 bowl, Func<Vector2, bool> isTaken)
     {
         passed += seconds;
         if (isWalking) Body.At = Vector2.Lerp(from, to, Math.Min(1, passed / lasts));
@@ -89,8 +102,10 @@ public sealed class PetInFarm
         else if (isWalking && Rng.Game.Chance(lobbyRate)) Rest();
         else
         {
-            isHungry = Rng.Game.Chance(mealRate);
-            Walk(isHungry ? bowl + new Vector2(Body.At.X < bowl.X ? -table : table, 0) : new(Rng.Game.Range(ground.Left, ground.Right), Rng.Game.Range(ground.Top, ground.Bottom)),
+            var seat = bowl + new Vector2(Body.At.X < bowl.X ? -table : table, 0);
+            isHungry = Rng.Game.Chance(mealRate) && !isTaken(seat);
+            // nobody else stands before the bowl
+            Walk(isHungry ? seat : Choose(() => new(Rng.Game.Range(ground.Left, ground.Right), Rng.Game.Range(ground.Top, ground.Bottom)), place => isTaken(place) || Vector2.Distance(place, bowl) < table),
                 Rng.Game.Range(walkTime.From, walkTime.To));
         }
     }
