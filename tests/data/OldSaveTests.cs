@@ -121,7 +121,10 @@ public sealed class OldSaveTests : IDisposable
         BattleSceneInit.Register();
         Scenes.Load(SceneConstant.LoaderScene).Forget();
         Host.Run(7);
-        Assert.IsType<ScreenConfirm>(UILoader.TopModal).Object.Find("buttonYes")!.Get<Button>()!.Press();
+        // gifts wait, too: they come first, and the way into the battle goes on
+        UILoader.RemoveAllModals();
+        Host.Run(1);
+        ((ScreenMainMenu)UILoader.TopScreen!).battle.Press();
         Host.Run(6);
         // the town was planned anew since then, with fewer fences: what has a number there stands
         Assert.Equal((102003, 2, 17), (ModeService.CurrentStage, ModeService.CurrentWave, BuildingService.buildingDict.Values.Count(building => building.Level == 3)));

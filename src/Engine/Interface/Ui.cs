@@ -58,7 +58,7 @@ public static class Ui
     public static void TurnOn() => on = true;
 
     /// <summary>Input is only off because something comes or goes.</summary>
-    internal static bool IsMoving => on && blocks > 0;
+    public static bool IsMoving => on && blocks > 0;
 
     /// <summary>Input is only off because something goes. Who presses the world behind it means that.</summary>
     internal static bool IsClearing => on && blocks > 0 && blocks == clearing;

@@ -104,6 +104,8 @@ public sealed class HudRoom : Component
         // with the ground before its gate
         if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);
         foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId)) Keep(enemy.UnitTransform.Position, boss);
+        // where a boss sends the hero
+        foreach (var mark in BossMark.Shown) if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside) Places.Keep(mark.Place, new(inside));
         if (BattleManager.mainHero is { } hero)
         {
             Places.Ride(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider, isRiding: BattleManager.IsNight || Joystick.IsRiding);

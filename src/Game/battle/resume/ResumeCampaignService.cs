@@ -182,15 +182,18 @@ public static class ResumeCampaignService
                     GiveUp(isShown: true);
                     mode.SetStagePlayingAfterLost(stage);
                     EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
-                }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true, mayWait = Saved.mode == ModeType.Campaign }).Forget("The saved battle");
+                }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true, mayWait = MayWait }).Forget("The saved battle");
         }
         return true;
     }
 
     static long Today => TimeService.GetCurrentTime() / TimeUtils.Day;
 
+    /// <summary>Nothing that he does at home ends it.</summary>
+    public static bool MayWait => Saved.mode == ModeType.Campaign;
+
     /// <summary>One that may wait, and about which he was asked today.</summary>
-    public static bool IsForLater => Saved.mode == ModeType.Campaign && TimeService.IsKnown && Saved.askedOn == Today;
+    public static bool IsForLater => MayWait && TimeService.IsKnown && Saved.askedOn == Today;
 
     /// <summary>The mode of the saved battle.</summary>
     static IModeGamePlay Waiting => ModeService.Create(Saved.mode).On(Saved.currentStage);

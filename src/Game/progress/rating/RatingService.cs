@@ -34,7 +34,7 @@ sealed class RatingMoment : Component
 
     public override void OnFrame()
     {
-        var isBusy = !UILoader.IsNoModalShowed() || PassingNews.IsSeen || Places.Has(Floats.Speech);
+        var isBusy = Ui.IsMoving || !UILoader.IsNoModalShowed() || PassingNews.IsSeen || Places.Has(Floats.Speech);
         var hasPressed = Input.PressedAt > pressed;
         pressed = Input.PressedAt;
         // a press that answers a window is none at home

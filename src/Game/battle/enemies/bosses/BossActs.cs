@@ -18,8 +18,8 @@ public sealed class BossActs : Component
     /// <summary>Seconds after which it is enough to get away unhurt, for who cannot lead his trick to his guests, or answer the last one.</summary>
     const float held = 14, ends = 20;
 
-    /// <summary>So many answers in his last act are the end of him, however much health he has left; after the last one he sways for so many seconds.</summary>
-    const int needed = 2;
+    /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he sways for so many seconds.</summary>
+    int Needed => trick.Steps > 2 ? 1 : 2;
     const float sways = .6f;
 
     /// <summary>So often he sees stars for who only gets away, and the last time he is too tired to go on: no night is without end.</summary>
@@ -105,7 +105,10 @@ public sealed class BossActs : Component
         if (hint != null) (hint.Object.Position, hint.text) = (Object.Position - new Vector2(0, below), Advice);
         // what was won is won: no light, and no garden, heals him beyond this turn
         if (boss!.CurrentHealth > Ceiling) boss.HealthChange(Ceiling - boss.CurrentHealth);
-        if (boss!.CurrentHealth <= Floor * 1.001f) Turn();
+        if (boss!.CurrentHealth > Floor * 1.001f) return;
+        Turn();
+        // stars would say that he can still be struck
+        if (trick.IsDizzy && !isRousing && boss.CurrentHealth <= Floor * 1.001f) trick.ComeRound();
     }
 
     /// <summary>What breaks his shield, while there is something to do for it.</summary>
@@ -118,7 +121,7 @@ public sealed class BossActs : Component
         get
         {
             // it is read in every frame
-            if (done * trick.Steps + trick.Step + 1 is var now && now != task.Step) task = (now, $"{Texts.Get("battle", trick.Twisted)} {now}/{needed * trick.Steps}");
+            if (done * trick.Steps + trick.Step + 1 is var now && now != task.Step) task = (now, $"{Texts.Get("battle", trick.Twisted)} {now}/{Needed * trick.Steps}");
             return task.Words;
         }
     }
@@ -290,7 +293,7 @@ public sealed class BossActs : Component
         var answers = !hasFound && !BattleManager.IsDie(BattleManager.mainHero);
         if (IsLast)
         {
-            if (answers && ++done >= needed) Beat();
+            if (answers && ++done >= Needed) Beat();
             else if (answers && isGuarded)
             {
                 // who answers has all the time for the next one

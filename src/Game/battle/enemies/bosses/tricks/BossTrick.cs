@@ -169,7 +169,7 @@ public abstract class BossTrick : Component
         {
             LetGo(hero);
             hasLain |= BattleManager.IsDie(hero);
-            isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace));
+            isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace, narrow));
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
@@ -257,6 +257,9 @@ public abstract class BossTrick : Component
 
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>
     protected void Ask(string? words) => answer?.text = words ?? Answer(Master);
+
+    /// <summary>Who rides so close past it was in danger, too.</summary>
+    const float narrow = .8f;
 
     /// <summary>The night and he go on.</summary>
     public bool Goes => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
@@ -405,7 +408,8 @@ public abstract class BossTrick : Component
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
         var part = (!hasTaught ? dims * lesson : Vector2.Distance(from, foundAt) < step ? dims * stays : dims) * (1 - held) * share;
         (hasTaught, foundAt) = (true, from);
-        Say(Texts.Get("battle", "toll", Percent(part)), from + new Vector2(0, above), lost);
+        // the stones of the keep hold less of each blow in a row
+        Say(Texts.Get("battle", cracks > 1 ? "toll_again" : "toll", Percent(part)), from + new Vector2(0, above), lost);
         if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Land();
         else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern) / carries), () => { PoolService.Despawn(flies); Land(); }, () => PoolService.Despawn(flies));
 

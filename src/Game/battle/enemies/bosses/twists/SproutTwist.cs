@@ -4,7 +4,7 @@ namespace Lanternhold;
 partial class SproutTrick
 {
     /// <summary>How many there are, seconds for each, and until the next one comes up.</summary>
-    const int along = 3;
+    const int along = 4;
     const float each = 4, creeps = .45f;
 
     public override string Twisted => "twist_sprouts";
