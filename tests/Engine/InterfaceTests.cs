@@ -50,6 +50,28 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(2, heard.Count);
     }
 
+    /// <summary>A price that leaps up below a quick finger is paid only by a press that follows a look; one that creeps stops nobody.</summary>
+    [Fact]
+    public void Who_presses_quickly_pays_no_price_that_he_has_not_read()
+    {
+        var button = Button(root, "upgrade", 0, 0);
+        int[] prices = [20, 27, 99, 100];
+        void Show() => button.price = $"{button.Cost = prices[heard.Count]}";
+        button.Clicked += Show;
+        Show();
+        Host.Run(1);
+        for (var press = 0; press < 8; press++)
+        {
+            Touch(InputKind.PointerDown, 50, 50);
+            Touch(InputKind.PointerUp, 50, 50);
+            Host.Run(.2f);
+        }
+        Assert.Equal(2, heard.Count);
+        Host.Run(.5f);
+        Tap(50, 50);
+        Assert.Equal(3, heard.Count);
+    }
+
     // ---- layout
 
     [Theory]

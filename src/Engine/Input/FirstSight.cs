@@ -28,6 +28,9 @@ public static class FirstSight
     public static bool IsUnseen(double appeared) => Since(appeared) <= reaction
         || Input.BusySince <= appeared && Since(Input.PressedAt) <= Surprise && Since(appeared) <= patience + Surprise;
 
+    /// <summary>Asked as a press begins: it follows the one before so quickly, and so did all since then, that he has not looked.</summary>
+    public static bool IsHasty(double appeared) => Input.BusySince <= appeared && Since(Input.PressedAt) <= reaction && Since(appeared) <= patience;
+
     /// <summary>
     /// It came where he goes on pressing, or by keys, so the press was for what was there before. Who presses elsewhere for it means it, also while it is still pale.
     /// </summary>

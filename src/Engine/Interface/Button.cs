@@ -14,10 +14,11 @@ public class Button : Panel
     const float Minor = .8f, Between = 16;
 
     readonly Lettering label = new(), cost = new(), otherCost = new();
-    bool down;
+    /// <summary>The finger lies on it; and it came in one run with those that changed the offer.</summary>
+    bool down, isHasty;
     float pulse = 1;
     bool pulsing;
-    double changed = double.MinValue;
+    double changed = double.MinValue, clicked = double.MinValue;
 
     [Field] public string text = "";
     [Field(Names = typeof(TextStyle))] public string textStyle = "button";
@@ -58,6 +59,18 @@ public class Button : Panel
     /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one. It looks asleep for so long.</summary>
     public void Rest() => changed = Time.UnscaledNow;
 
+    /// <summary>What it costs now. When that leaps up below a finger that has only just pressed, it rests: who presses quickly has not read it yet.</summary>
+    public float Cost
+    {
+        get;
+        set
+        {
+            const float leap = 1.5f;
+            if (value > field * leap && field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise)) Rest();
+            field = value;
+        }
+    }
+
     bool IsResting => IsPaid && FirstSight.Since(changed) < FirstSight.Surprise;
 
     /// <summary>A press costs something.</summary>
@@ -74,13 +87,13 @@ public class Button : Panel
     public override Key PressedBy => key;
     internal override bool Reacts => true;
     internal override bool IsControl => Clicked != null || base.IsControl;
-    internal override void OnDown(in PointerEvent e) { down = true; base.OnDown(e); }
+    internal override void OnDown(in PointerEvent e) { (down, isHasty) = (true, IsPaid && FirstSight.IsHasty(changed)); base.OnDown(e); }
     internal override void OnUp(in PointerEvent e) { down = false; base.OnUp(e); }
 
     internal override void OnClick(in PointerEvent e)
     {
         base.OnClick(e);
-        Press();
+        if (isHasty) Refuse(); else Press();
     }
 
     /// <summary>Presses it as the player would.</summary>
@@ -95,6 +108,7 @@ public class Button : Panel
             Refuse();
             return;
         }
+        clicked = Time.UnscaledNow;
         if (sound != "") Ui.Sound?.Invoke(sound);
         Swell(Clicked).Forget($"The click of {this} failed");
     }

@@ -331,6 +331,44 @@ public sealed class HeroTests
         }
     }
 
+    /// <summary>The player presses what he saw: the enemy has walked on since, and the picture has followed the rider.</summary>
+    [Theory, InlineData(2, 0), InlineData(0, 2)]
+    public void A_press_means_who_was_there_a_moment_ago(float walks, float moves)
+    {
+        using var battle = Night();
+        battle.Run(1);
+        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(-5, 0));
+        BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        battle.Run(.5f);
+        var seen = Camera.ToWindow(enemy.UnitTransform.Position + new Vector2(0, .5f));
+        enemy.UnitTransform.Position += new Vector2(0, walks);
+        Camera.Position += new Vector2(0, moves);
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, seen));
+        battle.Run(.1f);
+        Assert.Equal(enemy, Joystick.Prey);
+    }
+
+    /// <summary>Beside a house that is beaten he is sent to who beats it; whoever strikes already is only sent there.</summary>
+    [Fact]
+    public void Beside_a_beaten_house_he_helps()
+    {
+        using var battle = Battle.Start();
+        battle.Run(1);
+        var house = battle.Build(33001);
+        battle.GoNight();
+        Hero.UnitTransform.Position = house.UnitTransform.Position + new Vector2(7, 0);
+        battle.Run(1);
+        var enemy = battle.Enemy(at: house.UnitTransform.Position + new Vector2(-1, 0));
+        BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        house.ResetHealth();
+        for (var step = 0; step < 300 && enemy.GetTargetToAttack() != house; step++) Host.Step();
+        Assert.Equal(house, enemy.GetTargetToAttack());
+        var beside = Camera.ToWindow(house.UnitTransform.Position + new Vector2(1.3f, 0));
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, beside));
+        battle.Run(.1f);
+        Assert.Equal(enemy, Joystick.Prey);
+    }
+
     [Fact]
     public void Behind_his_gate_he_stays_whoever_shoots_from_beyond_it()
     {

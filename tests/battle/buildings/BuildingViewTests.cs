@@ -2,6 +2,27 @@ namespace Lanternhold.Tests;
 
 public class BuildingViewTests
 {
+    /// <summary>It says what it is for, nobody rides there, and it goes with the mouse.</summary>
+    [Fact]
+    public void A_mouse_that_rests_on_a_building_reads_of_it()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        var tower = battle.Build(34001);
+        battle.Run(1);
+        var (place, at) = (BattleManager.mainHero!.UnitTransform.Position, Camera.ToWindow(tower.UnitTransform.Position + new Vector2(0, 1)));
+        Input.Push(new(InputKind.PointerMove, at));
+        battle.Run(.2f);
+        Assert.Null(Told);
+        battle.Run(.5f);
+        Assert.Equal((Texts.Get("building", "building_des_34001"), place), (Told, BattleManager.mainHero.UnitTransform.Position));
+        Input.Push(new(InputKind.PointerMove, at - new Vector2(0, 300)));
+        battle.Run(.2f);
+        Assert.NotEqual(Texts.Get("building", "building_des_34001"), Told);
+    }
+
+    static string? Told => Scenes.Find<TooltipView>() is { IsActive: true } view ? view.text.text : null;
+
     static BuildingBaseUnitView View(int unitId) => BuildingService.buildingDict.Values.First(b => b.UnitId == unitId).Unit.Object.Get<BuildingBaseUnitView>()!;
 
     [Fact]

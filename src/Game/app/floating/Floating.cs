@@ -50,6 +50,9 @@ public sealed class Floating(Element element, Floats kind)
     /// <summary>The picture below it stands still. Each time it does it lies at the same place: one that moved with each window would be in the way again and again.</summary>
     public bool IsSettled { get; set; }
 
+    /// <summary>Nobody has asked for it: it goes as far as it must to hide nothing, and without room it is not seen.</summary>
+    public bool IsSpare { get; set; }
+
     /// <summary>At its place it hides no control, no price, nobody who fights, and nothing that matters more.</summary>
     public bool HasRoom { get; private set; }
 
@@ -98,7 +101,7 @@ public sealed class Floating(Element element, Floats kind)
         }
         now += (goal - now) * Math.Min(1, Time.UnscaledDelta * hurry);
         HasRoom = Places.IsFree(this, at + goal, half, Places.Care.Fighters);
-        var isSeen = kind >= Floats.Answer || IsMark && HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters))
+        var isSeen = IsSpare ? HasRoom : kind >= Floats.Answer || IsMark && HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters))
             || !IsMark && Places.IsFree(this, at + goal, half, Places.Care.Controls);
         laid = Time.Frame;
         at += now;

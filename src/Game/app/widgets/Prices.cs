@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>What a press costs stands on the button.</summary>
 public static class Prices
 {
-    public static void ShowPrice(this Button button, Resource? price) => (button.coin, button.price) = price == null ? ("", "") : (price.ResourceKey, U.FormatAmount(price.number));
+    public static void ShowPrice(this Button button, Resource? price) => (button.coin, button.price, button.Cost) = price == null ? ("", "", 0) : (price.ResourceKey, U.FormatAmount(price.number), (float)price.number);
 
     /// <summary>The same; for whoever can't pay it the button is grey.</summary>
     public static void ShowPrice(this Button button, Resource? price, string colours)

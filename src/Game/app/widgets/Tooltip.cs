@@ -53,6 +53,14 @@ public sealed class TooltipView : Group
 
     public static TooltipView? Show(Element about, string title, string text, string tag = "", string tagColours = "") => Show(about.OnWindow, title, text, tag, tagColours);
 
+    /// <summary>About something in the world at which the mouse rests, until that hides it. Nobody has asked for it, so it lies over no sign, rather farther away.</summary>
+    public static TooltipView? Point(Rect about, string title, string text)
+    {
+        var view = Show(about, title, text, "", "");
+        if (view != null) view.place.IsSpare = true;
+        return view;
+    }
+
     /// <summary>For some seconds, about what was pressed. The next such word takes its place, and a window that opens ends it.</summary>
     public static void Show(Element about, string title, string text, float seconds) => Show(about.OnWindow, title, text, seconds);
 
@@ -112,6 +120,7 @@ public sealed class TooltipView : Group
         view.Object.SetAsLastSibling();
         (view.about, view.opacity) = (about, 0);
         view.place.About = about.Grow(distance * Screen.Scale);
+        view.place.IsSpare = false;
         view.place.Forget();
         return view;
     }

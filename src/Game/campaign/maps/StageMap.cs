@@ -51,6 +51,7 @@ public static class StageMap
         map.Add<SpawnPointManager>().Add(layout.spawnPoints);
         await map.Add<BuildingContainer>().Load(layout.buildings);
         map.Add<BuildingPresses>();
+        map.Add<PointedBuilding>();
         Spawner.SpawnUnit<Hero>(GameConstant.HERO_ID, layout.Castle + Door);
         decor?.Create(map);
     }

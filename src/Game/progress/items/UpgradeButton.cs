@@ -3,13 +3,12 @@ namespace Lanternhold;
 /// <summary>Raises the place of an item: by how many levels, their price, and the scrolls that the player has of those that it takes.</summary>
 static class UpgradeButton
 {
-    /// <summary>What a press buys. When the next one would cost so many times as much, or buy more levels, the button rests: who presses quickly has not read that yet.</summary>
+    /// <summary>What a press buys. When the next one would buy more levels, the button rests: who presses quickly has not read that yet.</summary>
     public static bool Buy(ItemResource item, Button upgrade)
     {
-        const float leap = 3;
-        var (price, levels) = (Price(item), ItemService.GetLeap(item));
+        var levels = ItemService.GetLeap(item);
         if (!ItemService.UpgradeToNextStop(item)) return false;
-        if (Price(item) > price * leap || ItemService.GetLeap(item) > levels) upgrade.Rest();
+        if (ItemService.GetLeap(item) > levels) upgrade.Rest();
         return true;
     }
 

@@ -86,6 +86,7 @@ public sealed class BuildingPresses : Component
 
     public override void OnFrame()
     {
+        SeenEnemies.Look();
         if (way is { } press) Ride(press);
         way = null;
         if (Joystick.IsLed) SignRound.Begin();
@@ -142,8 +143,8 @@ public sealed class BuildingPresses : Component
         var meaning = PressMeaning.Of(press);
         if (meaning == Meaning.Hunt && press.Enemy is { } enemy)
         {
-            PoolService.Spawn("GamePlay/Misc/pressed", enemy.UnitTransform.Position);
             Joystick.Hunt(enemy, BattleManager.mainHero!.GetStat(RPGStatType.AttackRange));
+            PreyMark.Show(enemy);
             return;
         }
         // who rides home to see the new day goes on

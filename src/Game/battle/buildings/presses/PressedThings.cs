@@ -9,14 +9,8 @@ public static class PressedThings
     /// <summary>From this part of that width on a press means the ground beside it.</summary>
     const float edge = .65f;
 
-    /// <summary>The middle of somebody above his feet, and how far beside him a press still means him.</summary>
-    const float body = .6f, aside = .9f;
-
-    /// <summary>The same for one who strikes a house: whoever presses there comes to help, also where the house itself is pressed.</summary>
-    const float besideHouse = 1.8f;
-
-    /// <summary>Who strikes somebody from so near may want to step aside; an archer points at whom he means.</summary>
-    const float closely = 2.5f;
+    /// <summary>So near to somebody who beats a house, and to that house, a press sends help.</summary>
+    const float help = 2.8f;
 
     /// <summary>So near to the keep a press on the ground leads past it, neither to its door nor to what it asks.</summary>
     const float besideKeep = 4;
@@ -46,21 +40,16 @@ public static class PressedThings
 
     public static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
 
-    public static UnitBattleInterface? EnemyAt(Vector2 at)
+    public static UnitBattleInterface? EnemyAt(Vector2 at) => BattleManager.IsNight && BattleManager.mainHero is { } hero ? SeenEnemies.At(Camera.ToWindow(at), hero) ?? RobberAt(at, hero) : null;
+
+    /// <summary>Who beats the house that is pressed, or beside which it is while the hero strikes nobody. Whoever knocks at a gate stands on its other side.</summary>
+    static UnitBattleInterface? RobberAt(Vector2 at, UnitBattleInterface hero)
     {
-        var (found, nearest) = ((UnitBattleInterface?)null, float.MaxValue);
-        if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return null;
-        var house = BuildingAt(at)?.unitBattleInterface;
-        foreach (var enemy in BattleManager.enemyList)
-        {
-            var struck = BattleManager.IsBoss(enemy) ? null : enemy.GetTargetToAttack() as BuildingDataContainer;
-            var distance = Vector2.DistanceSquared(enemy.UnitTransform.Position + new Vector2(0, body), at);
-            // beside one whom he strikes already it means the ground
-            if (struck == null && distance > body * body && Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < Math.Min(closely, hero.GetStat(RPGStatType.AttackRange))) continue;
-            var reach = struck != null ? besideHouse : aside;
-            if (distance < nearest && (distance < reach * reach || struck != null && struck == house) && !BattleManager.IsDie(enemy)) (found, nearest) = (enemy, distance);
-        }
-        return found;
+        var (pressed, isFree) = (BuildingAt(at)?.unitBattleInterface, hero.GetTargetToAttack() == null);
+        return BattleManager.enemyList.Where(enemy => enemy.GetTargetToAttack() is BuildingDataContainer house && !house.Is(UnitTag.Wall) && !house.Is(UnitTag.Gate)
+            && !BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && (house == pressed || isFree && IsNear(enemy) && IsNear(house))).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, at));
+
+        bool IsNear(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, at) < help;
     }
 
     /// <summary>Of two that overlap the one in front.</summary>

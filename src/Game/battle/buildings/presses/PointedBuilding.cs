@@ -1,0 +1,57 @@
+namespace Lanternhold;
+
+/// <summary>By day the mouse that rests on a price or a house reads what that is and what it is for. Nobody rides there for it.</summary>
+public sealed class PointedBuilding : Component
+{
+    BuildingDataContainer? building;
+    double since;
+    bool isPressed;
+    TooltipView? view;
+
+    public override void OnEnable() => WorldPointer.Pressed += Press;
+
+    public override void OnDisable()
+    {
+        WorldPointer.Pressed -= Press;
+        Point(null);
+    }
+
+    /// <summary>What a press says counts more, until the mouse goes elsewhere.</summary>
+    void Press(WorldPress press)
+    {
+        Hide();
+        isPressed = true;
+    }
+
+    public override void OnFrame()
+    {
+        if (Presses.Count > 0) return;
+        var now = Pointed;
+        if (now != building) Point(now);
+        else if (now != null && view == null && !isPressed && Time.UnscaledNow >= since + Presses.HoldTime) Show(now);
+    }
+
+    static BuildingDataContainer? Pointed => !Input.IsMouse || Input.IsByKeys || BattleManager.IsNight || !UILoader.IsNoModalShowed() || NightAndDayManager.Instance is not { isStartNight: false }
+        || Input.Pointer is not { } pixel || Ui.At(pixel) != null ? null : Camera.ToWorld(pixel) is var at && PressedThings.SignAt(at, reach: .75f) is { } sign ? sign.data : PressedThings.BuildingAt(at)?.unitBattleInterface;
+
+    void Point(BuildingDataContainer? now)
+    {
+        Hide();
+        (building, since, isPressed) = (now, Time.UnscaledNow, false);
+    }
+
+    void Show(BuildingDataContainer building)
+    {
+        if (building.Unit.Object.Get<BuildingBaseUnitView>() is not { } house) return;
+        // all of it, with its price
+        var about = Camera.ToWindow(house.Object.Position + new Vector2(0, house.levelView.animator.Top / 2), new(.6f, house.levelView.animator.Top / 2));
+        if (house.buildSlot?.Shown is { } sign) about = Rect.Between(Vector2.Min(about.Min, sign.PriceOnWindow.Min), Vector2.Max(about.Max, sign.PriceOnWindow.Max));
+        view = TooltipView.Point(about, Texts.Get("building", $"building_name_{building.UnitId}"), Texts.Get("building", $"building_des_{building.UnitId}"));
+    }
+
+    void Hide()
+    {
+        view?.Object.SetActive(false);
+        view = null;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Lanternhold;
+
+/// <summary>Where the player has seen each enemy in the window during the last moments: they walk, the picture follows the rider, and a finger comes later than the eye.</summary>
+public static class SeenEnemies
+{
+    /// <summary>Seconds from seeing somebody to pressing him, and from one look to the next.</summary>
+    const float reaction = .5f, look = .1f;
+
+    /// <summary>The middle of somebody above his feet; how far from it a press is on him, and how far beside him it still means him.</summary>
+    const float middle = .6f, body = .75f, aside = 1.25f;
+
+    /// <summary>Who strikes somebody from so near may want to step aside; an archer points at whom he means.</summary>
+    const float closely = 2.5f;
+
+    static readonly Queue<(double At, List<(UnitBattleInterface Enemy, Vector2 Pixel)> Places)> looks = new();
+
+    static SeenEnemies() => Host.AtEnd(looks.Clear);
+
+    static Vector2 PixelOf(UnitBattleInterface enemy) => Camera.ToWindow(enemy.UnitTransform.Position + new Vector2(0, middle));
+
+    /// <summary>Once a frame.</summary>
+    public static void Look()
+    {
+        while (looks.Count > 0 && FirstSight.Since(looks.Peek().At) > reaction) looks.Dequeue();
+        if (BattleManager.IsNight && (looks.Count == 0 || Time.UnscaledNow >= looks.Last().At + look))
+            looks.Enqueue((Time.UnscaledNow, [.. BattleManager.enemyList.Select(static enemy => (enemy, PixelOf(enemy)))]));
+    }
+
+    /// <summary>Whom a press at this pixel of the window means: who is there or near it now, or who was just there.</summary>
+    public static UnitBattleInterface? At(Vector2 pixel, UnitBattleInterface hero)
+    {
+        var (found, nearest) = ((UnitBattleInterface?)null, float.MaxValue);
+        foreach (var enemy in BattleManager.enemyList)
+            // beside one whom he strikes already it means the ground
+            Try(enemy, PixelOf(enemy), Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < Math.Min(closely, hero.GetStat(RPGStatType.AttackRange)) ? body : aside, 0);
+        foreach (var (at, places) in looks)
+            foreach (var (enemy, place) in places) Try(enemy, place, body, (float)FirstSight.Since(at));
+        return found;
+
+        // of two places the later one counts more
+        void Try(UnitBattleInterface enemy, Vector2 place, float reach, float age)
+        {
+            var far = Vector2.Distance(place, pixel) / Camera.PixelsPerUnit;
+            if (far < reach && far + age < nearest && !BattleManager.IsDie(enemy)) (found, nearest) = (enemy, far + age);
+        }
+    }
+}
