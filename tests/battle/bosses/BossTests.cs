@@ -267,6 +267,7 @@ public sealed class BossTests
         var (hero, here) = (BattleManager.mainHero!, new Vector2(0, 10));
         var boss = Boss(battle, 100002, new(0, 15));
         BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
         var guest = battle.Enemy(11001, here);
         BattleManager.BonusStats(guest, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
         for (var step = 0; step < 60 * 20 && !BattleManager.IsDie(guest); step++)

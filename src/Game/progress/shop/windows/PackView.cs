@@ -17,8 +17,6 @@ public sealed class PackView : Panel
     [Field] public Element? rewards;
     /// <summary>How each of the rewards is shown.</summary>
     [Field] public string reward = "Prefabs/pack_reward";
-    /// <summary>Many rewards reach below the button: it makes room for them.</summary>
-    [Field] public float lift;
     [Field(Required = true)] public Button buy = null!;
     [Field(Required = true)] public Element sold = null!;
     /// <summary>Says how much more than its price it is worth, and how many are left of it.</summary>
@@ -41,7 +39,6 @@ public sealed class PackView : Panel
         ShowButton(family, pack, way);
         buy.Clicked = () => family.Purchase(pack);
         if (words != null && family is LastingPacks lasting && lasting.IsRunning(pack)) words.text = Texts.Get("shop", "runs", TimeUtils.ToTimeSpanString2(lasting.GetTimeLeft(pack)));
-        if (lift > 0) buy.y = contents.Length > 3 ? -lift : 0;
         if (way != null && family.GetLock(pack) is { } reason) ShowLock(reason, family.Remedy);
         if (family.IsFaceDown(pack)) ShowBack(family, pack);
         buy.costs = way?.purchaseType == PurchaseType.Currency && !family.IsFaceDown(pack);

@@ -5,7 +5,7 @@ partial class SproutTrick
 {
     /// <summary>How many there are, seconds for each, and until the next one comes up.</summary>
     const int along = 4;
-    const float each = 4, creeps = .45f;
+    const float each = 4, creeps = 1.2f;
 
     public override string Twisted => "twist_sprouts";
     public override int Steps => along;
