@@ -35,5 +35,14 @@ public sealed class RatingTests
         Host.Run(4);
         Assert.IsType<ScreenRating>(UILoader.TopModal);
         Assert.Equal(0, Player.Get<PlayerRating>().countPassStage);
+
+        // who comes home from something else is not asked
+        UILoader.RemoveAllModals();
+        Player.Change<PlayerRating>().countPassStage = 3;
+        new RatingFeature().AtHome(new SceneObject("home"));
+        Host.Run(1);
+        Press();
+        Host.Run(20);
+        Assert.Null(UILoader.TopModal);
     }
 }

@@ -65,12 +65,19 @@ public sealed class HomePresses : Component
 
     void Ride(Vector2 place)
     {
-        // who talks to him can be talked to, and there is more to come, but not by riding
-        if (!SmallTalk.Ask(place) && !units.IsOpen(place) && IsLand(place)) UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed"), "lock");
+        var isHeard = SmallTalk.Ask(place);
+        if (!isHeard) Nudge(place);
+        // there is more to come, but not by riding
+        if (!isHeard && !units.IsOpen(place) && IsLand(place)) UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed"), "lock");
         place = PathGrid.Current?.NearestFree(place) ?? place;
         PoolService.Spawn("GamePlay/Misc/pressed", place);
         Joystick.RideTo(place);
     }
+
+    /// <summary>What only stands about there has felt it.</summary>
+    static void Nudge(Vector2 place) => Scenes.FindAll<PictureView>()
+        .Where(thing => thing.shade == Shade.Nature && Pictures.Get(thing.picture) is { Box: { Height: > 40 } box } && box.Contains((place - thing.Object.Position) / thing.Object.Scale * new Vector2(100, -100)))
+        .MinBy(static thing => thing.Object.Position.Y)?.Object.Shake(.4f, new(.08f, 8, 0));
 
     static bool IsLand(Vector2 place) => Assets.Load<HomeMapData>()!.islands.Any(island => RegionSplitter.IsPointInPolygon(place, island.coast));
 }

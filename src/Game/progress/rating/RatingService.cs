@@ -11,17 +11,28 @@ public sealed class PlayerRating : PlayerRecord
     /// <summary>Battles won since he was last asked.</summary>
     public int countPassStage;
 
-    public override void OnBegin() => EventManager.Listen(EventName.WorldMap.PassedStage, static () => Player.Change<PlayerRating>().countPassStage++);
+    public override void OnBegin() => EventManager.Listen(EventName.WorldMap.PassedStage, static () =>
+    {
+        Player.Change<PlayerRating>().countPassStage++;
+        RatingFeature.HasJustWon = true;
+    });
 }
 
-/// <summary>After a few won battles somebody at home asks how the player likes it. The answer stays here.</summary>
+/// <summary>After a few won battles somebody at home asks how the player likes it, when he comes from the last of them. The answer stays here.</summary>
 public sealed class RatingFeature : Feature
 {
     const int numberTrigger = 3, firstStage = 102002;
 
+    /// <summary>He has won a battle, and was not at home since.</summary>
+    internal static bool HasJustWon { get; set; }
+
+    static RatingFeature() => Host.AtEnd(static () => HasJustWon = false);
+
     public override void AtHome(SceneObject home)
     {
-        if (Player.Get<PlayerRating>() is { isRating: false, countPassStage: >= numberTrigger } && WorldMapService.GetStageStatus(firstStage) == StageStatus.Passed) home.Add<RatingMoment>();
+        var isGlad = HasJustWon;
+        HasJustWon = false;
+        if (isGlad && Player.Get<PlayerRating>() is { isRating: false, countPassStage: >= numberTrigger } && WorldMapService.GetStageStatus(firstStage) == StageStatus.Passed) home.Add<RatingMoment>();
     }
 }
 
