@@ -255,7 +255,7 @@ public static class Places
         foreach (var other in all)
         {
             if (other == one) isEarlier = false;
-            else if (!(isAlone && !other.IsOver) && (care == Care.All || other.Kind > one.Kind || isEarlier && other.Kind == one.Kind)) sum += Common(other.Area, area);
+            else if (!(isAlone && !other.IsOver) && !other.IsSpare && (care == Care.All || one.IsSpare || other.Kind > one.Kind || isEarlier && other.Kind == one.Kind)) sum += Common(other.Area, area);
         }
         return sum;
     }

@@ -53,11 +53,14 @@ public sealed class TooltipView : Group
 
     public static TooltipView? Show(Element about, string title, string text, string tag = "", string tagColours = "") => Show(about.OnWindow, title, text, tag, tagColours);
 
-    /// <summary>About something in the world at which the mouse rests, until that hides it. Nobody has asked for it, so it lies over no sign, rather farther away.</summary>
+    /// <summary>About something in the world at which the mouse rests, until that hides it. Nobody has asked for it, so it is small, and lies over no sign.</summary>
     public static TooltipView? Point(Rect about, string title, string text)
     {
-        var view = Show(about, title, text, "", "");
-        if (view != null) view.place.IsSpare = true;
+        const float small = .72f;
+        if (Show(about, title, text, "", "") is not { } view) return null;
+        (view.place.IsSpare, view.place.Scale, view.Object.LocalScale, view.place.About) = (true, small, new(small), about.Grow(distance * small * Screen.Scale));
+        var needs = Math.Max(view.text.LineWidth * broken, Fonts.Measure(FontFace.Title, TextStyle.Get("number").Size, title)) + view.width - view.text.width;
+        view.width = Math.Min(view.width, needs);
         return view;
     }
 
@@ -120,31 +123,35 @@ public sealed class TooltipView : Group
         view.Object.SetAsLastSibling();
         (view.about, view.opacity) = (about, 0);
         view.place.About = about.Grow(distance * Screen.Scale);
-        view.place.IsSpare = false;
+        (view.place.IsSpare, view.place.Scale, view.Object.LocalScale) = (false, 1, Vector2.One);
         view.place.Forget();
         return view;
     }
 
     public override void OnLateFrame()
     {
-        var (at, size) = (about.Centre / Screen.Scale, Inside.Size);
+        var (at, size) = (about.Centre / Screen.Scale, Inside.Size * place.Scale);
         // beside the middle of the window it leaves that free; what it tells of may lie beyond the window
         var isBelow = at.Y < Ui.Size.Y * upper;
         var away = (about.Height / Screen.Scale + size.Y) / 2 + distance + 1;
         // buttons of a wide window stand below each other along its right side
         var isBeside = Wide.IsNow && UILoader.TopModal == null && at.X > Ui.Size.X * column;
-        var lies = place.Lay(at + (isBeside ? new(-(about.Width / Screen.Scale + size.X) / 2 - distance - 1, 0) : new Vector2(0, isBelow ? away : -away)));
+        // a hint lies on whichever side is free
+        var lies = place.Lay(at + (place.IsSpare ? default : isBeside ? new(-(about.Width / Screen.Scale + size.X) / 2 - distance - 1, 0) : new Vector2(0, isBelow ? away : -away)));
         opacity = place.Seen;
         isBelow = lies.Y > at.Y;
-        if (isBeside && MathF.Abs(lies.Y - at.Y) < size.Y / 2 && lies.X < at.X)
+        // the tip lies in it, and is as small
+        var off = (at - lies) / place.Scale;
+        size = Inside.Size;
+        if ((isBeside && off.X > 0 || place.IsSpare) && MathF.Abs(off.Y) < size.Y / 2)
         {
             tip.Object.SetActive(true);
-            (tip.x, tip.y, tip.Object.LocalScale, tip.Object.LocalRotation) = (size.X / 2 + 14, at.Y - lies.Y, Vector2.One, 90);
+            (tip.x, tip.y, tip.Object.LocalScale, tip.Object.LocalRotation) = (MathF.Sign(off.X) * (size.X / 2 + 14), off.Y, Vector2.One, MathF.Sign(off.X) * 90);
             return;
         }
         tip.Object.LocalRotation = 0;
-        tip.Object.SetActive(MathF.Abs(lies.Y - at.Y) > size.Y / 2 && MathF.Abs(lies.X - at.X) < size.X / 2);
-        tip.x = Math.Clamp(at.X - lies.X, 60 - size.X / 2, size.X / 2 - 60);
+        tip.Object.SetActive(MathF.Abs(off.Y) > size.Y / 2 && MathF.Abs(off.X) < size.X / 2);
+        tip.x = Math.Clamp(off.X, 60 - size.X / 2, size.X / 2 - 60);
         // the drawing points down
         tip.Object.LocalScale = new(1, isBelow ? -1 : 1);
         tip.y = isBelow ? -size.Y / 2 - 14 : size.Y / 2 + 14;
