@@ -65,8 +65,8 @@ public class Button : Panel
         get;
         set
         {
-            const float leap = 1.5f;
-            if (value > field * leap && field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise)) Rest();
+            const float leap = 2;
+            if (value >= field * leap && field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise)) Rest();
             field = value;
         }
     }

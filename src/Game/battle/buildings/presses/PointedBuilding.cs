@@ -43,8 +43,9 @@ public sealed class PointedBuilding : Component
     void Show(BuildingDataContainer building)
     {
         if (building.Unit.Object.Get<BuildingBaseUnitView>() is not { } house) return;
-        // all of it, with its price
-        var about = Camera.ToWindow(house.Object.Position + new Vector2(0, house.levelView.animator.Top / 2), new(.6f, house.levelView.animator.Top / 2));
+        // its walls with its price; flags and flames above them may be covered
+        const float wide = .6f, high = .9f;
+        var about = Camera.ToWindow(house.Object.Position + new Vector2(0, high), new(wide, high));
         if (house.buildSlot?.Shown is { } sign) about = Rect.Between(Vector2.Min(about.Min, sign.PriceOnWindow.Min), Vector2.Max(about.Max, sign.PriceOnWindow.Max));
         view = TooltipView.Point(about, Texts.Get("building", $"building_name_{building.UnitId}"), Texts.Get("building", $"building_des_{building.UnitId}"));
     }
