@@ -321,6 +321,28 @@ public sealed class GuildDayTests : IDisposable
     }
 
     [Fact]
+    public void Who_takes_all_that_is_free_gives_his_milk_once_a_day_and_the_guestbook_tells_of_it()
+    {
+        PlayLeader();
+        for (var day = 0; day < 2; day++, clock.Now = clock.Now.AddDays(1))
+        {
+            if (day > 0) Play("Ada");
+            var coins = Money(MoneyType.GuildCoin);
+            Assert.True(GuildService.HasFreeDonation);
+            // before anybody has answered, and after
+            GuildService.GiveFree();
+            GuildService.GiveFree();
+            Now(KeptCalls.Settled());
+            Now(GuildService.Refresh());
+            GuildService.GiveFree();
+            Assert.Equal((false, 2, coins + 6, 10f), (GuildService.HasFreeDonation, GuildService.DonationsLeft, Money(MoneyType.GuildCoin), GuildService.DonationPrice.number));
+        }
+        var book = Now(BackendManager.client.Read<GuildHistory>("guild_history", "guild_id", GuildService.currentGuild!.GuildId));
+        Assert.Equal(2, book.Count(static entry => entry.Action == ActionCode.Give));
+        Assert.All(book, static entry => Assert.Contains(GuildService.Name(entry.MemberName), ScreenGuildLog.GetLogContent(entry)));
+    }
+
+    [Fact]
     public void A_clock_that_was_wrong_keeps_nobody_out()
     {
         clock.Now = clock.Now.AddYears(20);

@@ -1,3 +1,4 @@
+using Dapper;
 using Lanternhold.Online;
 
 namespace Lanternhold.Tests;
@@ -8,7 +9,7 @@ public class NeighbourTests
     [Fact]
     public async Task Neighbours_have_also_played_while_nobody_was_there()
     {
-        async Task<(string, string, string)> BoardsAfter(double days, double step)
+        async Task<(string, string, string, string)> BoardsAfter(double days, double step)
         {
             var players = await Players.Meet("", "Ada");
             players.Clock.Now = new(2026, 3, 5, 9, 0, 0, TimeSpan.Zero);
@@ -24,7 +25,12 @@ public class NeighbourTests
                 var call = new Call(connection, players.Database, players.Clock, default);
                 async Task<string> Board(string board) => string.Join('\n', await Ranking.First(call, board));
                 var number = Season.NumberAt(call.Now);
-                return (await Board(DailyChallenge.Plan(number).Board(3)), await Board(GuildBoss.Plan(number).Board(GuildScores.Damage)), await Board(GuildBoss.Plan(number).Board(GuildScores.Activity)));
+                var days = (await connection.QueryAsync<(long Time, string Who, long Action, long Value)>("SELECT created_time, member_name, action, action_value FROM guild_history WHERE guild_id = 105 AND created_time > @from ORDER BY 1, 2",
+                    new { from = call.Now - 3 * Call.Day })).ToList();
+                // a line here and there from several, about both
+                Assert.InRange(days.Count, 8, 60);
+                Assert.Equal(2, days.Select(static entry => entry.Action).Distinct().Count());
+                return (string.Join('\n', days), await Board(DailyChallenge.Plan(number).Board(3)), await Board(GuildBoss.Plan(number).Board(GuildScores.Damage)), await Board(GuildBoss.Plan(number).Board(GuildScores.Activity)));
             });
         }
         var lonely = await BoardsAfter(days: 10, step: 10);

@@ -100,6 +100,9 @@ static class BossTickets
         return ErrorCode.Success;
     }
 
-    static Task Count(Call call, GuildMember me, long damage) =>
-        GuildScores.Add(call, me, GuildConfig.Now.ActivityPointPerBossFight, damage);
+    static async Task Count(Call call, GuildMember me, long damage)
+    {
+        await GuildScores.Add(call, me, GuildConfig.Now.ActivityPointPerBossFight, damage);
+        if (damage > 0) await GuildBook.Write(call, me.GuildId, [new(call.Now, me.Name, ActionCode.Fight, (int)damage)]);
+    }
 }

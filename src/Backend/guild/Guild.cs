@@ -2,7 +2,8 @@ namespace Lanternhold.Online;
 
 public enum GuildRole { Member, SubLead, Lead }
 
-public enum ActionCode { Join, Kick, Leave, SetRole }
+/// <summary>What the book of a guild tells of: who came and went, and from <see cref="Give"/> on what was done for it.</summary>
+public enum ActionCode { Join, Kick, Leave, SetRole, Give, Fight, Grow }
 
 sealed class GuildMember
 {
@@ -91,16 +92,6 @@ sealed class Guild
             """, new { until = call.Now + wait, id });
     }
 
-    /// <summary>Entries of what happened in a guild that its members can read.</summary>
-    const int remembered = 200;
-
-    public async Task Note(Call call, ActionCode action, GuildMember who, GuildMember? whom = null, int value = 0)
-    {
-        await call.Do("INSERT INTO guild_history VALUES (@GuildId, @Now, @who, @action, @value, @whom)",
-            new { GuildId, call.Now, who = who.Name, action = (int)action, value, whom = whom?.Name ?? "" });
-        await call.Do($"""
-            DELETE FROM guild_history WHERE guild_id = @GuildId
-                AND created_time < (SELECT created_time FROM guild_history WHERE guild_id = @GuildId ORDER BY created_time DESC LIMIT 1 OFFSET {remembered - 1})
-            """, new { GuildId });
-    }
+    public Task Note(Call call, ActionCode action, GuildMember who, GuildMember? whom = null, int value = 0) =>
+        GuildBook.Write(call, GuildId, [new(call.Now, who.Name, action, value, whom?.Name ?? "")]);
 }

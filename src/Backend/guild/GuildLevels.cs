@@ -20,17 +20,19 @@ static class GuildLevels
         if (guild == null) return no;
         var given = await Allowance.Today(call, "donation");
         if (given.Number >= GuildConfig.DonationsADay(guild.IsPremium, me.Role, await Pack.Runs(call, GuildPacks.For(me.Role)))) return ErrorCode.max_donation_time_reached;
-        given.Number++;
+        // a book of nothing but milk would be read by nobody
+        if (given.Number++ == 0) await guild.Note(call, ActionCode.Give, me);
         await given.Keep(call);
         await Grow(call, guild, donations: 1);
         await GuildScores.Add(call, me, GuildConfig.Now.ActivityPointPerDonation);
         return ErrorCode.donation_success;
     }
 
-    public static Task Grow(Call call, Guild guild, int donations)
+    public static async Task Grow(Call call, Guild guild, int donations)
     {
         var (level, exp) = (guild.GuildLevel, guild.Exp + donations * GuildConfig.Now.ExpPerDonation);
         while (Next(level) is > 0 and var next && exp >= next) (level, exp) = (level + 1, exp - next);
-        return call.Do("UPDATE guild SET guild_level = @level, exp = @exp, max_member = @room WHERE guild_id = @GuildId", new { level, exp, room = Room(level, guild.IsPremium), guild.GuildId });
+        if (level > guild.GuildLevel) await guild.Note(call, ActionCode.Grow, new(), value: level);
+        await call.Do("UPDATE guild SET guild_level = @level, exp = @exp, max_member = @room WHERE guild_id = @GuildId", new { level, exp, room = Room(level, guild.IsPremium), guild.GuildId });
     }
 }

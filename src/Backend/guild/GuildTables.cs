@@ -31,7 +31,7 @@ static class GuildTables
     const string apply = "SELECT * FROM guild_apply WHERE member_id = @Player OR guild_id = (SELECT guild_id FROM guild_member WHERE member_id = @Player AND role > 0)";
 
     [Table<GuildHistory>("guild_history", "guild_id")]
-    const string history = "SELECT * FROM guild_history WHERE guild_id = (SELECT guild_id FROM guild_member WHERE member_id = @Player) ORDER BY created_time DESC LIMIT 200";
+    const string history = "SELECT * FROM guild_history WHERE guild_id = (SELECT guild_id FROM guild_member WHERE member_id = @Player) ORDER BY created_time DESC";
 }
 
 public class GuildData

@@ -15,10 +15,14 @@ static class GuildNeighbours
         public long Season { get; init; }
         public double ActivityPoint { get; init; }
         public long GuildBossDamage { get; init; }
+        public long LastTimeOnline { get; init; }
     }
 
-    /// <summary>What the members of a guild have brought it since the last look, and when they did last.</summary>
-    sealed class Gains : Dictionary<int, (long Activity, long Damage, long Last)>;
+    /// <summary>What the members of a guild have brought it since the last look, when they did last, and what they wrote in its book.</summary>
+    sealed class Gains : Dictionary<int, (long Activity, long Damage, long Last, List<GuildBook.Entry> Book)>;
+
+    /// <summary>Nobody reads further back in the book of a guild that he has just found.</summary>
+    const long told = 4 * Call.Day;
 
     static string Of(Dictionary<string, string> texts) => texts.GetValueOrDefault(Content.Language) ?? texts["en"];
 
@@ -51,8 +55,9 @@ static class GuildNeighbours
             if (before.TryGetValue(guest.Uid, out var row) && await Play(call, guest.Who, row, began, gained) is > 0 and var days && await Guild.Hold(call, row.GuildId) is { } home)
                 await GuildLevels.Grow(call, home, donations: days);
         var boards = GuildBoss.Plan(GuildScores.SeasonOf(call));
-        foreach (var (guild, (activity, damage, last)) in gained)
+        foreach (var (guild, (activity, damage, last, book)) in gained)
         {
+            if (book.Count > 0) await GuildBook.Write(call, guild, book);
             if (activity > 0) await Ranking.Add(call, boards.Board(GuildScores.Activity), activity, $"{guild}", last);
             if (damage > 0) await Ranking.Add(call, boards.Board(GuildScores.Damage), damage, $"{guild}", last);
         }
@@ -78,6 +83,12 @@ static class GuildNeighbours
                 new { id = IdOf(circle, place), circle.GuildId, role = (int)circle.Members[place].Role, call.Now });
     }
 
+    static long Hit(Neighbour who, long day, long began) => (long)(Growth.After(day - began + 1).BossDamage * who.Strength * (.75 + .25 * who.Chance("hits", day)));
+
+    /// <summary>On some evenings somebody writes a line, about the boss or the milk: a book in which all write everything is read by nobody.</summary>
+    static IEnumerable<GuildBook.Entry> Write(Neighbour who, long after, long now, long began) => who.Played(after, now).Where(day => who.TimeOn(day) > after && who.Chance("writes", day) < .5)
+        .Select(day => who.Chance("tells", day) < .6 ? new GuildBook.Entry(who.TimeOn(day), who.Name, ActionCode.Fight, (int)Hit(who, day, began)) : new(who.TimeOn(day), who.Name, ActionCode.Give));
+
     /// <summary>What he has done this week. His guild gets what is new of it: that of so many days.</summary>
     static async Task<int> Play(Call call, Neighbour who, Before before, long began, Gains gained)
     {
@@ -86,7 +97,7 @@ static class GuildNeighbours
         long activity = 0, damage = 0, today = 0;
         foreach (var day in who.Played(season.StartTime, call.Now))
         {
-            var hit = (long)(Growth.After(day - began + 1).BossDamage * who.Strength * (.75 + .25 * who.Chance("hits", day)));
+            var hit = Hit(who, day, began);
             // once a day, where a person has two tickets
             (activity, damage) = (activity + points.ActivityPointPerBossFight + points.ActivityPointPerDonation, damage + hit);
             if (day == call.Today) today = hit;
@@ -99,8 +110,9 @@ static class GuildNeighbours
             """, new { who.Id, power = (long)(Growth.After(call.Today - began + 1).Power * who.Strength), activity, damage, today, season.Number, call.Today, isOnline = who.IsOnline(call.Now), last = who.LastTime(call.Now) });
         if (before.GuildId == Guild.None) return 0;
         if (before.Season == season.Number) (activity, damage) = (activity - (long)before.ActivityPoint, damage - before.GuildBossDamage);
-        gained.TryGetValue(before.GuildId, out var sum);
-        gained[before.GuildId] = (sum.Activity + activity, sum.Damage + damage, Math.Max(sum.Last, who.LastTime(call.Now)));
+        var sum = gained.GetValueOrDefault(before.GuildId, (0, 0, 0, []));
+        sum.Book.AddRange(Write(who, Math.Max(before.LastTimeOnline, call.Now - told), call.Now, began));
+        gained[before.GuildId] = (sum.Activity + activity, sum.Damage + damage, Math.Max(sum.Last, who.LastTime(call.Now)), sum.Book);
         return (int)(activity / (points.ActivityPointPerBossFight + points.ActivityPointPerDonation));
     }
 }

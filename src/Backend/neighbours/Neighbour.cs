@@ -16,18 +16,20 @@ sealed record Neighbour(string Id, string Name, double Strength, double Busy)
     /// <summary>The hour at which he is there, of each day on which he is.</summary>
     double Hour => Chance("hour");
 
+    public long TimeOn(long day) => day * Call.Day + (long)(Hour * Call.Day);
+
     /// <summary>Those days from one moment to another on which he has played, as days since 1970.</summary>
     public IEnumerable<long> Played(long from, long until)
     {
         for (var day = from / Call.Day; day <= until / Call.Day; day++)
-            if (day * Call.Day + (long)(Hour * Call.Day) <= until && Chance("plays", day) < Busy) yield return day;
+            if (TimeOn(day) <= until && Chance("plays", day) < Busy) yield return day;
     }
 
     /// <summary>He stays up for an evening, also over midnight: so a circle hardly ever sleeps as a whole.</summary>
     public bool IsOnline(long now) => now - LastTime(now) < evening;
 
     /// <summary>When he was last there.</summary>
-    public long LastTime(long now) => Played(now - 20 * Call.Day, now).LastOrDefault(now / Call.Day - 20) * Call.Day + (long)(Hour * Call.Day);
+    public long LastTime(long now) => TimeOn(Played(now - 20 * Call.Day, now).LastOrDefault(now / Call.Day - 20));
 
     /// <summary>From 0 to 1, the same whenever it is asked.</summary>
     public double Chance(string what, long when = 0)

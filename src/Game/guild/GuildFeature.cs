@@ -36,7 +36,11 @@ sealed class GuildFeature : Feature
     public GuildFeature() : base(FeatureType.Guild)
     {
         (Window, News) = (ModalKey.Guild, static () => CountCalls() + GuildBossRewardService.CountClaimable());
-        (Rest, Pays, Collect) = (CountCalls, static () => GuildService.currentGuild != null && GuildBossRewardService.CountClaimable() > 0, GuildBossRewardService.ClaimDailyReward);
+        (Rest, Pays, Collect) = (static () => GuildService.Guests, static () => GuildService.currentGuild != null && (GuildBossRewardService.CountClaimable() > 0 || GuildService.HasFreeDonation), static () =>
+        {
+            GuildBossRewardService.ClaimDailyReward();
+            GuildService.GiveFree();
+        });
         Door = new(HomeSide.Right, "lantern-big", "feature", "guild") { MayEnter = static async () => { await GuildService.Enter(); return false; } };
         Preview(static () => new GuildMemberInfoProperty(new() { MemberName = "Oda", GuildId = 101, MemberPower = 12345, ItemCode = HeroStatViewService.GetOnlineCode(StatProviderType.Item) }, isViewOnly: false));
         Preview(static () => new ScreenGuildHallViewOnlyProperty(101));
@@ -44,7 +48,7 @@ sealed class GuildFeature : Feature
         Preview(static () => new ScreenGuildBossBattleResultProperty(new(GuildBossDifficulty.Normal, 61240, HasLasted: true, ""), GuildBossRewardService.GetBattleRewards(61240), HasOpened: true));
     }
 
-    /// <summary>The free coin for the tin and knocks at the door are worth a visit.</summary>
+    /// <summary>The free milk for the tin and knocks at the door are worth a visit.</summary>
     static int CountCalls() => GuildService.currentGuild == null ? 0 : GuildService.Guests + (GuildService.HasFreeDonation ? 1 : 0);
 
     public override Task AtStart()

@@ -200,11 +200,14 @@ public static partial class GuildService
     public static int DonationsLeft => currentGuildMemberData is not { } me || currentGuild == null ? 0
         : Math.Max(0, GuildConfig.DonationsADay(currentGuild.IsPremium, me.Role, HasRolePack(me)) - DonationsToday);
 
-    /// <summary>The coin of today that costs nothing is still to be given.</summary>
-    public static bool HasFreeDonation => DonationsLeft > 0 && DonationsToday == 0;
+    /// <summary>He has given today, whether or not the backend has heard of it.</summary>
+    static bool HasGiven => DonationsToday > 0 || Player.Get<PlayerGuildBoss>().gaveOn == Today;
+
+    /// <summary>The milk of today that costs nothing is still to be given.</summary>
+    public static bool HasFreeDonation => DonationsLeft > 0 && !HasGiven;
 
     /// <summary>The first of a day is free.</summary>
-    public static Resource DonationPrice => new(MoneyType.Gem, DonationsToday > 0 ? guildConfig.DonateGemStep : 0);
+    public static Resource DonationPrice => new(MoneyType.Gem, HasGiven ? guildConfig.DonateGemStep : 0);
 
     /// <summary>The pack for somebody's role runs.</summary>
     public static bool HasRolePack(GuildMemberData member) => member.PackEndTime >= TimeService.CurrentGmtTime;
@@ -239,6 +242,17 @@ public static partial class GuildService
             await GetCurrentUserData(isShowing: true);
             return DonationPrice.number == price.number && await KeptCalls.Keep("donation", take: [price], give: GetGuildDonateReward(), source: "donate", yes: ErrorCode.donation_success);
         });
+    }
+
+    /// <summary>The free one, for who takes all that is free: he is thanked at once, and the backend hears of it.</summary>
+    public static void GiveFree()
+    {
+        if (!HasFreeDonation) return;
+        Player.Change<PlayerGuildBoss>().gaveOn = Today;
+        RewardsService.RecieveManyRewards(GetGuildDonateReward(), source: "donate");
+        Report().Forget("Milk for the tin");
+
+        static async Task Report() { if (await KeptCalls.Keep("donation", yes: ErrorCode.donation_success)) await Refresh(); }
     }
 
     // ---- others

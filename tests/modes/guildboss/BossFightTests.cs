@@ -234,6 +234,8 @@ public sealed class BossFightTests
         try
         {
             new SceneObject("door").Add<Button>().Object.Add<BossWorld1Button>().Get<Button>()!.Press();
+            Host.Run(1);
+            Assert.IsType<ScreenConfirm>(UILoader.TopModal).buttonYes.Press();
             Fight();
             BossFight.TimeLeft = 0;
             Host.Run(9);

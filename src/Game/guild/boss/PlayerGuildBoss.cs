@@ -17,6 +17,9 @@ public sealed class PlayerGuildBoss : PlayerRecord
     /// <summary>The circle in which he knows himself to be; 0 for none.</summary>
     [Key("5")] public int circle;
 
+    /// <summary>The day of GMT on which the free milk was given along with all else that is free.</summary>
+    [Key("6")] public long gaveOn;
+
     static long Today => TimeService.GetCurrentDayGmt0();
 
     public bool IsClaimedDailyReward(int id) => claimedOn == Today && listClaimedDailyReward.Contains(id);

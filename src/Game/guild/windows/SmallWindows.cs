@@ -36,6 +36,8 @@ public sealed class ScreenDonateGuild : ModalCommon
         if (!await GuildService.Donation()) return;
         SoundManager.Play("circle_gift");
         if (GuildService.currentGuild is not { } guild) return;
+        // what he got is looked at first
+        await Wait.Until(static () => !UILoader.IsShowModal(ModalKey.Toast));
         // somebody has seen it, rather one who is awake
         var others = (await GuildService.GetMembersInGuild(guild.GuildId)).Where(static member => member.MemberId != GuildService.currentGuildMemberData?.MemberId).ToList();
         if (others.Count > 0) UILoader.ShowNotification(Texts.Get("guild", $"thanks_{Rng.Game.Range(0, answers)}", GuildService.Name(others[Rng.Game.Range(0, Math.Max(1, others.Count(static member => member.IsOnline)))].MemberName)));
@@ -77,11 +79,13 @@ public sealed class ScreenGuildShop : ModalCommon
     protected override void OnSecond() => shelves.Object.GetBelow<ShelfView>()?.ShowTime();
 }
 
-/// <summary>The guestbook: what everybody has done today, then who came and who went, newest first.</summary>
+/// <summary>The guestbook: who came, who went, and what everybody has done, newest first.</summary>
 public sealed class ScreenGuildLog : ModalCommon
 {
+    /// <summary>In so many ways it tells of a fight, or of milk.</summary>
+    const int ways = 4;
+
     [Field(Required = true)] public Element rows = null!;
-    [Field(Required = true)] public GuildLogItemDay today = null!;
 
     protected override void OnPrepareSet() => Load().Forget("The guestbook");
 
@@ -89,11 +93,7 @@ public sealed class ScreenGuildLog : ModalCommon
     {
         if (GuildService.currentGuild is not { } guild) return;
         var entries = await BackendManager.client.Read<GuildHistory>("guild_history", "guild_id", guild.GuildId);
-        var members = await GuildService.GetMembersInGuild(guild.GuildId);
         if (!this.Exists()) return;
-        // early in the day it is the week that tells something
-        if (members.Exists(static member => member.DailyBossDamage > 0)) today.ShowFights("log_today", members, static member => member.DailyBossDamage);
-        else today.ShowFights("log_week", members, static member => member.GuildBossDamage);
         rows.Fill<GuildLogItemDay, IGrouping<DateTime, GuildHistory>>("Prefabs/guild_log_day", [.. entries.OrderByDescending(static entry => entry.CreatedTime).GroupBy(static entry => Local(entry).Date)],
             static (view, day) => view.SetData(day));
     }
@@ -101,11 +101,18 @@ public sealed class ScreenGuildLog : ModalCommon
     /// <summary>By the player's own clock.</summary>
     internal static DateTime Local(GuildHistory entry) => TimeUtils.ToDate(TimeUtils.ConvertGmtToLocalTime(TimeUtils.TotalSecondTimeStamp(entry.CreatedTime), TimeService.Zone));
 
-    internal static string GetLogContent(GuildHistory entry)
+    public static string GetLogContent(GuildHistory entry)
     {
-        string Coloured(string name) => ColorUtils.GetStringWithColor("#43A926", GuildService.Name(name));
+        static string Coloured(string name) => ColorUtils.GetStringWithColor("#43A926", GuildService.Name(name));
+        // neighbours keep their hours: the day has to count, or each would always tell the same
+        var way = (entry.CreatedTime.DayOfYear + entry.CreatedTime.Second) % ways;
         // a newer server may tell of more
-        return string.Format(Texts.Find("guild", $"{entry.Action}_log") ?? "", Coloured(entry.MemberName), Coloured(entry.MemberName2), entry.Action == ActionCode.SetRole ? Texts.Get("guild", $"{(GuildRole)entry.ActionValue}") : "");
+        return string.Format(Texts.Find("guild", $"{entry.Action}_log") ?? Texts.Find("guild", $"{entry.Action}_log_{way}") ?? "", Coloured(entry.MemberName), Coloured(entry.MemberName2), entry.Action switch
+        {
+            ActionCode.SetRole => Texts.Get("guild", $"{(GuildRole)entry.ActionValue}"),
+            ActionCode.Fight => U.FormatStrength(entry.ActionValue),
+            _ => $"{entry.ActionValue}",
+        });
     }
 }
 
@@ -120,25 +127,11 @@ public sealed class GuildLogItemDay : Column
         title.text = $"{day.Key.Day}.{day.Key.Month}.{day.Key.Year}";
         rows.Fill<GuildLogItem, GuildHistory>("Prefabs/guild_log_entry", [.. day], static (view, entry) => view.SetData(entry));
     }
-
-    /// <summary>So many of them are named, and the player; and in so many ways.</summary>
-    const int best = 8, deeds = 3;
-
-    /// <summary>What the circle has done to its boss, the best first.</summary>
-    public void ShowFights(string heading, IEnumerable<GuildMemberData> members, Func<GuildMemberData, long> damage)
-    {
-        title.text = Texts.Get("guild", heading);
-        List<GuildMemberData> fighters = [.. members.Where(member => damage(member) > 0).OrderByDescending(damage).Where(static (member, place) => place < best || member.MemberId == GuildService.currentGuildMemberData?.MemberId)];
-        rows.Fill<GuildLogItem, string>("Prefabs/guild_log_entry", fighters.Count == 0 ? [Texts.Get("guild", "log_still")]
-            : [.. fighters.Select((member, place) => Texts.Get("guild", $"log_boss_{place % deeds}", ColorUtils.GetStringWithColor("#43A926", GuildService.Name(member.MemberName)), U.FormatStrength(damage(member))))], static (view, what) => view.SetData(what));
-    }
 }
 
 public sealed class GuildLogItem : Group
 {
     [Field(Required = true)] public Text timeLog = null!, contentLog = null!;
-
-    public void SetData(string what) => (timeLog.text, contentLog.text) = ("", what);
 
     public void SetData(GuildHistory entry) => (timeLog.text, contentLog.text) = (ScreenGuildLog.Local(entry).ToString("H:mm"), ScreenGuildLog.GetLogContent(entry));
 }

@@ -165,8 +165,11 @@ public sealed class BossWorldModeInterface() : BossGuildModeInterface(1002, Boss
     }
 }
 
-/// <summary>The way to him: a button.</summary>
+/// <summary>The way to him: a button. Whoever presses it hears first what he is for.</summary>
 public sealed class BossWorld1Button : Component
 {
-    public override void OnCreate() { if (Get<Button>() is { } button) button.Clicked = static () => BossFight.Enter(new BossWorldModeInterface()).Forget("The way to Evening Hill"); }
+    public override void OnCreate() { if (Get<Button>() is { } button) button.Clicked = Ask; }
+
+    static void Ask() => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("guild", "world_boss"), Texts.Get("guild", "world_boss_ask"),
+        static () => BossFight.Enter(new BossWorldModeInterface()).Forget("The way to Evening Hill")) { yesText = Texts.Get("guild", "world_boss_go"), noText = Texts.Get("guild", "deny") }).Forget("A look at Evening Hill");
 }
