@@ -214,6 +214,22 @@ public sealed class CountryTests : IDisposable
         Assert.True(UILoader.IsCurrentModal(ModalKey.ScreenHomeEventDialog));
     }
 
+    [Fact]
+    public void What_only_stands_about_feels_a_press()
+    {
+        Start(won: 4);
+        Host.Run(2);
+        var (shift, units) = (new Vector2(0, .3f), Scenes.FindAll<HomeMapBaseUnit>());
+        var tree = Scenes.FindAll<PictureView>().FindAll(one => one.picture.StartsWith("tree") && !units.Exists(unit => unit.IsAt(one.Object.Position + shift)))
+            .MinBy(static one => Vector2.Distance(one.Object.Position, Hero))!.Object;
+        var place = tree.LocalPosition;
+        Press(tree.Position + shift);
+        Host.Run(.1f);
+        Assert.True(place != tree.LocalPosition, $"{tree.Name} at {place} stands still, he is at {Hero}");
+        Host.Run(1);
+        Assert.True(Vector2.Distance(place, tree.LocalPosition) < .001f);
+    }
+
     /// <summary>By his title, too, and whatever the hero looks like.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Whoever_is_pressed_from_afar_is_met_on_arrival(bool isChicken)

@@ -74,10 +74,18 @@ public sealed class HomePresses : Component
         Joystick.RideTo(place);
     }
 
-    /// <summary>What only stands about there has felt it.</summary>
-    static void Nudge(Vector2 place) => Scenes.FindAll<PictureView>()
-        .Where(thing => thing.shade == Shade.Nature && Pictures.Get(thing.picture) is { Box: { Height: > 40 } box } && box.Contains((place - thing.Object.Position) / thing.Object.Scale * new Vector2(100, -100)))
-        .MinBy(static thing => thing.Object.Position.Y)?.Object.Shake(.4f, new(.08f, 8, 0));
+    /// <summary>What only stands about there has felt it: of several the one that was met best, since corners are empty.</summary>
+    static void Nudge(Vector2 place)
+    {
+        var (met, best) = (default(SceneObject), .5f);
+        foreach (var thing in Scenes.FindAll<PictureView>())
+        {
+            if (thing.shade != Shade.Nature || Pictures.Get(thing.picture) is not { Box: { Height: > 40 } box }) continue;
+            var off = (((place - thing.Object.Position) / thing.Object.Scale * new Vector2(100, -100) - box.Centre) / box.Size).Length();
+            if (off < best) (met, best) = (thing.Object, off);
+        }
+        met?.Shake(.4f, new(.08f, 8, 0));
+    }
 
     static bool IsLand(Vector2 place) => Assets.Load<HomeMapData>()!.islands.Any(island => RegionSplitter.IsPointInPolygon(place, island.coast));
 }
