@@ -150,7 +150,9 @@ public sealed class TooltipView : Group
             return;
         }
         tip.Object.LocalRotation = 0;
-        tip.Object.SetActive(MathF.Abs(off.Y) > size.Y / 2 && MathF.Abs(off.X) < size.X / 2);
+        // from far away it would point at a neighbour
+        var isNear = !place.IsSpare || MathF.Abs(lies.Y - at.Y) < away + 2 * distance;
+        tip.Object.SetActive(isNear && MathF.Abs(off.Y) > size.Y / 2 && MathF.Abs(off.X) < size.X / 2);
         tip.x = Math.Clamp(off.X, 60 - size.X / 2, size.X / 2 - 60);
         // the drawing points down
         tip.Object.LocalScale = new(1, isBelow ? -1 : 1);

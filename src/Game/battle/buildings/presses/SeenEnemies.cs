@@ -3,8 +3,8 @@ namespace Lanternhold;
 /// <summary>Where the player has seen each enemy in the window during the last moments: they walk, the picture follows the rider, and a finger comes later than the eye.</summary>
 public static class SeenEnemies
 {
-    /// <summary>Seconds from seeing somebody to pressing him, and from one look to the next.</summary>
-    const float reaction = .5f, look = .1f;
+    /// <summary>Seconds from seeing somebody to having the mouse on him, and from one look to the next.</summary>
+    const float reaction = 1.2f, look = .1f;
 
     /// <summary>The middle of somebody above his feet; how far from it a press is on him, and how far beside him it still means him.</summary>
     const float middle = .6f, body = .75f, aside = 1.25f;
