@@ -159,6 +159,11 @@ public sealed class GuildDayTests : IDisposable
         }
         Assert.Equal((2, 3, 32_000L), (GuildService.currentGuild!.GuildLevel, GuildService.currentGuild.TotalMember, GuildService.currentGuild.TotalBossDamage));
 
+        // one line for all the milk of a day, one for each fight, and one for what came of it
+        var book = Now(BackendManager.client.Read<GuildHistory>("guild_history", "guild_id", guild));
+        Assert.Equal([(ActionCode.Give, 9), (ActionCode.Fight, 3), (ActionCode.Grow, 1)], book.Where(static entry => entry.Action >= ActionCode.Give).GroupBy(static entry => entry.Action).Select(static kind => (kind.Key, kind.Count())).OrderBy(static kind => kind.Key));
+        Assert.Contains(U.FormatStrength(15_000), ScreenGuildLog.GetLogContent(book.Find(static entry => entry.ActionValue == 15_000)!, place: 0));
+
         UILoader.RemoveAllModals();
         Now(UILoader.ShowModal(ModalKey.GuildHall));
         Assert.Equal(3, Scenes.FindAll<GuildMemberItem>().Count());
@@ -339,7 +344,7 @@ public sealed class GuildDayTests : IDisposable
         }
         var book = Now(BackendManager.client.Read<GuildHistory>("guild_history", "guild_id", GuildService.currentGuild!.GuildId));
         Assert.Equal(2, book.Count(static entry => entry.Action == ActionCode.Give));
-        Assert.All(book, static entry => Assert.Contains(GuildService.Name(entry.MemberName), ScreenGuildLog.GetLogContent(entry)));
+        Assert.All(book, static entry => Assert.Contains(GuildService.Name(entry.MemberName), ScreenGuildLog.GetLogContent(entry, place: 0)));
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public static partial class GuildService
     {
         var now = TimeService.CurrentGmtTime;
         if (seasons is not [var current, var next]) return ("", 0);
-        return now < current.EndTime ? (Texts.Get("common", "ended_in"), (long)(current.EndTime - now).TotalSeconds)
+        return now < current.EndTime ? (Texts.Get("guild", "week_ends"), (long)(current.EndTime - now).TotalSeconds)
             : now < next.StartTime ? (Texts.Get("common", "start_in"), (long)(next.StartTime - now).TotalSeconds) : (Texts.Get("common", "season_ended"), 0);
     }
 

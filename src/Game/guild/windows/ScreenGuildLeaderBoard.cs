@@ -40,7 +40,7 @@ public sealed class ScreenGuildLeaderBoard : ModalCommon
             podium[i].Object.SetActive(i < places.Count);
             if (i < places.Count) podium[i].SetData(places[i], i + 1, isBoss);
         }
-        emptyText.Object.SetActive(places.Count == 0);
+        emptyText.Object.SetActive(places.Count <= podium.Count);
         list.Load<GuildLeaderBoardItem, GuildPlaceData>("Prefabs/guild_rank", places, (row, place, index) => row.SetData(place, index + 1, isBoss), skip: podium.Count);
         own.Object.SetActive(GuildService.currentGuild != null);
         if (GuildService.currentGuild is not { } guild) return;

@@ -101,13 +101,12 @@ public sealed class ScreenGuildLog : ModalCommon
     /// <summary>By the player's own clock.</summary>
     internal static DateTime Local(GuildHistory entry) => TimeUtils.ToDate(TimeUtils.ConvertGmtToLocalTime(TimeUtils.TotalSecondTimeStamp(entry.CreatedTime), TimeService.Zone));
 
-    public static string GetLogContent(GuildHistory entry)
+    /// <param name="place">Its place in the day: neighbours in the book tell of the same in different ways.</param>
+    public static string GetLogContent(GuildHistory entry, int place)
     {
         static string Coloured(string name) => ColorUtils.GetStringWithColor("#43A926", GuildService.Name(name));
-        // neighbours keep their hours: the day has to count, or each would always tell the same
-        var way = (entry.CreatedTime.DayOfYear + entry.CreatedTime.Second) % ways;
         // a newer server may tell of more
-        return string.Format(Texts.Find("guild", $"{entry.Action}_log") ?? Texts.Find("guild", $"{entry.Action}_log_{way}") ?? "", Coloured(entry.MemberName), Coloured(entry.MemberName2), entry.Action switch
+        return string.Format(Texts.Find("guild", $"{entry.Action}_log") ?? Texts.Find("guild", $"{entry.Action}_log_{(entry.CreatedTime.DayOfYear + place) % ways}") ?? "", Coloured(entry.MemberName), Coloured(entry.MemberName2), entry.Action switch
         {
             ActionCode.SetRole => Texts.Get("guild", $"{(GuildRole)entry.ActionValue}"),
             ActionCode.Fight => U.FormatStrength(entry.ActionValue),
@@ -125,7 +124,8 @@ public sealed class GuildLogItemDay : Column
     public void SetData(IGrouping<DateTime, GuildHistory> day)
     {
         title.text = $"{day.Key.Day}.{day.Key.Month}.{day.Key.Year}";
-        rows.Fill<GuildLogItem, GuildHistory>("Prefabs/guild_log_entry", [.. day], static (view, entry) => view.SetData(entry));
+        // counted from the morning on: what was read once stays as it was
+        rows.Fill<GuildLogItem, (int Place, GuildHistory Entry)>("Prefabs/guild_log_entry", [.. day.Reverse().Index().Reverse()], static (view, line) => view.SetData(line.Entry, line.Place));
     }
 }
 
@@ -133,5 +133,5 @@ public sealed class GuildLogItem : Group
 {
     [Field(Required = true)] public Text timeLog = null!, contentLog = null!;
 
-    public void SetData(GuildHistory entry) => (timeLog.text, contentLog.text) = (ScreenGuildLog.Local(entry).ToString("H:mm"), ScreenGuildLog.GetLogContent(entry));
+    public void SetData(GuildHistory entry, int place) => (timeLog.text, contentLog.text) = (ScreenGuildLog.Local(entry).ToString("H:mm"), ScreenGuildLog.GetLogContent(entry, place));
 }
