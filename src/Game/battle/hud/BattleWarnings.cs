@@ -216,7 +216,7 @@ public sealed class BossWarning : BattleListener
 {
     const float shown = 6;
 
-    /// <summary>An upright window has it above its buttons, since bosses come from above; a wide one below the upper edge, on the right.</summary>
+    /// <summary>An upright window has it on the side from which he does not come: above its buttons, or as far below the upper edge. A wide one has it there on the right.</summary>
     const float upright = 330, wide = 400, side = 340;
 
     [Field(Required = true)] public Element warningObject = null!;
@@ -225,13 +225,18 @@ public sealed class BossWarning : BattleListener
 
     Tween goes;
     float left;
+    bool isFromAbove;
     Floating place = null!;
 
     public override void OnCreate()
     {
         place = new(warningObject, Floats.News);
         warningObject.Object.SetActive(false);
-        Hear(EventName.GamePlay.BossSpawn, boss => Show(boss.UnitId));
+        Hear(EventName.GamePlay.BossSpawn, boss =>
+        {
+            isFromAbove = boss.UnitTransform.Position.Y > (BattleManager.mainBuilding?.UnitTransform.Position.Y ?? 0);
+            Show(boss.UnitId);
+        });
     }
 
     void Show(int boss)
@@ -248,7 +253,7 @@ public sealed class BossWarning : BattleListener
     public override void OnLateFrame()
     {
         if (!warningObject.Object.ActiveSelf) return;
-        place.Lay(Wide.IsNow ? new(Ui.Size.X - side, wide) : new(Ui.Size.X / 2, Ui.Size.Y - upright));
+        place.Lay(Wide.IsNow ? new(Ui.Size.X - side, wide) : new(Ui.Size.X / 2, isFromAbove ? Ui.Size.Y - upright : upright));
         warningObject.opacity = place.Seen * left;
     }
 }

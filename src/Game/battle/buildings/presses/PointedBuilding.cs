@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lanternhold;
 
 /// <summary>By day the mouse that rests on a price or a house reads what that is and what it is for. Nobody rides there for it.</summary>
@@ -5,7 +7,10 @@ public sealed class PointedBuilding : Component
 {
     BuildingDataContainer? building;
     double since;
-    bool isPressed;
+    Vector2? mouse;
+
+    /// <summary>The mouse itself has gone there, not the picture below it, and nothing was pressed since.</summary>
+    bool isMeant;
     TooltipView? view;
 
     public override void OnEnable() => WorldPointer.Pressed += Press;
@@ -20,7 +25,7 @@ public sealed class PointedBuilding : Component
     void Press(WorldPress press)
     {
         Hide();
-        isPressed = true;
+        isMeant = false;
     }
 
     public override void OnFrame()
@@ -28,7 +33,7 @@ public sealed class PointedBuilding : Component
         if (Presses.Count > 0) return;
         var now = Pointed;
         if (now != building) Point(now);
-        else if (now != null && view == null && !isPressed && Time.UnscaledNow >= since + Presses.HoldTime) Show(now);
+        else if (now != null && view == null && isMeant && Time.UnscaledNow >= since + Presses.HoldTime) Show(now);
     }
 
     static BuildingDataContainer? Pointed => !Input.IsMouse || Input.IsByKeys || BattleManager.IsNight || !UILoader.IsNoModalShowed() || NightAndDayManager.Instance is not { isStartNight: false }
@@ -37,7 +42,7 @@ public sealed class PointedBuilding : Component
     void Point(BuildingDataContainer? now)
     {
         Hide();
-        (building, since, isPressed) = (now, Time.UnscaledNow, false);
+        (building, since, isMeant, mouse) = (now, Time.UnscaledNow, mouse != Input.Pointer, Input.Pointer);
     }
 
     void Show(BuildingDataContainer building)

@@ -111,8 +111,8 @@ public sealed class BossActs : Component
         if (trick.IsDizzy && !isRousing && boss.CurrentHealth <= Floor * 1.001f) trick.ComeRound();
     }
 
-    /// <summary>What breaks his shield, while there is something to do for it.</summary>
-    string Advice => !trick.IsPlaying || isAnswered || BossMark.Shown.Count == 0 || BattleManager.IsDie(BattleManager.mainHero) ? ""
+    /// <summary>What breaks his shield, also before he begins: there is time to think of it.</summary>
+    string Advice => isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? ""
         : IsLast ? LastTask : Texts.Get("battle", guests.Count > 0 && trick.LeadsToGuests ? "shield_guests" : trick.Breaks);
 
     /// <summary>What to do in his last act, and how often still.</summary>
