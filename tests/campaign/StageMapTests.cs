@@ -31,7 +31,7 @@ public sealed class StageMapTests
         {
             hero.Position = new(0, -4);
             Joystick.Stick = way;
-            battle.Run(5);
+            battle.Run(6);
             Assert.False(Physics.OverlapPoint(hero.Position, Land, crowns) > 0 && crowns.Exists(static shape => shape.isTrigger));
             Assert.InRange(MathF.Abs(hero.Position.X), 3, 18);
         }

@@ -56,11 +56,16 @@ public sealed partial class GroundPainter
             var width = Pictures.Get(plant.Picture)!.Box.Width;
             var isMass = width > Broad;
             var radius = isMass ? Math.Min(Most, width * MathF.Abs(plant.Size) / 200) : Thick;
-            if (!Free(plant.At, radius) || kept.Exists(place => place.Half.X >= Plot.X && Vector2.Distance(Vector2.Clamp(plant.At, place.At - place.Half, place.At + place.Half), plant.At) < radius)
+            if (!Free(plant.At, radius) || kept.Exists(place => IsClosed(place.At, place.Half, plant.At, radius))
                 || !isMass && !plants.Where(other => Vector2.DistanceSquared(other.At, plant.At) < Near * Near).Skip(Wood - 1).Any()) continue;
             var shape = woods.Add<CircleCollider>();
             (shape.radius, shape.offset, shape.isTrigger) = (radius, plant.At, true);
         }
+
+        // there is a way to each plot, and all around the keep
+        static bool IsClosed(Vector2 at, Vector2 half, Vector2 plant, float radius) => half == Plot
+            ? Vector2.Distance(at, plant) < radius + Plot.X
+            : half.Y > Plot.Y && Vector2.Distance(Vector2.Clamp(plant, at - half, at + half), plant) < radius;
     }
 
     bool InReach(Vector2 at) => Vector2.Clamp(at, min + Border, max - Border) == at;
