@@ -50,7 +50,12 @@ public sealed partial class HoldContainer
         if (CastSoon()) return;
         btnSkill.Refuse();
         if (!CanCast) return;
-        if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe)) BossTrick.Say(Texts.Get("battle", "shielded"), safe.UnitTransform.Position + Vector2.UnitY, Tint.White);
+        if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe))
+        {
+            // it was for him, not for whoever comes by a moment later
+            asked = double.MinValue;
+            BossTrick.Say(Texts.Get("battle", "shielded"), safe.UnitTransform.Position + Vector2.UnitY, Tint.White);
+        }
         // nor does it matter when all of them have gone to bed
         if (hasTold || BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0 || BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
         hasTold = true;

@@ -18,6 +18,9 @@ sealed class HeroWay
     /// <summary>How often he looks where his prey is, and which part of his reach he uses, so that a step of the other does not end the fight.</summary>
     const float look = .25f, close = .75f;
 
+    /// <summary>So near to each other enemies are one crowd, which he goes after when one of it has fallen.</summary>
+    const float together = 3.5f;
+
     /// <summary>Who is caught between houses by night, and still led the same way, rides around them to a place so far ahead.</summary>
     const float ahead = 7;
 
@@ -94,6 +97,8 @@ sealed class HeroWay
     void Chase(Vector2 hero)
     {
         if (prey.Enemy is not { } enemy) return;
+        // whoever stood beside that one is meant, too
+        if (BattleManager.IsDie(enemy) && Beside(enemy.UnitTransform.Position) is { } next) (enemy, prey) = (next, (next, prey.Reach, 0));
         // towards where that one fell he still rides: there are others
         var hasFallen = BattleManager.IsDie(enemy);
         var at = hasFallen && IsLeft ? Goal : enemy.UnitTransform.Position;
@@ -105,6 +110,14 @@ sealed class HeroWay
             prey.Look = Time.Now + look;
             Plan(hero, at);
         }
+    }
+
+    static UnitBattleInterface? Beside(Vector2 fallen)
+    {
+        var (next, nearest) = (default(UnitBattleInterface), together);
+        foreach (var enemy in BattleManager.enemyList)
+            if (!BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && Vector2.Distance(enemy.UnitTransform.Position, fallen) is var far && far < nearest) (next, nearest) = (enemy, far);
+        return next;
     }
 
     public void Plan(Vector2 hero, Vector2 place)
