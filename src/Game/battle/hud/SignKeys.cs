@@ -20,6 +20,7 @@ public sealed class SignKeys : BattleListener
         var isOn = Input.IsByKeys && !BattleManager.IsNight && !ModeService.IsShowBattleResult && NightAndDayManager.Instance is { isStartNight: false } && (sheet != null || UILoader.IsNoModalShowed());
         if (!isOn) (press, after, next) = (null, null, 0);
         else if (Time.UnscaledNow >= next) (press, after, next) = (KeyPresses.Space, SignRound.Next(), Time.UnscaledNow + look);
+        SignRound.Show(after);
         // on the sheet the key stands on its button
         space.tells = sheet == null;
         var does = press is { Sign.IsActive: true } meant ? Word(meant) : "";

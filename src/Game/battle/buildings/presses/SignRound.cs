@@ -13,7 +13,7 @@ public static class SignRound
     const float wakes = 2.5f;
     static double woke;
 
-    static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit) = (null, null); });
+    static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, seen) = (null, null, default); });
 
     /// <summary>The player leads him.</summary>
     public static void Begin() => (at, woke) = (null, double.MinValue);
@@ -50,9 +50,15 @@ public static class SignRound
             : round.Find(sign => Way(sign.Object.Position).CompareTo(from) > 0) ?? round.FirstOrDefault();
     }
 
+    /// <summary>On which sign the key stands, on which it stood before, and since when.</summary>
+    static (BuildSlot? Now, BuildSlot? Before, double Since) seen;
+
+    public static void Show(BuildSlot? next) { if (next != seen.Now) seen = (next, seen.Now, Time.UnscaledNow); }
+
+    /// <summary>Who presses as the key goes elsewhere by itself means the sign on which he saw it.</summary>
     public static BuildSlot? Go(bool isBack)
     {
-        var next = Next(isBack);
+        var next = !isBack && FirstSight.IsNew(seen.Since) && seen.Before is { IsActive: true } before && !IsChosen(before) ? before : Next(isBack);
         if (next != null) Choose(next);
         return next;
     }
