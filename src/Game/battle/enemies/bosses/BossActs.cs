@@ -225,7 +225,9 @@ public sealed class BossActs : Component
             // the end of him is the hero's
             else hit.finalDamage = Math.Min(hit.finalDamage * (isFaced ? minds : ignores), Now.IsFinish ? boss!.CurrentHealth - 1 : float.MaxValue);
         }
-        if (Floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - Floor));
+        // who has answered still has to ride there: half of what he has won is left for him
+        var floor = Floor + (trick.IsDizzy && hit.GetAttacker() is { } other && other != BattleManager.mainHero && !BattleManager.IsDie(BattleManager.mainHero) ? (Ceiling - Floor) / 2 : 0);
+        if (floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - floor));
     }
 
     void Open(TakeDamageBaseDelivery hit)
