@@ -7,6 +7,10 @@ public sealed class PlayerRunningController : BattleListener
 
     const int fourthDay = 3;
 
+    /// <summary>Kept when the player has read why he gallops without having asked for it; so many seconds it is there.</summary>
+    const string told = "gallop_told";
+    const float reading = 5;
+
     /// <summary>What the player has said.</summary>
     static bool? wanted;
 
@@ -17,6 +21,7 @@ public sealed class PlayerRunningController : BattleListener
         _toggleButtonRunning.Changed = ChangeRunning;
         Object.SetActive(false);
         foreach (var day in (ReadOnlySpan<EventId>)[EventName.GamePlay.AfterInitGamePlayDelaySecond, EventName.GamePlay.StartDay]) Hear(day, Offer);
+        Hear(EventName.GamePlay.MorningTold, Tell);
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
     }
 
@@ -29,6 +34,13 @@ public sealed class PlayerRunningController : BattleListener
         // also where the switch stood so already
         ChangeRunning(_toggleButtonRunning.on);
         wanted = said;
+    }
+
+    void Tell()
+    {
+        if (wanted != null || !_toggleButtonRunning.on || !Object.ActiveSelf || Preferences.GetInt(told) != 0) return;
+        Preferences.Set(told, 1);
+        TooltipView.Show(_toggleButtonRunning, Texts.Get("battle", "gallop"), Texts.Get("battle", "gallop_des"), reading);
     }
 
     void ChangeRunning(bool isOn)
