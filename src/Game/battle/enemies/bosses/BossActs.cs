@@ -111,9 +111,9 @@ public sealed class BossActs : Component
         if (trick.IsDizzy && !isRousing && boss.CurrentHealth <= Floor * 1.001f) trick.ComeRound();
     }
 
-    /// <summary>What breaks his shield, also before he begins: there is time to think of it.</summary>
-    string Advice => isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? ""
-        : IsLast ? LastTask : Texts.Get("battle", guests.Count > 0 && trick.LeadsToGuests ? "shield_guests" : trick.Breaks);
+    /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins.</summary>
+    string Advice => isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? LastTask
+        : guests.Count > 0 && trick.LeadsToGuests ? Texts.Get("battle", "shield_guests") : trick.IsPlaying ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>
     public string LastTask

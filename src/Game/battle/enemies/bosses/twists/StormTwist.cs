@@ -6,7 +6,7 @@ partial class StormTrick
     /// <summary>Seconds for the second jump.</summary>
     const float jump = 2.5f;
 
-    public override string Twisted => isEye ? "shield_eye" : "twist_storm";
+    public override string Twisted => Step == 2 ? "shield_eye" : "twist_storm";
     public override int Steps => 3;
 
     protected override async Task<bool> Twist()
