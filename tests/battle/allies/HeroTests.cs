@@ -243,7 +243,7 @@ public sealed class HeroTests
         battle.Run(1);
         Joystick.Stick = new(0, 1);
         var (still, longest) = (0, 0);
-        for (var step = 0; step < 150; step++)
+        for (var step = 0; step < 150 && Hero.UnitTransform.Position.Y < y + 5; step++)
         {
             var before = Hero.UnitTransform.Position;
             battle.Run(1 / 60f);

@@ -289,6 +289,8 @@ public class BuildingViewTests
         using var battle = Battle.Start(101003);
         EconomyInGameService.SetCoin(100);
         battle.Run(1);
+        // at a trot, so that he is still on his way when he is sent elsewhere
+        Scenes.Find<PlayerRunningController>()!._toggleButtonRunning.Press();
         var plots = BuildingService.buildingDict.Values.Where(static b => b.Level == 0 && !b.Is(UnitTag.Gate) && b.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null)
             .OrderBy(static b => Vector2.Distance(b.UnitTransform.Position, BattleManager.mainHero!.UnitTransform.Position)).Take(3).Reverse().ToArray();
         EconomyInGameService.SetCoin(plots.Sum(static b => b.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Price) - missing);
@@ -494,6 +496,8 @@ public class BuildingViewTests
     {
         using var battle = Battle.Start(102001);
         battle.Run(2);
+        // at a trot, so that the second press comes before it is built
+        Scenes.Find<PlayerRunningController>()!._toggleButtonRunning.Press();
         battle.Build(31001, 3);
         var gate = BuildingService.buildingDict.Values.First(static building => building.Is(UnitTag.Gate));
         if (level > 0) battle.Build(gate.UnitId);

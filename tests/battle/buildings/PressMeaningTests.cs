@@ -65,6 +65,32 @@ public class PressMeaningTests
         Assert.Equal(Meaning.Ask, Now());
     }
 
+    /// <summary>Wherever the night has left him, while he rides home and after that: the key stays where it was seen, and so Tab leads there whenever it is pressed.</summary>
+    [Theory, InlineData(-5, 2), InlineData(5, -1), InlineData(0, 9), InlineData(-9, -12)]
+    public void No_morning_chooses_a_sign_by_itself(float x, float y)
+    {
+        using var battle = Battle.Start(101003, land: true);
+        BackKeyManager.Start();
+        battle.Run(1);
+        battle.Build(31001, 2);
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(x, y);
+        battle.Enemy();
+        battle.Run(.2f);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        while (BattleManager.IsNight || SignRound.Next() == null) Host.Step();
+        var first = SignRound.Next()!;
+        for (var step = 0; step < 300; step++)
+        {
+            Host.Step();
+            Assert.Equal((first, null), (SignRound.Next(), KeyPresses.Space?.Sign));
+        }
+        Input.Push(new(InputKind.KeyDown, Key: Key.Tab));
+        battle.Run(.1f);
+        Assert.Equal(first, KeyPresses.Space?.Sign);
+    }
+
     /// <summary>Wherever the player has ridden, also while he still rides. It grows only once he has chosen it again: the next press only shows what could be had, and one in the same breath buys nothing.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void One_Space_builds_what_he_has_ridden_to(bool isRiding)

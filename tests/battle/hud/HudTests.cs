@@ -207,10 +207,13 @@ public sealed class HudTests
         void Space() { Input.Push(new(InputKind.KeyDown, default) { Key = Key.Space }); Host.Step(); }
         ProgressThread? wait = null;
         BattleManager.mainHero.Observer.Listen(UnitEventName.ActiveSkillSuccess, cast => wait = cast.cooldownThread);
-        // into the empty night it costs nothing, and says why
-        Space();
-        battle.Run(.5f);
-        Assert.Equal((0, Texts.Get("battle", "skill_far")), (casts, Scenes.Find<TooltipView>()?.title.text));
+        // into the empty night it costs nothing, and says each time why
+        for (var press = 0; press < 2; press++)
+        {
+            Space();
+            Assert.Equal((0, Texts.Get("battle", "skill_far")), (casts, Scenes.Find<DmgTextController>()?._text.text));
+            battle.Run(2.5f);
+        }
         battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
         Space();
         battle.Run(1);

@@ -21,17 +21,19 @@ public class TeleCastleTests
     }
 
     [Fact]
-    public void By_day_he_gallops_if_told_to_but_through_no_house()
+    public void By_day_he_gallops_unless_told_not_to_but_through_no_house()
     {
         using var battle = Battle.Start(102001, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Run(4);
         var (hero, gallop) = (BattleManager.mainHero!, Scenes.Find<PlayerRunningController>()!);
         float Speed() => hero.GetStat(RPGStatType.MoveSpeed);
         Assert.True(gallop.Object.ActiveInHierarchy);
-        var trot = Speed();
-        gallop._toggleButtonRunning.Press();
         var fast = Speed();
-        Assert.Equal((trot + 10, true), (fast, BattleManager.HeroActiveFastRun));
+        Assert.True(BattleManager.HeroActiveFastRun);
+        gallop._toggleButtonRunning.Press();
+        Assert.False(BattleManager.HeroActiveFastRun);
+        Assert.Equal(fast - 10, Speed(), .01f);
+        gallop._toggleButtonRunning.Press();
 
         var house = new SceneObject("house") { Position = new(0, -12), Layer = GameConstant.Faction.Layer.Building };
         house.Add<CircleCollider>().radius = 1;

@@ -13,7 +13,7 @@ public sealed partial class HoldContainer
     Listeners? own;
     UnitBattleInterface? hero;
     ProgressThread? cooldownThread, durationThread;
-    bool isCastSkill, isHold, hasTold;
+    bool isCastSkill, isHold;
     int seconds;
 
     /// <summary>Seconds by which a press may come too early, for the skill or for who is about to be in reach.</summary>
@@ -21,9 +21,6 @@ public sealed partial class HoldContainer
 
     /// <summary>Seconds without anybody near until the button falls asleep.</summary>
     const float Drowsy = .3f;
-
-    /// <summary>Seconds to read why it does nothing.</summary>
-    const float words = 1.5f;
 
     /// <summary>A boss can be reached before the middle of him.</summary>
     const float girth = .8f;
@@ -44,7 +41,7 @@ public sealed partial class HoldContainer
         btnSkill.Object.SetActive(false);
     }
 
-    /// <summary>A button that is not ready shakes its head. How long it takes stands on it; a shield that keeps the blow it names each time, and that nobody is in reach once a night, but not beside a boss.</summary>
+    /// <summary>A button that is not ready shakes its head. How long it takes stands on it; a shield that keeps the blow, and that nobody is in reach, is said where the player looks: in the fight.</summary>
     void Tap()
     {
         if (CastSoon()) return;
@@ -56,10 +53,12 @@ public sealed partial class HoldContainer
             asked = double.MinValue;
             BossTrick.Say(Texts.Get("battle", "shielded"), safe.UnitTransform.Position + Vector2.UnitY, Tint.White);
         }
-        // nor does it matter when all of them have gone to bed
-        if (hasTold || BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0 || BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
-        hasTold = true;
-        TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", words);
+        // it does not matter when all of them have gone to bed
+        else if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0)
+        {
+            SoundManager.Play(SoundUI.sfx_ui_back);
+            BossTrick.Say(Texts.Get("battle", "skill_far"), BossTrick.OverHero, Tint.White);
+        }
     }
 
     /// <summary>Casts where the hero is, if there is somebody. A press that comes a blink too early counts as soon as it can.</summary>
@@ -165,7 +164,11 @@ public sealed partial class HoldContainer
     void OnKey(InputEvent e)
     {
         if (e.Kind != InputKind.KeyDown) return;
-        if (e.Key == Key.Space && btnSkill.Object.ActiveInHierarchy && UILoader.IsNoModalShowed()) Tap();
+        if (e.Key == Key.Space && btnSkill.Object.ActiveInHierarchy && UILoader.IsNoModalShowed())
+        {
+            if (e.Repeats) CastSoon();
+            else Tap();
+        }
         else if (e is { Key: Key.Enter, Repeats: false }) PressEnter();
     }
 

@@ -111,7 +111,6 @@ public sealed partial class HoldContainer : BattleListener
     void StartNight()
     {
         Forget();
-        hasTold = false;
         btnSkill.Object.SetActive(true);
     }
 

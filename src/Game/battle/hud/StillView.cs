@@ -34,6 +34,9 @@ sealed class StillView(HudRoom controls)
     /// <summary>Units that it looks ahead of a rider, how quickly it turns there, and seconds until somebody counts as standing.</summary>
     const float toRide = 3, turn = 1.6f, rest = .4f;
 
+    /// <summary>By keys nobody aims at the picture, so it turns at once. Of a gallop it is so many seconds late: it looks as much farther ahead.</summary>
+    const float turnByKeys = 8, late = .25f;
+
     /// <summary>How quickly the picture follows, and seconds until it looks for signs again.</summary>
     const float hurry = 4, look = 1;
 
@@ -71,9 +74,12 @@ sealed class StillView(HudRoom controls)
             known = now;
             Settle(hero, near);
         }
-        returns &= Joystick.IsMakingRoom;
-        isHome = returns || IsInMiddle(hero, home, isHome || !isThere || IsAtKeep(hero)) && !IsBelowControl(hero);
+        returns &= Joystick.Goal is { } goal && IsInMiddle(goal, home, isThere: true);
+        var isLed = isThere && Input.Direction != Vector2.Zero;
+        if (isLed) at = Ahead(hero, ride);
+        isHome = isLed ? at == home : returns || IsInMiddle(hero, home, isHome || !isThere || IsAtKeep(hero)) && !IsBelowControl(hero);
         if (isHome) (at, follows, room) = (home, false, default);
+        else if (isLed) follows = false;
         else if (!isThere) at = hero;
         else if (follows)
         {
@@ -92,6 +98,14 @@ sealed class StillView(HudRoom controls)
         }
         isThere = true;
         return at + room;
+    }
+
+    /// <summary>For who rides by keys: the hold as long as he is in its middle and stays there, and farther out so much beside it that he always sees what he rides to.</summary>
+    Vector2 Ahead(Vector2 hero, Vector2 ride)
+    {
+        if (Time.Delta > 0) ahead += (Input.Direction.Direction() * toRide + ride / Time.Delta * late - ahead) * Math.Min(1, Time.Delta * turnByKeys);
+        var (off, part) = (hero + ahead - home, Camera.Aspect > 1 ? enters : entersUpright);
+        return home + off - Vector2.Clamp(off, Camera.Half * new Vector2(-part.X, -part.Z), Camera.Half * new Vector2(part.X, part.Y));
     }
 
     /// <summary>A day begins with a look at the hold: who is not there rides home, unless he is led elsewhere. Where he was sent by night no longer counts.</summary>

@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// Nobody has to stand there and be shot: a hero without orders, who reaches nobody, goes for whoever shoots at him from nearby, and comes back.
 /// Behind a fence or a gate he stays: there he was put to be safe. Bosses are left to the player, and any order of his ends it.
+/// Whoever steers by keys steers alone: a hero who rode on without them would seem to have his own mind.
 /// </summary>
 public sealed class HeroAnswer : Component
 {
@@ -27,7 +28,7 @@ public sealed class HeroAnswer : Component
     {
         // what he was told to do counts until it is done
         var isSent = post == null && (Joystick.IsOnTheWay || Joystick.Prey != null);
-        if (isSent || Joystick.IsLed || Joystick.Orders != orders || !BattleManager.IsNight || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero))
+        if (isSent || Input.IsByKeys || Joystick.IsLed || Joystick.Orders != orders || !BattleManager.IsNight || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero))
         {
             (orders, since, post, shooter) = (Joystick.Orders, Time.Now, null, null);
             return;

@@ -46,7 +46,7 @@ sealed class HeroWay
     /// <summary>Nobody leads him on it.</summary>
     public bool IsOwn => IsLeft && !goesAround;
     public bool IsLeft => corners.Count > 0;
-    Vector2 Goal => corners[^1];
+    public Vector2 Goal => corners[^1];
 
     /// <summary>Whom he goes after, until that one has fallen.</summary>
     public UnitBattleInterface? Prey => BattleManager.IsDie(prey.Enemy) ? null : prey.Enemy;

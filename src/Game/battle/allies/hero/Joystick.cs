@@ -55,6 +55,9 @@ public static class Joystick
     /// <summary>He rides by himself to a place that was pressed.</summary>
     public static bool IsOnTheWay => way.IsOwn;
 
+    /// <summary>Where that ends.</summary>
+    public static Vector2? Goal => way.IsOwn ? way.Goal : null;
+
     /// <inheritdoc cref="HeroWay.Prey"/>
     public static UnitBattleInterface? Prey => way.Prey;
 

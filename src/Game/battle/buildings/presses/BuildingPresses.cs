@@ -35,10 +35,16 @@ public sealed class BuildingPresses : Component
 
     public override void OnCreate() => new Listeners
     {
-        { EventName.GamePlay.StartDay, static () => { SignRound.Wake(); if (ModeService.CurrentWave > 0) Dawn = Time.UnscaledNow; } },
+        { EventName.GamePlay.StartDay, Wake },
         { EventName.GamePlay.FinishDay, static () => called = Time.UnscaledNow },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static () => BuiltAt = Time.UnscaledNow },
     }.Begin(EventGamePlayManager, WhileAlive);
+
+    static void Wake()
+    {
+        SignRound.Begin(isDawn: ModeService.CurrentWave > 0);
+        if (ModeService.CurrentWave > 0) Dawn = Time.UnscaledNow;
+    }
 
     public override void OnEnable()
     {

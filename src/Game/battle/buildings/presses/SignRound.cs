@@ -9,16 +9,13 @@ public static class SignRound
     /// <summary>For which level of which building, and where that sign lay: once it is built, nothing more is meant there.</summary>
     static (BuildingDataContainer Building, int Level, Vector2 Place)? at;
 
-    /// <summary>The night has left the hero where he is, and so many seconds after that nothing is meant before the player says so: his hand may still fight.</summary>
-    const float wakes = 2.5f;
-    static double woke;
+    /// <summary>The night has left the hero where he is: nothing is meant before the player says so, by a key or by riding there.</summary>
+    static bool isDawn;
 
     static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, seen) = (null, null, default); });
 
-    /// <summary>The player leads him.</summary>
-    public static void Begin() => (at, woke) = (null, double.MinValue);
-
-    public static void Wake() => (at, woke) = (null, Time.UnscaledNow);
+    /// <summary>The player leads him, or a day begins.</summary>
+    public static void Begin(bool isDawn = false) => (at, SignRound.isDawn) = (null, isDawn);
 
     /// <summary>Somebody points at its sign: there the way begins.</summary>
     public static BuildingDataContainer? Pointed { get; set; }
@@ -28,13 +25,13 @@ public static class SignRound
 
     /// <summary>What Space means: the sign that was chosen, or where that is built the next one of that house or the one at which he stands; else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
-        at is { } last ? PressedThings.Signs.FirstOrDefault(IsChosen) ?? (PressedThings.SignNear(hero) is { } near && (near.IsHere || near.data == last.Building) ? near : null) : WishList.Next?.Sign ?? (FirstSight.IsNew(woke, wakes) ? null : PressedThings.SignNear(hero));
+        at is { } last ? PressedThings.Signs.FirstOrDefault(IsChosen) ?? (PressedThings.SignNear(hero) is { } near && (near.IsHere || near.data == last.Building) ? near : null) : WishList.Next?.Sign ?? (isDawn ? null : PressedThings.SignNear(hero));
 
     /// <summary>The player has said that he means this one: it is not only near.</summary>
     public static bool IsChosen(BuildSlot sign) => at is { } last && (sign.data, sign.data!.Level) == (last.Building, last.Level);
 
-    /// <summary>Where it begins: where somebody points, or at the nearest.</summary>
-    static BuildSlot? First(Vector2 hero) => PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) ?? PressedThings.SignNear(hero, float.MaxValue);
+    /// <summary>Where it begins: where somebody points, or at the nearest, which does not change while he rides home by himself.</summary>
+    static BuildSlot? First(Vector2 hero) => PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) ?? PressedThings.SignNear(Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero, float.MaxValue);
 
     /// <summary>To which the key leads now.</summary>
     public static BuildSlot? Next(bool isBack = false)

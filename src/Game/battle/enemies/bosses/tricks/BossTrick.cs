@@ -267,7 +267,7 @@ public abstract class BossTrick : Component
     protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
 
     protected static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
-    static Vector2 OverHero => HeroPlace + new Vector2(0, above);
+    internal static Vector2 OverHero => HeroPlace + new Vector2(0, above);
 
     /// <summary>The hero has reached a place with his hooves or his saddle: whoever is seen on it is on it.</summary>
     internal static bool HasReached(Vector2 place, float radius) =>
