@@ -299,6 +299,26 @@ public sealed class HeroTests
         }
     }
 
+    /// <summary>The one who was pressed falls to others before the hero is there. With a bow he strikes from afar.</summary>
+    [Theory, InlineData(1001), InlineData(1002)]
+    public void When_his_prey_falls_to_others_he_goes_on_with_those_around_it(int weapon)
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(weapon, Rarity.Common));
+        battle.GoNight();
+        Hero.UnitTransform.Position = new(0, -15);
+        battle.Run(1);
+        var crowd = new[] { new Vector2(-10, 0), new(-11, 2), new(-12, -3), new(-14, 1) }.Select(off => battle.Enemy(12001, Hero.UnitTransform.Position + off)).ToList();
+        foreach (var one in crowd) BattleManager.BonusStats(one, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        battle.Run(.5f);
+        var pointer = Camera.ToWindow(crowd[0].UnitTransform.Position + new Vector2(0, .5f));
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, pointer));
+        battle.Run(.5f);
+        Assert.Equal(crowd[0], Joystick.Prey);
+        crowd[0].HealthChange(-crowd[0].MaxHealth);
+        battle.Run(20);
+        Assert.All(crowd, static one => Assert.True(BattleManager.IsDie(one)));
+    }
+
     /// <summary>Neither who stands in his way nor who shoots at him makes him forget it, and a finger may be slower than that one walks.</summary>
     [Fact]
     public void Whom_he_is_sent_after_he_does_not_leave_for_others()

@@ -121,7 +121,8 @@ public class SmallMapTests
         Assert.False(MiniMapService.HasLastFormation);
         UILoader.RemoveAllModals();
 
-        // led away, by day and by night: they stay where the player lets go of them
+        // led away, by day, at a trot with which they keep up, and by night: they stay where the player lets go of them
+        Scenes.Find<PlayerRunningController>()!._toggleButtonRunning.Press();
         var horn = Scenes.FindAll<LureContainer>().Single().toggle;
         foreach (var isNight in (bool[])[false, true])
         {

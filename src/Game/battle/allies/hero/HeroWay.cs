@@ -19,10 +19,10 @@ sealed class HeroWay
     const float look = .25f, close = .75f;
 
     /// <summary>So near to each other enemies are one crowd, which he goes after when one of it has fallen.</summary>
-    const float together = 3.5f;
+    const float together = 6;
 
-    /// <summary>Who is caught between houses by night, and still led the same way, rides around them to a place so far ahead.</summary>
-    const float ahead = 7;
+    /// <summary>Whom something stops, and who is still led the same way after so many seconds, rides around it to a place so far ahead.</summary>
+    const float atOnce = .15f, ahead = 7;
 
     /// <summary>A finger that moves so far from where it pointed means another place.</summary>
     const float elsewhere = 3;
@@ -82,13 +82,12 @@ sealed class HeroWay
 
     void Lead(Vector2 hero, Vector2 led, bool isPointed)
     {
-        // by day who pushes against a house wants to build there
-        var isSteady = isPointed || BattleManager.IsNight && Vector2.Dot(led.Direction(), heading) > .7f;
+        var isSteady = isPointed || Vector2.Dot(led.Direction(), heading) > .7f;
         (heading, prey) = (led.Direction(), default);
         if (goesAround && isSteady && IsLeft) return;
         Clear();
         if (!isSteady || Vector2.Distance(hero, stood.Place) > Near) stood = (hero, Time.Now);
-        if (Time.Now < stood.At + Patience) return;
+        if (Time.Now < stood.At + (isPointed ? Patience : atOnce)) return;
         (stood, goesAround) = ((hero, Time.Now), true);
         Plan(hero, hero + (isPointed ? led : heading * ahead));
     }
