@@ -140,7 +140,7 @@ public class BuildingViewTests
     }
 
     [Fact]
-    public void The_sheet_comes_for_what_can_be_paid_covers_neither_hero_nor_night_and_goes_when_he_rides_off()
+    public void The_sheet_comes_wherever_he_stops_covers_neither_hero_nor_night_and_goes_when_he_rides_off()
     {
         using var battle = Battle.Start(101002);
         var (tower, hero) = (View(34001).unitBattleInterface, BattleManager.mainHero!);
@@ -158,8 +158,12 @@ public class BuildingViewTests
 
         EconomyInGameService.SetCoin(1);
         Ride();
-        Assert.Null(UILoader.TopModal);
+        Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        // it has gone with him before he is at the next one
+        Joystick.Stick = new(0, -1);
+        battle.Run(1);
         EconomyInGameService.SetCoin(9);
+        Joystick.Stick = default;
         var view = Camera.Position;
         Ride();
         var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
@@ -409,9 +413,9 @@ public class BuildingViewTests
         Assert.Equal(level + 1, next.Level);
     }
 
-    /// <summary>Also when another one was looked at before.</summary>
-    [Theory, InlineData(Key.D2), InlineData(Key.Space)]
-    public void A_digit_says_what_a_form_brings_before_it_is_bought(Key yes)
+    /// <summary>A green price buys, whatever presses it.</summary>
+    [Fact]
+    public void A_digit_takes_the_form_on_which_it_stands()
     {
         using var battle = Battle.Start(101003);
         battle.Run(1);
@@ -422,21 +426,11 @@ public class BuildingViewTests
         var forms = BuildingService.Choices(barracks);
         PickStraitManager.ShowStrait(barracks).Forget();
         battle.Run(1.5f);
-        foreach (var key in (Key[])[Key.D1, Key.D2])
-        {
-            Press(key);
-            Assert.Equal((2, forms[key - Key.D1].desLocalize), (barracks.Level, Scenes.FindAll<TooltipView>().Single().text.text));
-        }
-        Press(yes);
+        Input.Push(new(InputKind.KeyDown, Key: Key.D2));
+        battle.Run(.1f);
+        Input.Push(new(InputKind.KeyUp, Key: Key.D2));
+        battle.Run(1);
         Assert.Equal((3, forms[1].traitInfo.strait, null), (barracks.Level, barracks.Strait!.strait, UILoader.TopModal));
-
-        void Press(Key key)
-        {
-            Input.Push(new(InputKind.KeyDown, Key: key));
-            battle.Run(.1f);
-            Input.Push(new(InputKind.KeyUp, Key: key));
-            battle.Run(1);
-        }
     }
 
     /// <summary>While he rides there, while the sheet comes, and when it asks: what the key says does not depend on when it is pressed.</summary>

@@ -38,7 +38,7 @@ public sealed class SheetPlaceTests : IDisposable
                 if (width < height) lowerEdges.Add(MathF.Round(on.Bottom));
                 sheet.OnPressPop().Forget();
                 battle.Run(2);
-                Assert.InRange(Vector2.Distance(looked, Camera.Position), 0, .3f);
+                if (Vector2.Distance(looked, Camera.Position) > .3f) hidden.Add($"{stage}: the picture moved for {building} from {looked} to {Camera.Position}, hero {hero.Position}");
             }
         }
         Assert.True(hidden.Count == 0, string.Join('\n', hidden));

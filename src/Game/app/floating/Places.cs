@@ -86,6 +86,9 @@ public static class Places
     /// <summary>There will be a sign, today or another day: a mark that lies elsewhere from the beginning never has to go aside for it.</summary>
     public static void Plan(Vector2 place, Vector2 half) => plots.Add(OnLand(place, half));
 
+    /// <summary>The same for a part of the window, in its pixels.</summary>
+    public static void Plan(Rect part) => plots.Add(Scaled(part));
+
     /// <summary>Somebody will come along there: nothing that is read lies on it where there is other room.</summary>
     public static void Pass(Vector2 place, Vector2 half) => ways.Add(OnLand(place, half));
 

@@ -74,6 +74,7 @@ public sealed class HudRoom : Component
             foreach (var part in others) if (IsSeen(part)) Places.Keep(part.OnWindow);
             foreach (var words in labels) if (words.Parent is { } button && IsKept(button)) Places.Keep(words.OnWindow);
         }
+        if (!BattleManager.IsNight) Places.Plan(SheetPlace.OnWindow);
         foreach (var stranger in HeroStop.All) Keep(stranger.Object.Position, rider);
         if (Time.UnscaledNow >= next || buildings.Count != BuildingService.buildingDict.Count)
         {

@@ -22,6 +22,9 @@ sealed class StillView(HudRoom controls)
     /// <summary>How much farther out it goes at the most to show all of the hold; an upright window, which is narrow, at the most and at the least.</summary>
     const float farthestWide = 1.33f, farthestUpright = 1.5f, uprightDay = 1.12f, step = 1.04f;
 
+    /// <summary>By so much a hold may be too high to lie clear of the panel of a building: then it is seen from a little farther out.</summary>
+    const float nearly = 1.15f;
+
     /// <summary>So much of half an upright picture lies between its middle and the ribbon of the day.</summary>
     const float belowRibbon = .755f;
 
@@ -164,6 +167,8 @@ sealed class StillView(HudRoom controls)
         var farthest = Camera.Aspect > 1 ? farthestWide : farthestUpright;
         Half = Math.Clamp(Math.Max(((max.X - min.X) / 2 + rim) / Camera.Aspect, (max.Y - min.Y) / 2 + rim), Half, near * farthest);
         controls.Collect(areas);
+        // where the whole hold has room above it, or nearly
+        if (Camera.Aspect > 1 && max.Y - min.Y < 2 * Half * SheetPlace.Above * nearly) areas.Add(SheetPlace.OnWindow);
         // what is clear stays where it is
         isHome = true;
         var (middle, least, size) = ((min + max) / 2, int.MaxValue, Half);

@@ -1,16 +1,17 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The sheet in which the player decides how a building goes on: one column for each form of the next level, with its price as the button.
+/// The panel in which the player decides how a building goes on: one column for each form of the next level, with its price as the button.
 /// Closing it in any way costs nothing and lets the battle go on; whoever rides off, presses beside it or calls the night closes it too.
 /// </summary>
 public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 {
     public const string Key = "screen_pick_strait";
-    const float columnWidth = 236, columnHeight = 468, choiceWidth = 700, singleWidth = 960, singleHeight = 280, sides = 72, around = SheetPlace.Single - singleHeight, aroundChoice = 102;
+    /// <summary>Its height where there is something to choose, and what it keeps free around that.</summary>
+    const float choice = 274, rim = 20;
 
-    [Field(Required = true)] public Text title = null!, words = null!;
-    [Field(Required = true)] public Row choices = null!, levels = null!;
+    [Field(Required = true)] public Text title = null!;
+    [Field(Required = true)] public Row choices = null!;
 
     /// <summary>Until it has its answer.</summary>
     Listeners? battle;
@@ -28,28 +29,22 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         ShownAt = Time.UnscaledNow;
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
-        var missing = Building.Price - EconomyInGameService.coinInGamePlay;
-        words.text = missing > 0 ? MissingSilver(missing)
-            : Texts.Get("gameplay", forms.Count > 1 ? "pick_trait" : Building.Level == 0 ? "build_here" : "build_more");
         var isChoice = forms.Count > 1;
-        (choices.width, choices.height) = isChoice ? (Math.Max(choiceWidth, forms.Count * columnWidth), columnHeight) : (singleWidth, singleHeight);
-        levels.width = choices.width;
-        (panel!.width, panel.height) = (choices.width + sides, choices.height + (isChoice ? aroundChoice : around));
-        words.Object.SetActive(!isChoice);
-        levels.Object.SetActive(!isChoice);
+        (panel!.width, panel.height) = (SheetPlace.Width, isChoice ? choice : SheetPlace.Single);
+        (choices.width, choices.height) = (panel.width - 2 * rim, panel.height - 2 * rim);
         choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
             (column, form) => column.SetData(Building, form, isChoice, Build, Look));
         var columns = choices.Object.GetAll<PickStraitNewView>();
         PickStraitNewView.Even(columns);
         if (isChoice) Button.Number(columns.ConvertAll(static column => column.buildBtn));
-        if (forms.Count > 0) ShowLevels(forms.Find(form => !BuildingService.IsLocked(Building, form)) ?? forms[0]);
+        EventGamePlayManager.Emit(EventName.GamePlay.BuildingPickStraitShowInfo, Building.Unit);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         // the window may be turned
         Screen.Resized += Settle;
         Settle();
     }
 
-    void Settle() => SheetPlace.Lay(panel!, Building);
+    void Settle() => SheetPlace.Lay(panel!);
 
     public override void OnFrame()
     {
@@ -62,7 +57,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
     void Look(TraitInfoContainer form)
     {
-        ShowLevels(form);
+        EventGamePlayManager.Emit(EventName.GamePlay.BuildingPickStraitShowInfo, Building.Unit);
         Building.Observer.Emit(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
     }
 
@@ -72,12 +67,6 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         var columns = choices.Object.GetAll<PickStraitNewView>();
         if (battle != null && (columns is [var only] ? only : columns.Find(static column => column.buildBtn.IsRinged)) is { } chosen) chosen.buildBtn.Press();
         else panel!.Refuse();
-    }
-
-    void ShowLevels(TraitInfoContainer form)
-    {
-        levels.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(Building, form.traitInfo), static (view, level) => view.SetData(level));
-        EventGamePlayManager.Emit(EventName.GamePlay.BuildingPickStraitShowInfo, Building.Unit);
     }
 
     void Build(TraitInfoContainer form)

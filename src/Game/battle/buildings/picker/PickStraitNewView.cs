@@ -15,6 +15,11 @@ public sealed class PickStraitNewView : Panel
     [Field] public List<Text> numbers = [];
     [Field(Required = true)] public Button buildBtn = null!;
 
+    /// <summary>Of the only form: its picture with its words, and all levels of the building, which take their place as long as somebody wants to know.</summary>
+    [Field] public Element? about;
+    [Field] public Row? levels;
+    [Field] public Button? info;
+
     /// <summary>Seconds to read all about a form.</summary>
     const float reading = 4;
 
@@ -55,10 +60,17 @@ public sealed class PickStraitNewView : Panel
         }
 
         var price = building.Price;
+        var missing = price - EconomyInGameService.coinInGamePlay;
         buildBtn.price = price.ToString();
-        buildBtn.colours = !isLock && EconomyInGameService.coinInGamePlay >= price ? "main=green" : "main=grey";
-        // a digit first says what it means, and the ring that the next press takes it
-        buildBtn.Clicked = () => { if (isChoice && Input.IsByKeys && !buildBtn.IsRinged) Tell(); else build(form); };
+        buildBtn.colours = !isLock && missing <= 0 ? "main=green" : "main=grey";
+        if (!isChoice) buildBtn.text = missing > 0 ? Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}") : Texts.Get("battle", building.Level > 0 ? "key_improve" : "key_build");
+        buildBtn.Clicked = () => build(form);
+        levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
+        info?.Clicked = () =>
+        {
+            about!.Object.SetActive(levels!.IsActive);
+            levels.Object.SetActive(!levels.IsActive);
+        };
         Touch.Click = _ => Tell();
         Touch.Hint = _ => show(form);
 

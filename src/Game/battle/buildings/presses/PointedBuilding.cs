@@ -36,8 +36,19 @@ public sealed class PointedBuilding : Component
         else if (now != null && view == null && isMeant && Time.UnscaledNow >= since + Presses.HoldTime) Show(now);
     }
 
-    static BuildingDataContainer? Pointed => !Input.IsMouse || Input.IsByKeys || BattleManager.IsNight || !UILoader.IsNoModalShowed() || NightAndDayManager.Instance is not { isStartNight: false }
-        || Input.Pointer is not { } pixel || Ui.At(pixel) != null ? null : Camera.ToWorld(pixel) is var at && PressedThings.SignAt(at, reach: .75f) is { } sign ? sign.data : PressedThings.BuildingAt(at)?.unitBattleInterface;
+    static BuildingDataContainer? Pointed
+    {
+        get
+        {
+            var sheet = UILoader.TopModal as PickStraitManager;
+            if (!Input.IsMouse || Input.IsByKeys || BattleManager.IsNight || sheet == null && !UILoader.IsNoModalShowed() || NightAndDayManager.Instance is not { isStartNight: false }
+                || Input.Pointer is not { } pixel || Ui.At(pixel) != null) return null;
+            var at = Camera.ToWorld(pixel);
+            var building = PressedThings.SignAt(at, reach: .75f) is { } sign ? sign.data : PressedThings.BuildingAt(at)?.unitBattleInterface;
+            // of each building one thing tells: its panel, the words at its sign, or this
+            return building == sheet?.Building || building?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { gains.Object.ActiveSelf: true } ? null : building;
+        }
+    }
 
     void Point(BuildingDataContainer? now)
     {

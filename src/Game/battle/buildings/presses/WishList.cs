@@ -124,6 +124,8 @@ public static class WishList
         }
         else if (Next is { } next && next != sent.Wish) Send(next);
         else if (all.Count > 0 && Joystick.Orders != sent.Order) CallOff();
+        // who has looked at something else meanwhile, such as the small map, does not come any more
+        if (UILoader.TopModal is not (null or PickStraitManager)) comes = false;
         if (!UILoader.IsNoModalShowed()) return;
         if (Joystick.IsRiding)
         {
@@ -133,8 +135,8 @@ public static class WishList
         var stops = comes && !BuildingPresses.IsUsed;
         comes = false;
         if (Next is { } wish) Arrive(wish);
-        // who only rides past, or looks for his place of the night, is not stopped for what he cannot have
-        else if (stops && BattleManager.buildSlotSeek is BuildSlot sign && EconomyInGameService.coinInGamePlay >= sign.Price) sign.Ask();
+        // wherever he stops he sees what can be built there, and for how much
+        else if (stops && BattleManager.buildSlotSeek is BuildSlot sign) sign.Ask();
     }
 
     static void Send(Wish wish)
