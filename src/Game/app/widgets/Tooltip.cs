@@ -53,12 +53,12 @@ public sealed class TooltipView : Group
 
     public static TooltipView? Show(Element about, string title, string text, string tag = "", string tagColours = "") => Show(about.OnWindow, title, text, tag, tagColours);
 
-    /// <summary>About something in the world at which the mouse rests, until that hides it. Nobody has asked for it, so it is small, and lies over no sign.</summary>
-    public static TooltipView? Point(Rect about, string title, string text)
+    /// <summary>About something in the world at which the mouse rests, until that hides it. Nobody has asked for it, so it is small, and lies at its own part of the window, or over nothing.</summary>
+    public static TooltipView? Point(Rect place, string title, string text)
     {
-        const float small = .72f;
-        if (Show(about, title, text, "", "") is not { } view) return null;
-        (view.place.IsSpare, view.place.Scale, view.Object.LocalScale, view.place.About) = (true, small, new(small), about.Grow(distance * small * Screen.Scale));
+        const float small = .85f;
+        if (Show(place, title, text, "", "") is not { } view) return null;
+        (view.place.IsSpare, view.place.Scale, view.Object.LocalScale, view.place.About) = (true, small, new(small), default);
         var needs = Math.Max(view.text.LineWidth * broken, Fonts.Measure(FontFace.Title, TextStyle.Get("number").Size, title)) + view.width - view.text.width;
         view.width = Math.Min(view.width, needs);
         return view;
@@ -136,23 +136,18 @@ public sealed class TooltipView : Group
         var away = (about.Height / Screen.Scale + size.Y) / 2 + distance + 1;
         // buttons of a wide window stand below each other along its right side
         var isBeside = Wide.IsNow && UILoader.TopModal == null && at.X > Ui.Size.X * column;
-        // a hint lies on whichever side is free
         var lies = place.Lay(at + (place.IsSpare ? default : isBeside ? new(-(about.Width / Screen.Scale + size.X) / 2 - distance - 1, 0) : new Vector2(0, isBelow ? away : -away)));
         opacity = place.Seen;
         isBelow = lies.Y > at.Y;
-        // the tip lies in it, and is as small
-        var off = (at - lies) / place.Scale;
-        size = Inside.Size;
-        if ((isBeside && off.X > 0 || place.IsSpare) && MathF.Abs(off.Y) < size.Y / 2)
+        var off = at - lies;
+        if (isBeside && off.X > 0 && MathF.Abs(off.Y) < size.Y / 2)
         {
             tip.Object.SetActive(true);
-            (tip.x, tip.y, tip.Object.LocalScale, tip.Object.LocalRotation) = (MathF.Sign(off.X) * (size.X / 2 + 14), off.Y, Vector2.One, MathF.Sign(off.X) * 90);
+            (tip.x, tip.y, tip.Object.LocalScale, tip.Object.LocalRotation) = (size.X / 2 + 14, off.Y, Vector2.One, 90);
             return;
         }
         tip.Object.LocalRotation = 0;
-        // from far away it would point at a neighbour
-        var isNear = !place.IsSpare || MathF.Abs(lies.Y - at.Y) < away + 2 * distance;
-        tip.Object.SetActive(isNear && MathF.Abs(off.Y) > size.Y / 2 && MathF.Abs(off.X) < size.X / 2);
+        tip.Object.SetActive(!place.IsSpare && MathF.Abs(off.Y) > size.Y / 2 && MathF.Abs(off.X) < size.X / 2);
         tip.x = Math.Clamp(off.X, 60 - size.X / 2, size.X / 2 - 60);
         // the drawing points down
         tip.Object.LocalScale = new(1, isBelow ? -1 : 1);

@@ -56,15 +56,9 @@ public sealed class PointedBuilding : Component
         (building, since, isMeant, mouse) = (now, Time.UnscaledNow, mouse != Input.Pointer, Input.Pointer);
     }
 
-    void Show(BuildingDataContainer building)
-    {
-        if (building.Unit.Object.Get<BuildingBaseUnitView>() is not { } house) return;
-        // its walls with its price; flags and flames above them may be covered
-        const float wide = .6f, high = .9f;
-        var about = Camera.ToWindow(house.Object.Position + new Vector2(0, high), new(wide, high));
-        if (house.buildSlot?.Shown is { } sign) about = Rect.Between(Vector2.Min(about.Min, sign.PriceOnWindow.Min), Vector2.Max(about.Max, sign.PriceOnWindow.Max));
-        view = TooltipView.Point(about, Texts.Get("building", $"building_name_{building.UnitId}"), Texts.Get("building", $"building_des_{building.UnitId}"));
-    }
+    /// <summary>Where its panel would lie: all that is said of buildings is read at one place.</summary>
+    void Show(BuildingDataContainer building) =>
+        view = TooltipView.Point(SheetPlace.OnWindow, Texts.Get("building", $"building_name_{building.UnitId}"), Texts.Get("building", $"building_des_{building.UnitId}"));
 
     void Hide()
     {

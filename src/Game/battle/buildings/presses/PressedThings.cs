@@ -31,7 +31,7 @@ public static class PressedThings
     {
         // the first number makes a sign that lacks silver seem farther away
         const float dear = 3, here = .01f;
-        return Signs.Select(sign => (Sign: sign, Far: Vector2.Distance(sign.sign.Position, hero) is var far && sign.IsHere ? far * here : far + (sign.Missing > 0 ? dear : 0)))
+        return Signs.Select(sign => (Sign: sign, Far: Vector2.Distance(sign.Object.Position, hero) is var far && sign.IsHere ? far * here : far + (sign.Missing > 0 ? dear : 0)))
             .Where(one => one.Far < near).OrderBy(static one => one.Far).FirstOrDefault().Sign;
     }
 

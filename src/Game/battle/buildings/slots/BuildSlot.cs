@@ -45,7 +45,7 @@ public class BuildSlot : Component
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
     /// <summary>How far a press is from the sign, as a part of how far it may be. One that has gone aside is pressed where it is seen, and where it was.</summary>
-    public float DistanceTo(Vector2 press) => Vector2.Distance(press, Centre with { Y = Math.Clamp(press.Y, Centre.Y - aside.Down, Centre.Y) }) / reach;
+    public float DistanceTo(Vector2 press) => Vector2.Distance(press, Centre with { Y = Math.Clamp(press.Y, Centre.Y - Math.Max(aside.Down, 0), Centre.Y - Math.Min(aside.Down, 0)) }) / reach;
 
     /// <summary>Where it can be pressed, in pixels of the window.</summary>
     public Rect OnWindow => Camera.ToWindow(Centre, new(reach));
