@@ -203,6 +203,42 @@ public sealed class HudRoomTests : IDisposable
         Assert.InRange(panel.Position.X + half, Camera.Position.X, Camera.Max.X);
     }
 
+    /// <summary>Banners and chatter have places of their own, wherever he rides.</summary>
+    [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(540, 960)]
+    public void What_a_boss_asks_is_read_whatever_else_is_said(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var enemy = battle.Enemy(at: new(2, 2));
+        BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        enemy.ResetHealth();
+        var (words, alarm, hero) = (Scenes.Find<BossWords>()!, Scenes.Find<CastleUnderAttackWarning>()!, BattleManager.mainHero!);
+        List<Rect> controls = [];
+        var waited = false;
+        CameraFollow.Instance!.stop = true;
+        for (var across = .1f; across < 1; across += .2f)
+            for (var up = .1f; up < .7f; up += .15f)
+            {
+                hero.UnitTransform.Position = Camera.ToWorld(new(width * across, height * up));
+                EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+                ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over, 1);
+                for (var step = 0; step < 45; step++)
+                {
+                    BossWords.Ask("To the candle!");
+                    Host.Step();
+                }
+                Assert.Equal(("To the candle!", 1), (words.text, words.opacity));
+                Scenes.Find<HudRoom>()!.Collect(controls);
+                Assert.DoesNotContain(controls, control => control.Overlaps(words.OnWindow));
+                waited |= alarm.banner is { IsActive: true, opacity: 0 };
+                foreach (var chat in Scenes.FindAll<ChattingDialog>()) Assert.True(chat.Object.LocalScale == default || !Around(chat.bubble.Object.Position, chat.bubble.size / 2).Overlaps(words.OnWindow));
+            }
+        Assert.True(waited);
+        battle.Run(.2f);
+        Assert.Equal((0, 1), (words.opacity, alarm.banner.opacity));
+    }
+
     static void AssertClear(bool areAllSeen)
     {
         List<Rect> controls = [];

@@ -548,17 +548,18 @@ public sealed class HudTests
         var thumb = Find("joystick").OnWindow;
         // away from all plots, so that they lie to the left, and as high until one has its mark there
         BuildMarker? mark = null;
-        for (var high = 24; mark == null && high >= 0; high--)
+        for (var high = 50; mark == null && high >= 0; high--)
         {
             BattleManager.mainHero!.UnitTransform.Position = CameraFollow.Instance!.Object.Position = new(16, high);
             battle.Run(2);
-            mark = Scenes.FindAll<BuildMarker>().Find(mark => thumb.Contains(mark.OnWindow.Centre));
+            mark = Scenes.FindAll<BuildMarker>().Find(mark => thumb.Overlaps(mark.OnWindow));
         }
         Assert.NotNull(mark);
         var isPressed = false;
         mark.Touch.Click += _ => isPressed = true;
-        Press(mark.OnWindow.Centre);
-        Press(mark.OnWindow.Centre, InputKind.PointerUp);
+        var there = mark.OnWindow.Cut(thumb).Centre;
+        Press(there);
+        Press(there, InputKind.PointerUp);
         Assert.True(isPressed);
     }
 

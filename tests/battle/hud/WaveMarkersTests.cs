@@ -3,7 +3,7 @@ namespace Lanternhold.Tests;
 public class WaveMarkersTests
 {
     [Fact]
-    public void A_mark_says_who_comes_when_and_how_far_that_is()
+    public void A_mark_says_who_comes_in_which_order()
     {
         using var battle = Battle.Start();
         battle.Run(1);
@@ -18,9 +18,7 @@ public class WaveMarkersTests
         // who has come is counted on
         foreach (var id in places.Take(2)) EventGamePlayManager.Emit(EventName.GamePlay.IndicatorFinish, id);
         battle.Run(.2f);
-        var last = Assert.Single(Scenes.FindAll<WaveMarker>());
-        var away = Vector2.Distance(BattleManager.mainHero!.UnitTransform.Position, EnemyIndicatorService.ListCluster[^1].centerPosition);
-        Assert.Equal(("2", $"{(int)away}m"), (last.order.text, last.distance.text));
+        Assert.Equal("2", Assert.Single(Scenes.FindAll<WaveMarker>()).order.text);
     }
 
     [Theory, InlineData(1280, 800), InlineData(1080, 1920)]
@@ -54,6 +52,33 @@ public class WaveMarkersTests
             Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Null(Ui.At(mark.OnWindow.Centre)));
         }
         finally { Screen.Resize(usual); }
+    }
+
+    /// <summary>Not even one that only the next level of the keep opens. A fence may run along the whole edge.</summary>
+    [Theory, InlineData(1920, 1080), InlineData(800, 600)]
+    public void Nobody_who_comes_is_told_of_over_a_building(int width, int height)
+    {
+        var usual = Screen.Size;
+        List<string> hidden = [];
+        try
+        {
+            Screen.Resize(new(width, height));
+            foreach (var stage in (int[])[101001, 101002, 101003, 101004, 102001, 102003])
+            {
+                using var battle = Battle.Start(stage, waves: true, land: true);
+                for (var day = 1; day <= ModeService.GetMaxWave(); day++)
+                {
+                    ModeService.SetWave(day);
+                    EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                    battle.Run(2);
+                    foreach (var mark in Scenes.FindAll<WaveMarker>())
+                        foreach (var building in BuildingService.buildingDict.Values.Where(static building => !building.Is(UnitTag.Wall) || building.Is(UnitTag.Gate)))
+                            if (Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .4f), new(.5f, .4f)) is var walls && mark.opacity > 0 && walls.Overlaps(mark.OnWindow)) hidden.Add($"{stage} day {day}: {building.UnitId} {walls} {mark.OnWindow}");
+                }
+            }
+        }
+        finally { Screen.Resize(usual); }
+        Assert.True(hidden.Count == 0, string.Join("\n", hidden));
     }
 
     [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(1080, 1920)]

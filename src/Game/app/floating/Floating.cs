@@ -9,6 +9,8 @@ public enum Floats
     Offer,
     /// <summary>Over all windows, for some seconds: a change that is counted, a line in passing, the answer to a press, and what somebody says.</summary>
     News, Notice, Answer, Speech,
+    /// <summary>On the picture, at the hero's side: what a boss asks of him. It goes aside for controls alone, and even banners with a place of their own wait for it.</summary>
+    Order,
 }
 
 /// <summary>
@@ -26,13 +28,13 @@ public sealed class Floating(Element element, Floats kind)
     /// <summary>Seconds from one look for a place to the next, how much nearer one must be to be worth the way, and how quickly it goes there and is seen.</summary>
     const float look = .2f, nearer = 70, hurry = 8, appears = 6;
 
-    readonly Places.Steps steps = kind < Floats.Offer ? Places.Steps.Around : kind == Floats.Offer ? Places.Steps.None : kind == Floats.Answer ? Places.Steps.Near : Places.Steps.UpAndDown;
+    readonly Places.Steps steps = kind < Floats.Offer ? Places.Steps.Around : kind == Floats.Offer ? Places.Steps.None : kind is Floats.Answer or Floats.Order ? Places.Steps.Near : Places.Steps.UpAndDown;
 
     /// <summary>How far a picture that stands still may move all the same.</summary>
     const float still = 40;
 
-    /// <summary>What it wanted in the picture that stands still, its place there, and where it lies while a window takes that.</summary>
-    (Vector2 At, Vector2 Home, Vector2 Lies)? kept;
+    /// <summary>What it wanted in the picture that stands still, half its size, its place there, and where it lies while a window takes that.</summary>
+    (Vector2 At, Vector2 Half, Vector2 Home, Vector2 Lies)? kept;
 
     Vector2 now, goal;
     double next;
@@ -71,7 +73,10 @@ public sealed class Floating(Element element, Floats kind)
     internal bool IsMark => kind < Floats.Offer;
 
     /// <summary>It lies over all windows.</summary>
-    internal bool IsOver => kind > Floats.Offer;
+    internal bool IsOver => kind is > Floats.Offer and < Floats.Order;
+
+    /// <summary>It follows something on the land, and comes back to it as soon as it can.</summary>
+    bool Follows => IsMark || kind == Floats.Order;
 
     /// <summary>It begins anew, and slides out from below nothing.</summary>
     public void Forget() => (laid, kept) = (-2, null);
@@ -92,12 +97,12 @@ public sealed class Floating(Element element, Floats kind)
             now = goal;
         }
         else if (isNew) now = goal = Begin();
-        else if (IsMark && Places.IsFree(this, at, roomy + new Vector2(goal == default ? 0 : back), care)) goal = default;
+        else if (Follows && Places.IsFree(this, at, roomy + new Vector2(goal == default ? 0 : back), care)) goal = default;
         else if (Time.UnscaledNow >= next)
         {
             next = Time.UnscaledNow + look;
             var isFree = Places.IsFree(this, at + goal, roomy, care);
-            if ((IsMark || !isFree) && Find(IsMark ? goal : null) is var step && (!isFree || step.Length() + nearer < goal.Length())) goal = step;
+            if ((Follows || !isFree) && Find(Follows ? goal : null) is var step && (!isFree || step.Length() + nearer < goal.Length())) goal = step;
         }
         now += (goal - now) * Math.Min(1, Time.UnscaledDelta * hurry);
         HasRoom = Places.IsFree(this, at + goal, half, Places.Care.Fighters);
@@ -118,11 +123,11 @@ public sealed class Floating(Element element, Floats kind)
         bool Keep()
         {
             var isCovered = UILoader.IsCovered;
-            if (kept is not { } last || Vector2.Distance(last.At, at) > still)
+            if (kept is not { } last || Vector2.Distance(last.At, at) > still || last.Half != half)
             {
                 if (isCovered) return false;
                 var home = at + Begin();
-                last = (at, home, home);
+                last = (at, half, home, home);
             }
             else if (isCovered || Places.IsFree(this, last.Home, half, Places.Care.Fighters)) last.Lies = last.Home;
             else if (!Places.IsFree(this, last.Lies, half, Places.Care.Fighters))

@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public static class Places
 {
-    /// <summary>What a place is to be free of: controls, and what matters more; also who fights, signs, the keep and the name of a window; also houses, and the panel of a window; even what matters less.</summary>
+    /// <summary>What a place is to be free of: controls, and what matters more; also who fights, signs, the keep and the name of a window; also houses, and the panel of a window; even fences, and what matters less.</summary>
     internal enum Care { Controls, Fighters, Land, All }
 
     /// <summary>Ways to go aside, the best ones first.</summary>
@@ -47,7 +47,7 @@ public static class Places
     const string title = "ribbon";
 
     static readonly List<Floating> all = [];
-    static readonly List<Rect> hud = [], land = [], houses = [], plots = [], ways = [], controls = [], panels = [], names = [];
+    static readonly List<Rect> hud = [], banners = [], land = [], houses = [], fences = [], plots = [], ways = [], controls = [], panels = [], names = [];
     static readonly List<Panel> found = [];
     static readonly List<Text> texts = [];
     static readonly List<Figure> figures = [];
@@ -60,7 +60,7 @@ public static class Places
 
     static Places() => Host.AtEnd(static () =>
     {
-        foreach (var list in (List<Rect>[])[hud, land, houses, plots, ways, controls, panels, names]) list.Clear();
+        foreach (var list in (List<Rect>[])[hud, banners, land, houses, fences, plots, ways, controls, panels, names]) list.Clear();
         all.Clear();
         (Asked, looked, known, next) = (null, default, default, 0);
     });
@@ -70,6 +70,16 @@ public static class Places
 
     /// <summary>Nothing is to lie on this part of the window, in its pixels.</summary>
     public static void Keep(Rect part) { if (part.Width > 0) hud.Add(Scaled(part)); }
+
+    /// <summary>The same for a banner that comes and goes: it waits while <see cref="IsTaken"/>.</summary>
+    public static void KeepBanner(Rect part) => banners.Add(Scaled(part));
+
+    /// <summary>What matters most lies on this part of the window, in its pixels: whatever has a place of its own there waits, and whoever speaks there is not heard.</summary>
+    public static bool IsTaken(Rect part)
+    {
+        foreach (var one in all) if (one.Kind == Floats.Order && one.IsThere && one.Area.Overlaps(Scaled(part))) return true;
+        return false;
+    }
 
     /// <summary>The same for something in the world.</summary>
     public static void Keep(Vector2 place, Vector2 half) => land.Add(OnLand(place, half));
@@ -83,7 +93,10 @@ public static class Places
     /// <summary>On this something lies only where there is no other room.</summary>
     public static void Mind(Vector2 place, Vector2 half) => houses.Add(OnLand(place, half));
 
-    /// <summary>There will be a sign, today or another day: a mark that lies elsewhere from the beginning never has to go aside for it.</summary>
+    /// <summary>A piece of a fence: it is covered before any house is.</summary>
+    public static void MindFence(Vector2 place, Vector2 half) => fences.Add(OnLand(place, half));
+
+    /// <summary>There will be a building with its sign, today or another day: a mark that lies elsewhere from the beginning never has to go aside for it.</summary>
     public static void Plan(Vector2 place, Vector2 half) => plots.Add(OnLand(place, half));
 
     /// <summary>The same for a part of the window, in its pixels.</summary>
@@ -136,8 +149,10 @@ public static class Places
         if (now == looked) return;
         looked = now;
         hud.Clear();
+        banners.Clear();
         land.Clear();
         houses.Clear();
+        fences.Clear();
         plots.Clear();
         ways.Clear();
         rider = default;
@@ -222,7 +237,7 @@ public static class Places
     internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2[] steps, Vector2? now = null)
     {
         // what answers a press is near, and lies rather on the keep than far from what it speaks of; houses and marks go aside for it
-        var (first, last, farthest) = one.IsSpare ? (Care.Fighters, Care.Fighters, float.PositiveInfinity) : one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, one.IsMark ? float.PositiveInfinity : column);
+        var (first, last, farthest) = one.IsSpare ? (Care.Fighters, Care.Fighters, float.PositiveInfinity) : one.Kind == Floats.Order ? (Care.Controls, Care.Controls, near) : one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, one.IsMark ? float.PositiveInfinity : column);
         for (var care = first; care >= last; care--)
         {
             var (found, end) = (default(Vector2?), steps.Length);
@@ -250,8 +265,9 @@ public static class Places
         var area = Rect.Between(at - half, at + half);
         var isAlone = one.IsOver && IsCovered;
         var sum = Common(Scaled(one.About), area);
-        if (!isAlone) sum += Common(hud, area) + (care >= Care.Fighters ? Common(land, area) + (one.IsSettled ? 0 : Common(rider, area)) : 0)
-            + (care >= Care.Land ? Common(houses, area) + Common(one.IsMark ? plots : ways, area) : 0);
+        if (!isAlone) sum += Common(hud, area) + (one.Kind == Floats.Order ? 0 : Common(banners, area)) + (care >= Care.Fighters ? Common(land, area) + (one.IsSettled ? 0 : Common(rider, area)) : 0)
+            + (care >= Care.Land ? Common(houses, area) + Common(one.IsMark ? plots : ways, area) : 0)
+            + (care == Care.All ? Common(fences, area) : 0);
         // a mark lies below the veil of a window, but beside a sheet it is read, once that has come
         if (!one.IsMark || !IsCovered && !(one.IsSettled && UILoader.IsInTransition)) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);
         var isEarlier = true;

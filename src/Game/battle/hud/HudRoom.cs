@@ -17,6 +17,9 @@ public sealed class HudRoom : Component
 
     [Field(Required = true)] public List<Element> parts = [];
 
+    /// <summary>What comes and goes at a place of its own, and waits while something there matters more.</summary>
+    [Field] public List<Element> banners = [];
+
     /// <summary>Words beside a button: nothing floats over them, though the land may lie below.</summary>
     [Field] public List<Element> labels = [];
 
@@ -52,6 +55,7 @@ public sealed class HudRoom : Component
         {
             var count = 0;
             foreach (var part in parts) if (IsSeen(part)) count++;
+            foreach (var part in banners) if (IsSeen(part)) count++;
             foreach (var part in others) if (IsSeen(part)) count++;
             return count;
         }
@@ -62,7 +66,13 @@ public sealed class HudRoom : Component
     {
         areas.Clear();
         foreach (var part in parts) if (IsSeen(part)) areas.Add(part.OnWindow);
+        foreach (var part in banners) if (IsSeen(part)) areas.Add(part.OnWindow);
         foreach (var part in others) if (IsSeen(part)) areas.Add(part.OnWindow);
+    }
+
+    public override void OnLateFrame()
+    {
+        foreach (var banner in banners) banner.opacity = Places.IsTaken(banner.OnWindow) ? 0 : 1;
     }
 
     void Tell()
@@ -72,6 +82,7 @@ public sealed class HudRoom : Component
         {
             foreach (var part in parts) if (IsKept(part)) Places.Keep(part.OnWindow);
             foreach (var part in others) if (IsSeen(part)) Places.Keep(part.OnWindow);
+            foreach (var banner in banners) if (banner.IsActive) Places.KeepBanner(banner.OnWindow);
             foreach (var words in labels) if (words.Parent is { } button && IsKept(button)) Places.Keep(words.OnWindow);
         }
         if (!BattleManager.IsNight) Places.Plan(SheetPlace.OnWindow);
@@ -84,15 +95,21 @@ public sealed class HudRoom : Component
         }
         foreach (var building in buildings)
         {
-            if (!BattleManager.IsNight) Places.Plan(building.UnitTransform.Position + plot.Middle, plot.Half);
+            var at = building.UnitTransform.Position;
+            var isFence = building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate);
+            if (!BattleManager.IsNight)
+            {
+                Places.Plan(at + plot.Middle, plot.Half);
+                if (!isFence) Places.Plan(at + new Vector2(0, house.Y), house);
+            }
             if (building.Unit is not { Object.ActiveInHierarchy: true } unit) continue;
             if (unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot)
             {
                 Places.Keep(slot.sign.Position, sign);
                 Places.Keep(slot.gains.OnWindow);
             }
-            var half = building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate) ? fence : house;
-            Places.Mind(building.UnitTransform.Position + new Vector2(0, half.Y), half);
+            if (isFence) Places.MindFence(at + new Vector2(0, fence.Y), fence);
+            else Places.Mind(at + new Vector2(0, house.Y), house);
         }
         if (BattleManager.IsNight)
         {

@@ -138,7 +138,7 @@ public sealed class LureContainer : BattleListener
         EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
         toggle.Object.Swell(1.3f, .5f);
         SoundManager.PlaySoundGamePlay("at_them");
-        if (!BattleManager.IsDie(hero) && BossMark.Shown.Count == 0) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
+        if (!BattleManager.IsDie(hero)) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
     }
 
     void EnableToggle(bool isEnable)

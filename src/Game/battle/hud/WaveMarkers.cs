@@ -54,7 +54,7 @@ public sealed class WaveMarkers : BattleListener
     }
 }
 
-/// <summary>Who comes from one direction: a picture and a number for each kind, in which order, and how far from the hero. A press tells more about all of them.</summary>
+/// <summary>Who comes from one direction: a picture and a number for each kind, and in which order. A press tells more about all of them.</summary>
 public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 {
     const float step = 78, bossStep = 156, edge = 12;
@@ -65,16 +65,12 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     /// <summary>In a row of a wide window, where the list is a strip along the edge.</summary>
     const int strip = 6;
 
-    /// <summary>The line above them, and the least width for it.</summary>
-    const float head = 40, least = 136;
-
     /// <summary>Who comes later lies over those who are there already: an upright window has no edge that is free for it.</summary>
     const float faint = .35f;
 
     [Field(Required = true)] public Element icons = null!;
-    [Field(Required = true)] public Text order = null!, distance = null!;
+    [Field(Required = true)] public Text order = null!;
 
-    int away = -1;
     IndicatorCluster? told;
 
     static bool IsFight => !Wide.IsNow && BattleManager.IsNight && BattleManager.enemyList.Count > 0;
@@ -92,7 +88,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
             var half = (U.IsBoss(icon.enemyId) ? bossSize : new(step)) / 2;
             (min, max) = (Vector2.Min(min, icon.spawnPosition - half), Vector2.Max(max, icon.spawnPosition + half));
         }
-        (width, height) = (Math.Max(least, max.X - min.X + 2 * edge), max.Y - min.Y + head + edge);
+        (width, height) = (max.X - min.X + 2 * edge, max.Y - min.Y + 2 * edge);
         icons.Fill<WaveIcon, IndicatorClusterVisualElement>("GamePlay/Hud/wave_icon", all, (view, icon) =>
         {
             var middle = (min + max) / 2;
@@ -111,7 +107,6 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         // it beckons
         Lie(at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
         opacity = place.Seen * (IsFight ? faint : 1);
-        if ((int)Vector2.Distance(BattleManager.mainHero?.UnitTransform.Position ?? default, centre) is var now && now != away) distance.text = $"{away = now}m";
     }
 }
 

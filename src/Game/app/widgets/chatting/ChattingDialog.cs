@@ -35,7 +35,14 @@ public sealed class ChattingDialog : Component
         if (Object.Scale.X < 0) Object.LocalScale *= new Vector2(-1, 1);
         var grown = Math.Max(1, readable * Screen.Scale / (content.size * Camera.PixelsPerUnit));
         Object.LocalScale = new(MathF.CopySign(grown, Object.LocalScale.X), grown);
-        if (!IsBelowRibbon || Object.Parent is not { } speaker) return;
+        if (IsBelowRibbon && Object.Parent is { } speaker) Lower(speaker, grown);
+        // nobody chats where something is asked of the player
+        var (middle, half) = (bubble.Object.Position, bubble.size * grown / 2);
+        if (Places.IsTaken(Rect.Between(Camera.ToWindow(middle + half with { X = -half.X }), Camera.ToWindow(middle + half with { Y = -half.Y })))) Object.LocalScale = default;
+    }
+
+    void Lower(SceneObject speaker, float grown)
+    {
         var highest = Camera.ToWorld(new(0, Ribbon * Screen.Scale)).Y - 2 * grown * content.Object.LocalPosition.Y;
         Object.Position = new(speaker.Position.X, MathF.Min(speaker.Position.Y, highest));
     }

@@ -78,7 +78,10 @@ public abstract class BossTrick : Component
     double met, next, dizzyUntil, dizzyAt, breathes;
     float nearest;
     EffectView? daze;
-    WordsView? answer;
+
+    /// <summary>What he asks for now.</summary>
+    string? asks;
+
     bool hasTaught, hasLain, isReeling, isInDanger;
 
     /// <summary>This time he has struck himself.</summary>
@@ -104,9 +107,6 @@ public abstract class BossTrick : Component
 
     /// <summary>How far he has come.</summary>
     protected int Level => Get<Pupil>()?.Level ?? Acts?.Act ?? 1;
-
-    /// <summary>Above the hero's head stands what to do.</summary>
-    const float above = 2.6f;
 
     /// <summary>So high he sits.</summary>
     const float saddle = .7f;
@@ -157,14 +157,13 @@ public abstract class BossTrick : Component
         }
         if (!Goes)
         {
-            Forget(ref answer);
+            asks = null;
             return;
         }
         if (BattleManager.mainHero is not { } hero) return;
         // his shield says it, too
-        if (IsUrgent) Forget(ref answer);
-        if (answer != null) answer.Object.Position = OverHero;
-        if (IsPlaying && Acts is { IsLast: true } last) answer?.text = last.LastTask;
+        if (IsUrgent) asks = null;
+        if (asks != null) BossWords.Ask(IsPlaying && Acts is { IsLast: true } last ? last.LastTask : asks);
         if (IsPlaying)
         {
             LetGo(hero);
@@ -179,9 +178,8 @@ public abstract class BossTrick : Component
     public override void OnDisable()
     {
         Forget(ref daze);
-        Forget(ref answer);
         refuge.End();
-        (boss, IsPlaying, isReeling, hasTaught, hasLain, cracks, more, next, dizzyUntil, breathes) = (null, false, false, false, false, 0, 0, 0, 0, 0);
+        (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, cracks, more, next, dizzyUntil, breathes) = (null, null, false, false, false, false, 0, 0, 0, 0, 0);
     }
 
     /// <summary>He waits for nobody: a shield keeps everybody until it is answered.</summary>
@@ -207,7 +205,8 @@ public abstract class BossTrick : Component
         // what he says would lie over it
         if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
         var isLast = Acts is { IsLast: true };
-        if (!IsUrgent) TellAnswer(isLast);
+        // what to do is written over the hero, each time
+        if (!IsUrgent) asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var before = cracks;
         ClearGround();
         refuge.Begin(by);
@@ -216,7 +215,7 @@ public abstract class BossTrick : Component
         Step = 0;
         if (by != boss) return;
         refuge.End();
-        Forget(ref answer);
+        asks = null;
         (IsPlaying, next) = (false, Time.Now + interval / Slower);
         if (!Goes) return;
         // who has paid for a part of it has been told so, and who lies there has done nothing
@@ -225,7 +224,7 @@ public abstract class BossTrick : Component
         if (isReeling) Stagger();
         // and who got away, but has not led it there, is to try again
         var isMissed = hasFound || Acts is { IsWaiting: true } && LeadsToGuests;
-        if (isUnhurt && isInDanger && IsNear && (isMissed ? Texts.Get("battle", "missed") : Told) is { } told) Say(told, OverHero, isMissed ? Tint.White : saved);
+        if (isUnhurt && isInDanger && IsNear && (isMissed ? Texts.Get("battle", "missed") : Told) is { } told) BossWords.Tell(told, isMissed ? Tint.White : saved);
         Acts?.Played(hasFound, isUnhurt);
         if (hasFound) return;
         cracks = 0;
@@ -248,15 +247,11 @@ public abstract class BossTrick : Component
         BattleManager.TakeDamageRaw(boss.MaxHealth * bruise, boss, attackUnitBattleInterface: BattleManager.mainHero);
     }
 
-    /// <summary>What to do is written over the hero, each time.</summary>
-    void TellAnswer(bool isLast)
-    {
-        answer = PoolService.Spawn<WordsView>(template + "answer", OverHero);
-        answer?.text = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
-    }
-
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>
-    protected void Ask(string? words) => answer?.text = words ?? Answer(Master);
+    protected void Ask(string? words)
+    {
+        if (asks != null) asks = words ?? Answer(Master);
+    }
 
     /// <summary>Who rides so close past it was in danger, too.</summary>
     const float narrow = .8f;
@@ -267,7 +262,6 @@ public abstract class BossTrick : Component
     protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
 
     protected static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
-    internal static Vector2 OverHero => HeroPlace + new Vector2(0, above);
 
     /// <summary>The hero has reached a place with his hooves or his saddle: whoever is seen on it is on it.</summary>
     internal static bool HasReached(Vector2 place, float radius) =>
@@ -409,7 +403,7 @@ public abstract class BossTrick : Component
         var part = (!hasTaught ? dims * lesson : Vector2.Distance(from, foundAt) < step ? dims * stays : dims) * (1 - held) * share;
         (hasTaught, foundAt) = (true, from);
         // the stones of the keep hold less of each blow in a row
-        Say(Texts.Get("battle", cracks > 1 ? "toll_again" : "toll", Percent(part)), from + new Vector2(0, above), lost);
+        BossWords.Tell(Texts.Get("battle", cracks > 1 ? "toll_again" : "toll", Percent(part)), lost);
         if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Land();
         else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern) / carries), () => { PoolService.Despawn(flies); Land(); }, () => PoolService.Despawn(flies));
 
