@@ -187,6 +187,10 @@ public sealed class TroopTests
         Assert.True(battle.Heard(EventName.GamePlay.EndLure));
         battle.Run(3);
         Assert.Same(enemy, troop.GetTargetToAttack());
+        // who stands behind a shield is nobody to fight
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(9), enemy);
+        battle.Run(2);
+        Assert.True(troop.move!.IsLuring);
     }
 
     [Fact]

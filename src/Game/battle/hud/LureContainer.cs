@@ -104,14 +104,14 @@ public sealed class LureContainer : BattleListener
         var isLed = Count() > 0;
         if (isLed) LureLesson.Learn();
         if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return;
-        var isFight = BattleManager.IsDie(hero) || HeroLure.IsFight(hero);
+        // while a boss is about to strike they stay with the hero, who leads them out of it
+        var isFight = BattleManager.IsDie(hero) || HeroLure.IsFight(hero) && !BossMark.Shown.Exists(static mark => !mark.IsGoal);
         lasts = isFight == (loose == null) ? lasts + Time.Delta : 0;
         if (loose != null)
         {
             if (lasts >= rests) Call();
         }
-        // while a boss is about to strike they stay where the hero is
-        else if (isLed && BossMark.Shown.Count == 0 && lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))) LetLoose(hero);
+        else if (isLed && lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))) LetLoose(hero);
     }
 
     /// <summary>Who is too far away to hear it is missing in the first number: the hero has to ride past him.</summary>

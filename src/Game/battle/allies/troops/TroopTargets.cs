@@ -41,7 +41,7 @@ public class TroopDetectTarget : ICharacterDetectTarget
     {
         if (lure.isOnLure) return null;
         UpdateTargets();
-        if (seekTargets.Count > 0) return seekTargets[0];
+        if (seekTargets.Count > 0) return seekTargets.Find(HeroLure.CanBeHurt) ?? seekTargets[0];
         ForceRefresh();
         return null;
     }
@@ -85,7 +85,12 @@ public class TroopDetectToAttack : ICharacterAttackTarget
     public override UnitBattleInterface? GetTarget()
     {
         if (lure.isOnLure) return null;
-        for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
-        return null;
+        UnitBattleInterface? safe = null;
+        foreach (var target in seekTargets)
+        {
+            if (HeroLure.CanBeHurt(target)) return target;
+            if (!BattleManager.IsDie(target)) safe ??= target;
+        }
+        return safe;
     }
 }

@@ -45,13 +45,17 @@ public sealed class HeroLure : Component
         return true;
     }
 
-    /// <summary>He strikes, somebody is upon him, or a house is beaten.</summary>
+    /// <summary>He is up, and no shield keeps everybody from him.</summary>
+    public static bool CanBeHurt(UnitBattleInterface? enemy) => enemy != null && !BattleManager.IsDie(enemy) && !EffectInGameService.HasEffect(enemy, EnumBase.EffectID.InvincibleShield2);
+
+    /// <summary>He strikes, somebody is upon him, or a house is beaten. Who stands behind a shield is nobody to fight.</summary>
     public static bool IsFight(UnitBattleInterface hero)
     {
-        if (hero.GetTargetToAttack() != null || BattleManager.IsLastFew) return true;
+        if (CanBeHurt(hero.GetTargetToAttack())) return true;
         foreach (var enemy in BattleManager.enemyList)
         {
-            if (BattleManager.IsDie(enemy)) continue;
+            if (!CanBeHurt(enemy)) continue;
+            if (BattleManager.IsLastFew) return true;
             if (enemy.GetTargetToAttack() is { } target && Whom.IsBuilding(target) || Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < near) return true;
         }
         return false;
