@@ -123,7 +123,8 @@ public sealed class ProgressThread : Stepped
     /// <summary>Sets another time and begins anew.</summary>
     public void SetMaxCooldown(float seconds)
     {
-        CooldownMax = seconds;
+        // what has passed of the old one is no part of it, not even until the next step
+        (CooldownMax, CooldownCurrent) = (seconds, 0);
         Restart();
     }
 
