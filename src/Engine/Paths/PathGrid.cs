@@ -272,6 +272,20 @@ public sealed class PathGrid
         corners.Add(to);
     }
 
+    /// <summary>How long that way is; endless where it would lead through closed ground.</summary>
+    public float Length(Vector2 from, Vector2 to)
+    {
+        List<Vector2> corners = [];
+        Route(from, to, corners);
+        var length = 0f;
+        foreach (var corner in corners)
+        {
+            if (!IsClear(from, corner, throughDoors: true)) return float.PositiveInfinity;
+            (from, length) = (corner, length + Vector2.Distance(from, corner));
+        }
+        return length;
+    }
+
     /// <summary>A way for one: the corners from its own cell to that of the goal.</summary>
     /// <returns>How many cells it took.</returns>
     internal int Search(int from, int goal, List<int> corners, bool throughDoors = false)

@@ -76,21 +76,19 @@ public sealed class BossTests
     }
 
     [Fact]
-    public void Towers_take_a_part_of_a_blow_to_the_keep_but_not_of_one_after_the_other()
+    public void The_same_mistake_costs_the_same_whoever_has_seen_it_and_whatever_stands_there()
     {
-        var (bare, guarded) = (Blows(towers: 0), Blows(towers: 6));
-        Assert.InRange(guarded[0], bare[0] * .7f, bare[0] * .9f);
-        Assert.InRange(guarded[1], bare[1] * .85f, bare[1] * .98f);
-        Assert.Equal(bare[2], guarded[2], .001f);
+        foreach (var (boss, towers) in (ReadOnlySpan<(int, int)>)[(100003, 0), (100003, 6), (100007, 0)])
+            Assert.Equal([.04, .2, .2], Blows(boss, towers).Select(static lost => Math.Round(lost, 2)));
 
         // what the first three cost the keep of a hero who stands still
-        static List<float> Blows(int towers)
+        static List<float> Blows(int boss, int towers)
         {
             using var battle = Night();
             CheatService.isCheatBossGuild = true;
             var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
             for (var i = 0; i < towers; i++) battle.Troop(keep.UnitTransform.Position + new Vector2(i - 3, -4), BattleManager.TowerList[0]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
-            BattleManager.BonusStats(Boss(battle, 100003, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+            BattleManager.BonusStats(Boss(battle, boss, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
             BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
             hero.UnitTransform.Position = new(0, 12);
             List<float> lost = [];
@@ -105,7 +103,7 @@ public sealed class BossTests
         }
     }
 
-    /// <summary>What the third one costs, when nothing holds it back any more.</summary>
+    /// <summary>What the third one costs.</summary>
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]
@@ -135,7 +133,7 @@ public sealed class BossTests
         }
         battle.Run(.6f);
         var trick = boss.Unit.Get<BossTrick>()!;
-        Assert.Equal(trick.dims * (stays ? trick.stays : isGhost ? 0 : 1), 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
+        Assert.Equal(trick.dims * (stays ? 2.5f : isGhost ? 0 : 1), 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
     }
 
     /// <summary>His guests stand around the hero, who rides to the calm middle of the storm: none of them hurts him there, and those outside are struck themselves.</summary>

@@ -57,7 +57,7 @@ public sealed partial class HoldContainer
         else if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0)
         {
             SoundManager.Play(SoundUI.sfx_ui_back);
-            BossTrick.Say(Texts.Get("battle", "skill_far"), BossTrick.OverHero, Tint.White);
+            BossWords.Tell(Texts.Get("battle", "skill_far"), Tint.White);
         }
     }
 

@@ -18,9 +18,9 @@ public sealed class BossActs : Component
     /// <summary>Seconds after which it is enough to get away unhurt, for who cannot lead his trick to his guests, or answer the last one.</summary>
     const float held = 14, ends = 20;
 
-    /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he sways for so many seconds.</summary>
+    /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he sways for so many seconds, and for who is on his way to strike him.</summary>
     int Needed => trick.Steps > 2 ? 1 : 2;
-    const float sways = .6f;
+    const float sways = 1.2f;
 
     /// <summary>So often he sees stars for who only gets away, and the last time he is too tired to go on: no night is without end.</summary>
     const int tires = 3;
@@ -95,7 +95,7 @@ public sealed class BossActs : Component
         }
         if (isBeaten)
         {
-            if (Time.Now > falls) boss!.HealthChange(float.MinValue);
+            if (Time.Now > falls && !trick.IsAwaited) boss!.HealthChange(float.MinValue);
             return;
         }
         if (isRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
@@ -225,8 +225,9 @@ public sealed class BossActs : Component
             // the end of him is the hero's
             else hit.finalDamage = Math.Min(hit.finalDamage * (isFaced ? minds : ignores), Now.IsFinish ? boss!.CurrentHealth - 1 : float.MaxValue);
         }
-        // who has answered still has to ride there: half of what he has won is left for him
-        var floor = Floor + (trick.IsDizzy && hit.GetAttacker() is { } other && other != BattleManager.mainHero && !BattleManager.IsDie(BattleManager.mainHero) ? (Ceiling - Floor) / 2 : 0);
+        // who has answered still has to ride there: half of what he has won is left for him, and every blow counts as long as there are stars
+        var isOther = hit.GetAttacker() is { } other && other != BattleManager.mainHero && !BattleManager.IsDie(BattleManager.mainHero);
+        var floor = Floor + (trick.IsDizzy ? (Ceiling - Floor) / 2 * (isOther ? 1 : trick.Stars) : 0);
         if (floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - floor));
     }
 

@@ -51,18 +51,21 @@ public sealed class BossMark : View
 
     public BossMark() => layer = Marks;
 
-    /// <summary>Seconds until somebody has seen it and rides, and how much longer his way is than a straight one.</summary>
-    const float sees = 1.4f, detour = 1.4f;
+    /// <summary>Seconds until somebody has seen it and rides, perhaps the wrong way first; and how much longer his way is than a straight one.</summary>
+    const float sees = 1.8f, detour = 1.4f;
 
     /// <summary>A circle waits until the hero can have left it, or come to its safe middle, however far that is.</summary>
     public static BossMark? Lay(Vector2 at, float radius, float seconds, float safe = 0, Vector2? to = null) =>
         Lay(template, at, radius, to == null ? Math.Max(seconds, Needs(at, radius, safe)) : seconds, safe, to ?? at);
 
     static float Needs(Vector2 at, float radius, float safe) => BattleManager.mainHero is not { } hero ? 0
-        : sees + detour * (safe > 0 ? Math.Max(0, Vector2.Distance(hero.UnitTransform.Position, at) - safe) : radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
+        : sees + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
+
+    /// <summary>As he really rides, around fences and houses; who has to break through somewhere is on his own.</summary>
+    static float Ride(Vector2 from, Vector2 to) => PathGrid.Current?.Length(from, to) is { } way && float.IsFinite(way) ? way : Vector2.Distance(from, to);
 
     /// <param name="safe">So far from there nobody hurts the hero, see <see cref="Refuge"/>.</param>
-    public static BossMark? LayGoal(Vector2 at, float radius, float seconds, string template = wanted, float safe = 0) => Lay(template, at, radius, seconds, safe, at);
+    public static BossMark? LayGoal(Vector2 at, float radius, float seconds, string template = wanted, float safe = 0) => Lay(template, at, radius, Math.Max(seconds, Needs(at, radius, radius)), safe, at);
 
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {

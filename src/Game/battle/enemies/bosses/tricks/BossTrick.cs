@@ -16,8 +16,8 @@ public abstract class BossTrick : Component
     /// <summary>What the first one of a battle costs, as a part of what later ones do: somebody learns from it.</summary>
     const float lesson = .5f;
 
-    /// <summary>Seconds of the player's before the next one, for who has just been found or has just got up again.</summary>
-    const float breath = 1.2f;
+    /// <summary>Seconds of the player's before the next one, for who has just been found, has just got up again, or has just struck him while he saw stars.</summary>
+    const float breath = 1.6f;
 
     /// <summary>How much longer he warns for each time in a row that the hero was found, the most that counts, and the longest warning that grows.</summary>
     const float patience = .5f, patient = 3, ample = 11;
@@ -28,31 +28,37 @@ public abstract class BossTrick : Component
     /// <summary>So near to him the hero strikes; for so many seconds at most a boss sees stars while he is still on his way there.</summary>
     const float beside = 2.5f, longest = 4.5f;
 
+    /// <summary>Whoever rides around something on his way comes no nearer for so many seconds.</summary>
+    const float hesitates = .5f;
+
     /// <summary>Seconds in which it strikes when the hero is where it has sent him: enough for those who follow him.</summary>
     const float soon = 1.3f;
 
-    /// <summary>Whoever stands so near to the rim is out already, or in the calm: one sees the horse, not its hooves.</summary>
-    const float rim = .35f;
+    /// <summary>Whoever stands so near to the rim is out already, or in the calm.</summary>
+    const float rim = .4f;
 
     /// <summary>Who has gone so far no longer stands where he stood.</summary>
     const float step = 1;
 
-    /// <summary>Seconds for which a boss sees stars longer, for each guest whom his own trick has put to bed, for having struck himself, and at most.</summary>
-    const float each = .3f, own = 2, most = 3;
+    /// <summary>Seconds for which a boss sees stars longer, for each guest whom his own trick has put to bed, for having struck himself, for a hero in the calm middle of it, and at most.</summary>
+    const float each = .3f, own = 2, brave = 1, most = 3;
 
     /// <summary>What it costs him to strike himself, as a part of his health.</summary>
     const float bruise = .02f;
 
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
-    /// <summary>Which part of his health it takes from the hero, and which from the keep; what it takes from others is a part of the boss's attack, and of the health of his own guests.</summary>
-    [Field] public float hurts = .2f, dims = .15f, others = .5f, friends = asleep;
+    /// <summary>
+    /// Which part of his health it takes from the hero, and which from the keep: the same for each boss and each hold, so that a mistake costs what it has cost before.
+    /// What it takes from others is a part of the boss's attack, and of the health of his own guests.
+    /// </summary>
+    [Field] public float hurts = .2f, dims = .08f, others = .5f, friends = asleep;
 
     /// <summary>How much more the keep loses when the hero still stands where he was found before: who does nothing loses it.</summary>
-    [Field] public float stays = 1.5f;
+    const float stays = 2.5f;
 
-    /// <summary>Which part of his own health the stolen light gives the boss.</summary>
-    [Field] public float feeds = .03f;
+    /// <summary>Which part of his own health the stolen light gives the boss, for each part that the keep has lost.</summary>
+    [Field] public float feeds = .25f;
 
     /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
     [Field] public float interval = 5, staggers = 3;
@@ -75,7 +81,7 @@ public abstract class BossTrick : Component
     readonly MoveToPosition blow = new();
     readonly Refuge refuge = new();
     EffectBase? dizzy, stands;
-    double met, next, dizzyUntil, dizzyAt, breathes;
+    double met, next, dizzyUntil, dizzyAt, breathes, comes;
     float nearest;
     EffectView? daze;
 
@@ -91,8 +97,8 @@ public abstract class BossTrick : Component
     int shared;
     float more;
 
-    /// <summary>How often in a row it has found the hero: each time cracks the keep's stones.</summary>
-    int cracks;
+    /// <summary>How often in a row it has found the hero.</summary>
+    int times;
     Vector2 foundAt;
 
     protected UnitBattleInterface? boss { get; private set; }
@@ -139,7 +145,7 @@ public abstract class BossTrick : Component
     /// <summary>Whoever is found again and again is warned longer, until he gets away: he may only be slow. The boss rests the less.</summary>
     protected float Warned(float seconds) => Math.Max(seconds, Math.Min(ample, seconds * Slower));
 
-    float Slower => 1 + patience * Math.Min(patient, cracks);
+    float Slower => 1 + patience * Math.Min(patient, times);
 
     static int Percent(float part) => (int)MathF.Round(part * 100);
 
@@ -153,7 +159,11 @@ public abstract class BossTrick : Component
         if (dizzyUntil > 0)
         {
             WaitForHero();
-            if (!Goes || !IsDizzy) ComeRound();
+            if (!Goes || !IsDizzy)
+            {
+                ComeRound();
+                Breathe();
+            }
         }
         if (!Goes)
         {
@@ -179,7 +189,7 @@ public abstract class BossTrick : Component
     {
         Forget(ref daze);
         refuge.End();
-        (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, cracks, more, next, dizzyUntil, breathes) = (null, null, false, false, false, false, 0, 0, 0, 0, 0);
+        (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, times, more, next, dizzyUntil, breathes) = (null, null, false, false, false, false, 0, 0, 0, 0, 0);
     }
 
     /// <summary>He waits for nobody: a shield keeps everybody until it is answered.</summary>
@@ -207,7 +217,7 @@ public abstract class BossTrick : Component
         var isLast = Acts is { IsLast: true };
         // what to do is written over the hero, each time
         if (!IsUrgent) asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
-        var before = cracks;
+        var (before, wasNear) = (times, IsWithinReach);
         ClearGround();
         refuge.Begin(by);
         Step = 0;
@@ -219,17 +229,17 @@ public abstract class BossTrick : Component
         (IsPlaying, next) = (false, Time.Now + interval / Slower);
         if (!Goes) return;
         // who has paid for a part of it has been told so, and who lies there has done nothing
-        var isUnhurt = cracks == before && !hasLain;
+        var isUnhurt = times == before && !hasLain;
         if (!isUnhurt) more = 0;
         if (isReeling) Stagger();
         // and who got away, but has not led it there, is to try again
         var isMissed = hasFound || Acts is { IsWaiting: true } && LeadsToGuests;
-        if (isUnhurt && isInDanger && IsNear && (isMissed ? Texts.Get("battle", "missed") : Told) is { } told) BossWords.Tell(told, isMissed ? Tint.White : saved);
+        if (isUnhurt && isInDanger && (isMissed ? Texts.Get("battle", "missed") : Told) is { } told) BossWords.Tell(told, isMissed ? Tint.White : saved);
         Acts?.Played(hasFound, isUnhurt);
         if (hasFound) return;
-        cracks = 0;
-        // one who is far away has to come nearer, or the night would never end
-        if (IsNear && !IsUrgent) Stagger();
+        times = 0;
+        // the answer may have led the hero away; one whom he could not strike in time has to come nearer, or the night would never end
+        if ((wasNear || IsWithinReach) && !IsUrgent) Stagger();
     }
 
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
@@ -260,6 +270,9 @@ public abstract class BossTrick : Component
     public bool Goes => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
 
     protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
+
+    /// <summary>The hero can be with him while he still sees stars.</summary>
+    bool IsWithinReach => IsNear || Vector2.Distance(HeroPlace, Object.Position) < longest * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed);
 
     protected static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
 
@@ -301,9 +314,16 @@ public abstract class BossTrick : Component
     {
         var far = Vector2.Distance(HeroPlace, Object.Position);
         if (far >= nearest || Time.Now > dizzyAt + longest) return;
+        comes = Time.Now;
         if (nearest > beside) dizzyUntil = Time.Now + staggers + more;
         nearest = far;
     }
+
+    /// <summary>The hero is on his way to him, and he still sees stars.</summary>
+    public bool IsAwaited => IsDizzy && Time.Now < comes + hesitates;
+
+    /// <summary>Which part of the time for striking him is left.</summary>
+    public float Stars => (float)Math.Clamp((dizzyUntil - Time.Now) / (staggers + more), 0, 1);
 
     /// <summary>He sees no stars any more.</summary>
     public void ComeRound()
@@ -361,10 +381,17 @@ public abstract class BossTrick : Component
     bool Hits(BossMark mark)
     {
         HitOthers(mark);
-        if (!mark.Covers(HeroPlace, -rim) || mark.Spares) return false;
-        Find();
-        return true;
+        if (mark.Spares) more = Math.Min(most, more + brave);
+        else if (IsIn(mark))
+        {
+            Find();
+            return true;
+        }
+        return false;
     }
+
+    /// <summary>He stands in it with hooves and saddle: whoever looks as if he were outside is outside.</summary>
+    static bool IsIn(BossMark mark) => mark.Covers(HeroPlace, -rim) && mark.Covers(HeroPlace + new Vector2(0, saddle));
 
     /// <summary>It strikes friend and foe: who leads it over the crowd beside a boss is rid of that.</summary>
     protected void HitOthers(BossMark mark)
@@ -398,24 +425,23 @@ public abstract class BossTrick : Component
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, Master);
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
-        var held = KeepStones.Hold(keep, cracks++);
+        times++;
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
-        var part = (!hasTaught ? dims * lesson : Vector2.Distance(from, foundAt) < step ? dims * stays : dims) * (1 - held) * share;
+        var hasStayed = hasTaught && Vector2.Distance(from, foundAt) < step;
+        var part = dims * (!hasTaught ? lesson : hasStayed ? stays : 1) * share;
         (hasTaught, foundAt) = (true, from);
-        // the stones of the keep hold less of each blow in a row
-        BossWords.Tell(Texts.Get("battle", cracks > 1 ? "toll_again" : "toll", Percent(part)), lost);
+        BossWords.Tell(Texts.Get("battle", hasStayed ? "toll_stays" : "toll", Percent(part)), lost);
         if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Land();
         else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern) / carries), () => { PoolService.Despawn(flies); Land(); }, () => PoolService.Despawn(flies));
 
         void Land()
         {
-            if (held > 0) PoolService.Spawn(template + "stones_hold", lantern + Vector2.UnitY / 2);
-            Dim(keep, part, share);
+            Dim(keep, part);
         }
     }
 
     /// <summary>Some of the lantern's light flies to the boss.</summary>
-    void Dim(UnitBattleInterface keep, float part, float share)
+    void Dim(UnitBattleInterface keep, float part)
     {
         if (!Goes || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
@@ -425,7 +451,7 @@ public abstract class BossTrick : Component
         if (!Goes) return;
         if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)
             thief.Execute(light, boss?.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
-        boss!.HealthChange(boss.MaxHealth * feeds * Slower * share, isShowVfx: true);
+        boss!.HealthChange(boss.MaxHealth * feeds * part, isShowVfx: true);
     }
 
     /// <summary>One answer to what the player has done: the last one counts, so it takes the place of the one before.</summary>

@@ -29,7 +29,7 @@ public abstract class PlacesTrick : BossTrick
     {
         List<Vector2> found = [];
         var first = Rng.Game.Range(0, turns);
-        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place) && IsAhead(middle, place), IsClear, IsInPicture, static _ => true])
+        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place) && IsAhead(middle, place), IsClear, static place => IsInPicture(place) && IsAtHand(place), IsAtHand, static _ => true])
             for (var part = 1f; part > .5f && found.Count < number; part -= .15f)
                 for (var i = 0; i < turns && found.Count < number; i++)
                 {
@@ -63,7 +63,18 @@ public abstract class PlacesTrick : BossTrick
         : Vector2.Distance(place, one.UnitTransform.Position) < beside) && BattleManager.GetAllAllyInDistance(place, beside).Count == 0;
 
     /// <summary>Nor is there a tree or a house before it.</summary>
-    static bool IsClear(Vector2 place) => IsInPicture(place) && IsEmpty(place) && IsBare(place);
+    static bool IsClear(Vector2 place) => IsInPicture(place) && IsEmpty(place) && IsBare(place) && IsAtHand(place);
+
+    /// <summary>So far around it nothing stands; and so much longer, and some steps more, the hero's way there is than a straight one.</summary>
+    const float space = 1, longer = 1.3f, steps = 1;
+
+    /// <summary>No fence runs through it, nor lies between it and the hero.</summary>
+    static bool IsAtHand(Vector2 place)
+    {
+        if (PathGrid.Current is not { } ground) return true;
+        for (var turn = 0; turn < 360; turn += 45) if (!ground.IsFree(place + Exact.Turn(new(space, 0), turn))) return false;
+        return ground.Length(HeroPlace, place) <= longer * Vector2.Distance(HeroPlace, place) + steps;
+    }
 
     /// <summary>Whoever stands there stands behind nothing.</summary>
     protected static bool IsBare(Vector2 place)

@@ -19,7 +19,7 @@ partial class RingTrick
         {
             Step = 0;
             var goal = BossMark.LayGoal(him, radius, comes, BossMark.There);
-            await SkillClock.Wait(comes);
+            await SkillClock.Wait((goal?.Bursts ?? SkillClock.Now) - SkillClock.Now);
             goal?.End();
             Step = 1;
             if (await Strike(BossMark.Lay(HeroPlace, radius, warned))) return true;
