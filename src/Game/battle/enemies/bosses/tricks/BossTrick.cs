@@ -35,7 +35,7 @@ public abstract class BossTrick : Component
     const float soon = 1.3f;
 
     /// <summary>Whoever stands so near to the rim is out already, or in the calm.</summary>
-    const float rim = .4f;
+    const float rim = .55f;
 
     /// <summary>Who has gone so far no longer stands where he stood.</summary>
     const float step = 1;
