@@ -70,7 +70,7 @@ public sealed class BossTests
     /// <param name="on">How much rather on than back.</param>
     static Vector2 Answer(Vector2 hero, float on = 0)
     {
-        if (!BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Covers(hero, .4f))) return BossMark.Shown.Find(static mark => mark.IsGoal)?.Place ?? hero;
+        if (!BossMark.Shown.Exists(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(hero, .4f))) return BossMark.Shown.Find(static mark => mark.IsGoal)?.Place ?? hero;
         var places = from turn in Enumerable.Range(0, 16) from far in Enumerable.Range(1, 14) select hero + Exact.Turn(new(far * .5f, 0), turn * 22.5f);
         return places.Where(static place => !BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Covers(place, .5f))).MinBy(place => Vector2.Distance(place, hero) - on * Vector2.Dot((place - hero).Direction(), Joystick.Stick));
     }
@@ -425,7 +425,7 @@ public sealed class BossTests
                     var before = boss.CurrentHealth;
                     BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
                     // what keeps the rest is seen
-                    if (!BattleManager.IsDie(boss) && boss.CurrentHealth >= before) Assert.True(EffectInGameService.HasEffect(boss, EffectID.InvincibleShield2) || EffectInGameService.HasEffect(boss, EffectID.Stun));
+                    if (!BattleManager.IsDie(boss) && boss.CurrentHealth >= before) Assert.True(boss.Unit.Get<BossActs>()!.IsGuarded || EffectInGameService.HasEffect(boss, EffectID.Stun));
                 }
                 hero.ResetHealth();
                 BattleManager.mainBuilding!.ResetHealth();
@@ -440,6 +440,38 @@ public sealed class BossTests
             // Tick comes with Tock, who has more time
             if (answers) Assert.InRange(Time.Now - began, id == 100009 ? 12 : 40, 70);
         }
+    }
+
+    /// <summary>Somebody whose every blow would put him to bed, who steps aside, with a house behind him or without.</summary>
+    [Theory, InlineData(true, 1), InlineData(false, 2)]
+    public void Thud_loses_a_lamp_with_each_head_first_run_into_something_and_with_every_other_one_into_nothing(bool isStopped, int runs)
+    {
+        using var battle = Night();
+        var (hero, home) = (BattleManager.mainHero!, new Vector2(0, 16));
+        var boss = Boss(battle, 100008, home);
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        if (isStopped) battle.Troop(new(0, 9), BattleManager.TowerList[0], [(RPGStatType.Health, 1e9f)]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
+        battle.Run(.1f);
+        var (acts, trick, began, played, wasPlaying, most) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false, 0);
+        List<int> lamps = [];
+        boss.Observer.Listen(UnitEventName.LampOut, () => lamps.Add(played));
+        for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 120; step++)
+        {
+            if (trick.IsPlaying && !wasPlaying) played++;
+            wasPlaying = trick.IsPlaying;
+            if (!trick.IsPlaying) boss.Observer.Emit(UnitEventName.Teleport, home);
+            hero.UnitTransform.Position = BossMark.Shown is [{ IsTurning: false }, ..] ? new(7, 12) : new(0, 12);
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            most = Math.Max(most, BattleManager.enemyList.Count);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+            // those who run after him run into him
+            if (isStopped && lamps.Count == 2 && !BattleManager.IsDie(boss)) Assert.Equal((5, 1), (most, BattleManager.enemyList.Count));
+        }
+        Assert.Equal([runs, 2 * runs], lamps);
+        Assert.True(BattleManager.IsDie(boss));
+        Assert.InRange(Time.Now - began, 40, 70);
     }
 
     /// <summary>Frost and storm spare two places: the one of those who hold the shield, and one that leads to nobody.</summary>

@@ -51,7 +51,7 @@ public sealed partial class HoldContainer
         {
             // it was for him, not for whoever comes by a moment later
             asked = double.MinValue;
-            BossTrick.Say(Texts.Get("battle", "shielded"), safe.UnitTransform.Position + Vector2.UnitY, Tint.White);
+            BossTrick.Say(Texts.Get("battle", safe.Unit.Get<BossActs>()!.Refuses), safe.UnitTransform.Position + Vector2.UnitY, Tint.White);
         }
         // it does not matter when all of them have gone to bed
         else if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0)

@@ -25,14 +25,8 @@ public sealed class BossActs : Component
     /// <summary>So often he sees stars for who only gets away, and the last time he is too tired to go on: no night is without end.</summary>
     const int tires = 3;
 
-    /// <summary>What ends when it is over, not by the clock.</summary>
-    const float ever = 90;
-
     /// <summary>What keeps a pupil from falling before his trick is seen; how much harder one is hit while he staggers.</summary>
     const float last = .13f, open = .5f;
-
-    /// <summary>They stand so far from him, so close together; a trick that strikes as near as that wakes none of them any more.</summary>
-    const float aside = 4.4f, close = .55f, near = .8f;
 
     /// <summary>Below his feet a word or two say what breaks his shield.</summary>
     const float below = .75f;
@@ -42,7 +36,9 @@ public sealed class BossActs : Component
     /// <summary>Who has only learned from a boss has one act.</summary>
     [Field] public int acts = Acts;
 
-    /// <summary>So many guests hold his shield in the second act.</summary>
+    [Field] public BossStory story;
+
+    /// <summary>So many guests come in the second act.</summary>
     [Field] public int holders = 4;
 
     /// <summary>
@@ -52,21 +48,19 @@ public sealed class BossActs : Component
     [Field] public float minds = 1, ignores = 1;
 
     readonly Listeners own;
-    readonly List<EnemyDataContainer> guests = [];
+    readonly BossGuests guests = new();
     UnitBattleInterface? boss;
     BossTrick trick = null!;
-    EffectBase? shield, stands;
+    EffectView? hat;
     WordsView? hint;
-    BossMark? there;
-    Vector2 place;
     double guarded, falls;
     int turn, done, dodged;
     (int Step, string Words) task;
-    bool isGuarded, isCalling, isRousing, isFaced, isShown, isAnswered, isBeaten;
+    bool isGuarded, isToOpen, isRousing, isFaced, isShown, isAnswered, isBeaten;
 
-    public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Open }, { UnitEventName.OnTakeDamage, KeepForLater } };
+    public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } };
 
-    BossTurn[] Turns => BossTurn.Of(acts, holders);
+    BossTurn[] Turns => BossTurn.Of(acts, story);
     BossTurn Now => Turns[Math.Max(turn, 1) - 1];
 
     /// <summary>From 1 on.</summary>
@@ -78,11 +72,17 @@ public sealed class BossActs : Component
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
 
+    /// <summary>The text of the battle for whose blow it keeps.</summary>
+    public string Refuses => story == BossStory.HardHat ? "hard_hat" : "shielded";
+
+    /// <summary>What breaks it is written there, not over the hero.</summary>
+    public bool IsSaid => isGuarded && !Now.IsClosed;
+
     /// <summary>His guests still hold it.</summary>
-    public bool IsWaiting => guests.Count > 0 && !isAnswered;
+    public bool IsWaiting => Guests != null && !isAnswered;
 
     /// <summary>Where those stand who hold it.</summary>
-    public Vector2? Guests => guests.Count > 0 ? place : null;
+    public Vector2? Guests => Now.IsClosed ? null : guests.Place;
 
     public override void OnFrame()
     {
@@ -99,7 +99,8 @@ public sealed class BossActs : Component
             return;
         }
         if (isRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
-        if (isCalling && !trick.IsDizzy) CallGuests();
+        if (isToOpen && !trick.IsDizzy && !(Now.IsClosed && trick.IsPlaying)) Open();
+        if (Now.IsClosed) guests.Follow(Object.Position);
         if (isGuarded && !trick.IsPlaying && IsSeen) LowerShield();
         if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
         if (hint != null) (hint.Object.Position, hint.text) = (Object.Position - new Vector2(0, below), Advice);
@@ -113,7 +114,7 @@ public sealed class BossActs : Component
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins.</summary>
     string Advice => isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? LastTask
-        : guests.Count > 0 && trick.LeadsToGuests ? Texts.Get("battle", "shield_guests") : trick.IsPlaying ? Texts.Get("battle", trick.Breaks) : "";
+        : Guests != null && trick.LeadsToGuests ? Texts.Get("battle", "shield_guests") : trick.IsPlaying != Now.IsClosed ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>
     public string LastTask
@@ -137,13 +138,23 @@ public sealed class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, isGuarded, isCalling, isRousing, isFaced, isBeaten, turn) = (null, false, false, false, false, false, 0);
+        (boss, isGuarded, isToOpen, isRousing, isFaced, isBeaten, turn) = (null, false, false, false, false, false, 0);
     }
 
     void Begin()
     {
         (turn, done, dodged, task, isShown, isAnswered, guarded) = (turn + 1, 0, 0, default, false, false, double.PositiveInfinity);
+        isToOpen = Now.IsClosed || Now.HasGuests;
         trick.Rest(first);
+    }
+
+    /// <summary>The turn begins with whom it brings, and with what keeps blows from him.</summary>
+    void Open()
+    {
+        isToOpen = false;
+        if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, holders, isAside: !Now.IsClosed);
+        if (Now.IsClosed || Guests != null) RaiseShield();
+        if (Guests != null && trick.LeadsToGuests) guests.Mark();
     }
 
     /// <summary>Whoever comes to the end of a turn sees the trick first, then the next turn.</summary>
@@ -151,15 +162,15 @@ public sealed class BossActs : Component
     {
         if (!IsSeen)
         {
-            if (guarded == double.PositiveInfinity && !isCalling) RaiseShield();
+            if (guarded == double.PositiveInfinity && !isToOpen) RaiseShield();
             return;
         }
         // what was answered while he still goes on breaks it afterwards
         if (isGuarded || turn == Turns.Length) return;
         var act = Act;
         Begin();
-        isCalling = Now.HasGuests && !CheatService.isCheatBossGuild;
         if (Act == act) return;
+        guests.End();
         boss!.Observer.Emit(UnitEventName.LampOut, act);
         trick.Above("lamp_out");
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
@@ -184,11 +195,10 @@ public sealed class BossActs : Component
         // stars would say that he can be struck
         trick.ComeRound();
         trick.Hurry(leaves + trick.Draws);
-        Shield(boss!);
+        if (story == BossStory.HardHat) hat = trick.Above("hard_hat");
+        else guests.Shield(boss!);
         hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
     }
-
-    void Shield(UnitBattleInterface whom) => EffectInGameService.AddEffect(shield ??= EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(ever, this), whom);
 
     void LowerShield()
     {
@@ -199,15 +209,16 @@ public sealed class BossActs : Component
             SoundManager.PlaySoundGamePlay("boss_shield_broken");
             trick.Stagger();
         }
-        EffectInGameService.RemoveEffect(shield, boss);
-        Forget();
+        guests.Unshield(boss);
+        if (!Now.IsClosed) guests.End();
+        ForgetShield();
     }
 
     /// <summary>Nothing but an answer opens the way to the next turn: neither time nor a mistake. Who has only learned from a boss shows his trick once.</summary>
     bool IsSeen => isAnswered || isShown && acts < Acts;
 
     /// <summary>The health that he keeps for the next turn. In the last one only an answer puts him to bed, or a blow while he sees stars, because nobody has answered for long.</summary>
-    float Floor => turn < Turns.Length ? boss!.MaxHealth * Now.Keeps : Now.IsFinish ? isAnswered && trick.IsDizzy ? 0 : Ceiling / 2 : IsSeen ? 0 : boss!.MaxHealth * last;
+    float Floor => isToOpen && Now.IsClosed ? (Ceiling + boss!.MaxHealth * Now.Keeps) / 2 : turn < Turns.Length ? boss!.MaxHealth * Now.Keeps : Now.IsFinish ? isAnswered && trick.IsDizzy ? 0 : Ceiling / 2 : IsSeen ? 0 : boss!.MaxHealth * last;
 
     /// <summary>With as much he began this turn.</summary>
     float Ceiling => boss!.MaxHealth * (turn > 1 ? Turns[turn - 2].Keeps : 1);
@@ -231,61 +242,29 @@ public sealed class BossActs : Component
         if (floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - floor));
     }
 
-    void Open(TakeDamageBaseDelivery hit)
+    void Weigh(TakeDamageBaseDelivery hit)
     {
         if (trick.IsDizzy) hit.totalPercentDamageStatMod += open;
-        if (isBeaten ? hit.GetAttacker() != BattleManager.mainHero : Floor > 0 && boss!.CurrentHealth <= Floor * 1.001f) hit.isIgnoreAttack = true;
+        if (isGuarded || (isBeaten ? hit.GetAttacker() != BattleManager.mainHero : Floor > 0 && boss!.CurrentHealth <= Floor * 1.001f)) hit.isIgnoreAttack = true;
     }
 
-    // ---- his guests
-
-    void CallGuests()
-    {
-        isCalling = false;
-        place = PlaceForGuests;
-        var id = ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static entry => !U.IsBoss(entry.enemyId) && !entry.enemyId.Is(UnitTag.Fly))?.enemyId ?? 0;
-        for (var i = 0; i < holders && id != 0; i++)
-            if (EnemyAbility.Summon(id, boss!.Level, place + Exact.Turn(new(close, 0), i * 360f / holders)) is { } guest)
-            {
-                guests.Add(guest);
-                Shield(guest);
-                EffectInGameService.AddEffect(stands ??= EffectFactory.Get(EffectID.Channeling)?.SetDuration(ever, this), guest);
-            }
-        if (guests.Count == 0) return;
-        RaiseShield();
-        if (trick.LeadsToGuests) there = BossMark.LayGoal(place, close + near, ever, BossMark.There);
-    }
-
-    /// <summary>A few steps from him, so that his shield doesn't lie over them, on the side of the hero, but not where that one stands already.</summary>
-    Vector2 PlaceForGuests => PlacesTrick.Around(Object.Position, aside, 5).OrderBy(place => Vector2.Distance(place, Object.Position) < PlacesTrick.Girth).ThenBy(static place => BattleManager.mainHero is { } hero && Vector2.Distance(place, hero.UnitTransform.Position) is > 2.5f and var far ? far : float.MaxValue)
-        .FirstOrDefault(Object.Position);
-
-    /// <summary>They nod off, and lose hold of his shield.</summary>
+    /// <summary>His guests nod off, and lose hold of his shield.</summary>
     public void PutToBed()
     {
         if (isAnswered) return;
         trick.Share(guests.Count);
-        LetGo(asleep: true);
+        guests.PutToBed();
         isAnswered = true;
     }
 
-    /// <summary>Those who are still awake have had enough, and go on with what they came for.</summary>
-    void LetGo(bool asleep)
-    {
-        foreach (var guest in guests.ToArray())
-        {
-            if (BattleManager.IsDie(guest)) continue;
-            EffectInGameService.RemoveEffect(shield, guest);
-            EffectInGameService.RemoveEffect(stands, guest);
-            if (asleep) guest.HealthChange(float.MinValue);
-        }
-    }
+    /// <summary>Something has stopped him, but not those who run after him.</summary>
+    public Task Pile(Action<Vector2> bumps) => guests.RunInto(boss!, bumps);
 
     // ---- what the trick tells
 
     public void Struck(BossMark mark)
     {
-        if (guests.Count > 0 && trick.LeadsToGuests && mark.Covers(place, near)) PutToBed();
+        if (Guests != null && trick.LeadsToGuests && guests.AreCovered(mark)) PutToBed();
     }
 
     /// <param name="hasFound">It was no answer.</param>
@@ -309,8 +288,10 @@ public sealed class BossActs : Component
                 else isAnswered = true;
             }
         }
-        else if (answers && guests.Count > 0 && !trick.LeadsToGuests) PutToBed();
-        else isAnswered |= answers && (guests.Count == 0 || Time.Now > guarded + held);
+        else if (answers && Guests != null && !trick.LeadsToGuests) PutToBed();
+        else isAnswered |= answers && (Guests == null || Time.Now > guarded + held);
+        // a bold answer is worth the whole act
+        if (answers && Now.IsClosed && trick.isBackfired) turn = Array.FindLastIndex(Turns, turn => turn.Act == Act) + 1;
         if (isGuarded && !isAnswered) trick.Hurry(again);
     }
 
@@ -324,10 +305,14 @@ public sealed class BossActs : Component
 
     void Forget()
     {
-        LetGo(asleep: false);
-        guests.Clear();
+        guests.End();
+        ForgetShield();
+    }
+
+    void ForgetShield()
+    {
         if (hint != null) PoolService.Despawn(hint);
-        there?.End();
-        (hint, there) = (null, null);
+        if (hat != null) PoolService.Despawn(hat);
+        (hint, hat) = (null, null);
     }
 }

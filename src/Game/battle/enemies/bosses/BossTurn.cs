@@ -1,14 +1,30 @@
 namespace Lanternhold;
 
+/// <summary>How a boss's fight is built up: what a template says, and <see cref="BossTurn"/> tells in turns.</summary>
+public enum BossStory
+{
+    /// <summary>His guests hold a shield for him.</summary>
+    Held,
+
+    /// <summary>Nobody comes with him.</summary>
+    Alone,
+
+    /// <summary>His hard hat keeps everything from him until he loses it, and his guests run after him.</summary>
+    HardHat,
+}
+
 /// <summary>A part of a boss's fight. Whoever brings him to its end meets a shield, if he hasn't seen the trick yet.</summary>
 /// <param name="Keeps">Which part of his health he keeps for the next one.</param>
-/// <param name="HasGuests">They hold his shield, and his own trick has to be led to them.</param>
+/// <param name="HasGuests">They hold his shield, and his own trick has to be led to them; or they run after him.</param>
+/// <param name="IsClosed">Nothing reaches him before the first answer. One by which he strikes himself is worth all turns of the act.</param>
 /// <param name="IsFinish">It ends with a last shield, whose answer puts him to bed.</param>
-public readonly record struct BossTurn(int Act, float Keeps, bool HasGuests = false, bool IsFinish = false)
+public readonly record struct BossTurn(int Act, float Keeps, bool HasGuests = false, bool IsClosed = false, bool IsFinish = false)
 {
-    /// <summary>The first act shows the trick, the second brings his guests, and the third has a turn that is only his.</summary>
-    static readonly BossTurn[] all = [new(1, 5 / 6f), new(1, 2 / 3f), new(2, 1 / 2f), new(2, 1 / 3f, HasGuests: true), new(3, 0, IsFinish: true)],
-        alone = [new(1, 2 / 3f), new(2, 1 / 3f), new(3, 0, IsFinish: true)], pupil = [new(1, 0)];
+    /// <summary>The first act shows the trick, the second brings something else, and the third has a turn that is only his.</summary>
+    static readonly BossTurn[] held = [new(1, 5 / 6f), new(1, 2 / 3f), new(2, 1 / 2f), new(2, 1 / 3f, HasGuests: true), new(3, 0, IsFinish: true)],
+        alone = [new(1, 2 / 3f), new(2, 1 / 3f), new(3, 0, IsFinish: true)],
+        hardHat = [new(1, 5 / 6f, IsClosed: true), new(1, 2 / 3f, IsClosed: true), new(2, 1 / 2f, HasGuests: true, IsClosed: true), new(2, 1 / 3f, IsClosed: true), new(3, 0, IsFinish: true)],
+        pupil = [new(1, 0)];
 
-    public static BossTurn[] Of(int acts, int holders) => acts < BossActs.Acts ? pupil : holders > 0 ? all : alone;
+    public static BossTurn[] Of(int acts, BossStory story) => acts < BossActs.Acts ? pupil : story switch { BossStory.Alone => alone, BossStory.HardHat => hardHat, _ => held };
 }

@@ -70,7 +70,7 @@ public sealed class BossMark : View
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
-        (mark.Radius, mark.Safe, mark.to, mark.Leads, mark.began, mark.Bursts) = (radius, safe, to, null, SkillClock.Now, SkillClock.Now + seconds);
+        (mark.Radius, mark.Safe, mark.to, mark.Leads, mark.IsTurning, mark.began, mark.Bursts) = (radius, safe, to, null, false, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
@@ -100,6 +100,17 @@ public sealed class BossMark : View
         (Object.Position, to) = (place, to + place - Place);
         Outline();
     }
+
+    /// <summary>It still looks for its end, so nobody can get away from it yet; it begins to fill up when it has found it.</summary>
+    public bool IsTurning { get; private set; }
+
+    public void TurnTo(Vector2 end)
+    {
+        (to, IsTurning) = (end, true);
+        Outline();
+    }
+
+    public void Settle() => (IsTurning, began) = (false, SkillClock.Now);
 
     /// <summary>A press so far beside a place to go to still means it.</summary>
     const float around = .8f;
@@ -151,13 +162,13 @@ public sealed class BossMark : View
 
     protected override float Reach => Far + rim;
 
-    float Age => (float)Math.Clamp((SkillClock.Now - began) / (Bursts - began), 0, 1);
+    float Age => IsTurning ? 0 : (float)Math.Clamp((SkillClock.Now - began) / (Bursts - began), 0, 1);
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
         var filled = Safe + (Radius - Safe) * Age;
         // who has to find his way in it must see it: there a wave says how long it takes
-        var (clear, wave) = Radius > large ? (.4f, Math.Max(Safe, filled - front)) : (1, Safe);
+        var (clear, wave) = Radius > large ? (.4f, Math.Max(Safe, filled - front)) : (IsTurning ? .6f : 1, Safe);
         for (var i = 0; i < edge.Count; i++)
         {
             var isStripe = edge[i].Stripe % 2 == 0;

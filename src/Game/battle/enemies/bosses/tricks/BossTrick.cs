@@ -91,7 +91,7 @@ public abstract class BossTrick : Component
     bool hasTaught, hasLain, isReeling, isInDanger;
 
     /// <summary>This time he has struck himself.</summary>
-    protected bool isBackfired { get; private set; }
+    public bool isBackfired { get; private set; }
 
     /// <summary>So many of his own people have got it this time; for so many seconds longer he will see stars.</summary>
     int shared;
@@ -124,6 +124,9 @@ public abstract class BossTrick : Component
 
     /// <summary>The text of the battle for who has answered it, if there was anything to answer.</summary>
     protected virtual string? Praise => "dodged";
+
+    /// <summary>The text of the battle for who has made him strike himself.</summary>
+    protected virtual string Backfired => "backfired";
 
     /// <summary>The text of the battle that says what is different in his last act.</summary>
     public virtual string Twisted => Breaks;
@@ -172,7 +175,7 @@ public abstract class BossTrick : Component
         }
         if (BattleManager.mainHero is not { } hero) return;
         // his shield says it, too
-        if (IsUrgent) asks = null;
+        if (IsSaid) asks = null;
         if (asks != null) BossWords.Ask(IsPlaying && Acts is { IsLast: true } last ? last.LastTask : asks);
         if (IsPlaying)
         {
@@ -194,6 +197,7 @@ public abstract class BossTrick : Component
 
     /// <summary>He waits for nobody: a shield keeps everybody until it is answered.</summary>
     protected bool IsUrgent => Acts is { IsGuarded: true };
+    bool IsSaid => Acts is { IsSaid: true };
 
     /// <summary>The next one comes so much later, or sooner.</summary>
     public void Rest(float seconds) => next = Math.Max(Time.Now, dizzyUntil) + seconds;
@@ -216,7 +220,7 @@ public abstract class BossTrick : Component
         if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
         var isLast = Acts is { IsLast: true };
         // what to do is written over the hero, each time
-        if (!IsUrgent) asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
+        if (!IsSaid) asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear) = (times, IsWithinReach);
         ClearGround();
         refuge.Begin(by);
@@ -243,7 +247,7 @@ public abstract class BossTrick : Component
     }
 
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
-    string? Told => isBackfired ? Texts.Get("battle", "backfired") : shared > 0 ? $"{Texts.Get("battle", "shared")} ×{shared}" : Praise is { } praise ? Texts.Get("battle", praise) : null;
+    string? Told => isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? $"{Texts.Get("battle", "shared")} ×{shared}" : Praise is { } praise ? Texts.Get("battle", praise) : null;
 
     /// <summary>His own trick has put so many of his guests to bed: who leads it there has longer to strike him.</summary>
     public void Share(int guests) => (shared, more) = (shared + guests, Math.Min(most, more + each * guests));
@@ -370,7 +374,7 @@ public abstract class BossTrick : Component
         return seen;
     }
 
-    static void Forget<T>(ref T? seen) where T : Component
+    protected static void Forget<T>(ref T? seen) where T : Component
     {
         if (seen != null) PoolService.Despawn(seen);
         seen = null;

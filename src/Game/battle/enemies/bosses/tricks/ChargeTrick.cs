@@ -1,34 +1,54 @@
 namespace Lanternhold;
 
 /// <summary>
-/// He lowers his head and runs along a lane to where the hero stood and beyond. Whoever steps aside sees him run into whatever stands there: a house is hurt by it, and at a rock he hurts himself.
-/// So it is worth a thought where one stands; but no house saves who stays in the lane: the ground behind it shakes to the end.
+/// He looks at the hero, lowers his head and runs along a lane to where that one stood and beyond. Whoever steps aside sees him run into whatever stands there, and hurt himself: a rock costs nothing,
+/// a house breaks. So he is led like a bull, and stars show what he would hit; but nothing saves who stays in the lane: the ground behind it shakes to the end.
 /// </summary>
 public sealed partial class ChargeTrick : BossTrick
 {
     [Field] public float width = 1.1f, beyond = 3, longest = 30, warning = 2.6f, speed = 17;
 
-    /// <summary>What a house in his way loses, as a part of his attack.</summary>
-    [Field] public float breaks = 2;
+    /// <summary>For so many seconds of the warning he still turns with the hero.</summary>
+    [Field] public float looks = 1.8f;
+
+    /// <summary>What a house in his way loses, as a part of his attack; and at least of its own health, unless it is the keep.</summary>
+    [Field] public float breaks = 2, wrecks;
 
     const float reach = .7f;
 
     static readonly List<Collider> touched = [];
 
+    UnitBattleInterface? wrecked;
+
+    public override string Breaks => "shield_wall";
+    protected override string Backfired => wrecked == null ? "backfired" : "wrecked";
+
     protected override async Task<bool> Play(int level)
     {
         var isFound = false;
         // in the last act twice
-        for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes && !isFound; i++) isFound = await Charge(Warned(warning) - .3f * i);
+        for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes && !isFound; i++) isFound = await Charge(Warned(warning) - .3f * i, looks);
         return isFound;
     }
 
-    async Task<bool> Charge(float warning)
+    async Task<bool> Charge(float warning, float looks = 0)
     {
         var end = End;
         Prepare(warning + Vector2.Distance(Object.Position, end) / speed + .1f);
         if (BossMark.Lay(Object.Position, width, warning + 1, to: end) is not { } lane) return false;
-        await SkillClock.Wait(warning);
+        EffectView? stars = null;
+        for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            lane.TurnTo(end = End);
+            var (at, house) = InTheWay(from, end);
+            Ask(Texts.Get("battle", at == null ? "aim_nothing" : house == null ? "aim_rock" : "aim_house"));
+            if (at == null) Forget(ref stars);
+            else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;
+        }
+        Ask(null);
+        lane.Settle();
+        await SkillClock.Wait(lane.Bursts - 1 - SkillClock.Now);
+        Forget(ref stars);
         return Goes && await Run(lane, end);
     }
 
@@ -39,23 +59,17 @@ public sealed partial class ChargeTrick : BossTrick
     {
         var (from, way) = (Object.Position, end - Object.Position);
         boss!.Observer.Emit(UnitEventName.Rotate, way.X < 0);
-        var (isFound, isAtRock, struck) = (false, false, (UnitBattleInterface?)null);
-        for (var run = 0f; Goes && struck == null && !isAtRock && run < Vector2.Distance(from, end); run += speed * Time.Delta)
+        (var stops, wrecked) = InTheWay(from, end);
+        var (isFound, isStopped, far) = (false, stops != null, Vector2.Distance(from, stops ?? end) - (stops != null ? reach : 0));
+        for (var run = 0f; Goes && run < far; run += speed * Time.Delta)
         {
             var place = from + way.Direction() * run;
             boss?.Observer.Emit(UnitEventName.Teleport, place);
             if (!isFound && Vector2.Distance(place, HeroPlace) < width) { Find(); isFound = true; }
-            if (run > 2 * reach)
-            {
-                var isBlocked = PathGrid.Current?.IsFree(place + way.Direction() * reach) == false;
-                // what blocks the way is wider than the house itself
-                struck = InTheWay(place + way.Direction() * reach, isBlocked ? 2 * reach : reach);
-                isAtRock = isBlocked && struck == null;
-            }
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
         if (!Goes) return false;
-        if (!isFound && (struck != null || isAtRock) && lane.Covers(HeroPlace) && Vector2.Dot(HeroPlace - Object.Position, way) > 0)
+        if (!isFound && isStopped && lane.Covers(HeroPlace) && Vector2.Dot(HeroPlace - Object.Position, way) > 0)
         {
             var left = Vector2.Dot(HeroPlace - Object.Position, way.Direction());
             for (var run = 0f; run < left; run += width) Show(Object.Position + way.Direction() * run);
@@ -67,15 +81,39 @@ public sealed partial class ChargeTrick : BossTrick
         Get<BossActs>()?.Struck(lane);
         lane.End();
         Show(Object.Position);
-        if (isAtRock) Backfire();
-        if (struck != null) BattleManager.TakeDamageRaw(boss!.GetStat(RPGStatType.Attack) * breaks, struck, attackUnitBattleInterface: boss);
+        if (wrecked != null) BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, wrecked == BattleManager.mainBuilding ? 0 : wrecked.MaxHealth * wrecks), wrecked, attackUnitBattleInterface: boss);
+        if (isStopped) Backfire();
+        if (isStopped && !isFound && Get<BossActs>() is { } acts) await acts.Pile(Bump);
+        if (!Goes) return isFound;
         if (PathGrid.Current is { } ground) boss!.Observer.Emit(UnitEventName.Teleport, ground.NearestFree(Object.Position));
         return isFound;
     }
 
-    static UnitBattleInterface? InTheWay(Vector2 place, float reach)
+    /// <summary>One of his own people runs into his back.</summary>
+    void Bump(Vector2 at)
     {
-        Physics.OverlapCircle(place, reach, Sight.Buildings, touched);
-        return touched.Select(static thing => thing.Unit()).FirstOrDefault(static unit => unit != null && !BattleManager.IsDie(unit));
+        Show(at);
+        SoundManager.PlaySoundGamePlay(sound);
+        Say(Texts.Get("battle", "bump"), at + 2 * Vector2.UnitY, Tint.White);
+        boss!.Unit.Get<Animator>()?.Jolt(Object.Position - at);
+        Share(1);
+    }
+
+    /// <summary>What he would run into, if it is a house, and where.</summary>
+    static (Vector2? At, UnitBattleInterface? House) InTheWay(Vector2 from, Vector2 end)
+    {
+        var ahead = (end - from).Direction();
+        for (var run = 3 * reach; run < Vector2.Distance(from, end) + reach; run += reach / 2)
+            if (Stops(from + ahead * run, out var house)) return (from + ahead * run, house);
+        return default;
+    }
+
+    static bool Stops(Vector2 place, out UnitBattleInterface? house)
+    {
+        var isBlocked = PathGrid.Current?.IsFree(place) == false;
+        // what blocks the way is wider than the house itself
+        Physics.OverlapCircle(place, isBlocked ? 2 * reach : reach, Sight.Buildings, touched);
+        house = touched.Select(static thing => thing.Unit()).FirstOrDefault(static unit => unit != null && !BattleManager.IsDie(unit));
+        return isBlocked || house != null;
     }
 }
