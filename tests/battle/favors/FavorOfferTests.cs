@@ -69,4 +69,20 @@ public class FavorOfferTests
             before = now;
         }
     }
+
+    /// <summary>Also on the last days, when dear ones are drawn and little is left to build.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void Three_cards_ask_for_three_different_things(int nights)
+    {
+        using var battle = Start();
+        foreach (var kind in (int[])[32001, 32002, 33001, 34001]) battle.Build(kind);
+        ModeService.SetWave(nights);
+        for (var morning = 0; morning < 100; morning++)
+        {
+            FavorService.RollFavor();
+            Assert.Equal(3, FavorService.Offers.Select(static offer => offer.kind).Distinct().Count());
+        }
+    }
 }

@@ -30,10 +30,14 @@ public sealed class FavorConfig
     }
 }
 
+/// <summary>What a favor is for: whom it makes stronger, or what it brings. Cards on the table differ in it.</summary>
+public enum FavorKind { None, Hero, Troops, Company, Buildings, Works, Silver, Gold, Gloam }
+
 /// <summary>A favor: a family at one rarity, with the values that its class takes.</summary>
 public sealed class FavorStatConfig
 {
     public Rarity rarityUnlock;
+    public FavorKind kind;
     public float a, b, c, d, e, f, g;
 
     /// <summary>How its value is meant, and shown: <see cref="FavorScale"/>. "%" for a part of a whole, "strength" for damage.</summary>

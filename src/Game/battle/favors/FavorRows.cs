@@ -23,6 +23,7 @@ static class FavorRows
         foreach (var (id, rarity, row) in rows)
         {
             if (!known.Contains((id, rarity))) { yield return (id, rarity, "no class plays it"); continue; }
+            if (row.kind == FavorKind.None) yield return (id, rarity, "it does not say what it is for");
             var values = row.Values(new(1));
             foreach (var misfit in FavorFactory.ClassOf(id, rarity) is { } type ? Family.Misfits(values, type) : Family.Misfits(values, Taken(Strengthening.Of(id, rarity)!))) yield return (id, rarity, misfit);
             foreach (var value in values)

@@ -119,26 +119,21 @@ public static class FavorService
     }
 
     /// <summary>
-    /// None twice, nor the same at another rarity. When a rarity has no other left, there is one card less.
+    /// Each is for something else than those that lie there: the same once more, only stronger, would be no choice.
     /// What lay on the table of late waits until the others have, so each battle may go another way.
     /// </summary>
     static FavorStatConfig? Draw(FavorRandomSubConfig[] rates, Func<FavorStatConfig, bool>? wanted = null)
     {
-        if (U.GachaIndex([.. rates.Select(rate => rate.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
-        var rarity = (Rarity)rates[index].rarity;
-        List<int> left = [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Where(id => GetFavorStatConfig(id, rarity) is { } card
-            && !Offers.Exists(offer => offer.Name == card.Name) && wanted?.Invoke(card) != false && !IsInVain(id, rarity)) ?? []];
-        var lately = Player.Get<PlayerFavorAppearInBattle>().lately;
-        while (left.Count > 0)
-        {
-            var next = left.FindAll(id => !lately.Contains(id));
-            var card = GetFavorStatConfig(next.Count > 0 ? Rng.Game.Pick(next) : left.MinBy(lately.IndexOf), rarity)!;
-            // two that bring the same are no choice
-            if (Now(card) is not { } change || !Offers.Exists(offer => Now(offer) == change)) return card;
-            left.Remove(card.FavorId);
-        }
-        return null;
+        var pools = rates.Select(rate => (rate.baseRate, Cards: Left((Rarity)rate.rarity, wanted))).Where(static pool => pool.Cards.Count > 0).ToList();
+        if (U.GachaIndex([.. pools.Select(static pool => pool.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
+        var (left, lately) = (pools[index].Cards, Player.Get<PlayerFavorAppearInBattle>().lately);
+        var next = left.FindAll(card => !lately.Contains(card.FavorId));
+        return next.Count > 0 ? Rng.Game.Pick(next) : left.MinBy(card => lately.IndexOf(card.FavorId));
     }
+
+    static List<FavorStatConfig> Left(Rarity rarity, Func<FavorStatConfig, bool>? wanted) =>
+        [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Select(id => GetFavorStatConfig(id, rarity)).OfType<FavorStatConfig>()
+            .Where(card => !Offers.Exists(offer => offer.kind == card.kind) && wanted?.Invoke(card) != false && !FavorFactory.IsInVain(card)) ?? []];
 
     /// <summary>What a card on the table would change at once.</summary>
     public static FavorNow? Now(FavorStatConfig card) => FavorFactory.Get(card, ModeService.CurrentWave)?.Now;
