@@ -26,5 +26,14 @@ public sealed class RidersLuckTests
         Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn > usual + .5f);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn > usual + .3f);
+        // also for whoever closes the game before the next night
+        var dawn = CharacterService.PercentReduceEnemySpawn;
+        ResumeCampaignService.UpdateResumeData();
+        ResumeTests.Reopen(battle, stage);
+        Assert.Equal(dawn, CharacterService.PercentReduceEnemySpawn, .01f);
+        // a night without a loss leaves less of it
+        EventGamePlayManager.Emit(EventName.GamePlay.StartNight);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn < dawn - .05f);
     }
 }

@@ -46,6 +46,9 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>The day on which the player was last asked whether it goes on; since he has played on, none.</summary>
     [Key("16")] public long askedOn;
 
+    /// <summary>What is left of the luck of a rider who has lost much.</summary>
+    [Key("17"), Range(0, 1)] public float luck;
+
     /// <summary>Its first day has not gone farther than that.</summary>
     public bool IsUntouched => currentStage != 0 && wave == 0 && !buildingDataDict.Values.Any(static building => building is { isMain: true, level: > 0 });
 

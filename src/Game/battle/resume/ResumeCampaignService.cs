@@ -21,7 +21,10 @@ public static class ResumeCampaignService
     /// <summary>What cards count over several nights, by their ids. It is saved with each day.</summary>
     public static Dictionary<int, float> Counted { get; private set; } = [];
 
-    static ResumeCampaignService() => Host.AtEnd(() => (BlockUpdate, IsResumed, Favors, Counted) = (false, false, [], []));
+    /// <summary>See <see cref="PlayerResumeCampaign.luck"/>. It is saved with each day.</summary>
+    public static float Luck { get; set; }
+
+    static ResumeCampaignService() => Host.AtEnd(() => (BlockUpdate, IsResumed, Favors, Counted, Luck) = (false, false, [], [], 0));
 
     static readonly Listeners battle = new() { { EventName.GamePlay.Trait.Picked, AddTrait } };
 
@@ -54,7 +57,7 @@ public static class ResumeCampaignService
         // one without buildings was never played
         IsResumed = IsThis && Saved.buildingDataDict.Count > 0;
         if (IsSaved && !IsResumed) Reserve(ModeService.ModeType, ModeService.CurrentStage, Saved.rewardRate, Saved.price);
-        (Favors, Counted) = IsResumed ? (Json.Clone(Saved.listFavors), Json.Clone(Saved.counted)) : ([], []);
+        (Favors, Counted, Luck) = IsResumed ? (Json.Clone(Saved.listFavors), Json.Clone(Saved.counted), Saved.luck) : ([], [], 0);
         BlockUpdate = !IsSaved;
         battle.Begin(EventGamePlayManager);
         BattleDay.At(Beginning.Resume, Init);
@@ -76,7 +79,7 @@ public static class ResumeCampaignService
         (saved.currentCoin, saved.earned) = (EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, EconomyInGameService.coinGainInGamePlay);
         saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
         saved.gardens = BuildingService.buildingDict.Where(static b => b.Value.buildingData.garden is not { helpers: 0, growth: 0 }).ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData.garden));
-        (saved.listFavors, saved.counted) = (Json.Clone(Favors), Json.Clone(Counted));
+        (saved.listFavors, saved.counted, saved.luck) = (Json.Clone(Favors), Json.Clone(Counted), Luck);
         saved.damageStatistics = StatisticInGameService.GetDealDamageStatistic();
         (saved.mode, saved.currentStage) = (ModeService.ModeType, ModeService.CurrentStage);
     }

@@ -2,25 +2,31 @@ namespace Lanternhold;
 
 /// <summary>
 /// In Easy, and in most camps of the Long Walk, the night is kind to who rides to and fro and loses all the same: the less is left of keep and town, the less a blow takes from the keep, and the fewer come of those who are still on their way.
-/// Most of it lasts for the nights that follow. So slow hands, or a town that was built at random, win by a hair. Who stays where he is has none of this, and who rides well hardly needs it.
+/// It wears off over the nights that follow, so that these climb back step by step, also when the battle was left and goes on. Slow hands, or a town that was built at random, win by a hair. Who stays where he is has none of this, and who rides well hardly needs it.
 /// </summary>
 static class RidersLuck
 {
     /// <summary>Units that the hero rides in a second of the night: up to the first he counts as standing, also if he changes from one side of the keep to the other; from the second on as riding.</summary>
     const float slow = .8f, brisk = 1.4f;
 
-    /// <summary>What is taken off a blow, and from the guests to come, once much of the keep or the town is lost; which part of that lasts; what everybody may lose before there is any, and what is much.</summary>
-    const float most = .8f, lasting = .8f, scratch = .15f, much = .4f;
+    /// <summary>What is taken off a blow, and from the guests to come, once much of the keep or the town is lost; which part of that is left a night later; what everybody may lose before there is any, and what is much.</summary>
+    const float most = .8f, lasting = .9f, scratch = .15f, much = .4f;
+
+    /// <summary>A town of fewer buildings counts as if it had so many: one hut of two is no disaster.</summary>
+    const int village = 6;
 
     /// <summary>Seconds from one look to the next, and those for which the night before speaks.</summary>
     const float look = .25f, before = 5;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Begin }, { EventName.GamePlay.WinWave, Rest } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Begin }, { EventName.GamePlay.WinWave, Dawn } };
     static readonly Listeners keep = new() { { UnitEventName.PreTakeDamage, static hit => hit.reduceDamagePercent += most * luck } };
     static CancellationTokenSource night = new();
 
-    /// <summary>The luck of this moment, and the most that he has had in this battle: from 0 to 1.</summary>
+    /// <summary>The luck of this moment, and the most of this night: from 0 to 1.</summary>
     static float luck, greatest;
+
+    /// <summary>What the nights before have left of it.</summary>
+    static float Left { get => ResumeCampaignService.Luck; set => ResumeCampaignService.Luck = value; }
 
     static float pace;
 
@@ -29,14 +35,17 @@ static class RidersLuck
 
     static void Open()
     {
-        (luck, greatest, pace) = (0, 0, 0);
-        if (ModeService.ModeGamePlay.Rules.HasLuck) battle.Begin(EventGamePlayManager);
+        // who has some has ridden
+        (luck, greatest, pace) = (0, 0, Left > 0 ? brisk : 0);
+        if (!ModeService.ModeGamePlay.Rules.HasLuck) return;
+        battle.Begin(EventGamePlayManager);
+        Change(lost: 0);
     }
 
     static void Close()
     {
         battle.End();
-        greatest = 0;
+        Left = 0;
         Rest();
     }
 
@@ -56,8 +65,15 @@ static class RidersLuck
             await Wait.Seconds(look, Clock.Scaled, end);
             ridden += Vector2.Distance(last, hero.UnitTransform.Position);
             pace = ridden / (seconds += look);
-            Change(1 - Math.Min(lantern.CurrentHealth / lantern.MaxHealth, ScreenVictory.StandingPart));
+            var town = ScreenVictory.Town;
+            Change(Math.Max(1 - lantern.CurrentHealth / lantern.MaxHealth, town.Count(static one => one.buildingData.isDie) / (float)Math.Max(town.Count, village)));
         }
+    }
+
+    static void Dawn()
+    {
+        (Left, greatest) = (lasting * greatest, 0);
+        Rest();
     }
 
     /// <summary>By day the small map already shows how many will come.</summary>
@@ -70,7 +86,7 @@ static class RidersLuck
 
     static void Change(float lost)
     {
-        var now = Math.Clamp((pace - slow) / (brisk - slow), 0, 1) * Math.Max(lasting * greatest, Math.Clamp((lost - scratch) / (much - scratch), 0, 1));
+        var now = Math.Clamp((pace - slow) / (brisk - slow), 0, 1) * Math.Max(Left, Math.Clamp((lost - scratch) / (much - scratch), 0, 1));
         CharacterService.PercentReduceEnemySpawn += most * (now - luck);
         (luck, greatest) = (now, Math.Max(now, greatest));
     }

@@ -53,15 +53,11 @@ public sealed class ScreenVictory : BattleResult
 
     protected override float Stand(float panel, float usual) => Math.Max(hats, panel - bed);
 
-    /// <summary>Fences and fields are there to be trampled.</summary>
-    public static float StandingPart
-    {
-        get
-        {
-            var built = BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency && !one.Is(UnitTag.Castle) && !one.Is(UnitTag.Wall) && !one.Is(UnitTag.Farm)).ToList();
-            return built.Count == 0 ? 1 : (float)built.Count(static one => !one.buildingData.isDie) / built.Count;
-        }
-    }
+    /// <summary>What counts for stars: fences and fields are there to be trampled.</summary>
+    internal static List<BuildingDataContainer> Town =>
+        [.. BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency && !one.Is(UnitTag.Castle) && !one.Is(UnitTag.Wall) && !one.Is(UnitTag.Farm))];
+
+    public static float StandingPart => Town is { Count: > 0 } town ? (float)town.Count(static one => !one.buildingData.isDie) / town.Count : 1;
 
     internal override async Task Appear()
     {
