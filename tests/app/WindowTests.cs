@@ -245,6 +245,12 @@ public sealed class WindowTests : IDisposable
         Assert.True(UILoader.IsNoModalShowed());
         Assert.False(Host.QuitAsked);
 
+        // it has only begun to come
+        BackKeyManager.AskQuit().Forget();
+        Host.Run(.1f);
+        Press(Key.Escape);
+        Assert.True(UILoader.IsNoModalShowed());
+
         Press(Key.Escape);
         UILoader.TopModal!.Object.Find("buttonYes")!.Get<Button>()!.Press();
         Host.Run(.7f);

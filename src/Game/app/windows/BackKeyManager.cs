@@ -30,8 +30,8 @@ public static class BackKeyManager
         {
             var closes = !Ui.TakesInput;
             if (!await IsFree()) return;
-            // what was just closed is not to be followed by a question
-            if (closes && (SceneConstant.IsInHomeScene || Foremost == null)) return;
+            // what was just closed is not to be followed by a question; what was just opened is closed
+            if (closes && (SceneConstant.IsInHomeScene ? IsAtHome : Foremost == null)) return;
             if (SceneConstant.IsInHomeScene) await AtHome();
             else if (SceneConstant.IsInAnyBattle) await InBattle();
             else if (SceneConstant.IsInMapEditor && Foremost is { } open) await open.OnPressPop();
@@ -47,13 +47,16 @@ public static class BackKeyManager
         return true;
     }
 
+    /// <summary>No window is open at home.</summary>
+    static bool IsAtHome => UILoader.TopModal == null && UILoader.TopScreen is null or { Object.Name: ScreenKey.MainMenu };
+
     static async Task AtHome()
     {
         if (UILoader.TopModal is { } modal)
         {
             if (!modal.playsOut) await modal.OnPressPop();
         }
-        else if (UILoader.TopScreen is { } screen && screen.Object.Name != ScreenKey.MainMenu) await screen.OnPressPop();
+        else if (!IsAtHome) await UILoader.TopScreen!.OnPressPop();
         else if (UILoader.TopScreen != null) await AskQuit();
     }
 
