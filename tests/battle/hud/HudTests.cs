@@ -343,6 +343,30 @@ public sealed class HudTests
         Assert.Equal((true, true), (BattleManager.IsNight, UILoader.IsNoModalShowed()));
     }
 
+    /// <summary>Its button has gone, and the land lies there.</summary>
+    [Theory, InlineData(.3f), InlineData(.8f)]
+    public void Who_calls_the_night_twice_sends_nobody_away(float after)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1920, 1080));
+            using var battle = Battle.Start(101002);
+            battle.Run(2);
+            EconomyInGameService.SetCoin(0);
+            var (button, place) = (Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre, BattleManager.mainHero!.UnitTransform.Position);
+            foreach (var wait in (float[])[after, 1])
+            {
+                Press(button);
+                battle.Run(.05f);
+                Press(button, InputKind.PointerUp);
+                battle.Run(wait);
+            }
+            Assert.Equal((place, false), (BattleManager.mainHero.UnitTransform.Position, Joystick.IsRiding));
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     [Fact]
     public void Who_falls_while_he_aims_casts_nothing_and_neither_does_who_pauses()
     {

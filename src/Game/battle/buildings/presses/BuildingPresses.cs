@@ -28,15 +28,18 @@ public sealed class BuildingPresses : Component
     /// <summary>When something was last built.</summary>
     public static double BuiltAt { get; private set; } = double.MinValue;
 
-    /// <summary>When the night was last called: its button is gone at once, and a second press there still means that.</summary>
-    static double called = double.MinValue;
+    /// <summary>When and where the night was last called. Its button is gone at once, but the night takes its time to come: whoever presses there again still means that.</summary>
+    static (double At, Vector2 Pixel) called = (double.MinValue, default);
 
-    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn, BuiltAt, called) = (null, double.MinValue, double.MinValue, double.MinValue); });
+    /// <summary>For so many seconds, and so far around that press.</summary>
+    const float falls = 2.5f, button = 130;
+
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn, BuiltAt, called) = (null, double.MinValue, double.MinValue, (double.MinValue, default)); });
 
     public override void OnCreate() => new Listeners
     {
         { EventName.GamePlay.StartDay, Wake },
-        { EventName.GamePlay.FinishDay, static () => called = Time.UnscaledNow },
+        { EventName.GamePlay.FinishDay, static () => called = (Time.UnscaledNow, Input.IsByKeys ? new(float.NaN) : Input.Pointer ?? new(float.NaN)) },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static () => BuiltAt = Time.UnscaledNow },
     }.Begin(EventGamePlayManager, WhileAlive);
 
@@ -80,7 +83,7 @@ public sealed class BuildingPresses : Component
         since = Time.UnscaledNow;
         finger = new Pressed(Camera.ToWorld(press.Position), How.Tap, press.IsSecond ? last : null);
         last = finger.Value.Sign;
-        IsUsed = press.IsSecond && FirstSight.IsNew(called);
+        IsUsed = FirstSight.IsNew(called.At, falls) && Vector2.Distance(press.Position, called.Pixel) < button * Screen.Scale;
     }
 
     static void Move(WorldPress press)
