@@ -50,13 +50,13 @@ public static class Introductions
 
     static EnemyData[] Coming => ModeService.GetSpawnDataByWave()?.enemies ?? [];
 
-    /// <summary>Introduces the first enemy of the coming wave that the player does not know: in a window who is the first of his kind and wants an answer, others in passing.</summary>
+    /// <summary>Introduces the first enemy of the coming wave that the player does not know: before the first night in a window who is the first of his kind. All others, and who comes on a morning that has asked for a favor already, in passing: one window is enough before one builds.</summary>
     public static async Task ShowNewEnemy()
     {
         if (Coming.FirstOrDefault(entry => !WorldMapService.CheckUnlockEnemyNew(entry.enemyId)) is not { } enemy) return;
         var isFirst = !Player.Get<PlayerUnlockEnemyNew>().listEnemyUnlock.Exists(known => known / kind == enemy.enemyId / kind);
         WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
-        if (isFirst)
+        if (isFirst && ModeService.CurrentWave == 0)
         {
             await UILoader.ShowModal(ModalKey.ScreenEnemyNewInfo, new EnemyNewInfoProperty(enemy.enemyId, enemy.enemyLevel));
             return;

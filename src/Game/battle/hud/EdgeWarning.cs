@@ -125,6 +125,37 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     }
 }
 
+/// <summary>Houses and fields do not defend themselves: the first blow at one of them each night is told of, with the way there, unless the hero is already near.</summary>
+public sealed class HouseAttackWarning : EdgeWarning
+{
+    /// <summary>World units: from so near he sees it himself.</summary>
+    const float near = 6;
+
+    bool isTold;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        Hear(EventName.GamePlay.Struck, Struck);
+        Hear(EventName.GamePlay.FinishNight, () =>
+        {
+            isTold = false;
+            Hide();
+        });
+    }
+
+    void Struck(TakeDamageBaseDelivery hit)
+    {
+        if (isTold || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { } house || !(house.Is(UnitTag.House) || house.Is(UnitTag.Income))
+            || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
+        isTold = true;
+        // out of a wide window's sight the mark of the crowd is the sign
+        glowDirectionAttack.opacity = Wide.IsNow && !IsSeen(house.UnitTransform.Position) ? 0 : 1;
+        Run(house.UnitTransform.Position, static () => { });
+        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "houses_attacked"), "home");
+    }
+}
+
 /// <summary>Enemies begin to come from where the player does not look. One place after another is shown.</summary>
 public sealed class EnemySpawnWarning : EdgeWarning
 {
