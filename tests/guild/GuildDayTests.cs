@@ -268,14 +268,19 @@ public sealed class GuildDayTests : IDisposable
     }
 
     [Fact]
-    public void A_fight_that_was_killed_costs_its_ticket_and_a_report_that_nobody_heard_arrives_later()
+    public void A_fight_that_was_killed_is_had_again_once_and_a_report_that_nobody_heard_arrives_later()
     {
         PlayLeader();
-        Assert.True(Now(new CircleFight().Pay()));
-        Play("Ada");
-        Assert.True(Player.Get<PlayerGuildBoss>().isFighting);
-        Assert.True(Now(Features.Behind(ModalKey.Guild)!.Return()));
-        Assert.Equal((ModalKey.Confirm, false), (Window, Player.Get<PlayerGuildBoss>().isFighting));
+        foreach (var isOwed in (bool[])[true, false])
+        {
+            Assert.True(Now(new CircleFight().Pay()));
+            Play("Ada");
+            Now(GuildService.ReadBoss());
+            Assert.Equal((true, 1), (Player.Get<PlayerGuildBoss>().isFighting, GuildService.Tickets!.TicketNumber));
+            Assert.True(Now(Features.Behind(ModalKey.Guild)!.Return()));
+            Assert.Equal((ModalKey.Confirm, false, isOwed), (Window, Player.Get<PlayerGuildBoss>().isFighting, Player.Get<PlayerGuildBoss>().isOwed));
+            UILoader.RemoveAllModals();
+        }
 
         var fight = new CircleFight();
         Assert.True(Now(fight.Pay()));

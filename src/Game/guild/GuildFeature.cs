@@ -102,8 +102,9 @@ sealed class GuildFeature : Feature
         // the game was killed in the middle of it
         if (Player.Get<PlayerGuildBoss>().isFighting)
         {
-            Player.Change<PlayerGuildBoss>().isFighting = false;
-            await Tell(Texts.Get("guild", "fight_lost_title"), Texts.Get("guild", "fight_lost"));
+            var player = Player.Change<PlayerGuildBoss>();
+            (player.isFighting, player.isOwed) = (false, !player.isOwed);
+            await Tell(Texts.Get("guild", "fight_lost_title"), Texts.Get("guild", player.isOwed ? "fight_owed" : "fight_lost"));
             return true;
         }
         if (!CircleFight.IsInBattle) return false;

@@ -71,9 +71,13 @@ public static partial class GuildService
     /// <summary>The call for a ticket that nobody has answered yet: it may be paid by now, and is asked for again under the same name.</summary>
     static string? openTicket;
 
+    /// <summary>He has a ticket, or one fight that he has paid for already.</summary>
+    public static bool MayFight => Tickets is { TicketNumber: > 0 } || Player.Get<PlayerGuildBoss>().isOwed;
+
     /// <summary>Pays for a fight. False, and there is none.</summary>
     public static async Task<bool> SubTicket()
     {
+        if (Player.Get<PlayerGuildBoss>().isOwed) return Player.Change<PlayerGuildBoss>().isFighting = true;
         using var waiting = UILoader.ShowWaitingScreenLogin(patience);
         try
         {

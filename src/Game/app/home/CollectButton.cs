@@ -8,6 +8,9 @@ public sealed class CollectButton : NewsButton
 {
     const int rounds = 8;
 
+    /// <summary>Nobody reads a list of more givers than that.</summary>
+    const int named = 3;
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -28,7 +31,8 @@ public sealed class CollectButton : NewsButton
                 foreach (var feature in waiting) feature.Collect!();
                 givers.AddRange(waiting);
             }
-        }, rewards => RewardsService.ShowToast(rewards, why: Texts.Get("common", "givers", string.Join(" · ", givers.Select(static giver => giver.Name).Distinct().Where(static name => name != "")))));
+        }, rewards => RewardsService.ShowToast(rewards, why: givers.Select(static giver => giver.Name).Distinct().Where(static name => name != "").ToList() is { Count: <= named } names
+            ? Texts.Get("common", "givers", string.Join(" · ", names)) : ""));
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 }

@@ -1,6 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>A great moment: things that the player got, side by side. Of a heap the first are large, with their names, and the others small below them; what has no room even so is scrolled.</summary>
+/// <summary>
+/// A great moment: things that the player got, side by side. Of a heap the best are large, with their names, other things small below them, and
+/// what is only counted lies in bundles. What has no room even so is scrolled.
+/// </summary>
 public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
 {
     const float highest = 1576, wideHighest = 976, wideWidest = 1780;
@@ -8,33 +11,59 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
     /// <summary>So many of a heap are large: a line in a wide window, two upright.</summary>
     const int wideLarge = 7, large = 8;
 
-    /// <summary>The large ones, and the small ones.</summary>
-    [Field(Required = true)] public Grid few = null!, rest = null!;
+    /// <summary>What has a place of its own takes that of so many.</summary>
+    const int wideTaken = 2, taken = 4;
+
+    /// <summary>What lies around the things, and between them and what is apart.</summary>
+    static readonly Edges around = new(0, 140, 0, 214);
+    const float gap = 30;
+
+    /// <summary>The large ones, the small ones, and the bundles.</summary>
+    [Field(Required = true)] public Grid few = null!, rest = null!, bundles = null!;
     [Field(Required = true)] public Element rewardAnchor = null!;
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field] public Text? why;
 
     protected override void OnPrepareSet() => scroll.Touch.Click = _ => btnBack!.Click();
 
+    /// <summary>What has a place of its own: beside the others in a wide window, else above them.</summary>
+    Element? apart;
+    IReadOnlyCollection<(Resource Thing, int Rarity)> shown = [];
+    bool isWide;
+
     /// <param name="things">With their rarities, the best first.</param>
-    protected void Show(IReadOnlyCollection<(Resource Thing, int Rarity)> things)
+    protected void Show(IReadOnlyCollection<(Resource Thing, int Rarity)> things, Element? apart = null)
     {
-        var most = Wide.IsNow ? wideHighest : highest;
-        Fill([.. things], []);
-        if (Missing > most - panel!.height)
+        (shown, this.apart, isWide) = (things, apart, Wide.IsNow);
+        var (most, first) = isWide ? (wideHighest, wideLarge) : (highest, large);
+        if (apart != null) first -= isWide ? wideTaken : taken;
+        if (isWide && (apart != null || things.Count > first)) panel!.width = things.Count > 0 ? wideWidest : apart!.width + 2 * apart.x;
+        scroll.stretch = around with { Left = apart != null && isWide && things.Count > 0 ? apart.width + gap : 0, Top = around.Top + (apart != null && !isWide ? apart.height : 0) };
+        Fill([.. things], [], []);
+        if (things.Count > first)
         {
-            if (Wide.IsNow) panel.width = wideWidest;
-            var first = Wide.IsNow ? wideLarge : large;
-            Fill([.. things.Take(first)], [.. things.Skip(first)]);
+            var own = things.Where(static one => one.Thing.type != ResourceType.MoneyType).ToList();
+            var counted = things.Where(static one => one.Thing.type == ResourceType.MoneyType).ToList();
+            if (own.Count == 0) (own, counted) = ([.. counted.Take(first)], [.. counted.Skip(first)]);
+            var more = own.Skip(first).ToList();
+            // beside bundles the others are one, too
+            if (counted.Count > 0) Fill([.. own.Take(first)], [], [.. Bundle.Tie(counted.Select(static one => one.Thing)), .. Bundle.Of("more_finds", more.Select(static one => one.Thing))]);
+            else Fill([.. own.Take(first)], more, []);
         }
         // upright there is room for more rows, else for two with all of their names
-        panel.height = Math.Clamp(panel.height + Missing, panel.height, most);
+        panel!.height = Math.Clamp(panel.height + Missing, panel.height, most);
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (Property != null && isWide != Wide.IsNow) Show(shown, apart);
     }
 
     /// <summary>So much higher than its place is what there is to show.</summary>
     float Missing => rewardAnchor.Box.Size.Y - scroll.Box.Size.Y;
 
-    void Fill(IReadOnlyList<(Resource Thing, int Rarity)> best, IReadOnlyList<(Resource Thing, int Rarity)> others)
+    void Fill(IReadOnlyList<(Resource Thing, int Rarity)> best, IReadOnlyList<(Resource Thing, int Rarity)> others, IReadOnlyList<Bundle> counted)
     {
         few.Fill<NamedIcon, (Resource Thing, int Rarity)>("Prefabs/named_icon", best, (named, one) =>
         {
@@ -47,7 +76,9 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
             Set(icon, one);
             icon.FitInto(rest.cellWidth);
         });
+        bundles.Fill<BundleView, Bundle>("Prefabs/bundle", counted, static (view, bundle) => view.SetData(bundle));
         rest.Object.SetActive(others.Count > 0);
+        bundles.Object.SetActive(counted.Count > 0);
     }
 
     void Set(IconView icon, (Resource Thing, int Rarity) one)

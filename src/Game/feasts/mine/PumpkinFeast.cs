@@ -6,14 +6,7 @@ sealed class PumpkinFeast : FeastFeature
     public PumpkinFeast() : base(GameEvent.EventType.Halloween, "pumpkin", FeatureType.Halloween) =>
         (Window, News) = (ModalKey.Halloween, static () => FeastWay.CountNews(GameEvent.EventType.Halloween));
 
-    protected override string? Game
-    {
-        get
-        {
-            HalloweenService.GrowPickaxes();
-            return MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number >= 1 ? ModalKey.HalloweenMining : null;
-        }
-    }
+    protected override string Game => ModalKey.HalloweenMining;
 }
 
 /// <summary>The mine itself: there is news while the player has pickaxes enough for a visit.</summary>

@@ -19,7 +19,7 @@ public sealed class CircleFight : BossFightTerms
         return BossFight.Enter(difficulty, new CircleFight());
     }
 
-    public override Resource Price => new(MoneyType.GuildBossTicket, 1);
+    public override Resource? Price => Player.Get<PlayerGuildBoss>().isOwed ? null : new(MoneyType.GuildBossTicket, 1);
     public override Task<bool> Pay() => GuildService.SubTicket();
     public override IReadOnlyDictionary<RPGStatType, RPGStatModifier>? HeroBonus => bonus;
 
@@ -27,7 +27,7 @@ public sealed class CircleFight : BossFightTerms
     public override Task End(BossFightResult result)
     {
         var player = Player.Change<PlayerGuildBoss>();
-        player.isFighting = false;
+        player.isFighting = player.isOwed = false;
         GuildService.ReportDamage(result.Damage);
         var hasOpened = GuildBossGameplayService.GetDifficultyNextSubConfig(result.Difficulty)?.damageRequire <= result.Damage && player.SetUnlockDifficulty(result.Difficulty);
         var rewards = GuildService.Raised(GuildBossRewardService.GetBattleRewards(result.Damage));

@@ -20,6 +20,9 @@ public sealed class PlayerGuildBoss : PlayerRecord
     /// <summary>The day of GMT on which the free milk was given along with all else that is free.</summary>
     [Key("6")] public long gaveOn;
 
+    /// <summary>The game ended in the middle of a fight: the next one is paid for. Only one in a row, or bad fights would be ended so.</summary>
+    [Key("7")] public bool isOwed;
+
     static long Today => TimeService.GetCurrentDayGmt0();
 
     public bool IsClaimedDailyReward(int id) => claimedOn == Today && listClaimedDailyReward.Contains(id);

@@ -58,7 +58,7 @@ public sealed class ScreenGuildBoss : ModalCommon
     async Task Fight()
     {
         await GuildService.ReadBoss();
-        if (GuildService.Tickets is { TicketNumber: > 0 }) await CircleFight.Enter(Chosen);
+        if (GuildService.MayFight) await CircleFight.Enter(Chosen);
         else UILoader.ShowNotification("logic_code", "max_play_time_a_day");
     }
 
@@ -94,7 +94,7 @@ public sealed class ScreenGuildBoss : ModalCommon
     void ShowButtons(bool isOpen)
     {
         var (tickets, most) = (GuildService.Tickets, GuildBossConfigData.Now);
-        var hasNone = isKnown && tickets is { TicketNumber: < 1 };
+        var hasNone = isKnown && !GuildService.MayFight;
         var isFilm = hasNone && tickets!.BuyByAds < most.MaxBuyTicketByAds && WaysToPay.Has(PurchaseType.Ads);
         var isGem = hasNone && !isFilm && tickets!.BuyByGem < most.MaxBuyTicketByGem + tickets.BonusBuyTicket;
         buyTicketByAds.Object.SetActive(isFilm);
@@ -103,7 +103,7 @@ public sealed class ScreenGuildBoss : ModalCommon
         btnEnterGuildBossFight.Object.SetActive(!isFilm && !isGem);
         btnEnterGuildBossFight.interactable = isKnown && isOpen && GuildService.IsSeason;
         btnEnterGuildBossFight.colours = btnEnterGuildBossFight.interactable ? "main=orange" : "main=grey";
-        (btnEnterGuildBossFight.coin, btnEnterGuildBossFight.price) = (new Resource(MoneyType.GuildBossTicket, 1).ResourceKey, $"{tickets?.TicketNumber ?? 0}");
+        (btnEnterGuildBossFight.coin, btnEnterGuildBossFight.price) = (new Resource(MoneyType.GuildBossTicket, 1).ResourceKey, $"{(tickets?.TicketNumber ?? 0) + (Player.Get<PlayerGuildBoss>().isOwed ? 1 : 0)}");
     }
 
     protected override void OnSecond()

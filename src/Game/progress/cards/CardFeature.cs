@@ -7,13 +7,21 @@ sealed class CardFeature : Feature
         (Window, News) = (ModalKey.Card, static () => CardService.CountUpgrades() + CardCollectionRewardService.CountNews() + GachaService.Of(GachaMode.Card).CountWaiting());
         (Rest, IsForGrowth) = (static () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountRest(), true);
         (Pays, Collect) = (static () => CardCollectionRewardService.CountNews() > 0, CardCollectionRewardService.ClaimAll);
-        Help = static () => CardService.GetAllItem().Where(CardService.CanUpgrade).MaxBy(Grows) is { } card
-            ? new(CardService.GetIconResourcePath(card.id), CardService.GetNameLocalize(card.id), CardService.GetDescriptionLocalize(card.id), Texts.Get("inventory", "upgrade"), () => CardService.UpgradeCard(card), Gain: Grows(card)) : null;
+        Help = static () => CardService.GetAllItem().Where(CardService.CanUpgrade).MaxBy(Grows) is { } card ? Grow(card) : null;
+        Suits = static got => got.type != ResourceType.Card || CardService.GetCard(got.id) is not { } card ? null
+            : CardService.CanUpgrade(card) && Grows(card) >= felt ? Grow(card)
+            : card.count == got.number && CardService.GetCardRarity(card.id) is >= Rarity.Epic and var rarity ? Grow(card) with { Words = CardService.GetStatDesTxt(card.id, card.star), Press = "", Gain = (int)rarity } : null;
         Ways = [new(QuestGoToType.CardInventory), new(QuestGoToType.GachaCard, Tab: 2), new(GoToType.GachaCard, Tab: 2)];
         Preview(static () => new CardUpgradeProperties(50012));
         Preview(static () => new CardInfoProperty(50012));
         Preview(static () => new CardSetPackProperty(2));
     }
+
+    /// <summary>A card that grows by less is no great find; a new one of the dear ones is, and there is nothing to do: it helps from now on.</summary>
+    const float felt = .1f;
+
+    static QuickHelp Grow(CardResource card) =>
+        new(CardService.GetIconResourcePath(card.id), CardService.GetNameLocalize(card.id), CardService.GetDescriptionLocalize(card.id), Texts.Get("inventory", "upgrade"), () => CardService.UpgradeCard(card), Gain: Grows(card));
 
     /// <summary>What one more star adds, as a part; whole numbers are silver or troops, and of those one is little.</summary>
     static float Grows(CardResource card) => CardService.GetCardInfo(card.id)?.data is { bonusStarType: "%" } data ? Math.Abs(data.bonusStar) : 0;

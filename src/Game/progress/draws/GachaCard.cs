@@ -27,6 +27,9 @@ public sealed class GachaCard : Group
 
     public bool IsTurned { get; private set; }
 
+    /// <summary>Out of a golden draw, and worth it.</summary>
+    public bool IsGolden { get; private set; }
+
     /// <summary>When its face was first seen.</summary>
     double shown;
 
@@ -37,7 +40,9 @@ public sealed class GachaCard : Group
         Still();
         // nor is it seen through the back while the window comes in
         drawing.opacity = title.opacity = 0;
-        back.colours = isGolden ? "main=gold,trim=crimson" : "main=violet,trim=gold";
+        // gold is a promise
+        IsGolden = isGolden && reward.resRarity >= (int)Rarity.Epic;
+        back.colours = IsGolden ? "main=gold,trim=crimson" : "main=violet,trim=gold";
         // who pressed its back wanted it turned, and no more, also when it turned by itself just before
         card.Clicked = () => { if (!FirstSight.IsNew(shown, looks)) ResourceInfo.Show(reward.GetResource(), isShowNumber: false); };
         card.colours = IconView.FrameColours(reward.resRarity);

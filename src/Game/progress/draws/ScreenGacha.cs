@@ -77,7 +77,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
 
         var type = Now.gachaType;
         var (table, kind) = Now.gachaMode switch { GachaMode.Card => ("card", "drawn"), GachaMode.Pet => ("gacha", drawn.Exists(static one => one.reward.resType == ResourceType.Pet) ? "drawn_pet" : "drawn_shell"), _ => ("gacha", "drawn") };
-        title.text = Gacha1Controller.Many($"{kind}_{type.ToString().ToLowerInvariant()}", Draws, table);
+        // one that is like any other is called so
+        var called = IsGolden && drawn is [{ reward.resRarity: < (int)Rarity.Epic }] ? GachaType.Normal : type;
+        title.text = Gacha1Controller.Many($"{kind}_{called.ToString().ToLowerInvariant()}", Draws, table);
         words.text = Now.gachaMode is GachaMode.Pet or GachaMode.Card ? top.reward.GetResource().GetDescriptionLocalize()
             : drawn.Count == 1 && GetDeed(top.reward) is { } deed ? deed : Texts.Get("gacha", $"words_{top.reward.resRarity}");
         words.height = drawn.Count == 1 ? twoLines : oneLine;
@@ -147,7 +149,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         {
             if (card == order[^1] && order.Count > 1) await Wait.Seconds(bestGap, Clock.Unscaled, WhileAlive);
             if (draw != mine || card.IsTurned) return;
-            if (IsGolden && card == order[^1])
+            if (card.IsGolden && card == order[^1])
             {
                 card.Tremble(suspense);
                 await Wait.Seconds(suspense, Clock.Unscaled, WhileAlive);

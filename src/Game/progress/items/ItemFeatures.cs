@@ -7,6 +7,7 @@ sealed class ItemFeature : Feature
     {
         (Window, News, Rest) = (ModalKey.ItemInventory, static () => CountBag() + Features.CountNews(ModalKey.Draws), static () => CountBag() + Features.CountRest(ModalKey.Draws));
         (Help, IsForGrowth) = (GetHelp, true);
+        Suits = static got => got.type == ResourceType.Item && ItemService.GetBetter().FirstOrDefault(item => (item.id, item.rarity) == (got.id, got.rarity)) is { } better ? Wear(better, isTold: true) : null;
         CanGrow = static () => ItemService.GetAllEquips().Where(static worn => !ItemService.IsLevelMax(worn)).Select(static worn => new Growth(ItemService.GetNameLocalize(worn.id), ItemService.GetResourceUpgrade(worn)));
         Ways = [new(QuestGoToType.ItemInventory), new(QuestGoToType.GachaItem, Window: ModalKey.Draws), new(GoToType.GachaItem, Window: ModalKey.Draws)];
         Preview(() => new ToastResourcesProperties([.. ItemService.GetAllId().Take(14).Select((id, i) => ItemService.Make(id, (Rarity)(i % 6)))]));
@@ -22,20 +23,31 @@ sealed class ItemFeature : Feature
     const float felt = 1.05f;
 
     /// <summary>To put on something better costs nothing; then whatever grows most.</summary>
-    static QuickHelp? GetHelp()
-    {
-        if (ItemService.GetBetter().FirstOrDefault(static item => Worth(item) >= felt * Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(item.id)))) is { } better)
-            return Make(better, "wear", Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(better.id))), Worth(better), () => ItemService.Equip(better)) with { Gain = float.MaxValue };
-        return ItemService.GetAllEquips().Where(ItemService.CanUpgrade).Select(static worn => Make(worn, "upgrade", Worth(worn), Grown(worn), () => ItemService.UpgradeToNextStop(worn)) with
+    static QuickHelp? GetHelp() => ItemService.GetBetter().Select(static item => Wear(item)).FirstOrDefault(static help => help != null) is { } better ? better with { Gain = float.MaxValue }
+        : ItemService.GetAllEquips().Where(ItemService.CanUpgrade).Select(static worn => Make(worn, "upgrade", Worth(worn), Grown(worn), () => ItemService.UpgradeToNextStop(worn)) with
         {
             Price = ItemService.GetResourceUpgrade(worn)[0], Gain = (Grown(worn) - Worth(worn)) / HeroStatViewService.GetStatValue(ItemService.GetItemRPGStatType(worn.id)) * (ItemService.GetItemRPGStatType(worn.id) == RPGStatType.Health ? .5f : 1),
         }).MaxBy(static help => help.Worth);
 
-        static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;
-        static float Grown(ItemResource item) => ItemService.GetStatItem(item, ItemService.GetLeap(item)) ?? 0;
-        static QuickHelp Make(ItemResource item, string what, float before, float after, Action take) =>
-            new(item.ResourceKey, ItemService.GetNameLocalize(item.id), $"{Texts.Get("stats", $"stat_{(int)ItemService.GetItemRPGStatType(item.id)}")}: {U.FormatStrength(before)} > {ColorUtils.GetStringWithColor(ColorUtils.Green, U.FormatStrength(after))}", Texts.Get("inventory", what), () => HeroStatViewService.ChangeStatAndNotifyPower(take));
+    /// <summary>What it changes to put that on; nothing when that is hardly felt.</summary>
+    /// <param name="isTold">There is room to say that a weapon reaches further than the worn one, or not as far.</param>
+    static QuickHelp? Wear(ItemResource item, bool isTold = false)
+    {
+        var worn = ItemService.GetEquip(ItemService.ItemTypeEnum(item.id));
+        var (before, after) = (Worth(worn), Worth(item));
+        if (after < felt * before) return null;
+        var help = Make(item, "wear", before, after, () => ItemService.Equip(item)) with { Gain = after / Math.Max(1, before) };
+        return isTold && WeaponDuel.Rival(item) is { } rival && MathF.Sign(Reach(item) - Reach(rival)) is var further and not 0
+            ? help with { Words = $"{help.Words}\n{Texts.Get("inventory", further > 0 ? "reaches_further" : "reaches_nearer")}" } : help;
+
+        static float Reach(ItemResource weapon) => HeroStatViewService.GetStatValue(RPGStatType.AttackRange, weapon);
     }
+
+    static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;
+    static float Grown(ItemResource item) => ItemService.GetStatItem(item, ItemService.GetLeap(item)) ?? 0;
+
+    static QuickHelp Make(ItemResource item, string what, float before, float after, Action take) =>
+        new(item.ResourceKey, ItemService.GetNameLocalize(item.id), $"{Texts.Get("stats", $"stat_{(int)ItemService.GetItemRPGStatType(item.id)}")}: {U.FormatStrength(before)} > {ColorUtils.GetStringWithColor(ColorUtils.Green, U.FormatStrength(after))}", Texts.Get("inventory", what), () => HeroStatViewService.ChangeStatAndNotifyPower(take));
 }
 
 /// <summary>Nobody goes into a battle without a weapon.</summary>

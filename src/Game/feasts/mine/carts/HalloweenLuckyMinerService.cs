@@ -24,7 +24,7 @@ public sealed class PlayerHalloweenLuckyMiner : PlayerRecord
     /// <summary>How many good rides came one after the other.</summary>
     [Key("2"), Range(0, 5)] public int indexSuccessTransport;
     [Key("3")] public bool isFreeTransport;
-    [Key("4"), Range(0, 2)] public int indexStep;
+    [Key("4"), Range(0, 3)] public int indexStep;
 }
 
 /// <summary>A cart of a ride: what it carries, and whether it gets there.</summary>
@@ -37,7 +37,7 @@ public static class HalloweenLuckyMinerService
     const int carts = 10;
 
     /// <summary>So many tickets at once, for so much more in each cart.</summary>
-    static readonly int[] multipleStep = [1, 2, 5];
+    static readonly int[] multipleStep = [1, 2, 5, 20];
 
     /// <summary>So many carts have to arrive for a free ride, each time one more.</summary>
     static readonly int[] listCountTransportFree = [5, 6, 7, 8, 9, 10];
@@ -52,10 +52,12 @@ public static class HalloweenLuckyMinerService
 
     public static Resource GetPrice() => new(MoneyType.HalloweenMinerTicket, HalloweenService.Config.numberMinerTicketDefaut * Multiple);
 
+    /// <summary>More at once, as far as his tickets go; then one again.</summary>
     public static void ChangeMultiple()
     {
         var record = Player.Change<PlayerHalloweenLuckyMiner>();
         record.indexStep = (record.indexStep + 1) % multipleStep.Length;
+        if (!MoneyService.IsEnoughMoney(GetPrice())) record.indexStep = 0;
     }
 
     /// <summary>Pays, lets the carts roll and hands over what arrives. Nothing when the player can't pay, who is told then.</summary>

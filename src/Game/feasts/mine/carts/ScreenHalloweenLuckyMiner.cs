@@ -18,7 +18,11 @@ public sealed class ScreenHalloweenLuckyMiner : ModalCommon
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource);
-        btnTransport.Clicked = btnTransportFree.Clicked = () => Roll().Forget("The lucky miners");
+        btnTransport.Clicked = btnTransportFree.Clicked = () =>
+        {
+            if (rolls) hurries = true;
+            else Roll().Forget("The lucky miners");
+        };
         multipleButton.Clicked = () => { HalloweenLuckyMinerService.ChangeMultiple(); UpdateView(); };
         btnInfoRate.Clicked = () => UILoader.ShowModal(ModalKey.HalloweenCartChances).Forget();
         mine.Touch.Click = _ => hurries = true;
@@ -41,9 +45,9 @@ public sealed class ScreenHalloweenLuckyMiner : ModalCommon
         btnTransport.Object.SetActive(!isFree);
         multipleButton.Object.SetActive(!isFree);
         btnTransportFree.Object.SetActive(isFree);
-        (btnTransport.price, multipleButton.text) = (U.FormatAmount(price.number), $"x{HalloweenLuckyMinerService.Multiple}");
-        btnTransport.colours = rolls || !MoneyService.IsEnoughMoney(price) ? "main=grey" : "main=orange";
-        multipleButton.interactable = btnTransport.interactable = !rolls;
+        (btnTransport.text, btnTransport.price, multipleButton.text) = (Texts.Get("halloween", rolls ? "carts_hurry" : "carts_go"), rolls ? "" : U.FormatAmount(price.number), $"x{HalloweenLuckyMinerService.Multiple}");
+        btnTransport.colours = rolls ? "main=blue" : MoneyService.IsEnoughMoney(price) ? "main=orange" : "main=grey";
+        multipleButton.interactable = !rolls;
     }
 
     async Task Roll()

@@ -24,15 +24,21 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
 
     Rarity currentRarity;
     int next;
-    bool isPolishing, isAsked, isClaimed;
+    bool isClaimed, isPaying;
+
+    /// <summary>Shows what the cloth still hides.</summary>
+    Action? reveal;
+
+    /// <summary>Since when he offers what he guards: who goes on pressing wanted to polish.</summary>
+    double offered;
 
     UpgradeStatusContainer Mark(int index) => steps.Object.Children[index].Get<UpgradeStatusContainer>()!;
 
     protected override void OnPrepareSet()
     {
         buttonUpgrade.Clicked = () => Upgrade().Forget("Polishing a sleeper");
-        btnOpenStatue.Clicked = () => Claim();
-        btnOfferAds.Clicked = () => AdsService.ShowRewardedVideo("halloween_upgrade_statue_rarity", () => PolishAgain().Forget("Polishing a sleeper again"));
+        btnOpenStatue.Clicked = () => { if (!FirstSight.IsPressedOn(offered)) Claim(); };
+        btnOfferAds.Clicked = () => { if (!FirstSight.IsPressedOn(offered)) AdsService.ShowRewardedVideo("halloween_upgrade_statue_rarity", () => PolishAgain().Forget("Polishing a sleeper again")); };
         Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == this) GoHome().Forget("The sleeper goes home"); });
     }
 
@@ -56,32 +62,31 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
         (statue.level, imageIconRarity.colours, textRarity.text) = ((int)rarity + 1, IconView.FrameColours((int)rarity), Texts.Get("rarity", $"rarity_{(int)rarity}"));
     }
 
+    /// <summary>Each press is for one time: it shows at once what comes of the one before.</summary>
     async Task Upgrade()
     {
-        // a press while the cloth still moves is for the next time
-        isAsked = true;
-        if (isPolishing) return;
-        while (isAsked && currentRarity != Rarity.Divine && next < Property.statue.listUpgradeStatus.Count)
-        {
-            isAsked = false;
-            await Polish(Property.statue.listUpgradeStatus[next]);
-        }
+        reveal?.Invoke();
+        if (!IsDone) await Polish(Property.statue.listUpgradeStatus[next]);
+        // a later press goes on from here
+        if (reveal != null || !IsDone || containerOfferOpen.Object.ActiveSelf) return;
         // nothing is better than that
         if (currentRarity == Rarity.Divine) Claim();
-        else if (next == Property.statue.listUpgradeStatus.Count)
+        else
         {
+            offered = Time.UnscaledNow;
             buttonUpgrade.Object.SetActive(false);
             containerOfferOpen.Object.SetActive(true);
             btnOfferAds.Object.SetActive(WaysToPay.Has(PurchaseType.Ads));
         }
     }
 
-    async Task Polish(bool isBetter)
+    bool IsDone => currentRarity == Rarity.Divine || next >= Property.statue.listUpgradeStatus.Count;
+
+    Task Polish(bool isBetter)
     {
-        isPolishing = true;
         SoundManager.Play("mine_polish");
-        await statue.Play($"statue_upgrade_rarity_{(int)currentRarity}", _ => Reveal(isBetter));
-        isPolishing = false;
+        reveal = () => { reveal = null; Reveal(isBetter); };
+        return statue.Play($"statue_upgrade_rarity_{(int)currentRarity}", _ => reveal?.Invoke());
     }
 
     void Reveal(bool isBetter)
@@ -105,8 +110,10 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
             return;
         }
         containerOfferOpen.Object.SetActive(false);
+        isPaying = true;
         await Polish(isBetter);
-        RewardsService.ShowToast(rewards, this);
+        isPaying = false;
+        Show(rewards);
     }
 
     void Claim()
@@ -120,12 +127,16 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
             return;
         }
         ShowRarity(HalloweenMiningService.GetStatueEnd(Property.statue));
-        RewardsService.ShowToast(won.Rewards, this);
+        Show(won.Rewards);
     }
+
+    /// <summary>What a dear one guards is no small gift.</summary>
+    void Show(List<Reward> rewards) =>
+        RewardsService.ShowToast(rewards, this, currentRarity >= Rarity.Epic ? Texts.Get("halloween", "sleeper_gave", Texts.Get("rarity", $"rarity_{(int)currentRarity}")) : "");
 
     public override Task OnPressPop()
     {
-        if (isClaimed && !isPolishing) return base.OnPressPop();
+        if (isClaimed && !isPaying) return base.OnPressPop();
         Claim();
         return Task.CompletedTask;
     }
