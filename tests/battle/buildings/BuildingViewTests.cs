@@ -509,6 +509,20 @@ public class BuildingViewTests
         Assert.Equal((level + 1, false), (gate.Level, EconomyInGameService.coinInGamePlay == 100));
     }
 
+    /// <summary>Price and soldiers are both seen.</summary>
+    [Theory, InlineData(32001), InlineData(32002)]
+    public void No_sign_lies_on_soldiers_who_stand_before_their_house(int id)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        var hall = battle.Build(id);
+        battle.Run(4);
+        var sign = View(id).buildSlot!.Shown!.PriceOnWindow;
+        Assert.NotEmpty(BattleManager.allyList);
+        Assert.All(BattleManager.allyList, soldier => Assert.False(sign.Contains(Camera.ToWindow(soldier.UnitTransform.Position + new Vector2(0, .7f))), $"{hall}: {soldier.UnitTransform.Position}"));
+    }
+
     /// <summary>It has gone aside for the hero, who stands on its place.</summary>
     [Theory, InlineData(31001), InlineData(34001)]
     public void A_sign_is_pressed_where_it_is_seen(int id)
