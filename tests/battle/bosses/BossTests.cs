@@ -474,10 +474,38 @@ public sealed class BossTests
         Assert.InRange(Time.Now - began, 40, 70);
     }
 
-    /// <summary>Frost and storm spare two places: the one of those who hold the shield, and one that leads to nobody.</summary>
+    /// <summary>How often she looks for it in her second act, whoever could put her to bed with every blow.</summary>
     [Theory]
-    [InlineData(100003, true)]
-    [InlineData(100003, false)]
+    [InlineData("sleeps", 2, 0)]
+    [InlineData("lights", 1, 0)]
+    [InlineData("stirs", 0, 1)]
+    public void Frostnap_wants_everybody_asleep_and_who_lights_all_her_candles_while_she_looks_away_wins_the_whole_act(string manner, int times, int least)
+    {
+        using var battle = Night();
+        var (hero, home, found) = (BattleManager.mainHero!, new Vector2(0, 12), 0);
+        var boss = Boss(battle, 100003, new(0, 16));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        battle.Run(.1f);
+        var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
+        for (var step = 0; acts.Act < 3 && Time.Now < began + 60; step++)
+        {
+            if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
+            wasPlaying = trick.IsPlaying;
+            hero.UnitTransform.Position = BossMark.Shown.Find(static mark => !mark.IsGoal)?.Place
+                ?? (manner == "lights" && BossMark.Shown is [var candle, ..] ? candle.Place : manner == "stirs" && acts.Act == 2 ? home + new Vector2(step / 60 % 2 * 3, 0) : home);
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal(least > 0, acts.Act < 3);
+        Assert.InRange(found, least, 99 * least);
+        if (times > 0) Assert.Equal(times, played);
+    }
+
+    /// <summary>A storm spares two places: the one of those who hold the shield, and one that leads to nobody.</summary>
+    [Theory]
     [InlineData(100004, true)]
     [InlineData(100004, false)]
     public void Whoever_joins_a_bosss_guests_where_it_is_calm_takes_his_shield_and_who_goes_elsewhere_is_only_safe(int id, bool joins)

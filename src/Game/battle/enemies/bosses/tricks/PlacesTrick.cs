@@ -101,7 +101,6 @@ public abstract class PlacesTrick : BossTrick
 
 /// <summary>
 /// Frost comes over the whole field. Only beside a candle, which stands there already, it stays warm. With each act there is one more, and the way goes on from candle to candle.
-/// Her guests have one of their own: who dares to join them there takes her shield, and who is content with the other is only warm.
 /// </summary>
 public sealed partial class CandleTrick : PlacesTrick
 {
@@ -110,24 +109,11 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>Seconds by which it comes earlier with each act and each candle.</summary>
     const float sooner = .4f;
 
-    /// <summary>Whoever is farther away from her guests sees neither them nor their candle.</summary>
-    const float sees = 11;
-
-    /// <summary>Where the candle of her guests burns.</summary>
-    Vector2? theirs;
-
-    public override string Breaks => theirs == null ? "shield_candle" : "shield_candles";
+    public override string Breaks => IsBedtime ? "shield_hush" : "shield_candle";
 
     protected override async Task<bool> Play(int level)
     {
-        isApart = false;
-        theirs = Get<BossActs>()?.Guests is { } guests && Vector2.Distance(guests, HeroPlace) < sees ? guests : null;
-        if (theirs is { } place)
-        {
-            var isFound = await Freeze(place, warning);
-            Meet(!isFound && HasReached(place, warm));
-            return isFound;
-        }
+        if (IsBedtime) return await Bedtime();
         for (var i = 0; i < level && Goes; i++)
         {
             if (Around(HeroPlace, far, 1) is not [var next]) return false;
@@ -140,11 +126,9 @@ public sealed partial class CandleTrick : PlacesTrick
     {
         Prepare(1);
         var frost = BossMark.Lay(place, Math.Max(radius, Vector2.Distance(place, HeroPlace) + warm), Warned(seconds), safe: warm);
-        var other = theirs == null ? null : Spare(frost, far);
-        EffectView?[] lights = [Light(place), other == null ? null : Light(other.Place)];
+        var light = Light(place);
         var isFound = await Strike(frost);
-        other?.End();
-        foreach (var light in lights) PoolService.Despawn(light);
+        PoolService.Despawn(light);
         return isFound;
     }
 

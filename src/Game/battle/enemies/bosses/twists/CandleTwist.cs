@@ -10,7 +10,6 @@ partial class CandleTrick
 
     protected override async Task<bool> Twist()
     {
-        (isApart, theirs) = (false, null);
         if (Around(HeroPlace, far, 1) is not [var place]) return false;
         var to = End(place);
         var (way, pace) = (Vector2.Distance(place, to), Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks)));
