@@ -83,6 +83,13 @@ public sealed class Battle : IDisposable
         return this;
     }
 
+    /// <summary>Nothing that the hero's own speed is compared with should gallop.</summary>
+    public Battle Trot()
+    {
+        if (Scenes.Find<PlayerRunningController>() is { _toggleButtonRunning.on: true } gallop) gallop._toggleButtonRunning.Press();
+        return this;
+    }
+
     /// <summary>Ends the day and waits until the night has begun.</summary>
     public void GoNight()
     {

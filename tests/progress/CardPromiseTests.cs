@@ -103,7 +103,7 @@ public sealed class CardPromiseTests
     {
         float[] See(Action? player)
         {
-            using var battle = Battle.Start(103003, player: player);
+            using var battle = Battle.Start(103003, player: player).Trot();
             return promises[card].Look(battle);
         }
 

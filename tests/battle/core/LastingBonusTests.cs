@@ -49,7 +49,7 @@ public sealed class LastingBonusTests
     [Fact]
     public void A_bonus_can_follow_a_count_a_level_and_the_hour()
     {
-        using var battle = Battle.Start(101002);
+        using var battle = Battle.Start(101002).Trot();
         var tower = battle.Build(34001);
         var (attack, speed, cost) = (Hero.GetStat(RPGStatType.Attack), Hero.GetStat(RPGStatType.MoveSpeed), tower.GetStat(RPGStatType.Defense));
         LastingBonuses.Add(this, unit => unit is HeroDataContainer, RPGStatType.Attack, RPGStatModType.TotalAdd, _ => 3 * BattleManager.allyList.Count, EventName.GamePlay.TroopsSpawn);

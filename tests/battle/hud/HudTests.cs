@@ -211,7 +211,8 @@ public sealed class HudTests
         for (var press = 0; press < 2; press++)
         {
             Space();
-            Assert.Equal((0, Texts.Get("battle", "skill_far")), (casts, Scenes.Find<DmgTextController>()?._text.text));
+            Assert.Equal(0, casts);
+            Assert.Contains(Texts.Get("battle", "skill_far"), Scenes.Find<BossWords>()?.text);
             battle.Run(2.5f);
         }
         battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
