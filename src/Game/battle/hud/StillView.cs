@@ -78,7 +78,7 @@ sealed class StillView(HudRoom controls)
             Settle(hero, near);
         }
         returns &= Joystick.Goal is { } goal && IsInMiddle(goal, home, isThere: true);
-        var isLed = isThere && Input.Direction != Vector2.Zero;
+        var isLed = isThere && Input.Direction != Vector2.Zero && Joystick.IsRiding;
         if (isLed) at = Ahead(hero, ride);
         isHome = isLed ? at == home : returns || IsInMiddle(hero, home, isHome || !isThere || IsAtKeep(hero)) && !IsBelowControl(hero);
         if (isHome) (at, follows, room) = (home, false, default);
