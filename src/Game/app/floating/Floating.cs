@@ -108,6 +108,8 @@ public sealed class Floating(Element element, Floats kind)
         HasRoom = Places.IsFree(this, at + goal, half, Places.Care.Fighters);
         var isSeen = IsSpare ? HasRoom : kind >= Floats.Answer || IsMark && HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters))
             || !IsMark && Places.IsFree(this, at + goal, half, Places.Care.Controls);
+        // a window on its way has its controls elsewhere in a moment
+        if (IsOver && kind < Floats.Answer && Seen == 0) (isSeen, now) = (isSeen && !UILoader.IsInTransition, goal);
         laid = Time.Frame;
         at += now;
         Area = Rect.Between(at - half, at + half);

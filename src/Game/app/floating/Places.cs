@@ -237,7 +237,7 @@ public static class Places
     internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2[] steps, Vector2? now = null)
     {
         // what answers a press is near, and lies rather on the keep than far from what it speaks of; houses and marks go aside for it
-        var (first, last, farthest) = one.IsSpare ? (Care.Fighters, Care.Fighters, float.PositiveInfinity) : one.Kind == Floats.Order ? (Care.Controls, Care.Controls, near) : one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, one.IsMark ? float.PositiveInfinity : column);
+        var (first, last, farthest) = one.IsSpare ? (Care.Land, Care.Fighters, float.PositiveInfinity) : one.Kind == Floats.Order ? (Care.Controls, Care.Controls, near) : one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, one.IsMark ? float.PositiveInfinity : column);
         for (var care = first; care >= last; care--)
         {
             var (found, end) = (default(Vector2?), steps.Length);

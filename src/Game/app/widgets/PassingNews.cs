@@ -35,12 +35,12 @@ public abstract class PassingNews : Group
         base.OnDisable();
     }
 
-    /// <summary>It is seen from now on: what was said before it, at home also in a line, has gone.</summary>
+    /// <summary>It is seen from now on: what was said before it, at home also in a line or by somebody, has gone.</summary>
     protected Task Begin() => Wait.Until(() => hasTurn, WhileActive);
 
     public override void OnLateFrame()
     {
-        hasTurn |= all[0] == this && !(SceneConstant.IsInHomeScene && UILoader.TopModal == null && Places.Has(Floats.Notice));
+        hasTurn |= all[0] == this && !(SceneConstant.IsInHomeScene && UILoader.TopModal == null && (Places.Has(Floats.Notice) || Places.Has(Floats.Speech)));
         if (!hasTurn) return;
         place.Lay(Wanted);
         opacity = place.Seen * left;
