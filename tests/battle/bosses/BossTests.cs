@@ -256,6 +256,29 @@ public sealed class BossTests
         Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, goal.Place), 0, .5f);
     }
 
+    /// <summary>A short press, and the first one the wrong way.</summary>
+    [Fact]
+    public void Whoever_begins_to_leave_a_ring_gets_out_of_it()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, found) = (BattleManager.mainHero!, 0);
+        BattleManager.BonusStats(Boss(battle, 100007, new(0, 15)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.UnitTransform.Position = new(0, 10);
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Host.Step();
+        var ring = Assert.Single(BossMark.Shown);
+        battle.Run(1);
+        foreach (var (way, seconds) in (ReadOnlySpan<(float, float)>)[(1, .3f), (-1, .2f), (0, .7f)])
+        {
+            Joystick.Stick = new(way, 0);
+            battle.Run(seconds);
+        }
+        Assert.True(BossMark.Shown.Contains(ring) && !ring.Covers(hero.UnitTransform.Position));
+        battle.Run(2);
+        Assert.Equal(0, found);
+    }
+
     /// <summary>She hops to where the hero was, and he leads her onto those who hold her shield.</summary>
     [Fact]
     public void Half_a_hill_sits_down_on_her_own_guests()

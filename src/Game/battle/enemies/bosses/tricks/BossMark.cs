@@ -23,6 +23,20 @@ public sealed class BossMark : View
     /// <summary>Whoever stands there has to get out, also when he is sent somewhere.</summary>
     public static bool IsUnder(Vector2 place) => Shown.Exists(mark => !mark.IsGoal && mark.Covers(place));
 
+    /// <summary>So far beyond its rim he stops who leaves one, and so far he looks for the way.</summary>
+    const float beyond = .6f, longest = 8, stride = .25f;
+
+    /// <summary>Where somebody has come out who leaves on that way what is about to burst; none for who isn't in it, or has to find a calm.</summary>
+    public static Vector2? WayOut(Vector2 from, Vector2 way)
+    {
+        if (!IsTight(from, 0)) return null;
+        for (var far = stride; far < longest; far += stride)
+            if (from + way * far is var place && !IsTight(place, beyond) && PathGrid.Current?.IsFree(place) != false) return place;
+        return null;
+
+        static bool IsTight(Vector2 place, float margin) => Shown.Exists(mark => !mark.IsGoal && mark.Safe == 0 && mark.Covers(place, margin));
+    }
+
     /// <summary>A place to go to, rather than to leave.</summary>
     [Field] public bool IsGoal;
 

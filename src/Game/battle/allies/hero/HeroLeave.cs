@@ -1,0 +1,21 @@
+namespace Lanternhold;
+
+/// <summary>Whoever has begun to ride out of what a boss is about to strike gets out of it, also when the player lets go too early: a short press is enough.</summary>
+public sealed class HeroLeave : Component
+{
+    /// <summary>Where he was a moment ago, and which way the player leads him.</summary>
+    Vector2 before, way;
+
+    public override void OnFrame()
+    {
+        var (at, stride) = (Object.Position, Object.Position - before);
+        before = at;
+        if (Joystick.IsLed && BattleManager.IsNight)
+        {
+            if (stride != default) way = stride.Direction();
+            return;
+        }
+        if (way != default && !Joystick.IsOnTheWay && BossMark.WayOut(at, way) is { } outside) Joystick.RideTo(outside, makesRoom: true);
+        way = default;
+    }
+}
