@@ -41,6 +41,8 @@ public sealed class HeroMove : ICharacterMove
             { EventName.GamePlay.BuildingMainDie, LoseInNightListener }, { EventName.GamePlay.StopFight, LoseInNightListener },
             { EventName.GamePlay.StartNight, () => (isNight, isStopFight) = (true, false) },
             { EventName.GamePlay.FinishNight, () => (isNight, isStopFight) = (false, false) },
+            // who was sent somewhere before need not be told again to stop
+            { EventName.GamePlay.Hush, static () => { if (Joystick.IsOnTheWay) Joystick.Stay(); } },
             { EventName.GamePlay.Paused, () => isPaused = true }, { EventName.GamePlay.UnPaused, () => isPaused = false },
         }).Begin(Buses.EventGamePlayManager);
         (own ??= new() { { UnitEventName.UpdateAttackRange, () => PreviewRangeManager.Instance?.UpdatePreviewRange(unit.GetStat(RPGStatType.AttackRange)) } }).Begin(unit.Observer);

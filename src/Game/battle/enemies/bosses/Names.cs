@@ -22,6 +22,9 @@ public static partial class EventName
         /// <summary>The trick of that boss has found the hero.</summary>
         public static readonly Event<int> TrickFound = new("TrickFound");
 
+        /// <summary>Everybody is to stay where he is.</summary>
+        public static readonly Event Hush = new("Hush");
+
         /// <summary>Somebody as heavy as a hill has sat down.</summary>
         public static readonly Event HillLanded = new("HillLanded");
     }

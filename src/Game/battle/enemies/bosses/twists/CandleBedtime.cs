@@ -63,6 +63,7 @@ partial class CandleTrick
     async Task<bool> Look()
     {
         if (!Goes || BossMark.LayGoal(HeroPlace, stirs, turns + stares, BossMark.There, safe: stirs) is not { } bed) return false;
+        EventGamePlayManager.Emit(EventName.GamePlay.Hush);
         Ask(Texts.Get("battle", "do_not_move"));
         Say(Texts.Get("battle", "all_asleep"), Object.Position + 4 * Vector2.UnitY, Tint.White);
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X < Object.Position.X);
