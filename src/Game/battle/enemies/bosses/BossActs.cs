@@ -2,8 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// A boss fights in three acts, one for each third of his health; with each a lamp of his goes out, and for a moment he is dizzy. In the first he shows his trick, and who is too strong
-/// for him still has to answer it: until then a shield, which all can see, keeps the rest. In the second his guests hold that shield for him, a few steps aside: nothing gets through until
-/// his own trick has found them, so the hero leads it there. In the third the trick has a turn of its own, and the answer to the last one is the end of him.
+/// for him still has to answer it: until then a shield, which all can see, keeps the rest. What comes in the second says his <see cref="BossStory"/>: mostly his guests hold that shield for him,
+/// a few steps aside, and the hero leads his own trick to them. In the third the trick has a turn of its own, and the answer to the last one is the end of him.
 /// </summary>
 public sealed class BossActs : Component
 {
