@@ -75,6 +75,29 @@ public sealed class LookoutTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>At a gallop from the keep, in any direction: half a second later there is room ahead of him, until the trees end his way.</summary>
+    [Theory, InlineData(Key.W, 0, 1), InlineData(Key.S, 0, -1), InlineData(Key.A, -1, 0), InlineData(Key.D, 1, 0)]
+    public void Who_rides_by_keys_sees_what_lies_ahead(Key key, float right, float up)
+    {
+        const float enough = 4.5f;
+        var (usual, way) = (Screen.Size, new Vector2(right, up));
+        try
+        {
+            Screen.Resize(new(1920, 1080));
+            using var battle = Battle.Start(102001, land: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+            battle.Run(3);
+            var hero = BattleManager.mainHero!.UnitTransform;
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            battle.Run(.6f);
+            for (var step = 0; step < 60; step++)
+            {
+                Host.Step();
+                Assert.InRange(Vector2.Dot(Camera.Position - hero.Position, way) + MathF.Abs(Vector2.Dot(Camera.Half, way)), enough, 99);
+            }
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     [Fact]
     public void Before_they_come_it_looks_to_where_they_will()
     {
