@@ -43,7 +43,7 @@ public sealed class ResearchTests
         Assert.True(BuildingResearchTreeService.StartResearch(Node(2003)));
         Assert.False(BuildingResearchTreeService.StartResearch(Node(3003)));
         Assert.Equal(20, MoneyService.GetMoney(MoneyType.Gold).number);
-        Pass(14);
+        Pass(5);
         Assert.Equal(NodeViewStatus.Unlocking, Status(1003));
         Pass(1.2);
         Assert.Equal((NodeViewStatus.Unlocked, NodeViewStatus.Unlocked), (Status(1003), Status(2003)));

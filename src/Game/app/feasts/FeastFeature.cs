@@ -26,8 +26,12 @@ public abstract class FeastFeature(GameEvent.EventType feast, string banner, Fea
     {
         var game = EventService.IsRunning(feast) ? Game : null;
         await UILoader.ShowModal(Window, showWithAnimation: game == null);
+        // its own window is only seen by who comes back from the game
+        var hidden = game != null ? UILoader.TopModal : null;
+        hidden?.opacity = 0;
         EventManager.Emit(EventName.Feasts.Entered);
-        if (game != null) await UILoader.ShowModal(game);
+        try { if (game != null) await UILoader.ShowModal(game); }
+        finally { hidden?.opacity = 1; }
     }
 
     /// <summary>The feast that the player can go to now.</summary>

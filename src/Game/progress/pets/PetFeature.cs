@@ -10,12 +10,21 @@ sealed class PetFeature : Feature
     {
         CanGrow = static () => from pet in PetService.GetAllPetInBattle() where PetLevelUpgradeService.GetNextLevelRequireConfig(pet) != null
             select new Growth(PetService.GetLocalizeSetName(pet.petId), RewardsService.GetRequireCost(PetLevelUpgradeService.GetNextLevelRequireConfig(pet)!.arrCostRequire));
+        Suits = static got => got.type == ResourceType.Pet && PetService.GetPetData(got.id) is { rarity: >= Rarity.Epic } pet && !PetService.IsInBattle(pet) ? Meet(got, pet) : null;
         // the way to the eggs leads through here
         (Window, News, Rest) = (ModalKey.PetList, static () => CountYard() + GachaService.Of(GachaMode.Pet).CountWaiting(), static () => CountYard() + GachaService.Of(GachaMode.Pet).CountRest());
         Ways = [new(QuestGoToType.UpgradeAndRollPassivePet), new(QuestGoToType.GachaPet, Window: ModalKey.GachaPet)];
         Door = new(HomeSide.Right, "paw", "home", "helpers", "main=orange");
         Preview(() => new ScreenPetSkillViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
         Preview(() => new ScreenPetUpgradeEffectDetailViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
+    }
+
+    /// <summary>A dear one who is new goes along at once where a place is free, or somebody less dear has it who has not grown yet.</summary>
+    static QuickHelp Meet(Resource got, PetData pet)
+    {
+        var slot = Enumerable.Range(0, PetService.GetBattleSlotCount()).Where(PetService.IsUnlockSlot)
+            .Where(slot => PetService.GetPetEquiped(slot) is not { } other || other.rarity < pet.rarity && other.level <= pet.level).Select(static slot => (int?)slot).FirstOrDefault();
+        return new(got.ResourceKey, got.GetNameLocalize(), got.GetDescriptionLocalize(), slot == null ? "" : Texts.Get("pet", "take_along"), () => { if (slot is { } free) PetService.SwapPet(pet, free); }, Gain: (int)pet.rarity);
     }
 
     static int CountYard() => (PetLevelUpgradeService.IsNotificationFreeUpgrade() ? 1 : 0) + (PetService.CheckNotiSlotEquip() ? 1 : 0);

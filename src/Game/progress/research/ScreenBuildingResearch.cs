@@ -159,7 +159,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         };
         if (!isRunning) return;
         skip.price = $"{BuildingResearchTreeService.GetSkipPrice(node)}";
-        ResearcherTeamViewItem.ShowTime(running, node);
+        ResearcherTeamViewItem.ShowTime(running, node, hasRoom: true);
     }
 
     protected override void OnSecond()
@@ -207,11 +207,16 @@ public sealed class ResearcherTeamViewItem : Button
         if (BuildingResearchTreeService.GetNodeConfig(data) is { } node) ShowTime(sliderTimeRunning, node);
     }
 
-    /// <summary>How much of the work on a node is done, and how long the rest takes.</summary>
-    public static void ShowTime(Bar bar, BuildingResearchConfig node)
+    /// <summary>What a team does with each part of its time.</summary>
+    const int deeds = 4;
+
+    /// <summary>How much of the work on a node is done, what they are up to, and how long the rest takes where that is worth counting.</summary>
+    public static void ShowTime(Bar bar, BuildingResearchConfig node, bool hasRoom = false)
     {
         var (left, whole) = (BuildingResearchTreeService.GetTimeLeft(node), Math.Max(1, BuildingResearchTreeService.GetTimeRequire(node)));
-        (bar.value, bar.text) = (1 - (float)left / whole, TimeUtils.ToTimeSpanString2(left));
+        bar.value = Math.Clamp(1 - (float)left / whole, 0, 1);
+        var (deed, time) = (Texts.Get("building_research", $"deed_{Math.Min((int)(bar.value * deeds), deeds - 1)}"), TimeUtils.ToTimeSpanString2(left));
+        bar.text = left < TimeUtils.Minute ? deed : hasRoom ? $"{deed} · {time}" : time;
     }
 
     /// <summary>What is found out while he looks around needs none before it begins.</summary>
