@@ -8,8 +8,8 @@ enum Habit { Thoughtful, HousesFirst, KeepFirst, GateFirst }
 /// <summary>Decides what to build next: incomes that still pay back, from half of the purse; then what defends the roads of the coming night.</summary>
 sealed class Builder
 {
-    /// <summary>What is bought before anything else in the first days, or saved for; for <see cref="Openings"/>.</summary>
-    public static UnitTag? opening;
+    /// <summary>What is bought before anything else in the first days, or saved for; or on the last one, as far as the purse goes; for <see cref="Openings"/>.</summary>
+    public static UnitTag? opening, ending;
 
     const int openingDays = 3;
 
@@ -38,6 +38,7 @@ sealed class Builder
         var open = Open();
         if (open.Find(s => s.data!.buildingData.isMain) is { data.Level: 0 } site && site.Price <= Silver) return site;
         if (opening is { } wish && ModeService.CurrentWave < openingDays && open.Where(s => s.data!.Is(wish)).MinBy(static s => s.Price) is { } first && (first.Price <= Silver || first.data!.buildingData.isMain)) return first.Price <= Silver ? first : null;
+        if (Ending(open) is { } last) return last;
         if (habit == Habit.GateFirst) return open.Where(s => !s.data!.Is(UnitTag.Tower) && s.Price <= Silver).MinBy(s => (s.data!.Is(UnitTag.Gate) ? 0 : IsIncome(s) ? 1 : 2, s.Price));
         if (nightsLeft > 2 && open.Where(s => habit switch { Habit.HousesFirst => IsIncome(s), Habit.KeepFirst => s.data!.buildingData.isMain, _ => false } && s.Price <= Silver).MinBy(static s => s.Price) is { } favourite) return favourite;
         var incomes = open.Where(s => IsIncome(s) && s.Price <= MathF.Min(forIncome, Silver) && Payback(s) > 1.25f).ToList();
@@ -54,8 +55,10 @@ sealed class Builder
         return defences.Where(s => s.Price <= Silver).MaxBy(Worth) ?? (castle != null && castle.Price <= Silver ? castle : null);
     }
 
+    static BuildSlot? Ending(List<BuildSlot> open) => ending is { } wish && ModeService.IsMaxWave() ? open.Where(s => s.data!.Is(wish) && s.Price <= Silver).MinBy(static s => s.Price) : null;
+
     /// <summary>Without a thought.</summary>
-    public BuildSlot? Nearest(Vector2 hero) => Open().Where(s => s.Price <= Silver).MinBy(s => Vector2.Distance(s.Object.Position, hero));
+    public BuildSlot? Nearest(Vector2 hero) => Ending(Open()) ?? Open().Where(s => s.Price <= Silver).MinBy(s => Vector2.Distance(s.Object.Position, hero));
 
     List<BuildSlot> Open() => [.. Scenes.FindAll<BuildSlot>().Where(s => s.data != null && (fences || !s.data.Is(UnitTag.Wall)) && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId)];
 

@@ -35,4 +35,33 @@ static class Openings
         }
         Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));
     }
+
+    /// <summary>
+    /// What counts against a boss: the last night alone, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there.
+    /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player]</code>
+    /// </summary>
+    public static void RunEndings(string folder, string stages, int seeds, string player)
+    {
+        Console.WriteLine("What the last night takes from the castle, in its own health, and how many buildings fall.");
+        Console.WriteLine($"| stage | {string.Join(" | ", wishes)} |\n|---|{string.Concat(wishes.Select(_ => "---|"))}");
+        foreach (var line in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage < 1000000 && stage % 5 == 0), stage => Balance.Ask("endings one", folder, $"{stage}", player, $"{seeds}")))
+            Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
+    }
+
+    /// <summary>The task of one process.</summary>
+    public static void PlayEnding(string folder, int stage, string player, int seeds)
+    {
+        Host.Start();
+        var last = WorldMapService.levelGamePlayCollection.Find(stage)!.dataRounds.Length - 1;
+        Host.End();
+        var cells = new List<string>();
+        foreach (var wish in wishes)
+        {
+            Builder.ending = wish;
+            var nights = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, lasting, last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1]).ToList();
+            cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}");
+        }
+        Owned.Return();
+        Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));
+    }
 }

@@ -14,7 +14,7 @@ public sealed class WaveMarkers : BattleListener
 
     public override void OnCreate()
     {
-        foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose])
+        foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose, EventName.GamePlay.Building.BuildOrUpgradeSuccess])
             Hear(name, Renew);
         Screen.Resized += Renew;
     }
@@ -96,6 +96,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
             var isBoss = U.IsBoss(icon.enemyId);
             (view.width, view.height) = isBoss ? (bossSize.X, bossSize.Y) : (step - 4, step - 4);
             view.box.Object.SetActive(isBoss);
+            view.shuns.picture = (isBoss ? ShyGuests.Picture(icon.enemyId) : null) ?? "";
             (view.picture.picture, view.number.text) = ($"Graphics/IconEnemy/unit_{icon.enemyId}", isBoss && icon.spawnNumber == 1 ? Texts.Get("unit", $"unit_{icon.enemyId}") : icon.spawnNumber.ToString());
         });
     }
@@ -116,4 +117,7 @@ public sealed class WaveIcon : Group
     [Field(Required = true)] public Element box = null!;
     [Field(Required = true)] public Image picture = null!;
     [Field(Required = true)] public Text number = null!;
+
+    /// <summary>The building from which his people keep away.</summary>
+    [Field(Required = true)] public Image shuns = null!;
 }
