@@ -15,6 +15,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     static readonly TimeSpan longestStart = TimeSpan.FromSeconds(15), longestHold = TimeSpan.FromSeconds(.25), splashAgain = TimeSpan.FromSeconds(.05);
 
     readonly Options options;
+    readonly HeadStart game;
     readonly GraphicsDeviceManager graphics;
     readonly WindowPlace place;
     readonly DrawList list = new();
@@ -39,9 +40,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     volatile bool closed;
     int clicks, saved;
 
-    public GameWindow(Options options)
+    public GameWindow(Options options, HeadStart game)
     {
-        this.options = options;
+        (this.options, this.game) = (options, game);
         graphics = new(this) { GraphicsProfile = GraphicsProfile.HiDef, PreferredDepthStencilFormat = DepthFormat.None, HardwareModeSwitch = false, SynchronizeWithVerticalRetrace = options.Shot == null };
         place = new(this, graphics, options.Size ?? (options.Shot != null ? (1080, 1920) : null));
         (IsFixedTimeStep, IsMouseVisible, InactiveSleepTime) = (false, true, TimeSpan.Zero);
@@ -60,14 +61,12 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         gallery = new(GraphicsDevice, painter);
         letters = new();
         renderer = new(GraphicsDevice, gallery, letters);
-        Engine.Screen.Painter = gallery.Prepare;
         if (options.Shot == null) sound = new();
         Task.Run(cache.Tidy);
-        splash = new(painter);
+        splash = new(painter, game.Splash.Result);
         splash.SetIcon(Window.Handle);
         Controls.FullScreenAsked = place.ToggleFullScreen;
         (Engine.Screen.IsFull, Engine.Screen.ToggleFull) = (() => place.IsFullScreen, place.ToggleFullScreen);
-        Controls.Listen();
         (Clipboard.Read, Clipboard.Write) = (Sdl.Copied, Sdl.Copy);
         Host.OpenFile = Sdl.Open;
         Activated += (_, _) => { if (started) Host.Focus(true); };
@@ -78,13 +77,15 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime gameTime)
     {
         if (!splashed) return;
-        Fit();
         if (!started)
         {
             started = true;
-            Launch.Start(options.Scene, options.Game);
+            game.Join();
+            Engine.Screen.Painter = gallery!.Prepare;
+            Controls.Listen();
             before = clock.Elapsed;
         }
+        Fit();
         Minimize(Sdl.IsMinimized(Window.Handle));
         var steps = StepsDue();
         for (var i = 0; i < steps && !Host.QuitAsked; i++)

@@ -144,13 +144,13 @@ public static class Assets
         get
         {
             if (files != null) return files;
-            files = new(StringComparer.OrdinalIgnoreCase);
+            var found = new Dictionary<string, List<string>>(StringComparer.OrdinalIgnoreCase);
             foreach (var file in Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             {
                 var path = PathOf(file);
-                if (files.TryGetValue(path, out var same)) same.Add(file); else files[path] = [file];
+                if (found.TryGetValue(path, out var same)) same.Add(file); else found[path] = [file];
             }
-            return files;
+            return files = found;
         }
     }
 
