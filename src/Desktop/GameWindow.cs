@@ -184,7 +184,12 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (!shown)
         {
             splash!.Draw(GraphicsDevice);
-            if (splashedAt == default) splashedAt = clock.Elapsed;
+            if (splashedAt == default)
+            {
+                splashedAt = clock.Elapsed;
+                // the splash is up, and waits anyway
+                gallery!.Open();
+            }
             splashed |= clock.Elapsed - splashedAt >= splashAgain;
             return;
         }
