@@ -46,8 +46,12 @@ public static class Launch
         if (Switch("--workshop") != null) Workshop.Open();
         if (Switch("--newcomer") != null) Newcomer.Play().Forget("The newcomer");
         if (scene != null && !Scenes.Names.Contains(scene)) throw new ArgumentException($"No scene is named \"{scene}\"; there are {string.Join(", ", Scenes.Names)}.");
-        // the first scene asks what time it is; who begins elsewhere has to know it, too
-        if (scene != null) TimeService.Ask().Forget("The time");
+        if (scene != null)
+        {
+            // the first scene asks what time it is, and hears the keys that go from window to window; who begins elsewhere needs both
+            TimeService.Ask().Forget("The time");
+            BackKeyManager.Start();
+        }
         Scenes.Load(scene ?? (Scenes.Names.Contains(First) ? First : Scenes.Names.First())).Forget("The first scene did not open");
     }
 }

@@ -45,7 +45,6 @@ public static class Veteran
         Grow();
         foreach (var money in FeatureMoney.All.SelectMany(static feature => feature.Things).Where(static money => money >= firstOfFeasts && FeatureMoney.OwnerOf(money) != FeatureType.Pet)) MoneyService.SetOne(money, some);
         foreach (var (money, amount) in purse) MoneyService.SetOne(money, amount);
-        BackKeyManager.Start();
         Scenes.Load(SceneConstant.HomeScene).Forget("Coming home");
     }
 

@@ -16,7 +16,6 @@ public sealed class WalkScene : Component
     {
         DataPlayer.InitNew();
         Locale.Use(SettingService.setting.language);
-        BackKeyManager.Start();
         await TimeService.Ask();
         await CloudServicesUtility.Init();
         MoneyService.SetOne(MoneyType.Gem, money);

@@ -18,7 +18,6 @@ public static class WindowPreview
             // --stage shows the windows before a battle as they are there
             WorldMapService.playerWorldMap.AddStageInfo(ModeService.CurrentStage, StageStatus.Open);
             WorldMapService.SetStagePlaying(ModeService.CurrentStage);
-            BackKeyManager.Start();
             UILoader.ShowScreen(ScreenKey.MainMenu).Forget();
             Open(window ?? ModalKey.Confirm).Forget("The preview");
         });
