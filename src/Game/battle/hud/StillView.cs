@@ -167,21 +167,35 @@ sealed class StillView(HudRoom controls)
         var farthest = Camera.Aspect > 1 ? farthestWide : farthestUpright;
         Half = Math.Clamp(Math.Max(((max.X - min.X) / 2 + rim) / Camera.Aspect, (max.Y - min.Y) / 2 + rim), Half, near * farthest);
         controls.Collect(areas);
-        // where the whole hold has room above it, or nearly
-        if (Camera.Aspect > 1 && max.Y - min.Y < 2 * Half * SheetPlace.Above * nearly) areas.Add(SheetPlace.OnWindow);
         // what is clear stays where it is
         isHome = true;
-        var (middle, least, size) = ((min + max) / 2, int.MaxValue, Half);
+        var middle = (min + max) / 2;
         // upright it lies high enough for the sheet of a building to come always from below
         if (Camera.Aspect <= 1) middle.Y = Math.Max(max.Y - Half * belowRibbon, Math.Min(middle.Y, lowest - rim + Half * (2 * SheetPlace.Above - 1)));
-        // rather a little farther out than something below a control
-        for (var (half, from) = (size, aside); half <= Math.Max(size, near * farthest); half *= step)
+        var (first, size, from, least) = (Half, Half, aside, int.MaxValue);
+        // in a wide window it is clear of that, too, where the whole hold has room above it
+        if (Camera.Aspect > 1 && max.Y - min.Y < 2 * Half * SheetPlace.Above * nearly)
         {
-            Half = half;
-            var to = Clear(middle, from);
-            if (Hidden(middle + to) is var hidden && hidden < least) (least, size, aside) = (hidden, half, to);
-            if (least == 0) break;
+            areas.Add(SheetPlace.OnWindow);
+            least = Search();
+            areas.RemoveAt(areas.Count - 1);
         }
+        if (least > 0) Search();
+
+        // rather a little farther out than something below a control
+        int Search()
+        {
+            var best = int.MaxValue;
+            for (var half = first; half <= Math.Max(first, near * farthest); half *= step)
+            {
+                Half = half;
+                var to = Clear(middle, from);
+                if (Hidden(middle + to) is var hidden && hidden < best) (best, size, aside) = (hidden, half, to);
+                if (best == 0) break;
+            }
+            return best;
+        }
+
         Half = size;
         home = InSight(middle + aside);
     }

@@ -44,7 +44,8 @@ sealed class SignAside(SceneObject sign, SceneObject words)
     {
         for (var far = 0f; far <= farthest; far += step)
         {
-            if (IsFree(at - new Vector2(0, far))) return far;
+            // nor does it leave the picture
+            if ((far == 0 || at.Y - far - half.Y > Camera.Min.Y) && IsFree(at - new Vector2(0, far))) return far;
             if (IsFree(at + new Vector2(0, far))) return -far;
         }
         return 0;
