@@ -10,10 +10,12 @@ public sealed class GoodFind : Group
     public void SetData(Resource thing, QuickHelp help, Action then)
     {
         icon.SetData(thing, isShowNumber: false);
-        call.text = Texts.Get("common", help.Press == "" ? "helps_now" : thing.type == ResourceType.Item ? "better_than_yours" : "grows_now");
+        call.text = Texts.Get("common", thing.type == ResourceType.Pet ? "new_friend" : help.Press == "" ? "helps_now" : thing.type == ResourceType.Item ? "better_than_yours" : "grows_now");
         (title.text, words.text, take.text) = (help.Name, help.Words, help.Press);
         take.Object.SetActive(help.Press != "");
         take.Clicked = () => { help.Take(); then(); };
+        // with nothing to choose a press on it is one like any other
+        if (help.Press == "") Touch.Click = _ => then();
         Object.SetActive(true);
     }
 }

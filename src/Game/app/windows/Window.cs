@@ -139,10 +139,11 @@ public class Window : Group, IPressPopHandler
         UILoader.Overlay<ShortNotificationView>("short_noti_key")?.Show(Texts.Get("setting", "keys_told"), isOfWindow: true);
     }
 
-    /// <summary>Who has no time to watch things come sees them all at once, and leaves with the next press.</summary>
+    /// <summary>Who has no time to watch things come sees them all at once, and leaves with the next press; where a press anywhere means thanks, he need not press again.</summary>
     void Leave()
     {
-        if (!WindowMotion.Hurry(this)) OnPressPop().Forget($"Closing {Object.Name}");
+        if (motion == Motion.Moment && thanks != null) Thank().Forget($"Closing {Object.Name}");
+        else if (!WindowMotion.Hurry(this)) OnPressPop().Forget($"Closing {Object.Name}");
     }
 
     /// <summary>Who thanks while things still come sees them all, and has no need to say it again.</summary>

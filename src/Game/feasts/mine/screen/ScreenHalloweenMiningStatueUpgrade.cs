@@ -95,6 +95,8 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
         if (isBetter) ShowRarity(currentRarity + 1);
         Mark(next).Show(isBetter);
         words.text = Texts.Get("halloween", isBetter ? "polish_well" : $"polish_not_{next % answers}");
+        // who is quick meets it while it still grows
+        Tween.KillAll(Mark(next).Object);
         Mark(next).Object.ScaleTo(1, .2f).On(Clock.Unscaled);
         if (++next < steps.Object.Children.Count) Mark(next).Object.ScaleTo(selected, .2f).On(Clock.Unscaled);
     }
