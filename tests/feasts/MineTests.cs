@@ -274,6 +274,24 @@ public sealed class MineTests
         Assert.Null(PackFamilies.HalloweenExchange.GetLock(daily));
     }
 
+    /// <summary>No press waits for the cloth: four quick ones are four times.</summary>
+    [Fact]
+    public void Each_press_polishes_a_sleeper_once_however_quick_it_is()
+    {
+        Begin();
+        var statue = Mine.halloweenStatueDataCache = new() { startRarity = Rarity.Common, listUpgradeStatus = [false, true, false, true] };
+        UILoader.ShowModal(ModalKey.HalloweenStatueUpgrade, new ScreenHalloweenMiningStatueUpgradeProperty(statue)).Forget();
+        Host.Run(1);
+        var window = (ScreenHalloweenMiningStatueUpgrade)UILoader.TopModal!;
+        for (var i = 0; i < 4; i++)
+        {
+            window.buttonUpgrade.Press();
+            Host.Run(.25f);
+        }
+        Host.Run(1.5f);
+        Assert.Equal((Texts.Get("rarity", $"rarity_{(int)Rarity.Epic}"), true), (window.textRarity.text, window.containerOfferOpen.Object.ActiveSelf));
+    }
+
     /// <summary>Whoever closes the sleeper's window at once gets what was settled; if he has gone meanwhile, it closes all the same.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Nobody_stays_with_a_sleeper_against_his_will(bool isThere)

@@ -1,0 +1,36 @@
+namespace Lanternhold.Tests;
+
+public sealed class GoodFindTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+
+    public void Dispose()
+    {
+        Host.End();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Of a whole morning's gifts one stands out, and one press puts it on and closes; so does one for thanks, and leaves all as it was.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void What_is_better_than_the_worn_one_is_put_on_with_one_press_or_left(bool isWanted)
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        DataPlayer.InitNew();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        var worn = ItemService.GetEquip(ItemType.Weapon)!.id;
+        RewardsService.RecieveManyRewards([new(MoneyType.Gold, 900), new(MoneyType.Gem, 40), .. Enumerable.Range(14, 4).Select(static scroll => new Reward((MoneyType)scroll, 3)),
+            new(new Resource(ResourceType.Item, 3000, 1)), new(new Resource(ResourceType.Item, 1017, 1) { rarity = (int)Rarity.Unique }), new(MoneyType.Chip, 2), new(MoneyType.SkipTicket, 1)]);
+        Host.Run(2);
+        var window = (ScreenShowReward)UILoader.TopModal!;
+        Assert.Equal(1017, window.find.icon.Resource!.id);
+        Assert.DoesNotContain(window.few.Object.GetAll<IconView>(), static icon => icon.Resource!.id == 1017);
+        // the rest is tied by what it is good for, and nothing is left out
+        Assert.Equal(8, window.bundles.Object.GetAll<BundleView>().Sum(static bundle => bundle.Shown!.Things.Count));
+        (isWanted ? window.find.take : window.thanks!).Press();
+        Host.Run(1.5f);
+        Assert.Equal((true, isWanted ? 1017 : worn), (UILoader.IsNoModalShowed(), ItemService.GetEquip(ItemType.Weapon)!.id));
+    }
+}
