@@ -211,6 +211,7 @@ public sealed class HudTests
         for (var press = 0; press < 2; press++)
         {
             Space();
+            battle.Run(.5f);
             Assert.Equal(0, casts);
             Assert.Contains(Texts.Get("battle", "skill_far"), Scenes.Find<BossWords>()?.text);
             battle.Run(2.5f);

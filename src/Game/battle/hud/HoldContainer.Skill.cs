@@ -16,8 +16,8 @@ public sealed partial class HoldContainer
     bool isCastSkill, isHold;
     int seconds;
 
-    /// <summary>Seconds by which a press may come too early, for the skill or for who is about to be in reach.</summary>
-    const float Early = .8f;
+    /// <summary>Seconds by which a press may come too early, for the skill, and for who is about to be in reach.</summary>
+    const float Early = 1.5f, Steps = .45f;
 
     /// <summary>Seconds without anybody near until the button falls asleep.</summary>
     const float Drowsy = .3f;
@@ -25,7 +25,9 @@ public sealed partial class HoldContainer
     /// <summary>A boss can be reached before the middle of him.</summary>
     const float girth = .8f;
 
-    double asked = double.MinValue, sawSomebody = double.MinValue;
+    /// <summary>Until when a press waits for somebody to strike: then it is over, and said so.</summary>
+    double? asked;
+    double sawSomebody = double.MinValue;
 
     /// <summary>Where the finger on the button is, in the window.</summary>
     Vector2 aim;
@@ -41,40 +43,48 @@ public sealed partial class HoldContainer
         btnSkill.Object.SetActive(false);
     }
 
-    /// <summary>A button that is not ready shakes its head. How long it takes stands on it; a shield that keeps the blow, and that nobody is in reach, is said where the player looks: in the fight.</summary>
+    /// <summary>A button that is not ready shakes its head: how long it takes stands on it. That a shield keeps the blow is said where the player looks, in the fight.</summary>
     void Tap()
     {
         if (CastSoon()) return;
-        btnSkill.Refuse();
-        if (!CanCast) return;
-        if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe))
+        if (!CanCast) btnSkill.Refuse();
+        else if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe))
         {
             // it was for him, not for whoever comes by a moment later
-            asked = double.MinValue;
+            asked = null;
+            btnSkill.Refuse();
             BossTrick.Say(Texts.Get("battle", safe.Unit.Get<BossActs>()!.Refuses), safe.UnitTransform.Position + Vector2.UnitY, Tint.White);
-        }
-        // it does not matter when all of them have gone to bed
-        else if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0)
-        {
-            SoundManager.Play(SoundUI.sfx_ui_back);
-            BossWords.Tell(Texts.Get("battle", "skill_far"), Tint.White);
         }
     }
 
     /// <summary>Casts where the hero is, if there is somebody. A press that comes a blink too early counts as soon as it can.</summary>
     bool CastSoon()
     {
-        if (!CanCast && cooldownThread?.GetTimeRemaining() is not <= Early) return false;
-        asked = Time.UnscaledNow;
+        var rests = CanCast ? 0 : cooldownThread?.GetTimeRemaining() / Math.Max(1, Time.Scale);
+        if (rests is not <= Early) return false;
+        asked = Time.UnscaledNow + rests + Steps;
         CastAsked();
-        return IsSomebodyNear();
+        return asked == null;
     }
 
+    /// <summary>It strikes, or it was for nobody: never both.</summary>
     void CastAsked()
     {
-        if (Time.UnscaledNow > asked + Early || !CanCast || !IsSomebodyNear()) return;
-        asked = double.MinValue;
-        OnCastSkill(Vector2.Zero);
+        if (asked == null) return;
+        if (CanCast && IsSomebodyNear())
+        {
+            asked = null;
+            OnCastSkill(Vector2.Zero);
+        }
+        else if (Time.UnscaledNow > asked)
+        {
+            asked = null;
+            // it does not matter when all of them have gone to bed
+            if (!CanCast || BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0) return;
+            btnSkill.Refuse();
+            SoundManager.Play(SoundUI.sfx_ui_back);
+            BossWords.Tell(Texts.Get("battle", "skill_far"), Tint.White);
+        }
     }
 
     bool IsSomebodyNear()

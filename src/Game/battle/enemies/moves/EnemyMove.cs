@@ -5,6 +5,9 @@ public class EnemyMove : ICharacterMove
 {
     const float LooksForObstacles = 0.5f;
 
+    /// <summary>So wide and high the hero hides who stands behind him; who fights him there steps beside him, this fast, and looks so often whether he has to.</summary>
+    const float wide = .75f, high = 1.9f, beside = .95f, steps = 2, looksForRoom = .2f;
+
     [Field(Required = true)] public PathAgent pathAgent = null!;
 
     protected UnitBattleInterface? target;
@@ -71,7 +74,22 @@ public class EnemyMove : ICharacterMove
     {
         NotMove();
         this.target = target;
+        if (target == BattleManager.mainHero) StandSeen(target.UnitTransform.Position);
         TurnTo(target.UnitTransform.Position.X);
+    }
+
+    /// <summary>Nobody fights behind the hero's back, where the player could not see him.</summary>
+    void StandSeen(Vector2 hero)
+    {
+        var way = Object.Position - hero;
+        if (Time.Now < nextLook || MathF.Abs(way.X) > wide || way.Y is < .2f or > high) return;
+        nextLook = Time.Now + looksForRoom;
+        // of those who came in a row every other one goes to the other side
+        var isRight = MathF.Abs(way.X) > .15f ? way.X > 0 : Object.Id % 2 == 0;
+        var place = hero + new Vector2(isRight ? beside : -beside, Math.Min(way.Y, .2f));
+        if (PathGrid.Current?.IsClear(Object.Position, place) == false) return;
+        pathAgent.MaxSpeed = steps;
+        pathAgent.Destination = place;
     }
 
     void NotMove() { if (isMove) Stop(); }
