@@ -20,7 +20,7 @@ public sealed class BossActs : Component
 
     /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he sways for so many seconds, and for who is on his way to strike him.</summary>
     int Needed => trick.Steps > 2 ? 1 : 2;
-    const float sways = 1.2f;
+    const float sways = 2.4f;
 
     /// <summary>So often he sees stars for who only gets away, and the last time he is too tired to go on: no night is without end.</summary>
     const int tires = 3;
@@ -113,7 +113,7 @@ public sealed class BossActs : Component
     }
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins.</summary>
-    string Advice => isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? LastTask
+    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? LastTask
         : Guests != null && trick.LeadsToGuests ? Texts.Get("battle", "shield_guests") : trick.IsPlaying != Now.IsClosed ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>
@@ -280,7 +280,7 @@ public sealed class BossActs : Component
             {
                 // who answers has all the time for the next one
                 guarded = Time.Now;
-                BossTrick.Say(Texts.Get("battle", "once_more"), Object.Position + 2 * Vector2.UnitY, BossTrick.saved);
+                hint?.Object.Swell(1.5f, .5f);
             }
             else if (isUnhurt && Time.Now > guarded + ends)
             {

@@ -32,7 +32,7 @@ public abstract class BossTrick : Component
     const float hesitates = .5f;
 
     /// <summary>Seconds in which it strikes when the hero is where it has sent him: enough for those who follow him.</summary>
-    const float soon = 1.3f;
+    protected const float soon = 1.3f;
 
     /// <summary>Whoever stands so near to the rim is out already, or in the calm.</summary>
     const float rim = .55f;
@@ -141,6 +141,12 @@ public abstract class BossTrick : Component
     /// <summary>Seconds that he draws breath behind a shield before the first one.</summary>
     public virtual float Draws => 1.5f;
 
+    /// <summary>The hero has done already what it asks for.</summary>
+    protected virtual bool IsDone => false;
+
+    /// <summary>What he says meanwhile, below his feet.</summary>
+    public string? Murmurs { get; protected set; }
+
     /// <summary>What to do against it, in two or three words, and as a picture.</summary>
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
     public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";
@@ -176,7 +182,8 @@ public abstract class BossTrick : Component
         if (BattleManager.mainHero is not { } hero) return;
         // his shield says it, too
         if (IsSaid) asks = null;
-        if (asks != null) BossWords.Ask(IsPlaying && Acts is { IsLast: true } last ? last.LastTask : asks);
+        var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
+        if (asks != null && (last != null || !IsDone)) BossWords.Ask(last?.LastTask ?? asks);
         if (IsPlaying)
         {
             LetGo(hero);

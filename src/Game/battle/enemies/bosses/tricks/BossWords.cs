@@ -7,7 +7,10 @@ namespace Lanternhold;
 public sealed class BossWords : Text
 {
     /// <summary>In world units above the hero's feet.</summary>
-    const float above = 2.6f;
+    const float above = 2.6f, below = -1.3f;
+
+    /// <summary>How wide and tall words are there, from their middle.</summary>
+    static readonly Vector2 room = new(3, 1.2f);
 
     /// <summary>Seconds for which is read what came of it.</summary>
     const float stays = 1.8f;
@@ -28,6 +31,10 @@ public sealed class BossWords : Text
     /// <summary>What came of it; the last one counts.</summary>
     public static void Tell(string words, Tint tint) => told = ($"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>", Time.Now + stays);
 
+    /// <summary>Words so high would lie over a place where he is to go.</summary>
+    static bool Hides(UnitBattleInterface hero, float high) => BossMark.Shown.Exists(mark => (mark.IsGoal || mark.Safe > 0)
+        && Vector2.Abs(mark.Place - hero.UnitTransform.Position - new Vector2(0, high)) is var way && way.X < room.X && way.Y < room.Y);
+
     public override void OnLateFrame()
     {
         var now = (Task: asked.Frame >= Time.Frame - 1 ? asked.Words ?? "" : "", Result: Time.Now < told.Until ? told.Words : "");
@@ -45,7 +52,7 @@ public sealed class BossWords : Text
             return;
         }
         // the lower line stays where it is
-        place.Lay(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, above)) / Screen.Scale - new Vector2(0, (height - size) / 2));
+        place.Lay(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, Hides(hero, above) && !Hides(hero, below) ? below : above)) / Screen.Scale - new Vector2(0, (height - size) / 2));
         opacity = place.Seen;
     }
 }

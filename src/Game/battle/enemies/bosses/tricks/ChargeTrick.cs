@@ -21,6 +21,8 @@ public sealed partial class ChargeTrick : BossTrick
     UnitBattleInterface? wrecked;
 
     public override string Breaks => "shield_wall";
+    protected override string? Praise => "ole";
+    protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
     protected override string Backfired => wrecked == null ? "backfired" : "wrecked";
 
     protected override async Task<bool> Play(int level)
@@ -47,7 +49,9 @@ public sealed partial class ChargeTrick : BossTrick
         }
         Ask(null);
         lane.Settle();
-        await SkillClock.Wait(lane.Bursts - 1 - SkillClock.Now);
+        // nobody who has stepped aside stands and waits
+        for (; Goes && SkillClock.Now < lane.Bursts - 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            if (IsDone) lane.Hurry(soon + 1);
         Forget(ref stars);
         return Goes && await Run(lane, end);
     }

@@ -11,6 +11,8 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>How near to him a ring has to be laid for him to stand in it himself.</summary>
     const float beside = .8f;
 
+    protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
+
     protected override void OnStruck(BossMark mark)
     {
         if (mark.Covers(Object.Position, beside)) Backfire();

@@ -20,7 +20,7 @@ partial class CandleTrick
     async Task<bool> Bedtime()
     {
         Prepare(looks * (away + turns + stares));
-        var candles = Around(HeroPlace, far, dark).Select(Light).OfType<EffectView>().ToList();
+        var candles = Around(HeroPlace, far, 2 * dark).OrderBy(place => Vector2.Distance(place, Object.Position) < Girth).Take(dark).Select(Light).OfType<EffectView>().ToList();
         foreach (var candle in candles) candle.Clear = faint;
         var (isFound, isBright) = (false, false);
         for (var i = 0; i < looks && Goes && !isFound && !isBright; i++)
@@ -28,6 +28,8 @@ partial class CandleTrick
             await LightUp(candles);
             isBright = candles.Count > 0 && candles.TrueForAll(IsLit);
             if (!isBright) isFound = await Look();
+            // nothing happens, again: that is enough for her
+            if (i > 0 && !candles.Exists(IsLit)) break;
         }
         if (Goes && isBright)
         {
@@ -47,6 +49,7 @@ partial class CandleTrick
     async Task LightUp(List<EffectView> candles)
     {
         Ask(Texts.Get("battle", "light_them"));
+        boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X > Object.Position.X);
         var goals = candles.FindAll(static candle => !IsLit(candle)).Select(candle => BossMark.LayGoal(candle.Object.Position, near, away, BossMark.There, safe: near)).OfType<BossMark>().ToList();
         for (var until = SkillClock.Now + away; Goes && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (goals.Find(static goal => HasReached(goal.Place, goal.Radius)) is { } goal)
@@ -65,7 +68,7 @@ partial class CandleTrick
         if (!Goes || BossMark.LayGoal(HeroPlace, stirs, turns + stares, BossMark.There, safe: stirs) is not { } bed) return false;
         EventGamePlayManager.Emit(EventName.GamePlay.Hush);
         Ask(Texts.Get("battle", "do_not_move"));
-        Say(Texts.Get("battle", "all_asleep"), Object.Position + 4 * Vector2.UnitY, Tint.White);
+        Murmurs = Texts.Get("battle", "all_asleep");
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X < Object.Position.X);
         var eyes = Above("looks");
         var isFound = false;
@@ -75,6 +78,7 @@ partial class CandleTrick
         if (isFound) Find();
         bed.End();
         PoolService.Despawn(eyes);
+        Murmurs = null;
         return isFound;
     }
 }
