@@ -48,6 +48,11 @@ public class FavorTests
         Assert.Equal((picked, null), (Assert.Single(SourceService.GetSourceListWithType(SourceType.Favor)).GetLocalizeName(), UILoader.TopModal));
         battle.WinNight();
         Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
+        // nobody gets other cards by closing the game
+        var offered = FavorService.Offers.ToList();
+        battle.Reopen();
+        battle.Run(2);
+        Assert.Equal(offered, FavorService.Offers);
     }
 
     sealed class Generous : ModeRules { public override bool HasFavors => true; }

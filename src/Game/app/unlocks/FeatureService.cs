@@ -142,7 +142,8 @@ public static class FeatureService
             queueFeature.Remove(next);
             AddFeatureShowed(next);
             EventManager.Emit(EventName.Feature.UnlockFeature);
-            UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "now_open_name", GetName(next)), GetIcon(next));
+            // who has just read of it only sees its door open
+            if (!known.Contains(next)) UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "now_open_name", GetName(next)), GetIcon(next));
             Scenes.FindAll<FeatureDoor>().Find(door => door.feature == next)?.Object.Swell(jump, landing);
             return true;
         }

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>News that lies over all windows for some seconds, one after the other. Home asks nothing until all was read; whoever opens another window has seen it.</summary>
 public abstract class PassingNews : Group
 {
-    /// <summary>From the upper edge: over a window it lies beside the name of that, or as far from the lower edge; at home and in a battle lower.</summary>
+    /// <summary>From the upper edge: over a window it lies beside the name of that, or as far from the lower edge; in a battle and upright lower.</summary>
     const float overWindow = 84, share = .2f;
 
     /// <summary>Those that are to be read, the oldest first.</summary>
@@ -49,7 +49,8 @@ public abstract class PassingNews : Group
     /// <summary>A great moment has its words below the name and its things in the middle: there it lies in a corner.</summary>
     Vector2 Wanted => UILoader.TopModal switch
     {
-        null => new(Ui.Size.X / 2, Ui.Size.Y * share),
+        // at home the rider is in the middle, and whoever he meets
+        null => new(Ui.Size.X / 2, SceneConstant.IsInHomeScene && Wide.IsNow ? overWindow : Ui.Size.Y * share),
         { motion: Motion.Moment or Motion.Picture } => new(Wide.IsNow ? Box.Width / 2 : Ui.Size.X / 2, Ui.Size.Y - overWindow),
         _ => new(Ui.Size.X / 2, overWindow),
     };

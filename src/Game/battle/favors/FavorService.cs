@@ -95,7 +95,9 @@ public static class FavorService
     public static void ShowFavors()
     {
         if (!IsDue || UILoader.IsShowModal(ModalKey.PickFavor)) return;
-        RollFavor();
+        Offers.Clear();
+        Offers.AddRange(ResumeCampaignService.Offers.Select(static offer => GetFavorStatConfig(offer.id, offer.rarity)).OfType<FavorStatConfig>());
+        if (Offers.Count == 0) RollFavor();
         if (Offers.Count > 0) Show().Forget("The favors of the morning");
 
         static async Task Show()
@@ -115,6 +117,7 @@ public static class FavorService
         for (var i = 1; i < cards; i++)
             if (Draw(rates) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
         Player.Change<PlayerFavorAppearInBattle>().Remember(Offers.Select(static offer => offer.FavorId));
+        ResumeCampaignService.KeepOffers(Offers.Select(Picked));
         EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
     }
 
@@ -161,12 +164,14 @@ public static class FavorService
 
     static void PickFavor(FavorStatConfig offer)
     {
-        var favor = new FavorResumeData { id = offer.FavorId, rarity = offer.rarityUnlock, wave = ModeService.CurrentWave };
+        var favor = Picked(offer);
         ResumeCampaignService.AddFavor(favor);
         Player.Change<PlayerFavorAppearInBattle>().Count(offer.rarityUnlock);
         PublisherService.NotifyListener(SubjectType.PickFavorCount);
         Begin(favor)?.Give();
     }
+
+    static FavorResumeData Picked(FavorStatConfig offer) => new() { id = offer.FavorId, rarity = offer.rarityUnlock, wave = ModeService.CurrentWave };
 
     static FavorBase? Begin(FavorResumeData saved)
     {

@@ -49,6 +49,9 @@ public sealed class PlayerResumeCampaign : PlayerRecord
     /// <summary>What is left of the luck of a rider who has lost much.</summary>
     [Key("17"), Range(0, 1)] public float luck;
 
+    /// <summary>The favors that lie on the table, with the nights that were won then.</summary>
+    [Key("18")] public List<FavorResumeData> offers = [];
+
     /// <summary>Its first day has not gone farther than that.</summary>
     public bool IsUntouched => currentStage != 0 && wave == 0 && !buildingDataDict.Values.Any(static building => building is { isMain: true, level: > 0 });
 

@@ -100,6 +100,12 @@ public static class ResumeCampaignService
         if (IsKept) Player.Change<PlayerResumeCampaign>().listFavors.Add(Json.Clone(favor));
     }
 
+    /// <summary>What lay on the table when this morning was seen before.</summary>
+    public static IEnumerable<FavorResumeData> Offers => IsThis ? Saved.offers.Where(static offer => offer.wave == ModeService.CurrentWave) : [];
+
+    /// <summary>Whoever closes the game before he has picked finds the same cards again.</summary>
+    public static void KeepOffers(IEnumerable<FavorResumeData> offers) { if (IsKept) Player.Change<PlayerResumeCampaign>().offers = [.. offers]; }
+
     /// <summary>Those that a battle which goes on begins with.</summary>
     public static IReadOnlyDictionary<int, TroopPost> Posts => IsResumed ? Saved.posts : new Dictionary<int, TroopPost>();
 

@@ -65,7 +65,7 @@ public sealed class HomePresses : Component
 
     void Ride(Vector2 place)
     {
-        var isHeard = SmallTalk.Ask(place);
+        var isHeard = SmallTalk.Ask(place, out place);
         if (!isHeard) Nudge(place);
         // there is more to come, but not by riding
         if (!isHeard && !units.IsOpen(place) && IsLand(place)) UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed"), "lock");

@@ -1,6 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>Whoever lives in the country has a word for the hero when he comes by: the texts "NAME_1" and on, by the name of his figure, each in its turn. Who is pressed answers at once.</summary>
+/// <summary>
+/// Whoever lives in the country has a word for the hero when he comes by: the texts "NAME_1" and on, by the name of his figure, each in its turn. Who is pressed answers at once.
+/// What is large and strange there has some, too, by the name of its picture.
+/// </summary>
 public sealed class SmallTalk : Component
 {
     /// <summary>How near somebody is spoken to; how high above the speaker's feet his words begin.</summary>
@@ -22,20 +25,38 @@ public sealed class SmallTalk : Component
         all.Clear();
     });
 
+    /// <summary>Of what stands there, its words begin in the upper part, and a press on most of it means it.</summary>
+    const float upper = .7f, most = .4f;
+
     SceneObject mouth = null!;
+    /// <summary>How high it is, if it is no figure.</summary>
+    float tall;
     string name = "";
     int said;
     double next;
 
-    public override void OnStart() => (name, mouth) = (Object.GetBelow<Animator>()?.rig ?? "", new("Words", Object) { LocalPosition = new(0, high) });
+    public override void OnStart()
+    {
+        if (Object.GetBelow<Animator>()?.rig is { } rig) name = rig;
+        else if (Object.Get<PictureView>() is { } view) (name, tall) = (view.picture, -(Pictures.Get(view.picture)?.Box.Top ?? 0) / 100);
+        mouth = new("Words", Object) { LocalPosition = new(0, Math.Max(high, tall * upper)) };
+    }
+
+    /// <summary>It has words in the texts.</summary>
+    public static bool Knows(string name) => Texts.Find("chatting", $"{name}_1") != null;
+
+    bool Covers(Vector2 place) => Vector2.Distance(place, Object.Position + new Vector2(0, Math.Max(middle, High / 2))) < Math.Max(wide, High * most);
+    float High => tall * MathF.Abs(Object.Scale.Y);
 
     public override void OnEnable() => all.Add(this);
     public override void OnDisable() => all.Remove(this);
 
     /// <summary>Whoever stands at a place of the world says something. False where nobody has anything to say.</summary>
-    public static bool Ask(Vector2 place)
+    /// <param name="before">Where the hero is to go: to somebody, or before something behind which nobody would see him.</param>
+    public static bool Ask(Vector2 place, out Vector2 before)
     {
-        var asked = all.Where(one => Vector2.Distance(place, one.Object.Position + new Vector2(0, middle)) < wide && one.Has(1)).MinBy(one => Vector2.Distance(place, one.Object.Position));
+        var asked = all.Where(one => one.Covers(place) && one.Has(1)).MinBy(one => Vector2.Distance(place, one.Object.Position));
+        before = asked is { tall: > 0 } ? asked.Object.Position - new Vector2(0, middle) : place;
         // what he says already goes on
         if (asked != null && Time.UnscaledNow >= asked.next - pause + shown) asked.Speak();
         return asked != null;
