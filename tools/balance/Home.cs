@@ -122,6 +122,7 @@ static class Home
         });
         From("wheel", static () => { while (Has(FeatureType.LuckyWheel) && LuckyWheelService.Chips > 0 && LuckyWheelService.Spin() != null) { } });
         if (Has(FeatureType.Shop)) From("shop", ShopService.TakeFree);
+        if (Shakes && FeatureService.HasHandshakes) Shake();
         From("funds", static () => { foreach (var fund in GrowthFunds.Lasting) fund.ClaimAll(); });
         From("finds", static () =>
         {
@@ -131,6 +132,29 @@ static class Home
                 HomeGatheringSpotService.StartProgress(find.spawnPointId);
         });
         Taken += Earned - before;
+    }
+
+    /// <summary>Whether he shakes hands with Pim as often as he may.</summary>
+    public static bool Shakes;
+
+    static readonly HashSet<string> told = [];
+
+    /// <summary>Each time on what is worth the most.</summary>
+    static void Shake()
+    {
+        // he has been asked before
+        Player.Change<PlayerShop>().purchaseIap |= 1;
+        for (var left = ShopPurchase.Left; left > 0; left--)
+            if (PackFamilies.All.Where(static family => family.Shelf != "title" && family.IsOffered).SelectMany(static family => family.Wares, static (family, pack) => (Family: family, Pack: pack))
+                .Where(static ware => ware.Family.GetWay(ware.Pack) is { purchaseType: PurchaseType.IAP } && ware.Family.GetLock(ware.Pack) == null && !ShopPurchase.HasToday(ware.Pack.packAndroid))
+                .OrderByDescending(static ware => Worth.Of(ware.Family.GetRewards(ware.Pack))).FirstOrDefault() is { Pack: not null } best)
+            {
+                // what is no gift is counted nowhere else
+                var (sum, gifts) = (Income.GetValueOrDefault("handshakes"), best.Family.GetRewards(best.Pack));
+                Income["handshakes"] = (sum.Worth + Worth.Of(gifts), sum.Gold + gifts.Where(static gift => gift is { resType: ResourceType.MoneyType, resId: 0 }).Sum(static gift => gift.resNumber));
+                if (told.Add(best.Pack.packAndroid)) Console.Error.WriteLine($"shakes hands on {best.Pack.packAndroid}: {Worth.Of(gifts):0}");
+                best.Family.Purchase(best.Pack);
+            }
     }
 
     /// <summary>Free draws, those for a film, for keys, and golden ones for Glowstones, in turn.</summary>

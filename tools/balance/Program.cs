@@ -4,7 +4,7 @@
 //   dotnet run --project tools/balance -c Release -- watch STAGE [PLAYER] [SEED]
 //   dotnet run --project tools/balance -c Release -- tune [STAGES] [ROUNDS]
 //   dotnet run --project tools/balance -c Release -- career [LAST STAGE] [SEED] [PLAYER]
-//   dotnet run --project tools/balance -c Release -- days [DAYS] [SEED] [PLAYER] [FOLDER]
+//   dotnet run --project tools/balance -c Release -- days [DAYS] [SEED] [PLAYER] [FOLDER] [shakes]
 //   dotnet run --project tools/balance -c Release -- hour [FOLDER] [SEED] [PLAYER] [MINUTES]
 //   dotnet run --project tools/balance -c Release -- newcomers FOLDER [STAGES] [PLAYERS] [SEEDS]
 //   dotnet run --project tools/balance -c Release -- fights FOLDER [STAGES] [SEEDS] [PLAYERS]
@@ -33,7 +33,7 @@ switch (Word(0, ""))
     case "watch": Balance.Watch(Number(1, 101001), Word(2, "curve"), (ulong)Number(3, 1)); break;
     case "tune": Tuner.Run(args[1..]); break;
     case "career": Career.Run(Number(1, 106005), Number(2, 0), Word(3, "fresh")); break;
-    case "days": Days.Run(Number(1, 60), Number(2, 0), Word(3, "fresh"), Word(4, "")); break;
+    case "days": Lanternhold.Tools.Home.Shakes = Word(5, "") == "shakes"; Days.Run(Number(1, 60), Number(2, 0), Word(3, "fresh"), Word(4, "")); break;
     case "hour": FirstHour.Run(Word(1, ""), Number(2, 0), Word(3, "fresh-stander"), Number(4, 60)); break;
     case "newcomers": Newcomers.Run(args[1], Word(2, "easy101"), Word(3, "stander,clumsy,fresh"), Number(4, 6)); break;
     case "fights": Fights.Run(args[1], Word(2, "easy"), Number(3, 1), Word(4, "fresh,late,clumsy,still,parked")); break;

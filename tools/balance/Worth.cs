@@ -20,6 +20,9 @@ static partial class Worth
     public static double OfAll() => Player.Get<PlayerMoney>().EarnDict.Where(static earned => earned.Key is < 700 or (int)MoneyType.PetEgg or (int)MoneyType.PetPassiveStone or (int)MoneyType.PetPassiveLockStone)
         .Sum(static earned => earned.Value * list.GetValueOrDefault(earned.Key) / (earned.Key == 0 ? U.GetPowerAt(WorldMapCollection.All.GetMileStone(WorldMapService.GetStageMaxReached())) : 1));
 
+    /// <summary>A gift, without what is no currency.</summary>
+    public static double Of(IEnumerable<Reward> rewards) => rewards.Where(static reward => reward.resType == ResourceType.MoneyType).Sum(static reward => reward.resNumber * list.GetValueOrDefault(reward.resId));
+
     static Dictionary<int, float> Read(string page)
     {
         var found = new Dictionary<int, float>();

@@ -2,14 +2,14 @@ namespace Lanternhold;
 
 /// <summary>
 /// Whoever has lost a battle that he has yet to win finds fewer guests at his gate the next time: in the first two maps at once, so that everybody wins the very first battle, whatever he builds;
-/// later, and in harder nights, only who has come back a few times. So nights may be hard without holding anybody up for long.
+/// later, and in harder nights, a little less at first. So nights may be hard without holding anybody up for long.
 /// </summary>
 static class FirstDefeats
 {
     const int lastMap = 2;
 
     /// <summary>Part of each wave that stays in bed after one defeat, after two, and so on: in the very first battle, in the first maps, and in all others.</summary>
-    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .2f, .36f, .48f, .55f], asleepLater = [0, 0, .1f, .2f, .3f, .4f, .5f, .6f];
+    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .2f, .36f, .48f, .55f], asleepLater = [0, .12f, .27f, .42f, .55f, .65f];
 
     static readonly Listeners first = new()
     {
