@@ -146,10 +146,13 @@ public class Window : Group, IPressPopHandler
         else if (!WindowMotion.Hurry(this)) OnPressPop().Forget($"Closing {Object.Name}");
     }
 
+    /// <summary>Seconds for a look at things that have all come at once.</summary>
+    const float glance = .3f;
+
     /// <summary>Who thanks while things still come sees them all, and has no need to say it again.</summary>
     async Task Thank()
     {
-        if (WindowMotion.Hurry(this)) await Wait.Seconds(FirstSight.Expected, Clock.Unscaled, WhileAlive);
+        if (WindowMotion.Hurry(this)) await Wait.Seconds(glance, Clock.Unscaled, WhileAlive);
         if (!Leaves) await OnPressPop();
     }
 

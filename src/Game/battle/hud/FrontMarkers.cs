@@ -41,7 +41,8 @@ public sealed class FrontMarkers : BattleListener
 
         public bool IsHit => Time.Now < StruckAt + recent;
 
-        internal bool IsTold => Wide.IsNow ? IsHidden : IsHit;
+        /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them.</summary>
+        internal bool IsTold => Wide.IsNow ? IsHidden : IsHit && !IsClear(Struck) && !IsClear(Centre);
 
         /// <summary>To which its mark points.</summary>
         internal Vector2 Place => Wide.IsNow ? Centre : Struck;
