@@ -36,7 +36,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     SoundOutput? sound;
     TimeSpan before, heldSince, splashedAt;
     double due;
-    bool splashed, started, shown, held, minimized;
+    bool started, shown, held, minimized;
     volatile bool closed;
     int clicks, saved;
 
@@ -76,15 +76,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void Update(GameTime gameTime)
     {
-        if (!splashed) return;
-        if (!started)
-        {
-            started = true;
-            game.Join();
-            Engine.Screen.Painter = gallery!.Prepare;
-            Controls.Listen();
-            before = clock.Elapsed;
-        }
+        if (!started && !Join()) return;
         Fit();
         Minimize(Sdl.IsMinimized(Window.Handle));
         var steps = StepsDue();
@@ -99,6 +91,25 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (steps > 0 || held) return;
         SuppressDraw();
         Thread.Sleep(1);
+    }
+
+    /// <summary>Takes over the game once the lantern was shown; false while it isn't ready.</summary>
+    bool Join()
+    {
+        if (splashedAt == default) return false;
+        if (!game.IsDone)
+        {
+            if (SplashDue()) return false;
+            SuppressDraw();
+            Thread.Sleep(1);
+            return false;
+        }
+        started = true;
+        game.Join();
+        Engine.Screen.Painter = gallery!.Prepare;
+        Controls.Listen();
+        before = clock.Elapsed;
+        return true;
     }
 
     /// <summary>The drawing area follows the window; drawings follow a little later, when the size has settled.</summary>
@@ -184,13 +195,10 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (!shown)
         {
             splash!.Draw(GraphicsDevice);
-            if (splashedAt == default)
-            {
-                splashedAt = clock.Elapsed;
-                // the splash is up, and waits anyway
-                gallery!.Open();
-            }
-            splashed |= clock.Elapsed - splashedAt >= splashAgain;
+            if (splashedAt != default) return;
+            splashedAt = clock.Elapsed;
+            // while the game still gets ready
+            gallery!.Open();
             return;
         }
         var begin = Stopwatch.GetTimestamp();

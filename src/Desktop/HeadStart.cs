@@ -15,10 +15,15 @@ sealed class HeadStart
     {
         Launch.Start(options.Scene, options.Game);
         // other scenes have their pictures painted in their first step, which needs the window
-        if (options.Scene == null) for (var i = 0; i < Steps; i++) Host.Step();
+        if (options.Scene != null) return;
+        for (var i = 0; i < Steps; i++) Host.Step();
+        // for its fonts and drawings, which are read now
+        Engine.Screen.Draw(new());
     }, TaskScheduler.Default);
 
-    /// <summary>Waits for the game, which lives on this thread from now on.</summary>
+    public bool IsDone => game.IsCompleted;
+
+    /// <summary>The game lives on this thread from now on.</summary>
     public void Join()
     {
         game.GetAwaiter().GetResult();
