@@ -527,6 +527,33 @@ public sealed class BossTests
         if (times > 0) Assert.Equal(times, played);
     }
 
+    /// <summary>How often he asks for his dinner, whoever could put him to bed with every blow.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 2)]
+    public void Cinderbelch_is_hungry_and_who_grills_all_his_sausages_wins_the_whole_act(bool grills, int times)
+    {
+        using var battle = Night();
+        var (hero, home, found) = (BattleManager.mainHero!, new Vector2(0, 12), 0);
+        var boss = Boss(battle, 100001, new(0, 16));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        battle.Run(.1f);
+        var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
+        for (var step = 0; acts.Act < 3 && Time.Now < began + 90; step++)
+        {
+            if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
+            wasPlaying = trick.IsPlaying;
+            var dish = grills ? BossMark.Shown.Find(static mark => mark.IsGoal) : null;
+            hero.UnitTransform.Position = dish?.Place ?? (BossMark.IsUnder(hero.UnitTransform.Position) ? home + new Vector2(step / 90 % 5 * 3 - 6, 0) : hero.UnitTransform.Position);
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal((3, 0, times), (acts.Act, found, played));
+    }
+
     /// <summary>A storm spares two places: the one of those who hold the shield, and one that leads to nobody.</summary>
     [Theory]
     [InlineData(100004, true)]

@@ -14,6 +14,9 @@ public enum BossStory
 
     /// <summary>Nobody comes, but everybody is to sleep.</summary>
     Bedtime,
+
+    /// <summary>Nobody comes, but he wants his dinner.</summary>
+    Hungry,
 }
 
 /// <summary>A part of a boss's fight. Whoever brings him to its end meets a shield, if he hasn't seen the trick yet.</summary>
@@ -27,8 +30,8 @@ public readonly record struct BossTurn(int Act, float Keeps, bool HasGuests = fa
     static readonly BossTurn[] held = [new(1, 5 / 6f), new(1, 2 / 3f), new(2, 1 / 2f), new(2, 1 / 3f, HasGuests: true), new(3, 0, IsFinish: true)],
         alone = [new(1, 2 / 3f), new(2, 1 / 3f), new(3, 0, IsFinish: true)],
         hardHat = [new(1, 5 / 6f, IsClosed: true), new(1, 2 / 3f, IsClosed: true), new(2, 1 / 2f, HasGuests: true, IsClosed: true), new(2, 1 / 3f, IsClosed: true), new(3, 0, IsFinish: true)],
-        bedtime = [new(1, 5 / 6f), new(1, 2 / 3f), new(2, 1 / 2f, IsClosed: true), new(2, 1 / 3f, IsClosed: true), new(3, 0, IsFinish: true)],
+        asks = [new(1, 5 / 6f), new(1, 2 / 3f), new(2, 1 / 2f, IsClosed: true), new(2, 1 / 3f, IsClosed: true), new(3, 0, IsFinish: true)],
         pupil = [new(1, 0)];
 
-    public static BossTurn[] Of(int acts, BossStory story) => acts < BossActs.Acts ? pupil : story switch { BossStory.Alone => alone, BossStory.HardHat => hardHat, BossStory.Bedtime => bedtime, _ => held };
+    public static BossTurn[] Of(int acts, BossStory story) => acts < BossActs.Acts ? pupil : story switch { BossStory.Alone => alone, BossStory.HardHat => hardHat, BossStory.Bedtime or BossStory.Hungry => asks, _ => held };
 }

@@ -1,0 +1,70 @@
+namespace Lanternhold;
+
+/// <summary>
+/// In the middle of his fight he is hungry. Sausages lie around the hero, and the ground burns wherever he rides over one: so dinner is ready, and flies into the boss's mouth.
+/// Who grills them all has fed him for good. For who doesn't there is one more fire to get away from, and half of the act is won.
+/// </summary>
+partial class TrailTrick
+{
+    /// <summary>How many there are, how far from the hero, and how near he has to ride, seconds until it is too late for dinner, and how fast they fly.</summary>
+    const int courses = 3;
+    const float table = 4.2f, bite = 1, patient = 10, flies = 9;
+
+    readonly BezierAttack flight = new();
+
+    bool IsHungry => Get<BossActs>() is { story: BossStory.Hungry, Act: 2 };
+
+    public override string Breaks => IsHungry ? "shield_hungry" : base.Breaks;
+    protected override string Backfired => IsHungry ? "burp" : base.Backfired;
+
+    async Task<bool> Dinner()
+    {
+        var seconds = Warned(patient);
+        Prepare(seconds);
+        Ask(Texts.Get("battle", "grill_them"));
+        var raw = PlacesTrick.Around(HeroPlace, table, 2 * courses).OrderBy(place => Vector2.Distance(place, Object.Position) < PlacesTrick.Girth).Take(courses)
+            .Select(place => (Sausage: PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_sausage", place), Mark: BossMark.LayGoal(place, bite, seconds, BossMark.There))).ToList();
+        var (all, grills) = (raw.Count, new List<Task<bool>>());
+        for (var until = SkillClock.Now + seconds; Goes && raw.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            if (raw.FindIndex(static one => one.Mark != null && HasReached(one.Mark.Place, one.Mark.Radius)) is >= 0 and var ready)
+            {
+                grills.Add(Grill(raw[ready].Sausage, raw[ready].Mark!));
+                raw.RemoveAt(ready);
+            }
+        foreach (var (sausage, mark) in raw)
+        {
+            if (sausage != null) PoolService.Despawn(sausage);
+            mark?.End();
+        }
+        Ask(Texts.Get("battle", "shield_hop"));
+        var isFound = raw.Count > 0 && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)));
+        foreach (var grill in grills) isFound |= await grill;
+        if (!isFound && Goes && all > 0 && grills.Count == all)
+        {
+            // so full he sits longer
+            Share(all);
+            Backfire();
+        }
+        return isFound;
+    }
+
+    /// <summary>Tells whether the hero has waited for it.</summary>
+    async Task<bool> Grill(EffectView? sausage, BossMark place)
+    {
+        var at = place.Place;
+        place.End();
+        var isFound = await Strike(BossMark.Lay(at, radius, Warned(warning)));
+        if (sausage == null) return isFound;
+        var isEaten = false;
+        flight.Run(boss, sausage.Object, flies, () =>
+        {
+            isEaten = true;
+            if (!Goes) return;
+            Say(Texts.Get("battle", "yum"), Object.Position + 4 * Vector2.UnitY, Tint.White);
+            boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
+        }, () => isEaten = true);
+        while (!isEaten) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        PoolService.Despawn(sausage);
+        return isFound;
+    }
+}
