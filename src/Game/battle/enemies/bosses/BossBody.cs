@@ -96,7 +96,7 @@ public sealed class BossMove : EnemyMove
 /// <summary>A boss speaks once, politely, when it is near enough to be heard by the hero or in the castle, and not while he asks for something else.</summary>
 public sealed class BossView : EnemyView
 {
-    const float Near = 14, Speaks = 6, AboveHead = 0.5f;
+    const float Near = 14, Speaks = 3.5f, AboveHead = 0.5f;
 
     bool hasSpoken;
     Listeners? own;

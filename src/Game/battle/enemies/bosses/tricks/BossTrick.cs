@@ -192,7 +192,7 @@ public abstract class BossTrick : Component
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
-        else if (!IsDizzy && Time.Now >= next && SkillClock.Now >= breathes && (IsUrgent || Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
+        else if (!IsDizzy && !IsSpeaking && Time.Now >= next && SkillClock.Now >= breathes && (IsUrgent || Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
     }
 
     public override void OnDisable()
@@ -201,6 +201,9 @@ public abstract class BossTrick : Component
         refuge.End();
         (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, times, more, next, dizzyUntil, breathes) = (null, null, false, false, false, false, 0, 0, 0, 0, 0);
     }
+
+    /// <summary>His sentence would lie over it.</summary>
+    bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;
 
     /// <summary>He waits for nobody: a shield keeps everybody until it is answered.</summary>
     protected bool IsUrgent => Acts is { IsGuarded: true };
@@ -223,8 +226,6 @@ public abstract class BossTrick : Component
     async Task Perform(UnitBattleInterface by)
     {
         (IsPlaying, hasLain, isInDanger, isBackfired, shared, more) = (true, false, false, false, 0, 0);
-        // what he says would lie over it
-        if (by.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() is { } words) PoolService.Despawn(words);
         var isLast = Acts is { IsLast: true };
         // what to do is written over the hero, each time
         if (!IsSaid) asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
