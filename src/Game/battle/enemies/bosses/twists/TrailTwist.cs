@@ -7,11 +7,15 @@ partial class TrailTrick
     const int places = 4, fires = 9;
     const float around = 2.9f, large = .8f, near = .6f, pause = .8f, ever = 60;
 
+    /// <summary>So many he has passed already, the times before: who is slow goes on from there.</summary>
+    int passed;
+
     public override string Twisted => "twist_trail";
     public override int Steps => places;
 
     protected override async Task<bool> Twist()
     {
+        Step = passed;
         Prepare(pause * fires + Warned(warning));
         var him = Object.Position;
         var open = new List<BossMark>();
@@ -23,16 +27,23 @@ partial class TrailTrick
             // they stay around him, wherever somebody pushes him
             foreach (var place in open) place.MoveTo(place.Place + Object.Position - him);
             him = Object.Position;
-            if (open.Find(static place => HasReached(place.Place, large + near)) is not { } passed) continue;
-            open.Remove(passed);
-            passed.End();
-            Step++;
+            if (open.Find(static place => HasReached(place.Place, large + near)) is not { } next) continue;
+            open.Remove(next);
+            next.End();
+            passed = ++Step;
         }
         foreach (var place in open) place.End();
         if (await trail || Step < places) return true;
+        passed = 0;
         for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
         Backfire();
         return false;
+    }
+
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        passed = 0;
     }
 
     List<BossMark> Open() => PlacesTrick.Around(Object.Position, around, places).FindAll(static place => !HasReached(place, large + near)).Take(places - Step).Select(static place => BossMark.LayGoal(place, large, ever, BossMark.There)).OfType<BossMark>().ToList();
