@@ -8,8 +8,8 @@ public sealed class FirstDefeatsTests
     [InlineData(101003, 1, false, .2f)]
     [InlineData(102005, 9, false, .55f)]
     [InlineData(101003, 2, true, 0f)]
-    [InlineData(103001, 1, false, .12f)]
-    [InlineData(103001, 4, false, .55f)]
+    [InlineData(103001, 1, false, .06f)]
+    [InlineData(103001, 4, false, .46f)]
     [InlineData(1010041, 9, false, .65f)]
     [InlineData(1010041, 9, true, 0f)]
     public void After_defeats_some_of_the_Gloam_stay_in_bed(int stage, int defeats, bool passed, float asleep)

@@ -9,7 +9,7 @@ static class FirstDefeats
     const int lastMap = 2;
 
     /// <summary>Part of each wave that stays in bed after one defeat, after two, and so on: in the very first battle, in the first maps, and in all others.</summary>
-    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .2f, .36f, .48f, .55f], asleepLater = [0, .12f, .27f, .42f, .55f, .65f];
+    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .2f, .36f, .48f, .55f], asleepLater = [0, .06f, .18f, .32f, .46f, .58f, .65f];
 
     static readonly Listeners first = new()
     {
