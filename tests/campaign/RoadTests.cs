@@ -284,6 +284,9 @@ public sealed class RoadTests : IDisposable
         foreach (var speaks in (bool[])[true, false])
         {
             if (speaks) TutorialLayer.Current.words.Say("Good evening."); else TutorialLayer.Current.words.Hush();
+            // a press on its way there still counts
+            Host.Run(.1f);
+            Assert.Equal(speaks, step.row.go.CanReact);
             Host.Run(.5f);
             Assert.Equal((speaks ? 0f : 1f, !speaks), (step.opacity, step.row.go.CanReact));
         }

@@ -8,8 +8,8 @@ public sealed class NextStep : Group
 {
     const float seen = .8f, going = .3f;
 
-    /// <summary>How quickly it comes and goes.</summary>
-    const float hurry = 5;
+    /// <summary>How quickly it comes, and goes: a hand on its way to it still gets there.</summary>
+    const float hurry = 5, leaves = 2.5f;
 
     [Field(Required = true)] public StrongerRow row = null!;
     [Field(Required = true)] public Element title = null!;
@@ -38,9 +38,9 @@ public sealed class NextStep : Group
         Object.LocalPosition = default;
         place.Lay(OnWindow.Centre / Screen.Scale);
         var comes = !Places.Has(Floats.Speech) && !StepsAside.IsWanted;
-        there = Math.Clamp(there + Time.UnscaledDelta * (comes ? hurry : -hurry), 0, 1);
+        there = Math.Clamp(there + Time.UnscaledDelta * (comes ? hurry : -leaves), 0, 1);
         // what lies behind it was pressed while it was not there
-        interactable = there == 1 && place.Seen == 1;
+        interactable = comes ? there == 1 && place.Seen == 1 : interactable && there > 0;
         opacity = there * place.Seen;
     }
 

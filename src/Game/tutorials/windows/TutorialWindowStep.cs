@@ -31,6 +31,9 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
 
     double since;
 
+    /// <summary>Where his hand lay.</summary>
+    Vector2? hand;
+
     /// <summary>What it speaks of is open.</summary>
     protected virtual bool IsReady => true;
 
@@ -43,7 +46,9 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         {
             var isHere = SceneConstant.IsInHomeScene && (IsUrgent || visit != SceneLoadAsync.WhileScene) && !UILoader.IsInTransition && Ui.TakesInput && !PassingNews.IsSeen
                 && (window == "" ? UILoader.TopModal == null && UILoader.TopScreen != null : UILoader.TopModal?.Object.Name == window) && IsReady;
-            if (!isHere) since = Time.UnscaledNow;
+            // who is about to press something, or has just done so, is not interrupted
+            if (!isHere || hand != Input.Pointer || Input.PressedAt > since) since = Time.UnscaledNow;
+            hand = Input.Pointer;
             return isHere && Time.UnscaledNow > since + calm;
         }
     }
