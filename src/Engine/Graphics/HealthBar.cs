@@ -6,6 +6,7 @@ namespace Lanternhold.Engine;
 public sealed class HealthBar : View
 {
     static readonly Picture back = Pill("bar-back", """<rect x="-3" y="-3" width="60" height="17" rx="8.500" fill="#3A2140"/><rect width="54" height="11" rx="5.500" fill="#6A4C6E"/>""");
+    static readonly Picture rim = Pictures.FromSvg("bar-rim", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -10 74 31"><rect x="-7.500" y="-7.500" width="69" height="26" rx="13" fill="#3A2140"/><rect x="-6" y="-6" width="66" height="23" rx="11.500" fill="#FFC436"/></svg>""");
     static readonly Picture full = Pill("bar-full", """<rect width="54" height="11" rx="5.500" fill="#FFFFFF"/>""");
     static readonly Picture gloss = Pill("bar-gloss", """<rect x="3" y="2" width="48" height="3" rx="1.500" fill="#FFFFFF" fill-opacity=".5"/>""");
 
@@ -35,6 +36,9 @@ public sealed class HealthBar : View
     /// <summary>Seconds after a loss for which it is shown, so that in a crowd one sees who is being hit; 0: as long as something is missing.</summary>
     [Field] public float keeps;
 
+    /// <summary>The player's own, which he finds in any crowd: it has a golden rim, and is as high as those of buildings.</summary>
+    [Field] public bool golden;
+
     /// <summary>Its value is shown elsewhere.</summary>
     public bool Hidden { get; set; }
 
@@ -57,8 +61,9 @@ public sealed class HealthBar : View
         if (left <= 0) return;
         var at = above.Exists() ? Camera.ToWindow(above.Stand + new Vector2(0, above.Top + .22f)) : place.Translation;
         var scale = width * Camera.PixelsPerUnit / 54;
-        var high = scale * (above.Exists() ? thin : 1);
+        var high = scale * (above.Exists() && !golden ? thin : 1);
         var own = new Matrix3x2(scale, 0, 0, high, at.X - 27 * scale, at.Y - 5.5f * high);
+        if (golden) list.Add(rim, own, Tint.White.Fade(left));
         list.Add(back, own, Tint.White.Fade(left));
         if (white > value + .01f) Part(list, full, own, Tint.White.Fade(left), white);
         Part(list, full, own, tint.Fade(left), value);

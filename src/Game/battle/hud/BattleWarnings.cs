@@ -153,7 +153,7 @@ public sealed class CastleAttacker : Image
 /// <summary>The edges of the screen turn red while the hero lives with little health, and it is said below him, at the lower edge: the fight stays clear. Who has felled him is named there, too.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
-    const float low = .4f;
+    const float low = .53f;
 
     /// <summary>Over him stands what a boss asks for; so far below him at the least, and above the edge.</summary>
     const float below = 1.5f, edge = 1.4f;
