@@ -22,6 +22,13 @@ public class IncomeTests
         battle.Run(.2f);
         Assert.Equal((false, true, "+4"), (field.transContent.ActiveInHierarchy, house.transContent.ActiveInHierarchy, house.numberTxt.text));
 
+        // no morning comes after the last night
+        ModeService.SetWave(ModeService.GetMaxWave());
+        EventGamePlayManager.Emit(EventName.GamePlay.IncomeChanged);
+        battle.Run(.2f);
+        Assert.False(house.transContent.ActiveInHierarchy);
+        Assert.Equal("0", BuildingGain.Of(BuildingService.buildingDict.Values.First(static building => building.UnitId == 33001)).Single(static gain => gain.Picture == "silver").Text);
+
         static IncomeView Label(BuildingDataContainer building) => building.Unit.Object.GetBelow<IncomeView>()!;
     }
 }

@@ -52,7 +52,9 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             // both as they are shown elsewhere: from 10 to 15 it is 5 more
             float Shown(StraitInfo form, int at) => BuildingStatViewService.Whole(value(building, form, at) * Factor(kind));
             var shown = Shown(next, level + 1) - (now == null ? 0 : Shown(now, level));
-            if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, $"+{U.FormatAmount(shown)}{Unit(kind)}"));
+            // no morning comes that would pay it
+            if (shown > 0 && picture == "silver" && ModeService.IsMaxWave()) gains.Add(new(picture, 0, "0"));
+            else if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, $"+{U.FormatAmount(shown)}{Unit(kind)}"));
         }
         return gains;
     }

@@ -18,6 +18,7 @@ public class BuildingIncomeView : BuildingBaseUnitView
     /// <summary>Last night's harvest is in: fields begin anew.</summary>
     protected override void OnStartDay()
     {
+        UpdateIncome();
         if (Level > 0 && levelView.animator.Length("Grow") > 0) levelView.animator.Restart("Grow");
     }
 

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The silver that a building will pay, above its roof; red when it fell in the last night and has paid nothing.</summary>
+/// <summary>The silver that a building will pay, above its roof, as long as there is another morning; red when it fell in the last night and has paid nothing.</summary>
 public sealed class IncomeView : Component
 {
     /// <summary>What raises incomes may come one by one; only the last sum is shown.</summary>
@@ -53,6 +53,6 @@ public sealed class IncomeView : Component
         var income = IncomeService.GetLastIncomeDisplay(building.Unit);
         if (income != lastStat) numberTxt.text = "+" + Number(lastStat = income);
         numberTxt.tint = building.buildingData.isDie ? isRuined : pays;
-        transContent.SetActive(income > 0);
+        transContent.SetActive(income > 0 && !ModeService.IsMaxWave());
     }
 }
