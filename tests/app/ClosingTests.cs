@@ -139,5 +139,14 @@ public sealed class ClosingTests : IDisposable
         Assert.Equal(1, notice.opacity);
         Host.Run(4);
         Assert.False(notice.IsActive);
+
+        // who has read it needs it no more
+        UILoader.ShowNotification("Something new");
+        Host.Run(1.6f);
+        WindowPreview.Open(ModalKey.ResourceInfo).Forget();
+        Host.Run(2);
+        UILoader.PopModal().Forget();
+        Host.Run(1);
+        Assert.Empty(Scenes.FindAll<ShortNotificationView>());
     }
 }

@@ -129,6 +129,40 @@ public sealed class HudRoomTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_mark_goes_aside_for_soldiers_who_are_posted_below_it()
+    {
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start(101002, waves: true, land: true);
+        battle.Build(31001, 3);
+        var barracks = battle.Build(32001);
+        battle.Run(2);
+        battle.GoNight();
+        battle.Run(.5f);
+        var mark = Scenes.FindAll<WaveMarker>().Find(static mark => mark.opacity > 0)!;
+        var post = Camera.ToWorld(mark.OnWindow.Centre);
+        (CameraFollow.Instance!.stop, BattleManager.IsSpawnEnemySuccess) = (true, false);
+        MiniMapService.SetTargetPosition(barracks, post - new Vector2(0, .8f));
+        battle.Run(1);
+        Assert.False(mark.opacity > 0 && mark.OnWindow.Overlaps(Around(post, new(.6f, .6f))), $"{mark.OnWindow} lies on {Camera.ToWindow(post)}");
+    }
+
+    [Fact]
+    public void The_lantern_is_seen_through_the_ribbon_of_the_night()
+    {
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start(101002, land: true);
+        battle.Run(1);
+        var (ribbon, lamp) = (Scenes.Find<WaveText>()!.ribbon, BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(0, 4));
+        CameraFollow.Instance!.stop = true;
+        Camera.Position += lamp - Camera.ToWorld(ribbon.OnWindow.Centre);
+        battle.Run(1);
+        Assert.InRange(ribbon.opacity, .1f, .5f);
+        Camera.Position -= new Vector2(0, 8);
+        battle.Run(1);
+        Assert.Equal(1, ribbon.opacity);
+    }
+
     [Theory, InlineData(1920, 1080), InlineData(540, 960)]
     public void Who_is_taken_to_the_keep_sees_the_hold_on_each_map(int width, int height)
     {

@@ -170,7 +170,8 @@ public sealed class HudTests
         battle.Run(3);
         Assert.Equal((true, 1), (plate.IsActive, plate.opacity));
         battle.Run(3);
-        Assert.Equal(0, plate.opacity);
+        var sign = Camera.ToWindow(BuildingService.buildingDict.Values.First(b => b.UnitId == 33002).Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.sign.Position);
+        Assert.False(plate.opacity > 0 && plate.OnWindow.Contains(sign), $"{plate.OnWindow} {sign}");
         CameraFollow.Instance.stop = false;
         battle.Run(3);
         Assert.Equal((true, 1), (plate.IsActive, plate.opacity));

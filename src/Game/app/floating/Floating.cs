@@ -40,6 +40,9 @@ public sealed class Floating(Element element, Floats kind)
     double next;
     long laid = -2;
 
+    /// <summary>A window lay over the picture.</summary>
+    bool wasCovered;
+
     public Element Element => element;
     public Floats Kind => kind;
 
@@ -69,6 +72,9 @@ public sealed class Floating(Element element, Floats kind)
 
     internal bool IsThere => laid >= Time.Frame - 1 && element.Exists() && element.IsActive;
 
+    /// <summary>It is read in passing, and has time to go elsewhere.</summary>
+    bool IsRead => kind is Floats.News or Floats.Notice or Floats.Speech;
+
     /// <summary>It lies on the picture itself, and follows it; other things lie still, so that they can be read.</summary>
     internal bool IsMark => kind < Floats.Offer;
 
@@ -87,9 +93,12 @@ public sealed class Floating(Element element, Floats kind)
         Places.Look();
         var half = element.Inside.Size / 2 * Scale;
         var at = Places.Hold(this, wanted, half);
-        var (roomy, care) = (half + new Vector2(gap), IsMark ? Places.Care.Land : UILoader.IsCovered ? Places.Care.Fighters : Places.Care.Controls);
+        var (roomy, care) = (half + new Vector2(gap), IsMark ? Places.Care.Land : UILoader.IsCovered ? Places.Care.Fighters : IsRead && Places.IsAtRest ? Places.Care.Signs : Places.Care.Controls);
         var isNew = laid < Time.Frame - 1;
         if (isNew) (next, Seen) = (Time.UnscaledNow, 0);
+        // it went aside for what has gone with that window, or has not come yet
+        else if (IsRead && wasCovered != UILoader.IsCovered && Begin() is var again && again != goal) (now, goal, Seen) = (again, again, 0);
+        wasCovered = UILoader.IsCovered;
         if (IsSettled && Keep())
         {
             // it appears there: on its way it would pass over prices

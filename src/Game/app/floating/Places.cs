@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public static class Places
 {
-    /// <summary>What a place is to be free of: controls, and what matters more; also who fights, signs, the keep and the name of a window; also houses, and the panel of a window; even fences, and what matters less.</summary>
-    internal enum Care { Controls, Fighters, Land, All }
+    /// <summary>What a place is to be free of: controls, and what matters more; also signs, the keep and bosses; also the player's rider and the name of a window; also houses, and the panel of a window; even fences, and what matters less.</summary>
+    internal enum Care { Controls, Signs, Fighters, Land, All }
 
     /// <summary>Ways to go aside, the best ones first.</summary>
     internal sealed class Steps(Vector2[] upright, Vector2[] beside, Vector2[] along)
@@ -53,6 +53,11 @@ public static class Places
     static readonly List<Figure> figures = [];
     static readonly string hero = $"unit-{GameConstant.HERO_ID}";
     static (long Frame, Vector2 Camera, float Unit) looked;
+
+    /// <summary>When the picture below has moved last, the least that counts, and seconds after which it has come to rest.</summary>
+    static double moved;
+    const float moves = .002f, rests = .3f;
+
     static Rect rider;
     static bool isRiding;
     static (Window? Window, Vector2 Size) known;
@@ -62,7 +67,7 @@ public static class Places
     {
         foreach (var list in (List<Rect>[])[hud, banners, land, houses, fences, plots, ways, controls, panels, names]) list.Clear();
         all.Clear();
-        (Asked, looked, known, next) = (null, default, default, 0);
+        (Asked, looked, known, next, moved) = (null, default, default, 0, 0);
     });
 
     /// <summary>Something looks for a place: who lies fixed on the picture calls <see cref="Keep(Rect)"/> and <see cref="Mind"/>.</summary>
@@ -131,11 +136,14 @@ public static class Places
         Look();
         var area = OnLand(place, half);
         var picture = Rect.Between(default, Ui.Size);
-        return picture.Contains(area.Min) && picture.Contains(area.Max) && Common(hud, area) == 0;
+        return picture.Contains(area.Min) && picture.Contains(area.Max) && Common(hud, area) + Common(controls, area) == 0;
     }
 
     static Rect Scaled(Rect part) => new(part.X / Screen.Scale, part.Y / Screen.Scale, part.Width / Screen.Scale, part.Height / Screen.Scale);
     static Rect OnLand(Vector2 place, Vector2 half) => Scaled(Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })));
+
+    /// <summary>The picture stands still: what lies on something now would stay there.</summary>
+    internal static bool IsAtRest => Time.UnscaledNow > moved + rests;
 
     // ---- what lies there
 
@@ -147,6 +155,7 @@ public static class Places
     {
         var now = (Time.Frame, Camera.Position, Camera.PixelsPerUnit);
         if (now == looked) return;
+        if (Vector2.Distance(now.Position, looked.Camera) > moves || now.PixelsPerUnit != looked.Unit) moved = Time.UnscaledNow;
         looked = now;
         hud.Clear();
         banners.Clear();
@@ -265,7 +274,7 @@ public static class Places
         var area = Rect.Between(at - half, at + half);
         var isAlone = one.IsOver && IsCovered;
         var sum = Common(Scaled(one.About), area);
-        if (!isAlone) sum += Common(hud, area) + (one.Kind == Floats.Order ? 0 : Common(banners, area)) + (care >= Care.Fighters ? Common(land, area) + (one.IsSettled ? 0 : Common(rider, area)) : 0)
+        if (!isAlone) sum += Common(hud, area) + (one.Kind == Floats.Order ? 0 : Common(banners, area)) + (care >= Care.Signs ? Common(land, area) : 0) + (care >= Care.Fighters && !one.IsSettled ? Common(rider, area) : 0)
             + (care >= Care.Land ? Common(houses, area) + Common(one.IsMark ? plots : ways, area) : 0)
             + (care == Care.All ? Common(fences, area) : 0);
         // a mark lies below the veil of a window, but beside a sheet it is read, once that has come

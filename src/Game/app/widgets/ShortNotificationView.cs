@@ -13,13 +13,16 @@ public sealed class ShortNotificationView : Group
     /// <summary>How much longer it waits for room before nobody needs it any more.</summary>
     const float patience = 4;
 
+    /// <summary>Seconds after which it was read, and need not come again after a window; and for which it waits for that at the most.</summary>
+    const float enough = 1.2f, stale = 12;
+
     [Field(Required = true)] public Text notiText = null!;
     [Field] public Image? icon;
 
     /// <summary>Those that are there, the oldest first.</summary>
     static readonly List<ShortNotificationView> shown = [];
 
-    /// <summary>From the upper edge, where windows have their ribbon: below would be rewards and what is read; and the part of the window above it at home, where he rides in the middle.</summary>
+    /// <summary>From the upper edge, where windows have their ribbon: below would be rewards and what is read; and the part of an upright window above it at home, where he rides in the middle.</summary>
     const float ribbon = 84, share = .2f;
 
     /// <summary>From the lower edge of an upright battle: below the hold, above its buttons. From the left and lower edge of a wide one: what can be built lies around the middle.</summary>
@@ -30,6 +33,7 @@ public sealed class ShortNotificationView : Group
     const float settles = .4f;
 
     double until, since;
+    float read;
 
     /// <summary>How long it is still to be read, once the window has gone that came over it.</summary>
     double rest;
@@ -55,7 +59,7 @@ public sealed class ShortNotificationView : Group
         notiText.text = text;
         (notiText.align, notiText.stretch) = iconName == "" ? (Align.Centre, new Edges(40, 12, 40, 12)) : (Align.Left, new Edges(114, 12, 28, 12));
         if (icon != null) icon.picture = iconName;
-        (since, rest, over, isCovered, opacity) = (Time.UnscaledNow, 0, UILoader.TopModal, UILoader.IsCovered, 0);
+        (since, rest, read, over, isCovered, opacity) = (Time.UnscaledNow, 0, 0, UILoader.TopModal, UILoader.IsCovered, 0);
         until = since + stay + text.Length * perLetter;
         place.Forget();
         shown.Remove(this);
@@ -69,7 +73,7 @@ public sealed class ShortNotificationView : Group
     {
         (true, true) => new(Ui.Size.X / 2, Ui.Size.Y - ribbon),
         (true, false) => Wide.IsNow ? new(corner.X + width / 2, Ui.Size.Y - corner.Y) : new(Ui.Size.X / 2, Ui.Size.Y - thumbs),
-        (false, var isOver) => new(Ui.Size.X / 2, isOver ? ribbon : Ui.Size.Y * share),
+        (false, var isOver) => new(Ui.Size.X / 2, isOver || Wide.IsNow ? ribbon : Ui.Size.Y * share),
     };
 
     /// <summary>
@@ -80,7 +84,7 @@ public sealed class ShortNotificationView : Group
     {
         var isSettled = Time.UnscaledNow - since > settles;
         if (!isOfWindow && (SceneConstant.IsInAnyBattle && !isCovered && !UILoader.IsCovered || !isSettled && rest == 0)) (over, isCovered) = (UILoader.TopModal, UILoader.IsCovered);
-        else if (over != null) (over, until) = (UILoader.TopModal, Math.Min(until, Time.UnscaledNow));
+        else if (over != null || read > enough) (over, until) = (UILoader.TopModal, Math.Min(until, Time.UnscaledNow));
         else
         {
             if (rest == 0) rest = Math.Max(stay, until - Time.UnscaledNow);
@@ -100,10 +104,12 @@ public sealed class ShortNotificationView : Group
         if (rest > 0)
         {
             opacity = 0;
+            if (Time.UnscaledNow > since + stale) Object.SetActive(false);
             return;
         }
         place.Lay(Wanted);
         if (place.Seen == 0 && Time.UnscaledNow < since + patience) until += Time.UnscaledDelta;
+        read += place.Seen * Time.UnscaledDelta;
         var left = (float)(until - Time.UnscaledNow);
         opacity = place.Seen * Math.Clamp(1 + left / fadeTime, 0, 1);
         if (left < -fadeTime) Object.SetActive(false);

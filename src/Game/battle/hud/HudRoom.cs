@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public sealed class HudRoom : Component
 {
-    /// <summary>Half of a sign for building, of the keep, a house, a piece of a fence, a rider and a boss, in world units.</summary>
+    /// <summary>Half of a sign for building, of the keep, a house, a piece of a fence, a rider, a boss and a crowd, in world units.</summary>
     static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, 1.7f), guests = new(1.2f, 1.2f);
 
     /// <summary>Where the sign of a building is, or will be, with room to go aside for who stands there.</summary>
@@ -22,6 +22,13 @@ public sealed class HudRoom : Component
 
     /// <summary>Words beside a button: nothing floats over them, though the land may lie below.</summary>
     [Field] public List<Element> labels = [];
+
+    /// <summary>The keep's lantern, which all the fight is about, is seen through these.</summary>
+    [Field] public List<Element> panes = [];
+
+    /// <summary>Where that hangs above the keep's foot, how much is left of a pane over it, and how quickly that changes.</summary>
+    static readonly (Vector2 Middle, Vector2 Half) lantern = (new(0, 3.9f), new(.7f, .9f));
+    const float through = .3f, hurry = 5;
 
     static readonly List<Element> others = [];
 
@@ -73,6 +80,12 @@ public sealed class HudRoom : Component
     public override void OnLateFrame()
     {
         foreach (var banner in banners) banner.opacity = Places.IsTaken(banner.OnWindow) ? 0 : 1;
+        if (BattleManager.mainBuilding is not { } keep) return;
+        var (at, half) = (keep.UnitTransform.Position + lantern.Middle, lantern.Half);
+        var lamp = Rect.Between(Camera.ToWindow(at + half with { X = -half.X }), Camera.ToWindow(at + half with { Y = -half.Y }));
+        var isBelow = false;
+        foreach (var pane in panes) isBelow |= pane.IsActive && pane.OnWindow.Overlaps(lamp);
+        foreach (var pane in panes) pane.opacity = Math.Clamp(pane.opacity + Time.UnscaledDelta * (isBelow ? -hurry : hurry), through, 1);
     }
 
     void Tell()

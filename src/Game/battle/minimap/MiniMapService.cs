@@ -43,6 +43,9 @@ public static class MiniMapService
     /// <summary>Somebody has a post.</summary>
     public static bool HasOrders => flags.Count > 0;
 
+    /// <summary>Half of the room that a squad takes at its post.</summary>
+    static readonly Vector2 squad = new(1.5f, 1.1f);
+
     /// <summary>Everybody holds his place.</summary>
     public static bool isHoldOverall { get; private set; }
 
@@ -66,6 +69,7 @@ public static class MiniMapService
     {
         Destroy();
         battle.Begin(EventGamePlayManager);
+        Places.Asked += MindPosts;
         Scenes.Find<NightAndDayManager>()!.Object.Add<TroopOrders>();
         foreach (var (id, post) in ResumeCampaignService.Posts)
             if (BuildingService.GetBuilding(id) is { } building)
@@ -78,6 +82,7 @@ public static class MiniMapService
     static void Destroy()
     {
         battle.End();
+        Places.Asked -= MindPosts;
         foreach (var order in dictTroopController.Values) order.Remove();
         dictTroopController.Clear();
         dictLureData.Clear();
@@ -85,6 +90,8 @@ public static class MiniMapService
         flags.Clear();
         isHoldOverall = wasHoldOverall = false;
     }
+
+    static void MindPosts() { foreach (var flag in flags.Values) Places.Mind(flag.Position + new Vector2(0, squad.Y), squad); }
 
     /// <summary>Buildings that send troops.</summary>
     public static List<BuildingDataContainer> GetListBuildingTroop() =>

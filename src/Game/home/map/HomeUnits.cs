@@ -39,6 +39,12 @@ public sealed class HomeMapBaseUnit : Component
         (words.size, words.layer, words.height, words.order) = (letters, View.Standing, -.58f, 1);
     }
 
+    /// <summary>It with its title: nothing that is said lies on it.</summary>
+    internal void KeepClear()
+    {
+        if (Data.Interact != null && Camera.Sees(Object.Position)) Places.Keep(Object.Position + new Vector2(0, (high + below) / 2 * Data.Size), new Vector2(wide, high - below) * Data.Size);
+    }
+
     /// <summary>It, or its title.</summary>
     public bool IsAt(Vector2 place)
     {
@@ -95,6 +101,10 @@ public sealed class HomeUnits : Component
         new Listeners { { EventName.HomeMap.UpdateUnits, () => isStale = true }, { EventName.Ui.PopModalHomeCheck, () => isStale = true } }.Begin(EventManager, WhileAlive);
         Each(static family => family.OnHome());
     }
+
+    public override void OnEnable() => Places.Asked += KeepClear;
+    public override void OnDisable() => Places.Asked -= KeepClear;
+    void KeepClear() { foreach (var unit in standing) if (unit.Exists()) unit.KeepClear(); }
 
     public override void OnStart()
     {
