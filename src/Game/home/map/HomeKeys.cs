@@ -5,8 +5,11 @@ namespace Lanternhold;
 /// </summary>
 public sealed class HomeKeys : Component
 {
-    /// <summary>World units below somebody's feet, and below his title.</summary>
-    const float feet = .1f, title = .95f;
+    /// <summary>World units below somebody's feet, and below his title; and above the hero's feet, where a button lies below him.</summary>
+    const float feet = .1f, title = .95f, hat = 2.3f;
+
+    /// <summary>Half of a key with its word.</summary>
+    static readonly Vector2 size = new(1, .3f);
 
     /// <summary>Seconds from one look at the doors to the next.</summary>
     const float look = .2f;
@@ -24,7 +27,7 @@ public sealed class HomeKeys : Component
         var isOn = Input.IsByKeys && !UILoader.IsCovered && UILoader.IsNoModalShowed();
         var rider = isOn ? Rider.Position : null;
         if (rider is not { } hero) space.opacity = 0;
-        else if (Ui.IsLed) Lay(Key.Escape, Texts.Get("setting", "key_move"), hero - new Vector2(0, feet));
+        else if (Ui.IsLed) Lay(Key.Escape, Texts.Get("setting", "key_move"), hero + new Vector2(0, Places.IsSeen(hero - new Vector2(0, feet), size) ? -feet : hat));
         else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit) Lay(Key.Space, unit.Data.Needs != "" ? unit.Data.Needs : Texts.Get("home", "key_visit"), unit.Object.Position - new Vector2(0, unit.Data.Title == "" ? feet : title));
         else space.opacity = 0;
 
