@@ -19,4 +19,18 @@ public class OtherCardsTests
         Assert.Equal([(1, 5f), (1, 5f), (2, 90f), (2, 100f)], seen);
         Host.End();
     }
+
+    [Fact]
+    public void Who_has_no_films_any_more_is_promised_none()
+    {
+        Host.Start();
+        var (cards, button) = (new OtherCards("favor", static () => { }), new SceneObject("other").Add<Button>());
+        cards.Begin(films: 1, paid: 0, price: 10);
+        cards.Show(button);
+        Assert.Equal(("advert", Texts.Get("shop", "film")), (button.icon, button.price));
+        MoneyService.SetOne(MoneyType.RemoveAds, 1);
+        cards.Show(button);
+        Assert.Equal(("", Texts.Get("shop", "free")), (button.icon, button.price));
+        Host.End();
+    }
 }

@@ -10,10 +10,18 @@ public static class AdsService
     /// <summary>They are counted under this key, and come in turn.</summary>
     internal const string film = "film";
 
+    const string icon = "advert";
+
     public static bool HasSeenOne => Player.Get<PlayerCountItemAds>().GetNumber(film) > 0;
 
     /// <summary>He has no films any more, or not today.</summary>
     public static bool HasNoAds => MoneyService.GetMoney(MoneyType.RemoveAds).number > 0 || MoneyService.GetMoney(MoneyType.TrialRemoveAds).number > 0;
+
+    /// <summary>What a button says that pays with a film, and its sign: who has no films any more reads that it is free.</summary>
+    public static (string Text, string Icon) Price => HasNoAds ? (Texts.Get("shop", "free"), "") : (Texts.Get("shop", "film"), icon);
+
+    /// <summary>On a button that says something else.</summary>
+    public static string Icon => Price.Icon;
 
     /// <summary>Shows a film; <paramref name="onSuccess"/> hands over what it was watched for. Who leaves before the end gets <paramref name="onFailure"/>.</summary>
     public static void ShowRewardedVideo(string sourceId, Action onSuccess, Action? onFailure = null)

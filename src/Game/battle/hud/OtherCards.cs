@@ -19,7 +19,8 @@ public sealed class OtherCards(string name, Action deal)
     public void Show(Button other)
     {
         other.Object.SetActive(films > 0 || paid > 0);
-        (other.icon, other.price, other.coin) = films > 0 ? ("advert", Texts.Get("money", "money_102"), "") : ("", $"{price.number}", "gem");
+        var film = AdsService.Price;
+        (other.icon, other.price, other.coin) = films > 0 ? (film.Icon, film.Text, "") : ("", $"{price.number}", "gem");
     }
 
     /// <param name="dealt">Shows them.</param>

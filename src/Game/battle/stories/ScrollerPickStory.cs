@@ -67,8 +67,14 @@ public sealed class PickStoryView : Button
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text title = null!, words = null!;
 
+    /// <summary>On what is given for a film: its sign, or for who has none any more the same word as on the others.</summary>
+    [Field] public Image? film;
+    [Field] public Text? take;
+
     public void SetData(StoryOption option, Action pick)
     {
+        film?.Object.SetActive(!AdsService.HasNoAds);
+        take?.Object.SetActive(AdsService.HasNoAds);
         colours = IconView.FrameColours(option.Rarity);
         (drawing.picture, title.text, words.text) = (option.IconPath, option.Name, option.GetLocalizeStory("#2A5F1E"));
         Clicked = pick;

@@ -51,6 +51,7 @@ public abstract class BattleResult : ModalCommon
         title.text = Texts.Get("common", TitleKey, ModeService.GetStageBattleResult(currentStage));
         onBtn.Clicked += () => { if (HasArrived) GoOn(); };
         if (Price is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
+        adsBtn?.icon = AdsService.Icon;
         if (adsBtn != null) adsBtn.Clicked += OnClickAds;
         var own = Grant();
         adsBtn?.Object.SetActive(own && WaysToPay.Has(PurchaseType.Ads) && ModeService.IsAdsEnabledInScreenVictory());

@@ -17,6 +17,7 @@ public sealed class HiddenViewItemView : ModalGeneric<HiddenRewardProperty>
     protected override void OnPrepareSet()
     {
         clickBtn.Clicked = () => Claim(isAds: false);
+        adsBtn.icon = AdsService.Icon;
         adsBtn.Clicked = () => AdsService.ShowRewardedVideo($"hidden_reward_{Property.id}", Watched);
     }
 

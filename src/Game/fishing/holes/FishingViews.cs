@@ -58,6 +58,7 @@ public sealed class ItemMiniGameFishingUpgradeView : Group
         moneyBarRequireView.SetData(next.GetResource());
         btnCurrency.colours = MoneyService.IsEnoughMoney(next.GetResource()) ? "main=green" : "main=grey";
         btnCurrency.Clicked = () => { if (MoneyService.Pay(next.GetResource(), source, source)) Success(); };
+        (btnAds.text, btnAds.icon) = AdsService.Price;
         btnAds.Clicked = () => AdsService.ShowRewardedVideo("MiniGameFishingUpgradeView", Success);
 
         void Success()

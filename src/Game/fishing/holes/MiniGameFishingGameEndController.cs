@@ -28,6 +28,7 @@ public sealed class MiniGameFishingGameEndController : Group
     {
         base.OnCreate();
         btnContinue.Clicked = () => AdsService.ShowRewardedVideo(source, OnContinue);
+        btnContinue.icon = btnMore.icon = btnBonusReward.icon = AdsService.Icon;
         btnNoContinue.Clicked = OnEnough;
         btnMore.Clicked = btnBonusReward.Clicked = () => AdsService.ShowRewardedVideo(source, OnBonus);
         btnNoBonusReward.Clicked = btnClaimReward.Clicked = OnClickClaimReward;

@@ -98,6 +98,7 @@ public sealed class ScreenGuildBoss : ModalCommon
         var isFilm = hasNone && tickets!.BuyByAds < most.MaxBuyTicketByAds && WaysToPay.Has(PurchaseType.Ads);
         var isGem = hasNone && !isFilm && tickets!.BuyByGem < most.MaxBuyTicketByGem + tickets.BonusBuyTicket;
         buyTicketByAds.Object.SetActive(isFilm);
+        buyTicketByAds.icon = AdsService.Icon;
         buyTicketByGem.Object.SetActive(isGem);
         buyTicketByGem.ShowPrice(GuildService.TicketPrice);
         btnEnterGuildBossFight.Object.SetActive(!isFilm && !isGem);

@@ -46,6 +46,7 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         buttonUpgrade.Object.SetActive(spot.IsIdle && config.GetNext(spot.gatheringSpotLevel) != null);
         buttonStart.Object.SetActive(spot.IsIdle);
         buttonWatchAds.Object.SetActive(hasFilm);
+        buttonWatchAds.icon = AdsService.Icon;
         var isLong = spot.IsDoing && !hasFilm && spot.TimeLeft > GameConstant.WorthSkipping;
         buttonSkipGem.Object.SetActive(isLong);
         textTimeSkipGem.Object.SetActive(isLong);

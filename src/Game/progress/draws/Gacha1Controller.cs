@@ -66,7 +66,7 @@ public sealed class Gacha1Controller : Panel
         var (isFree, film) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1));
         (today.main, today.icon, today.price, today.colours) = (isFree, "", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
         if (isFree) today.text = Texts.Get("gacha", "free");
-        else if (film.Left > 0) (today.icon, today.text, today.price) = ("advert", Texts.Get("shop", "film"), $"{film.Left}/{film.All}");
+        else if (film.Left > 0) ((today.text, today.icon), today.price) = (AdsService.Price, $"{film.Left}/{film.All}");
         else today.text = Texts.Get("gacha", GachaService.IsWon && type1 == GachaType.Normal ? "by_winning" : "tomorrow");
     }
 

@@ -39,6 +39,7 @@ public sealed class ScreenFreeRewards : ModalCommon
         gifts.Fill<FreeRewardsView, FreeRewardsData>("Prefabs/gift_view", FreeRewardService.Gifts, (view, gift) => view.SetData(gift, number++));
         var isThere = FreeRewardService.IsNotification();
         watch.Object.SetActive(isThere);
+        (watch.text, watch.icon) = AdsService.Price;
         words.text = Texts.Get("gifts", isThere ? "words" : "words_over");
         door.Object.SetActive(WaysToPay.Has(PurchaseType.Ads));
         if (!door.Object.ActiveSelf) panel!.height = low;
@@ -81,7 +82,7 @@ public sealed class PlayerRewardView : FreeRewardsView
     {
         var isFilm = PlayRewardService.IsFilm(row);
         Show(PlayRewardService.GetRewards(row)[0], PlayRewardService.IsDone(row), PlayRewardService.IsReady(row), isFilm ? () => PlayRewardService.Watch(row) : () => PlayRewardService.ClaimAll());
-        film.Object.SetActive(isFilm);
-        mileStone.text = isFilm ? "" : $"{row.mileStone} {Texts.Get("common", "minute")}";
+        film.Object.SetActive(isFilm && !AdsService.HasNoAds);
+        mileStone.text = isFilm ? AdsService.HasNoAds ? AdsService.Price.Text : "" : $"{row.mileStone} {Texts.Get("common", "minute")}";
     }
 }

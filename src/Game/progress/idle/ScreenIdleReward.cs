@@ -45,7 +45,7 @@ public sealed class ScreenIdleReward : ModalCommon
         upgrade.Object.SetActive(price != null);
         highest.Object.SetActive(price == null);
         if (price != null) (upgrade.price, upgrade.coin, upgrade.colours) = (U.FormatAmount(price.number), price.ResourceKey, IdleRewardService.CanUpgrade() ? "main=green" : "main=grey");
-        twice.icon = IdleRewardService.IsFreeDoubleReward() ? "" : "advert";
+        twice.icon = IdleRewardService.IsFreeDoubleReward() ? "" : AdsService.Icon;
         twice.Object.SetActive(IdleRewardService.IsFreeDoubleReward() || WaysToPay.Has(PurchaseType.Ads));
         card.Object.SetActive(FeatureService.HasHandshakes);
         // who is alone has the whole line

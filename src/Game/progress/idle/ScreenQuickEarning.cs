@@ -23,7 +23,7 @@ public sealed class ScreenQuickEarning : ModalCommon
         views.Show(IdleRewardService.GetQuickEarnRewardList());
         today.Object.SetActive(way != PurchaseType.None);
         time.Object.SetActive(way == PurchaseType.None);
-        (today.text, today.icon) = way == PurchaseType.Ads ? (Texts.Get("shop", "film"), "advert") : (Texts.Get("idle", "free"), "");
+        (today.text, today.icon) = way == PurchaseType.Ads ? AdsService.Price : (Texts.Get("idle", "free"), "");
         (quickClaim.coin, quickClaim.price, quickClaim.colours) = (ticket.ResourceKey, "1", MoneyService.IsEnoughMoney(ticket) ? "main=blue" : "main=grey");
     }
 }

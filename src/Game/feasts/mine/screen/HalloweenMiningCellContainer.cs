@@ -24,6 +24,8 @@ public sealed class HalloweenMiningCellContainer : Button
     [Field] public Element? vfxRarity;
     /// <summary>What it costs, where that is worth saying.</summary>
     [Field] public Text? cost;
+    /// <summary>The price of a film.</summary>
+    [Field] public Text? film;
     /// <summary>What is heard when it gives way.</summary>
     [Field(Names = typeof(Sound))] public string taken = "";
 
@@ -51,6 +53,7 @@ public sealed class HalloweenMiningCellContainer : Button
             thing?.picture = reward.GetResource().ResourceKey;
             amount?.text = reward.resNumber > 1 ? U.FormatAmount(reward.resNumber) : "";
         }
+        film?.text = AdsService.Price.Text;
         cost?.text = $"{config.baseNumberPickaxeRequire}";
     }
 

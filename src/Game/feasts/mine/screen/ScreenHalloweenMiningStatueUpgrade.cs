@@ -77,6 +77,7 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
             buttonUpgrade.Object.SetActive(false);
             containerOfferOpen.Object.SetActive(true);
             btnOfferAds.Object.SetActive(WaysToPay.Has(PurchaseType.Ads));
+            btnOfferAds.icon = AdsService.Icon;
         }
     }
 

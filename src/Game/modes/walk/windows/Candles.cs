@@ -69,7 +69,7 @@ public sealed class ShrineItemView : Panel
         (button.text, button.icon, button.coin, button.price) = price switch
         {
             null => (Texts.Get("shop", "free"), "", "", ""),
-            { shrineType: ShrineType.Ads } => (Texts.Get("shop", "film"), "advert", "", ""),
+            { shrineType: ShrineType.Ads } when AdsService.Price is var film => (film.Text, film.Icon, "", ""),
             _ => ("", "", new Resource(MoneyType.Gem, 1).ResourceKey, $"{price.gemPrice}"),
         };
     }

@@ -85,7 +85,7 @@ public sealed class PackView : Panel
             null when family.GetTimeToNext(pack) is > 0 and var next => (TimeUtils.ToTimeSpanString3(next), "hourglass", "main=grey"),
             null => (Texts.Get("shop", "yours"), "", "main=grey"),
             PurchaseType.Free => (Texts.Get("shop", "free"), "", "main=orange"),
-            PurchaseType.Ads => (Texts.Get("shop", "film"), "advert", "main=blue"),
+            PurchaseType.Ads when AdsService.Price is var film => (film.Text, film.Icon, "main=blue"),
             PurchaseType.IAP when ShopPurchase.Left == 0 || ShopPurchase.HasToday(pack.packAndroid) => (TimeUtils.ToTimeSpanString3(ShopPurchase.Tomorrow), "hourglass", "main=grey"),
             PurchaseType.IAP when family is LastingPacks lasting && !lasting.IsLate(pack) => (TimeUtils.ToTimeSpanString3(lasting.GetTimeLeft(pack)), "hourglass", "main=slate"),
             PurchaseType.IAP => (Texts.Get("shop", "handshake"), "mitten", "main=blue"),

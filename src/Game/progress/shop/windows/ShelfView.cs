@@ -72,7 +72,7 @@ public sealed class ShelfView : Column
         if (rolled == null) return;
         var way = rolled.GetRoll();
         roll.ShowPrice(way?.purchaseType == PurchaseType.Currency ? rolled.GetRollPrice() : null, way == null ? "main=grey" : "main=blue");
-        roll.icon = way?.purchaseType switch { PurchaseType.Ads => "advert", PurchaseType.IAP => "mitten", _ => "" };
+        roll.icon = way?.purchaseType switch { PurchaseType.Ads => AdsService.Icon, PurchaseType.IAP => "mitten", _ => "" };
         roll.Object.SetActive(way != null || rolled is not SupriseDeals);
         roll.Clicked = rolled.Roll;
     }
