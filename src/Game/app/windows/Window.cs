@@ -186,11 +186,11 @@ public class Window : Group, IPressPopHandler
         }
     }
 
-    /// <summary>Lights the place behind its panel. Over another window it only darkens that one.</summary>
+    /// <summary>Lights the place behind its panel. Over another window it only darkens that one, as much as it says itself where its words have no panel.</summary>
     internal void Shade(bool overOther)
     {
         if (veil == null) return;
-        if (overOther) (veil.colour, veil.radius) = (Tint.Parse("#902A1B4A"), 0);
+        if (overOther) (veil.colour, veil.radius) = (motion == Motion.Moment ? veil.colour : Tint.Parse("#902A1B4A"), 0);
         else if (panel != null) veil.glowY = panel.Box.Top + 100;
     }
 
