@@ -72,13 +72,13 @@ public static class StatisticInGameService
         return record;
     }
 
-    /// <summary>All records, in the order in which their sources first did damage, with their shares.</summary>
+    /// <summary>All records, with their shares: who did most comes first, and of equals who began.</summary>
     public static List<DealDamageStatistic> GetDealDamageStatisticList()
     {
         var total = records.Sum(r => r.Record.dealDamage);
         foreach (var (id, record) in records)
             (record.percentTotalDamage, record.owner) = (total > 0 ? record.dealDamage / total : 0, id.StartsWith(perk, StringComparison.Ordinal) ? $"item_name_{id[perk.Length..]}" : "");
-        return [.. records.Select(r => r.Record)];
+        return [.. records.Select(r => r.Record).OrderByDescending(static record => record.dealDamage)];
     }
 
     /// <summary>Copies by key, for the saved battle.</summary>

@@ -18,7 +18,7 @@ public sealed class DealDamageView : AutoElementGenericView<DealDamageStatistic>
     }
 }
 
-/// <summary>The battle's figures when the list is first opened: each source of damage in the order of its first hit, and the sums.</summary>
+/// <summary>The battle's figures when the list is first opened: each source of damage, the best one first, and the sums.</summary>
 public sealed class ScrollerDealDamageInGame : Component
 {
     [Field(Required = true)] public ListView list = null!;
@@ -43,7 +43,7 @@ public sealed class BestFighters : Row
     /// <summary>False where nobody has hit anybody.</summary>
     public bool Show()
     {
-        var best = StatisticInGameService.GetDealDamageStatisticList().Where(static one => one.percentTotalDamage >= .01f).OrderByDescending(static one => one.dealDamage).Take(most).ToList();
+        var best = StatisticInGameService.GetDealDamageStatisticList().Where(static one => one.percentTotalDamage >= .01f).Take(most).ToList();
         this.Fill<BestFighter, DealDamageStatistic>("Prefabs/best_fighter", best, (view, one) => view.SetData(one));
         return best.Count > 0;
     }
