@@ -21,6 +21,9 @@ sealed class HeroWay
     /// <summary>So near to each other enemies are one crowd, which he goes after when one of it has fallen.</summary>
     const float together = 6;
 
+    /// <summary>None of them leads him so much farther away from the keep.</summary>
+    const float away = 1.5f;
+
     /// <summary>Whom something stops, and who is still led the same way after so many seconds, rides around it to a place so far ahead.</summary>
     const float atOnce = .15f, ahead = 7;
 
@@ -114,8 +117,10 @@ sealed class HeroWay
     static UnitBattleInterface? Beside(Vector2 fallen)
     {
         var (next, nearest) = (default(UnitBattleInterface), together);
+        var keep = ModeService.CenterPoint;
+        var most = Vector2.Distance(fallen, keep) + away;
         foreach (var enemy in BattleManager.enemyList)
-            if (!BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && Vector2.Distance(enemy.UnitTransform.Position, fallen) is var far && far < nearest) (next, nearest) = (enemy, far);
+            if (!BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && Vector2.Distance(enemy.UnitTransform.Position, fallen) is var far && far < nearest && Vector2.Distance(enemy.UnitTransform.Position, keep) < most) (next, nearest) = (enemy, far);
         return next;
     }
 

@@ -34,7 +34,7 @@ partial class CandleTrick
         if (Goes && isBright)
         {
             Backfire();
-            Say(Texts.Get("battle", Backfired), HeroPlace + 3 * Vector2.UnitY, saved);
+            BossWords.Tell(Texts.Get("battle", Backfired), saved);
         }
         foreach (var candle in candles)
         {
