@@ -138,13 +138,17 @@ public sealed class HudRoomTests : IDisposable
         var barracks = battle.Build(32001);
         battle.Run(2);
         battle.GoNight();
-        battle.Run(.5f);
-        var mark = Scenes.FindAll<WaveMarker>().Find(static mark => mark.opacity > 0)!;
-        var post = Camera.ToWorld(mark.OnWindow.Centre);
-        (CameraFollow.Instance!.stop, BattleManager.IsSpawnEnemySuccess) = (true, false);
-        MiniMapService.SetTargetPosition(barracks, post - new Vector2(0, .8f));
         battle.Run(1);
-        Assert.False(mark.opacity > 0 && mark.OnWindow.Overlaps(Around(post, new(.6f, .6f))), $"{mark.OnWindow} lies on {Camera.ToWindow(post)}");
+        CameraFollow.Instance!.stop = true;
+        battle.Run(1);
+        var mark = Scenes.FindAll<WaveMarker>().Find(static mark => mark.opacity > 0)!;
+        var lay = mark.OnWindow;
+        battle.Run(.5f);
+        Assert.InRange(Vector2.Distance(lay.Centre, mark.OnWindow.Centre), 0, 2);
+        MiniMapService.SetTargetPosition(barracks, Camera.ToWorld(lay.Centre) - new Vector2(0, 1.1f));
+        battle.Run(1);
+        Assert.True(mark is { IsActive: true, opacity: > 0 });
+        Assert.False(mark.OnWindow.Contains(lay.Centre), $"{mark.OnWindow} lies on {lay.Centre}");
     }
 
     [Fact]
