@@ -32,7 +32,7 @@ public sealed class ScreenLoading : Group
         rider.rig = ItemService.GetHero();
         // while the curtain closes
         if (Rigs.Get(place.rig) is { } land) Screen.Prepare([.. land.Drawings], Screen.Scale).Forget();
-        tip.text = Texts.Get("tip", $"tip_{Time.Frame % 14 + 1}");
+        tip.text = Tips.Next();
         Change(true, isFade);
     }
 

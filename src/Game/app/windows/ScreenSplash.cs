@@ -10,7 +10,7 @@ public sealed class ScreenSplash : Group
     [Field(Required = true)] public Bar slider = null!;
     /// <summary>Runs ahead of the light.</summary>
     [Field(Required = true)] public Image lamp = null!;
-    [Field(Required = true)] public Text fakeLoadingTxt = null!, version = null!;
+    [Field(Required = true)] public Text fakeLoadingTxt = null!, tip = null!, version = null!;
     [Field(Required = true)] public Element progress = null!;
     [Field(Required = true)] public PopupPolicy policy = null!;
     /// <summary>One house after the other gets light as the bar fills.</summary>
@@ -27,7 +27,7 @@ public sealed class ScreenSplash : Group
     {
         base.OnCreate();
         new Listeners { { EventName.Ui.UpdateLoading, Load }, { EventName.CloudServices.ForceUpdate, MakeRoom } }.Begin(EventManager, WhileAlive);
-        version.text = AppVersion.Current;
+        (version.text, tip.text) = (AppVersion.Current, Tips.Next());
     }
 
     void Load(float amount) => target += amount;
