@@ -181,8 +181,8 @@ public static class ResumeCampaignService
         if (Saved.currentStage == 0) return false;
         if (isShowResume)
         {
-            Player.Change<PlayerResumeCampaign>().askedOn = Today;
-            UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des"),
+            LeaveForLater();
+            UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des", Waiting.Names.GetFullLocalize(Saved.currentStage)),
                 () => Battle().Forget("Going on with the battle"), () =>
                 {
                     // it counts as lost, also for what a first defeat opens
@@ -196,12 +196,15 @@ public static class ResumeCampaignService
         return true;
     }
 
+    /// <summary>He is asked no more today.</summary>
+    public static void LeaveForLater() => Player.Change<PlayerResumeCampaign>().askedOn = Today;
+
     static long Today => TimeService.GetCurrentTime() / TimeUtils.Day;
 
     /// <summary>Nothing that he does at home ends it.</summary>
     public static bool MayWait => Saved.mode == ModeType.Campaign;
 
-    /// <summary>One that may wait, and about which he was asked today.</summary>
+    /// <summary>One that may wait, and of which he was told today.</summary>
     public static bool IsForLater => MayWait && TimeService.IsKnown && Saved.askedOn == Today;
 
     /// <summary>The mode of the saved battle.</summary>

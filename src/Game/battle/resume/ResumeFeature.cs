@@ -6,7 +6,14 @@ sealed class ResumeFeature : Feature
     public ResumeFeature() => (Turn, News) = (HomeTurn.Battle, static () => ResumeCampaignService.HaveResumeData() ? 1 : 0);
 
     /// <summary>"Later" holds for the day: until then the way into the battle says that it goes on. So it does without a question where gifts wait to be taken first.</summary>
-    public override Task<bool> Ask() => Task.FromResult(!ResumeCampaignService.IsForLater && !(ResumeCampaignService.MayWait && NotificationService.IsHeap) && ResumeCampaignService.HaveResumeData(isShowResume: true));
+    public override Task<bool> Ask()
+    {
+        if (!ResumeCampaignService.HaveResumeData() || ResumeCampaignService.IsForLater) return Task.FromResult(false);
+        if (!ResumeCampaignService.MayWait || !NotificationService.IsHeap) return Task.FromResult(ResumeCampaignService.HaveResumeData(isShowResume: true));
+        // or he would be asked when he comes home from somewhere else
+        ResumeCampaignService.LeaveForLater();
+        return Task.FromResult(false);
+    }
 
     public override Task<bool> GoOn()
     {
