@@ -3,6 +3,11 @@ namespace Lanternhold;
 /// <summary>What a press on the country means: whoever stands there, or the place itself, to which the hero rides. A held one leads him.</summary>
 public sealed class HomePresses : Component
 {
+    /// <summary>He knows by now what the clouds mean.</summary>
+    static bool isTold;
+
+    static HomePresses() => Host.AtEnd(static () => isTold = false);
+
     HomeUnits units = null!;
     HomeMapBaseUnit? pressed;
     Vector2 place;
@@ -68,7 +73,11 @@ public sealed class HomePresses : Component
         var isHeard = SmallTalk.Ask(place, out place);
         if (!isHeard) Nudge(place);
         // there is more to come, but not by riding
-        if (!isHeard && !units.IsOpen(place) && IsLand(place)) UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed"), "lock");
+        if (!isHeard && !isTold && !units.IsOpen(place) && IsLand(place))
+        {
+            isTold = true;
+            UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed"), "lock");
+        }
         place = PathGrid.Current?.NearestFree(place) ?? place;
         PoolService.Spawn("GamePlay/Misc/pressed", place);
         Joystick.RideTo(place);
