@@ -54,6 +54,14 @@ public sealed class DrawTests
     }
 
     [Fact]
+    public void Some_keys_pay_for_as_many_draws()
+    {
+        Begin(plain: 5, gems: 300);
+        Assert.Equal(5, Buy(GachaType.Normal, 5)!.Count);
+        Assert.Equal((0, 0, 300), Purse);
+    }
+
+    [Fact]
     public void Until_the_shop_is_known_each_win_brings_another_plain_draw()
     {
         Begin();

@@ -17,6 +17,9 @@ public sealed class Gacha1Controller : Panel
 
     IGachaSystem System => GachaService.Of(gachaMode);
 
+    /// <summary>Who has some keys, but too few for ten, opens as much as they are good for.</summary>
+    int Several => System.MultipleTime == 1 && System.CountKeys(type1) is > 1 and var keys && !MoneyService.IsEnoughMoney(System.GetGachaKey(type1, 10)) ? keys : 10 * System.MultipleTime;
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -24,7 +27,7 @@ public sealed class Gacha1Controller : Panel
         today.Clicked = Today;
         // nobody pays for what he can have for nothing
         one.Clicked = () => { if (System.IsNotifiCanGachaFree(type1)) Today(); else Pay(1); };
-        ten.Clicked = () => Pay(10 * System.MultipleTime);
+        ten.Clicked = () => Pay(Several);
     }
 
     public override void OnEnable()
@@ -56,7 +59,7 @@ public sealed class Gacha1Controller : Panel
             _ => ("chest", isGolden ? "wood=gold,trim=crimson" : ""),
         };
         ShowKeys(keys, System, type1);
-        foreach (var (button, draws) in ((Button, int)[])[(one, 1), (ten, 10 * System.MultipleTime)]) Price(button, System, type1, draws, Many("open", draws));
+        foreach (var (button, draws) in ((Button, int)[])[(one, 1), (ten, Several)]) Price(button, System, type1, draws, Many("open", draws));
         ShowToday();
     }
 
@@ -100,8 +103,8 @@ public sealed class Gacha1Controller : Panel
         button.Object.SetActive(FeatureService.IsUnlockFeature(FeatureType.Shop) || MoneyService.IsEnoughMoney(price));
     }
 
-    /// <summary>The words for one, for ten, or for more than that.</summary>
-    public static string Many(string key, int draws, string table = "gacha") => Texts.Get(table, $"{key}_{(draws > 10 ? "many" : draws)}", draws);
+    /// <summary>The words for one, for ten, or for any other number.</summary>
+    public static string Many(string key, int draws, string table = "gacha") => Texts.Get(table, $"{key}_{(draws is 1 or 10 ? draws : "many")}", draws);
 
     void Pay(int draws) => Show(System.OnGachaResource(type1, draws, System.GetPrice(type1, draws)));
 

@@ -48,7 +48,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     public (int Left, int All) GetAds(GachaType type) =>
         WaysToPay.Has(PurchaseType.Ads) && Price(type).adsCount is var all ? (Math.Max(0, all - Counts.GetWatchAdsCount(type)), all) : default;
 
-    /// <summary>What so many draws cost in Glowstones: one, or tens.</summary>
+    /// <summary>What so many draws cost in Glowstones; tens are cheaper.</summary>
     public Resource GetGachaGem(GachaType type, int draws) => GetPrice(type, draws, 0);
 
     /// <summary>The same in keys.</summary>
@@ -56,7 +56,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
 
     Resource GetPrice(GachaType type, int draws, int way)
     {
-        var size = draws == 1 ? GachaCountType.Gacha1 : GachaCountType.Gacha10;
+        var size = draws % 10 == 0 ? GachaCountType.Gacha10 : GachaCountType.Gacha1;
         var price = Price(type, size).prices[way].GetResource();
         price.number *= draws / (int)size;
         return price;

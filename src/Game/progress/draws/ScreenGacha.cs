@@ -79,7 +79,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         var (table, kind) = Now.gachaMode switch { GachaMode.Card => ("card", "drawn"), GachaMode.Pet => ("gacha", drawn.Exists(static one => one.reward.resType == ResourceType.Pet) ? "drawn_pet" : "drawn_shell"), _ => ("gacha", "drawn") };
         // one that is like any other is called so
         var called = IsGolden && drawn is [{ reward.resRarity: < (int)Rarity.Epic }] ? GachaType.Normal : type;
-        title.text = Gacha1Controller.Many($"{kind}_{called.ToString().ToLowerInvariant()}", Draws, table);
+        title.text = Gacha1Controller.Many($"{kind}_{called.ToString().ToLowerInvariant()}", drawn.Count, table);
         words.text = Now.gachaMode is GachaMode.Pet or GachaMode.Card ? top.reward.GetResource().GetDescriptionLocalize()
             : drawn.Count == 1 && GetDeed(top.reward) is { } deed ? deed : Texts.Get("gacha", $"words_{top.reward.resRarity}");
         words.height = drawn.Count == 1 ? twoLines : oneLine;
