@@ -114,6 +114,13 @@ public sealed class StoriesTests : IDisposable
         Start();
         HomeDisguise.Await(isGhost: true, 20);
         HomeDisguise.Await(isGhost: false, 30);
+        // nobody sees it behind a window
+        UILoader.ShowModal(ModalKey.Setting).Forget();
+        Host.Run(40);
+        HomeDisguise.Check();
+        Assert.Equal("", HomeDisguise.Look);
+        UILoader.RemoveAllModals();
+        Host.Run(1);
         var looks = new List<string>();
         for (var second = 0; second < 60; second += 10)
         {

@@ -20,6 +20,8 @@ public sealed class HomePlayerUnit : Component
     HealthBar progressView = null!;
     /// <summary>How his mount sounds on the ground, and what is heard now.</summary>
     string hooves = "", heardNow = "";
+    /// <summary>What he has become, as it is seen.</summary>
+    string disguise = "";
 
     /// <summary>What closes the land; nothing until it is laid.</summary>
     public Collider? Wall { get; set; }
@@ -56,22 +58,22 @@ public sealed class HomePlayerUnit : Component
     /// <summary>He looks like what he wears, or like what he has become.</summary>
     void CheckChangeVisual()
     {
-        HomeDisguise.Check();
-        var look = HomeDisguise.Look is not "" and var other ? other : ItemService.GetHero();
-        progressView.Enabled = HomeDisguise.Look != "";
+        disguise = HomeDisguise.Look;
+        var look = disguise is not "" and var other ? other : ItemService.GetHero();
+        progressView.Enabled = disguise != "";
         if (animator.rig == look) return;
-        if (animator.rig != "") SoundManager.Play(HomeDisguise.Look is "" ? "oneself_again" : look.Replace("home-", "become_"));
+        if (animator.rig != "") SoundManager.Play(disguise is "" ? "oneself_again" : look.Replace("home-", "become_"));
         SoundBaseRun("");
         animator.rig = look;
         animator.Play("Idle");
-        hooves = HomeDisguise.Look == "" && SoundManager.soundItemCollection?.GetSoundItemConfig(ItemService.GetHorsePick())?.keySoundRun is { Length: > 0 } sounds ? Rng.Game.Pick(sounds) : "";
+        hooves = disguise == "" && SoundManager.soundItemCollection?.GetSoundItemConfig(ItemService.GetHorsePick())?.keySoundRun is { Length: > 0 } sounds ? Rng.Game.Pick(sounds) : "";
     }
 
     public override void OnFrame()
     {
-        if (!progressView.Enabled) return;
+        HomeDisguise.Check();
+        if (HomeDisguise.Look != disguise) CheckChangeVisual();
         progressView.value = HomeDisguise.Left;
-        if (HomeDisguise.Look == "") CheckChangeVisual();
     }
 
     public override void OnFixedStep()

@@ -23,10 +23,10 @@ public static class HomeDisguise
     /// <summary>How much of it is left, from 1 to 0.</summary>
     public static float Left => Time.RealNow >= now.Until ? 0 : (float)((now.Until - Time.RealNow) / (now.Until - now.From));
 
-    /// <summary>Begins what waits, when nothing else lasts.</summary>
+    /// <summary>Begins what waits, when nothing else lasts and the player sees it.</summary>
     public static void Check()
     {
-        if (Time.RealNow < now.Until) return;
+        if (Time.RealNow < now.Until || !UILoader.IsNoModalShowed()) return;
         if (durationBecomeChicken > 0) (now, durationBecomeChicken) = ((false, Time.RealNow, Time.RealNow + durationBecomeChicken), 0);
         else if (durationBecomeGhost > 0) (now, durationBecomeGhost) = ((true, Time.RealNow, Time.RealNow + durationBecomeGhost), 0);
     }
