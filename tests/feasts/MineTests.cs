@@ -131,18 +131,17 @@ public sealed class MineTests
     }
 
     [Fact]
-    public void Digging_by_itself_it_frees_a_sleeper_first_and_then_stops()
+    public void Digging_by_itself_it_frees_a_sleeper_first_and_then_goes_on()
     {
         Begin();
         NoGoldRush();
         Put(Miner, 0);
         var statue = Statue;
-        Assert.True(HalloweenMiningService.IsStatueCovered());
+        Assert.False(HalloweenMiningService.IsCellActive(statue));
         HalloweenMiningService.TryMineCell(HalloweenMiningService.GetListCellData().First(cell => cell.cellType == Ground && cell.positionId == statue.positionId));
-        for (var i = 0; i < 3; i++) HalloweenMiningService.TryMineCell(HalloweenMiningService.ChooseNext(stopsAtStatue: true).Cell!);
+        for (var i = 0; i < 3; i++) HalloweenMiningService.TryMineCell(HalloweenMiningService.ChooseNext()!);
         Assert.True(HalloweenMiningService.IsCellActive(statue));
-        Assert.Equal((null, Texts.Get("halloween", "statue_found_stop_mining")), HalloweenMiningService.ChooseNext(stopsAtStatue: true));
-        Assert.NotNull(HalloweenMiningService.ChooseNext(stopsAtStatue: false).Cell);
+        Assert.Equal(Ground, HalloweenMiningService.ChooseNext()?.cellType);
     }
 
     [Theory]
@@ -191,14 +190,14 @@ public sealed class MineTests
             NoGoldRush();
             Host.Run(.3f);
             if (UILoader.TopModal is { } top && top != window) top.OnPressPop().Forget();
-            else if (HalloweenMiningService.ChooseNext(stopsAtStatue: true).Cell is { } next) window.cells.Press(next);
+            else if (HalloweenMiningService.ChooseNext() is { } next) window.cells.Press(next);
             else window.cells.Press(Has(Gate) ? Find(Gate) : Statue);
         }
         Host.Run(3);
         Assert.Equal((3, "Floor 3"), (HalloweenMiningService.GetMiningLevel(), window.textLevel.text));
     }
 
-    /// <summary>It goes on by itself until a sleeper lies open, and needs nobody meanwhile.</summary>
+    /// <summary>It digs the whole floor, past the sleeper, and needs nobody meanwhile.</summary>
     [Fact]
     public void Who_has_the_card_can_watch_the_mine_dig()
     {
@@ -219,16 +218,11 @@ public sealed class MineTests
         {
             NoGoldRush();
             Host.Run(1);
+            // what was found at the end is shown
+            if (UILoader.TopModal != window) UILoader.PopModal().Forget();
         }
         Assert.True(HalloweenMiningService.IsCellActive(Statue));
         Assert.False(window.toggleAutoMining.on);
-        // whoever has seen the sleeper and wants the rest gets it, with a miner's help
-        window.toggleAutoMining.on = true;
-        for (var i = 0; i < 120 && window.toggleAutoMining.on; i++)
-        {
-            NoGoldRush();
-            Host.Run(1);
-        }
         Assert.False(Has(Ground, X2RewardGround, HardObject, Miner));
     }
 

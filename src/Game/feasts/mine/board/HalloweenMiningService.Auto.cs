@@ -18,24 +18,18 @@ public static partial class HalloweenMiningService
     static bool IsPreferred(HalloweenMiningCellData cell) =>
         cell.cellType is HalloweenMiningCellType.Miner or HalloweenMiningCellType.BoosterDynamite or HalloweenMiningCellType.BoosterRadar or HalloweenMiningCellType.HardObject;
 
-    /// <summary>A sleeper is there whom nobody can lift yet: digging stops when he lies open.</summary>
-    public static bool IsStatueCovered() => GetListCellData().Find(IsStatue) is { } statue && !IsCellActive(statue);
-
-    /// <summary>What it digs next; nothing when it has to stop, and why.</summary>
-    /// <param name="stopsAtStatue">The sleeper was covered when it began.</param>
-    public static (HalloweenMiningCellData? Cell, string Reason) ChooseNext(bool stopsAtStatue)
+    /// <summary>What it digs next; nothing when all is dug up. Whether a sleeper is lifted the player decides.</summary>
+    public static HalloweenMiningCellData? ChooseNext()
     {
         var cells = GetListCellData();
         if (cells.Find(IsStatue) is { } statue)
         {
             List<int> places = [.. Places(statue)];
             var covers = places.SelectMany(place => cells.Where(cell => cell.positionId == place && IsEarth(cell))).ToList();
-            if (covers.Count > 0 && covers.Count < places.Count) return (covers[0], "");
-            if (covers.Count == 0 && stopsAtStatue) return (null, Texts.Get("halloween", "statue_found_stop_mining"));
+            if (covers.Count > 0 && covers.Count < places.Count) return covers[0];
         }
         var open = Open(cells);
         // at the end it takes along what it has found
-        var next = open.Where(IsPreferred).MinBy(cell => cell.positionId) ?? cells.Find(IsEarth) ?? open.Find(static cell => GetCellConfig(cell.cellType).isReward);
-        return (next, next == null ? Texts.Get("halloween", "nothing_to_mining") : "");
+        return open.Where(IsPreferred).MinBy(cell => cell.positionId) ?? cells.Find(IsEarth) ?? open.Find(static cell => GetCellConfig(cell.cellType).isReward);
     }
 }

@@ -23,7 +23,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
     [Field] public float durationShowText = 1.6f;
 
     Task showing = Task.CompletedTask;
-    bool stopsAtStatue, isClosed;
+    bool isClosed;
 
     protected override void OnPrepareSet()
     {
@@ -106,8 +106,6 @@ public sealed class ScreenHalloweenMining : ModalCommon
         if (step.Before != step.After) Announce(step);
         await cells.Show(step);
         if (step.After == HalloweenMiningDataType.GoldRush && step.Before != step.After) HalloweenMiningService.StartGoldRushTime();
-        // one whom he has seen before does not stop it
-        if (step.IsNewFloor || step.Before != step.After) stopsAtStatue = HalloweenMiningService.IsStatueCovered();
         UpdateView();
         await ShowStatue();
     }
@@ -151,17 +149,16 @@ public sealed class ScreenHalloweenMining : ModalCommon
             return;
         }
         containerBooster.Stop();
-        stopsAtStatue = HalloweenMiningService.IsStatueCovered();
         UpdateView();
         while (toggleAutoMining.on)
         {
             await Wait.Seconds(HalloweenMiningService.GetConfigAutoMiningInterval(), cancel: WhileAlive);
             if (!showing.IsCompleted || !this.IsInFront() || !Ui.TakesInput || !toggleAutoMining.on) continue;
-            var (next, reason) = HalloweenMiningService.ChooseNext(stopsAtStatue);
+            var next = HalloweenMiningService.ChooseNext();
             if (next != null && MoneyService.IsEnoughMoney(HalloweenMiningService.GetRequireToMining(next.cellType), showPopup: true)) cells.Press(next);
             else
             {
-                if (reason != "") UILoader.ShowNotification(reason);
+                if (next == null) UILoader.ShowNotification("halloween", "nothing_to_mining");
                 toggleAutoMining.on = false;
             }
         }
