@@ -224,6 +224,7 @@ public sealed class MineTests
         Assert.True(HalloweenMiningService.IsCellActive(Statue));
         Assert.False(window.toggleAutoMining.on);
         Assert.False(Has(Ground, X2RewardGround, HardObject, Miner));
+        Assert.Equal(Statue, HalloweenMiningService.GetLastSleeper());
     }
 
     /// <summary>His points of the last evening count, while the stalls still trade and when all is over.</summary>

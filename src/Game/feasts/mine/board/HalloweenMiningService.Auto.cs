@@ -18,6 +18,12 @@ public static partial class HalloweenMiningService
     static bool IsPreferred(HalloweenMiningCellData cell) =>
         cell.cellType is HalloweenMiningCellType.Miner or HalloweenMiningCellType.BoosterDynamite or HalloweenMiningCellType.BoosterRadar or HalloweenMiningCellType.HardObject;
 
+    /// <summary>The sleeper on the lift, once all earth is gone: the way on is to press him.</summary>
+    public static HalloweenMiningCellData? GetLastSleeper() =>
+        GetListCellData() is var cells && cells.Exists(IsCover) ? null : cells.Find(static cell => IsStatue(cell) && cell.cellType != HalloweenMiningCellType.GoldRushStatue);
+
+    public static void TellNothingLeft() => UILoader.ShowNotification("halloween", GetLastSleeper() == null ? "nothing_to_mining" : "statue_found_stop_mining");
+
     /// <summary>What it digs next; nothing when all is dug up. Whether a sleeper is lifted the player decides.</summary>
     public static HalloweenMiningCellData? ChooseNext()
     {

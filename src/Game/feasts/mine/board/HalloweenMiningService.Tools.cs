@@ -16,7 +16,7 @@ public static partial class HalloweenMiningService
     {
         if (tool == MoneyType.HalloweenBoosterDynamite && !Open(GetListCellData()).Exists(cell => IsCover(cell) && GetListTarget(tool, position).Contains(cell.positionId)))
         {
-            UILoader.ShowNotification("halloween", "nothing_to_mining");
+            TellNothingLeft();
             return null;
         }
         if (FeastShow.IsOver(GameEvent.EventType.Halloween) || !MoneyService.Pay(new(tool, 1), source, "using_booster")) return null;

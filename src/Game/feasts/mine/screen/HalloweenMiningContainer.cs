@@ -34,6 +34,12 @@ public sealed class HalloweenMiningContainer : Group
         if (shown.TryGetValue(cell, out var view)) view.Press();
     }
 
+    /// <summary>Shows that it wants to be pressed.</summary>
+    public void Beckon(HalloweenMiningCellData cell)
+    {
+        if (shown.TryGetValue(cell, out var view)) view.Object.Swell(1.12f, .6f);
+    }
+
     /// <summary>The place of the wall at a pixel of the window; nothing beside it.</summary>
     public int? GetPositionId(Vector2 pixel)
     {

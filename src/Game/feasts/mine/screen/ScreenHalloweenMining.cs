@@ -158,7 +158,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
             if (next != null && MoneyService.IsEnoughMoney(HalloweenMiningService.GetRequireToMining(next.cellType), showPopup: true)) cells.Press(next);
             else
             {
-                if (next == null) UILoader.ShowNotification("halloween", "nothing_to_mining");
+                if (next == null) HalloweenMiningService.TellNothingLeft();
                 toggleAutoMining.on = false;
             }
         }
@@ -172,6 +172,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
             if (this.IsInFront() && showing.IsCompleted && FeastShow.IsOver(GameEvent.EventType.Halloween)) OnPressPop().Forget("The mine is closed");
             return;
         }
+        if (this.IsInFront() && showing.IsCompleted && HalloweenMiningService.GetLastSleeper() is { } sleeper) cells.Beckon(sleeper);
         if (EventService.GetDuration(GameEvent.EventType.Halloween) <= lastSeconds) HalloweenService.TellBackend();
         HalloweenService.GrowPickaxes();
         pickaxeTime.text = HalloweenService.IsPickaxeMax() ? "" : $"+1  {TimeUtils.ToTimeSpanString2(HalloweenService.GetTimeToPickaxe())}";
