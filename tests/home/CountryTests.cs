@@ -249,6 +249,28 @@ public sealed class CountryTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_seen_between_two_doors_can_be_pressed()
+    {
+        Start(won: 4);
+        // the picture glides to what is new, and back
+        Host.Run(8);
+        UILoader.RemoveAllModals();
+        Host.Run(1);
+        var hole = Scenes.FindAll<HomeMapBaseUnit>().Find(static unit => unit.Data.Look == "fishing-spot")!;
+        var doors = Scenes.FindAll<FeatureDoor>().FindAll(static door => door.Object.ActiveInHierarchy && door.Object.GetAbove<ScrollView>() != null);
+        var door = doors.MinBy(static door => MathF.Abs(door.OnWindow.Centre.Y - Screen.Size.Y / 2))!.OnWindow;
+        var pixel = new Vector2(door.Centre.X, door.Bottom + 34 * Screen.Scale);
+        var way = Camera.ToWorld(pixel) - Hero;
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, hole.Object.Position + new Vector2(0, .5f) - way);
+        Host.Run(2);
+        var seen = Camera.ToWindow(hole.Object.Position + new Vector2(0, .5f));
+        Assert.True(Vector2.Distance(seen, pixel) < 40, $"It is seen at {seen} instead of {pixel}");
+        Press(hole.Object.Position + new Vector2(0, .5f));
+        Host.Run(3);
+        Assert.Equal(ModalKey.MiniGameFishing, UILoader.TopModal?.Object.Name);
+    }
+
+    [Fact]
     public void Doors_leave_the_picture_to_him_while_he_rides_and_a_little_gold_needs_no_window()
     {
         Start(won: 4);

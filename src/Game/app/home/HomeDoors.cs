@@ -11,7 +11,7 @@ public sealed class HomeDoors : Grid
     /// <summary>Of doors that are open.</summary>
     [Field] public string doorColours = "";
 
-    /// <summary>Around the doors, a press still means their list. Everything else means the land behind them.</summary>
+    /// <summary>Around the doors, a press still means their list, but for who is seen between them. Everything else means the land behind them.</summary>
     const float edge = 30;
 
     public override void OnCreate()
@@ -37,6 +37,7 @@ public sealed class HomeDoors : Grid
         var all = default(Rect?);
         foreach (var door in Parts)
             if (door.Object.ActiveSelf) all = all is { } others ? Rect.Between(Vector2.Min(others.Min, door.OnWindow.Min), Vector2.Max(others.Max, door.OnWindow.Max)) : door.OnWindow;
-        return all is { } doors && doors.Grow(edge * Screen.Scale).Cut(seen).Contains(pixel);
+        if (all is not { } doors || !doors.Grow(edge * Screen.Scale).Cut(seen).Contains(pixel)) return false;
+        return Parts.Any(door => door.Object.ActiveSelf && door.OnWindow.Contains(pixel)) || Bystanders.IsAt?.Invoke(pixel) != true;
     }
 }

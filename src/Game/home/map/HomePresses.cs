@@ -26,6 +26,7 @@ public sealed class HomePresses : Component
         WorldPointer.Released += End;
         Input.Happened += OnKey;
         Joystick.IsTaken = () => pressed != null;
+        Bystanders.IsAt = pixel => units.At(Camera.ToWorld(pixel)) != null;
     }
 
     public override void OnDestroy()
@@ -34,6 +35,7 @@ public sealed class HomePresses : Component
         WorldPointer.Released -= End;
         Input.Happened -= OnKey;
         Joystick.IsTaken = null;
+        Bystanders.IsAt = null;
     }
 
     public override void OnLateFrame()
