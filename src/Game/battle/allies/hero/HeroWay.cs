@@ -22,7 +22,7 @@ sealed class HeroWay
     const float together = 6;
 
     /// <summary>None of them leads him so much farther away from the keep.</summary>
-    const float away = 1.5f;
+    const float away = 3;
 
     /// <summary>Whom something stops, and who is still led the same way after so many seconds, rides around it to a place so far ahead.</summary>
     const float atOnce = .15f, ahead = 7;
