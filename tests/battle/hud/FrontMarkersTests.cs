@@ -24,10 +24,12 @@ public sealed class FrontMarkersTests
             battle.Run(3);
             Assert.True(mark.alarm.Object.ActiveSelf);
 
-            mark.Touch.Click!(default);
-            var before = hero.Position.Y;
-            battle.Run(1);
-            Assert.True(hero.Position.Y > before + 1);
+            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
+            {
+                Input.Push(new(kind, mark.OnWindow.Centre));
+                battle.Run(.1f);
+            }
+            Assert.InRange(Vector2.Distance(Joystick.Goal!.Value, keep + new Vector2(1, 3)), 0, 1.5f);
         }
         finally { Screen.Resize(usual); }
     }

@@ -45,10 +45,10 @@ public sealed class FrontMarkers : BattleListener
         internal bool IsTold => Wide.IsNow ? IsHidden : IsHit && !IsClear(Struck) && !IsClear(Centre);
 
         /// <summary>To which its mark points.</summary>
-        internal Vector2 Place => Wide.IsNow ? Centre : Struck;
+        internal Vector2 Place => Centre;
 
-        /// <summary>Where help is needed.</summary>
-        public Vector2 Goal => IsHit ? Struck : Centre;
+        /// <summary>To whom a press sends the hero: not between two of them, nor to a house that they only pass.</summary>
+        public Vector2 Goal => BattleManager.enemyList.MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, Centre))?.UnitTransform.Position ?? Centre;
     }
 
     readonly List<Front> fronts = [];

@@ -19,7 +19,7 @@ sealed class HeroWay
     const float look = .25f, close = .75f;
 
     /// <summary>So near to each other enemies are one crowd, which he goes after when one of it has fallen.</summary>
-    const float together = 6;
+    const float together = 4.5f;
 
     /// <summary>None of them leads him so much farther away from the keep.</summary>
     const float away = 3;
