@@ -40,7 +40,28 @@ public sealed class BuildGains : Component
         StayInside();
     }
 
-    public override void OnLateFrame() => StayInside();
+    /// <summary>Over the price it lies so much higher; the rider is so wide and high.</summary>
+    const float over = 2.55f;
+    static readonly Vector2 rider = new(.5f, 1.9f);
+
+    bool isOver;
+
+    public override void OnLateFrame()
+    {
+        StayInside();
+        LeaveRider();
+    }
+
+    /// <summary>Whoever stands below the price would be hidden: then it lies above that.</summary>
+    void LeaveRider()
+    {
+        if (BattleManager.mainHero is not { } hero) return;
+        var (feet, half, below) = (hero.UnitTransform.Position, panel.size * panel.Object.Scale / 2, panel.Object.Position - new Vector2(0, isOver ? over : 0));
+        var hides = Rect.Between(below - half, below + half).Overlaps(Rect.Between(feet - new Vector2(rider.X, 0), feet + rider));
+        if (hides == isOver) return;
+        isOver = hides;
+        Object.LocalPosition.Y += hides ? over : -over;
+    }
 
     /// <summary>In pixels of the window; nothing while it is not seen.</summary>
     public Rect OnWindow => Object.ActiveInHierarchy ? Camera.ToWindow(panel.Object.Position, panel.size * panel.Object.Scale / 2) : default;
