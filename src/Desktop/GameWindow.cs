@@ -15,7 +15,6 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     static readonly TimeSpan longestStart = TimeSpan.FromSeconds(15), longestHold = TimeSpan.FromSeconds(.25), splashAgain = TimeSpan.FromSeconds(.05);
 
     readonly Options options;
-    readonly HeadStart game;
     readonly GraphicsDeviceManager graphics;
     readonly WindowPlace place;
     readonly DrawList list = new();
@@ -36,13 +35,13 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     SoundOutput? sound;
     TimeSpan before, heldSince, splashedAt;
     double due;
-    bool started, shown, held, minimized;
+    bool splashed, started, shown, held, minimized;
     volatile bool closed;
     int clicks, saved;
 
-    public GameWindow(Options options, HeadStart game)
+    public GameWindow(Options options)
     {
-        (this.options, this.game) = (options, game);
+        this.options = options;
         graphics = new(this) { GraphicsProfile = GraphicsProfile.HiDef, PreferredDepthStencilFormat = DepthFormat.None, HardwareModeSwitch = false, SynchronizeWithVerticalRetrace = options.Shot == null };
         place = new(this, graphics, options.Size ?? (options.Shot != null ? (1080, 1920) : null));
         (IsFixedTimeStep, IsMouseVisible, InactiveSleepTime) = (false, true, TimeSpan.Zero);
@@ -61,12 +60,14 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         gallery = new(GraphicsDevice, painter);
         letters = new();
         renderer = new(GraphicsDevice, gallery, letters);
+        Engine.Screen.Painter = gallery.Prepare;
         if (options.Shot == null) sound = new();
         Task.Run(cache.Tidy);
-        splash = new(painter, game.Splash.Result);
+        splash = new(painter);
         splash.SetIcon(Window.Handle);
         Controls.FullScreenAsked = place.ToggleFullScreen;
         (Engine.Screen.IsFull, Engine.Screen.ToggleFull) = (() => place.IsFullScreen, place.ToggleFullScreen);
+        Controls.Listen();
         (Clipboard.Read, Clipboard.Write) = (Sdl.Copied, Sdl.Copy);
         Host.OpenFile = Sdl.Open;
         Activated += (_, _) => { if (started) Host.Focus(true); };
@@ -76,8 +77,14 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void Update(GameTime gameTime)
     {
-        if (!started && !Join()) return;
+        if (!splashed) return;
         Fit();
+        if (!started)
+        {
+            started = true;
+            Launch.Start(options.Scene, options.Game);
+            before = clock.Elapsed;
+        }
         Minimize(Sdl.IsMinimized(Window.Handle));
         var steps = StepsDue();
         for (var i = 0; i < steps && !Host.QuitAsked; i++)
@@ -91,25 +98,6 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (steps > 0 || held) return;
         SuppressDraw();
         Thread.Sleep(1);
-    }
-
-    /// <summary>Takes over the game once the lantern was shown; false while it isn't ready.</summary>
-    bool Join()
-    {
-        if (splashedAt == default) return false;
-        if (!game.IsDone)
-        {
-            if (SplashDue()) return false;
-            SuppressDraw();
-            Thread.Sleep(1);
-            return false;
-        }
-        started = true;
-        game.Join();
-        Engine.Screen.Painter = gallery!.Prepare;
-        Controls.Listen();
-        before = clock.Elapsed;
-        return true;
     }
 
     /// <summary>The drawing area follows the window; drawings follow a little later, when the size has settled.</summary>
@@ -195,10 +183,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (!shown)
         {
             splash!.Draw(GraphicsDevice);
-            if (splashedAt != default) return;
-            splashedAt = clock.Elapsed;
-            // while the game still gets ready
-            gallery!.Open();
+            if (splashedAt == default) splashedAt = clock.Elapsed;
+            splashed |= clock.Elapsed - splashedAt >= splashAgain;
             return;
         }
         var begin = Stopwatch.GetTimestamp();

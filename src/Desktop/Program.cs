@@ -21,9 +21,7 @@ try
     // written as a call, so that the game's classes are looked through over there, too, while the window opens
     _ = Task.Run(static () => Lanternhold.PlayerRecord.Prepare());
     Mixer.Prepare();
-    // before the game plays its first sound
-    if (options.Shot == null) Mixer.Open();
-    using var window = new GameWindow(options, new(options));
+    using var window = new GameWindow(options);
     window.Run();
     return 0;
 }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Lanternhold.Desktop;
 
-/// <summary>Lets the mixer be heard, which is open already. The device asks for sound on a thread of its own, so that a slow frame is never heard.</summary>
+/// <summary>Lets the mixer be heard. The device asks for sound on a thread of its own, so that a slow frame is never heard.</summary>
 sealed unsafe class SoundOutput : IDisposable
 {
     const int Block = 2048;
@@ -17,9 +17,8 @@ sealed unsafe class SoundOutput : IDisposable
     {
         var wanted = new Sdl.AudioSpec { Frequency = Mixer.Rate, Format = Float32, Channels = 2, Samples = Block, Callback = &Fill };
         device = Sdl.OpenAudio(wanted, out var error);
-        if (device != 0) return;
-        Log.Info($"The game is silent, since no sound device answers: {error}");
-        Mixer.Close();
+        if (device == 0) Log.Info($"The game is silent, since no sound device answers: {error}");
+        else Mixer.Open();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

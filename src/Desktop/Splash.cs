@@ -4,17 +4,17 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Lanternhold.Desktop;
 
 /// <summary>The lantern: icon of the window, and what it shows until the first picture of the game is painted.</summary>
-sealed class Splash(Painter painter, Picture?[] pictures)
+sealed class Splash(Painter painter)
 {
     /// <summary>Most show the icon of a window very small.</summary>
-    public static readonly string[] Drawings = ["app-icon-small", "app-icon"];
+    const string Icon = "app-icon-small", Drawing = "app-icon";
 
     /// <summary>The colour of the night, as behind the game's own start screen.</summary>
     public static readonly Color Veil = new(0x2A, 0x1B, 0x4A);
 
-    Painting? Paint(Picture? picture, float pixels)
+    Painting? Paint(string drawing, float pixels)
     {
-        if (picture == null) return null;
+        if (Pictures.Get(drawing) is not { } picture) return null;
         var painting = new Painting(new PictureDrawing(picture), pixels / picture.Box.Width);
         painter.Fill(painting);
         return painting.Failed ? null : painting;
@@ -22,7 +22,7 @@ sealed class Splash(Painter painter, Picture?[] pictures)
 
     public void SetIcon(nint window)
     {
-        if (Paint(pictures[0], 128)?.Cells[0] is not { } cell) return;
+        if (Paint(Icon, 128)?.Cells[0] is not { } cell) return;
         // Icons want plain colours, not multiplied with their alpha.
         var pixels = cell.Pixels!;
         for (var i = 0; i < pixels.Length; i += 4)
@@ -38,7 +38,7 @@ sealed class Splash(Painter painter, Picture?[] pictures)
     {
         var window = device.Viewport;
         var pixels = Math.Min(Math.Min(window.Width, window.Height) * .3f, Painting.Largest);
-        if (pixels != painted) (lantern, painted) = (Paint(pictures[1], pixels)?.Cells[0], pixels);
+        if (pixels != painted) (lantern, painted) = (Paint(Drawing, pixels)?.Cells[0], pixels);
         if (lantern is not { } cell) return;
         using var texture = new Texture2D(device, cell.FullWidth, cell.FullHeight);
         texture.SetData(cell.Pixels);

@@ -168,14 +168,9 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     {
         if (pages.Exists(p => p.TryPlace(cell))) return;
         if (pages.Count > 0 && TakeDownOld(onFirstPage: true) && pages.Exists(p => p.TryPlace(cell))) return;
-        pages.Add(new Page(device, Page.Size / 2));
+        // most scenes fit on the first: 32 MB, and twice as much in a large window, whose paintings are larger
+        pages.Add(new Page(device, pages.Count == 0 && WindowScale > 1 ? Page.Size : Page.Size / 2));
         pages[^1].TryPlace(cell);
-    }
-
-    /// <summary>Makes the first page, which takes a moment. Most scenes fit on it: 32 MB, and twice as much in a large window, whose paintings are larger.</summary>
-    public void Open()
-    {
-        if (pages.Count == 0) pages.Add(new Page(device, device.Viewport.Width * device.Viewport.Height > 1080 * 1920 ? Page.Size : Page.Size / 2));
     }
 
     /// <summary>

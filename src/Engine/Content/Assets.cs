@@ -144,13 +144,13 @@ public static class Assets
         get
         {
             if (files != null) return files;
-            var found = new Dictionary<string, List<string>>(StringComparer.OrdinalIgnoreCase);
+            files = new(StringComparer.OrdinalIgnoreCase);
             foreach (var file in Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             {
                 var path = PathOf(file);
-                if (found.TryGetValue(path, out var same)) same.Add(file); else found[path] = [file];
+                if (files.TryGetValue(path, out var same)) same.Add(file); else files[path] = [file];
             }
-            return files = found;
+            return files;
         }
     }
 

@@ -32,7 +32,7 @@ public static class Flow
     }
 
     /// <summary>Makes the calling thread the game's thread.</summary>
-    public static void Enter() => SynchronizationContext.SetSynchronizationContext(thread);
+    internal static void Enter() => SynchronizationContext.SetSynchronizationContext(thread);
 
     internal static void Step()
     {
