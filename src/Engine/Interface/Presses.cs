@@ -207,8 +207,8 @@ public static class Presses
     internal static void Step(float seconds)
     {
         // what it has closed still goes: only afterwards is seen what lies behind it
-        if (Ui.IsClearing && FirstSight.IsNew(Presses.last.Time)) Presses.last.Time = Time.UnscaledNow;
-        if (meant.Element is { } last && double.IsInfinity(meant.Gone) && !(last.Exists() && last.IsActive)) meant = (null, meant.At, Time.UnscaledNow);
+        if (Ui.IsClearing && FirstSight.IsNew(last.Time)) last.Time = Time.UnscaledNow;
+        if (meant.Element is { } aimed && double.IsInfinity(meant.Gone) && !(aimed.Exists() && aimed.IsActive)) meant = (null, meant.At, Time.UnscaledNow);
         if (hovered != null && presses.Count == 0 && hinted == null && (hoverTime += seconds) >= HoldTime) Hint(hovered);
         if (hinted != null && (!hinted.Exists() || !hinted.IsActive)) EndHint();
         for (var i = 0; i < presses.Count; i++)

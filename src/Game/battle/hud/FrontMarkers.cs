@@ -44,9 +44,6 @@ public sealed class FrontMarkers : BattleListener
         /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them.</summary>
         internal bool IsTold => Wide.IsNow ? IsHidden : IsHit && !IsClear(Struck) && !IsClear(Centre);
 
-        /// <summary>To which its mark points.</summary>
-        internal Vector2 Place => Centre;
-
         /// <summary>To whom a press sends the hero: not between two of them, nor to a house that they only pass.</summary>
         public Vector2 Goal => BattleManager.enemyList.MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, Centre))?.UnitTransform.Position ?? Centre;
     }
@@ -201,7 +198,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
             (Front, opacity) = (front, 0);
             place.Forget();
             Object.SetActive(front != null);
-            if (front != null) shown = front.Place;
+            if (front != null) shown = front.Centre;
         }
         if (front == null || (front.Count, front.Leader) == written) return;
         written = (front.Count, front.Leader);
@@ -211,7 +208,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
 
     public void Place(FrontMarkers.Front front)
     {
-        shown += (front.Place - shown) * Math.Min(1, Time.UnscaledDelta * follows);
+        shown += (front.Centre - shown) * Math.Min(1, Time.UnscaledDelta * follows);
         var at = Camera.ToWindow(shown) / Screen.Scale;
         // upright there is no room between the banners
         Lie(Wide.IsNow ? at : at with { Y = Math.Max(at.Y, Ui.Size.Y * FrontMarkers.banners + Inside.Size.Y) }, at);

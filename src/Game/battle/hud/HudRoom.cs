@@ -81,8 +81,7 @@ public sealed class HudRoom : Component
     {
         foreach (var banner in banners) banner.opacity = Places.IsTaken(banner.OnWindow) ? 0 : 1;
         if (BattleManager.mainBuilding is not { } keep) return;
-        var (at, half) = (keep.UnitTransform.Position + lantern.Middle, lantern.Half);
-        var lamp = Rect.Between(Camera.ToWindow(at + half with { X = -half.X }), Camera.ToWindow(at + half with { Y = -half.Y }));
+        var lamp = Camera.ToWindow(keep.UnitTransform.Position + lantern.Middle, lantern.Half);
         var isBelow = false;
         foreach (var pane in panes) isBelow |= pane.IsActive && pane.OnWindow.Overlaps(lamp);
         foreach (var pane in panes) pane.opacity = Math.Clamp(pane.opacity + Time.UnscaledDelta * (isBelow ? -hurry : hurry), through, 1);

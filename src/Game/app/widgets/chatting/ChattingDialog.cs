@@ -37,8 +37,7 @@ public sealed class ChattingDialog : Component
         Object.LocalScale = new(MathF.CopySign(grown, Object.LocalScale.X), grown);
         if (IsBelowRibbon && Object.Parent is { } speaker) Lower(speaker, grown);
         // nobody chats where something is asked of the player
-        var (middle, half) = (bubble.Object.Position, bubble.size * grown / 2);
-        if (Places.IsTaken(Rect.Between(Camera.ToWindow(middle + half with { X = -half.X }), Camera.ToWindow(middle + half with { Y = -half.Y })))) Object.LocalScale = default;
+        if (Places.IsTaken(Camera.ToWindow(bubble.Object.Position, bubble.size * grown / 2))) Object.LocalScale = default;
     }
 
     void Lower(SceneObject speaker, float grown)

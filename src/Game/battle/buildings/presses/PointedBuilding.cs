@@ -57,12 +57,8 @@ public sealed class PointedBuilding : Component
     }
 
     /// <summary>Where its panel would lie: all that is said of buildings is read at one place.</summary>
-    void Show(BuildingDataContainer building)
-    {
-        // where the hero stands its name and gains are read already
-        if (building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { gains.Object.ActiveSelf: true }) return;
+    void Show(BuildingDataContainer building) =>
         view = TooltipView.Point(SheetPlace.OnWindow, Texts.Get("building", $"building_name_{building.UnitId}"), Texts.Get("building", $"building_des_{building.UnitId}"));
-    }
 
     void Hide()
     {

@@ -40,9 +40,8 @@ public sealed class BuildGains : Component
         StayInside();
     }
 
-    /// <summary>Over the price it lies so much higher; the rider is so wide and high.</summary>
+    /// <summary>Over the price it lies so much higher.</summary>
     const float over = 2.55f;
-    static readonly Vector2 rider = new(.5f, 1.9f);
 
     bool isOver;
 
@@ -56,8 +55,8 @@ public sealed class BuildGains : Component
     void LeaveRider()
     {
         if (BattleManager.mainHero is not { } hero) return;
-        var (feet, half, below) = (hero.UnitTransform.Position, panel.size * panel.Object.Scale / 2, panel.Object.Position - new Vector2(0, isOver ? over : 0));
-        var hides = Rect.Between(below - half, below + half).Overlaps(Rect.Between(feet - new Vector2(rider.X, 0), feet + rider));
+        var (half, below) = (panel.size * panel.Object.Scale / 2, panel.Object.Position - new Vector2(0, isOver ? over : 0));
+        var hides = Rect.Between(below - half, below + half).Overlaps(SignAside.RiderAt(hero.UnitTransform.Position));
         if (hides == isOver) return;
         isOver = hides;
         Object.LocalPosition.Y += hides ? over : -over;

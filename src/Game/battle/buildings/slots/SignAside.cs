@@ -5,6 +5,12 @@ sealed class SignAside(SceneObject sign, SceneObject words)
 {
     /// <summary>Half of a sign; the rider and a soldier above their feet, half as wide and as high as they are; how far a sign goes for them at the most, and how quickly.</summary>
     static readonly Vector2 half = new(.7f, .36f), rider = new(.5f, 1.9f), soldier = new(.3f, 1);
+
+    /// <summary>What the player's rider covers who stands there.</summary>
+    public static Rect RiderAt(Vector2 feet) => Body(feet, rider);
+
+    static Rect Body(Vector2 feet, Vector2 size) => Rect.Between(feet - new Vector2(size.X, 0), feet + size);
+
     const float farthest = 1.5f, step = .15f, hurry = 8;
 
     /// <summary>Seconds from one look at who stands to the next.</summary>
@@ -73,7 +79,7 @@ sealed class SignAside(SceneObject sign, SceneObject words)
         {
             var feet = one.UnitTransform.Position;
             seen[one] = feet;
-            if (before.TryGetValue(one, out var last) && last == feet) standing.Add(Rect.Between(feet - new Vector2(size.X, 0), feet + size));
+            if (before.TryGetValue(one, out var last) && last == feet) standing.Add(Body(feet, size));
         }
     }
 }
