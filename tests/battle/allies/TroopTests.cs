@@ -162,14 +162,14 @@ public sealed class TroopTests
     [Fact]
     public void Who_is_called_follows_the_hero_until_he_stops_to_fight()
     {
-        using var battle = Battle.Start().Listen(EventName.GamePlay.EndLure);
+        using var battle = Battle.Start();
         battle.Build(32001);
         battle.GoNight();
         var hero = BattleManager.mainHero!.UnitTransform;
         hero.Position = new(0, -10);
         var troop = Send(21001, new(0, -11));
-        Scenes.FindAll<LureContainer>().Single().toggle.on = true;
-        battle.Heard(EventName.GamePlay.EndLure);
+        var horn = Scenes.FindAll<LureContainer>().Single();
+        horn.toggle.Press();
         var enemy = battle.Enemy(at: new(-1.8f, -14));
         (enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue, enemy.Stats.GetStat(RPGStatType.Health)!.StatBaseValue) = (0, 9999);
         enemy.ResetHealth();
@@ -178,19 +178,21 @@ public sealed class TroopTests
         Joystick.Stick = new(0, -1);
         battle.Run(2);
         Joystick.Stick = default;
-        Assert.False(battle.Heard(EventName.GamePlay.EndLure));
         Assert.Null(troop.GetTargetToAttack());
         battle.Run(2);
         Assert.InRange(Vector2.Distance(troop.UnitTransform.Position, hero.Position), 0, 3);
         hero.Position = new(0, -14);
         battle.Run(1.5f);
-        Assert.True(battle.Heard(EventName.GamePlay.EndLure));
         battle.Run(3);
-        Assert.Same(enemy, troop.GetTargetToAttack());
+        // the call holds meanwhile, and all are counted
+        Assert.Equal((enemy, true, "3/3"), (troop.GetTargetToAttack(), horn.toggle.on, horn.count.text));
         // who stands behind a shield is nobody to fight
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(9), enemy);
         battle.Run(2);
         Assert.True(troop.move!.IsLuring);
+        horn.toggle.Press();
+        battle.Run(.1f);
+        Assert.Equal((false, false), (horn.toggle.on, troop.move.IsLuring));
     }
 
     [Fact]
@@ -214,24 +216,6 @@ public sealed class TroopTests
         BattleManager.mainHero!.UnitTransform.Position = troop.UnitTransform.Position;
         battle.Run(2);
         Assert.Equal((true, true), (horn.on, troop.move!.IsLuring));
-    }
-
-    /// <summary>A press fetches who is missing, and only when all follow it lets them go.</summary>
-    [Fact]
-    public void The_horn_calls_until_all_follow()
-    {
-        using var battle = Battle.Start();
-        battle.Build(32001);
-        battle.GoNight();
-        BattleManager.mainHero!.UnitTransform.Position = new(0, -10);
-        TroopsDataContainer[] troops = [Send(21001, new(0, -11)), Send(21001, new(12, 8))];
-        var horn = Scenes.FindAll<LureContainer>().Single().toggle;
-        foreach (var follow in (bool[][])[[true, false], [true, true], [false, false]])
-        {
-            horn.Press();
-            battle.Run(.5f);
-            Assert.Equal((follow[0], follow[1], follow[0]), (troops[0].move!.IsLuring, troops[1].move!.IsLuring, horn.on));
-        }
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public class PressMeaningTests
     [InlineData(tower, 1, 0, true, How.Hold, Meaning.Ask)]
     [InlineData(barracks, 2, 50, true, How.Hold, Meaning.Ask)]
     [InlineData(gate, 1, 50, true, How.Hold, Meaning.Pay)]
-    [InlineData(tower, 0, 50, true, How.Keyed, Meaning.Build)]
+    [InlineData(tower, 0, 50, true, How.Keyed, Meaning.Ask)]
     [InlineData(tower, 1, 50, true, How.Keyed, Meaning.Ask)]
     [InlineData(tower, 1, 0, true, How.Keyed, Meaning.Ask)]
     [InlineData(barracks, 2, 50, true, How.Keyed, Meaning.Ask)]
@@ -91,9 +91,9 @@ public class PressMeaningTests
         Assert.Equal(first, KeyPresses.Space?.Sign);
     }
 
-    /// <summary>Wherever the player has ridden, also while he still rides. It grows only once he has chosen it again: the next press only shows what could be had, and one in the same breath buys nothing.</summary>
+    /// <summary>Wherever the player has ridden, also while he still rides: the first press of Space shows what could be had, and one in the same breath buys nothing.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void One_Space_builds_what_he_has_ridden_to(bool isRiding)
+    public void Space_asks_and_then_builds(bool isRiding)
     {
         using var battle = Battle.Start(101003);
         battle.Run(1);
@@ -108,6 +108,9 @@ public class PressMeaningTests
         Input.Push(new(InputKind.KeyUp, Key: Key.W));
         battle.Run(1);
         if (!isRiding) Space();
+        battle.Run(1);
+        Assert.Equal((0, building), (building.Level, (UILoader.TopModal as PickStraitManager)?.Building));
+        Space();
         battle.Run(3);
         Assert.Equal((1, null), (building.Level, UILoader.TopModal));
         var silver = EconomyInGameService.coinInGamePlay;

@@ -179,7 +179,7 @@ public sealed class SpawningTests
         battle.WinNight();
         var cards = Assert.IsType<ScrollerPickFavor>(UILoader.TopModal).cards.Object.GetAll<PickFavorView>();
         battle.Run(10);
-        cards[1].choose.Touch.Click!(default);
+        cards[1].take.Touch.Click!(default);
         for (var step = 0; UILoader.TopModal is not ScreenBossInfo; step++)
         {
             // who goes on pressing builds nothing, and sends nobody anywhere

@@ -699,9 +699,9 @@ public sealed class HudTests
         Assert.Null(UILoader.TopModal);
     }
 
-    /// <summary>Also by somebody who still fights, before the cards have come, and with no time between the two.</summary>
-    [Theory, InlineData(0, 0), InlineData(0, .3f), InlineData(.1f, .02f), InlineData(.3f, .1f), InlineData(.7f, .05f), InlineData(2, 0), InlineData(2, .1f), InlineData(2, 1)]
-    public void Two_presses_of_a_digit_always_take_its_favor(float after, float between)
+    /// <summary>Also by somebody who has just fought, but never with a key that was down before he could read them.</summary>
+    [Theory, InlineData(0, false), InlineData(.7f, true), InlineData(2, true)]
+    public void A_digit_takes_its_favor(float after, bool takes)
     {
         using var battle = Battle.Start(101002);
         battle.Run(1);
@@ -711,19 +711,14 @@ public sealed class HudTests
         var wanted = FavorService.Offers[1];
         Press(Screen.Size / 2);
         Press(Screen.Size / 2, InputKind.PointerUp);
-        void Digit(float wait)
+        if (after > 0) battle.Run(after);
+        for (var i = 0; i < 3; i++)
         {
-            if (wait > 0) battle.Run(wait);
-            // a key that is held is pressed once
-            for (var i = 0; i < 3; i++) Input.Push(new(InputKind.KeyDown, Key: Key.D2));
-            Input.Push(new(InputKind.KeyUp, Key: Key.D2));
+            Input.Push(new(InputKind.KeyDown, Key: Key.D2));
+            battle.Run(.5f);
         }
-        Digit(after);
-        if (between > 0) battle.Run(between);
-        Assert.Null(picked);
-        Digit(0);
-        battle.Run(1.2f);
-        Assert.Equal((wanted, true), (picked, UILoader.IsNoModalShowed()));
+        battle.Run(.5f);
+        Assert.Equal((takes ? wanted : null, takes), (picked, UILoader.IsNoModalShowed()));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Lanternhold.Tests;
 public class TeleCastleTests
 {
     [Fact]
-    public void By_day_the_hero_is_home_at_once()
+    public void By_day_the_hero_is_home_at_once_and_by_night_the_key_has_him_ride_there()
     {
         using var battle = Battle.Start(102001, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Run(4);
@@ -18,6 +18,12 @@ public class TeleCastleTests
         Assert.Equal(0, home.Get<Button>()!.opacity);
         battle.GoNight();
         Assert.False(home.Object.ActiveInHierarchy);
+        hero.Position = new(0, -12);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Q));
+        battle.Run(.2f);
+        Assert.InRange(hero.Position.Y, -11.9f, -10);
+        battle.Run(3);
+        Assert.InRange(Vector2.Distance(hero.Position, BattleManager.mainBuilding.UnitTransform.Position), 1, 5);
     }
 
     [Fact]

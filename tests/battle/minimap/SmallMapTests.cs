@@ -183,7 +183,7 @@ public class SmallMapTests
         Assert.True(Farthest(hall, post) < 3);
     }
 
-    /// <summary>Who follows the hero has no flag, also while he fights; out of a fight he comes, and while a boss is about to strike he stays by the hero.</summary>
+    /// <summary>Who follows the hero has no flag, also while he fights; while a boss is about to strike he stays by the hero.</summary>
     [Fact]
     public void Of_two_orders_the_last_one_counts_and_glows()
     {
@@ -203,9 +203,6 @@ public class SmallMapTests
         enemy.ResetHealth();
         battle.Run(2);
         Assert.Equal((true, false, false), (horn.on, MiniMapService.HasOrders, Squad(hall).Exists(static troop => troop.move!.IsLuring)));
-        horn.Press();
-        battle.Run(1);
-        Check(false, true);
         BossMark.Lay(new(0, 30), 1, 8);
         battle.Run(7);
         Check(false, true);

@@ -83,12 +83,19 @@ public abstract class Boon : ISource
     protected static List<BuildingDataContainer> Plots(Func<BuildingDataContainer, bool> wanted) =>
         [.. BuildingService.buildingDict.Values.Where(plot => plot is { Level: 0, isDependency: false, Unit.Object.ActiveInHierarchy: true } && wanted(plot) && !plot.IsHighest)];
 
-    /// <summary>One level more, as a gift.</summary>
-    protected static void Raise(BuildingDataContainer building)
+    /// <summary>Its drawing rises over who gets something by it.</summary>
+    protected void ShowOver(UnitBattleInterface unit) => PoolService.Spawn<FavorSign>("GamePlay/Favor/sign", unit.UnitTransform.Position)?.Show(GetIconPath());
+
+    /// <summary>Some levels more, as a gift: its drawing says of whom.</summary>
+    protected void Raise(BuildingDataContainer building, int levels = 1)
     {
-        building.Observer.Emit(UnitEventName.Upgrade);
-        building.Observer.Emit(UnitEventName.AutoPickTrait);
-        building.Observer.Emit(UnitEventName.UpdateView);
+        ShowOver(building);
+        for (var level = 0; level < levels && !building.IsHighest; level++)
+        {
+            building.Observer.Emit(UnitEventName.Upgrade);
+            building.Observer.Emit(UnitEventName.AutoPickTrait);
+            building.Observer.Emit(UnitEventName.UpdateView);
+        }
     }
 
     /// <summary>Silver that bursts out where it comes from.</summary>

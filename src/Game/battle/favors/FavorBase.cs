@@ -82,7 +82,7 @@ public abstract class FavorBase : Boon, ICredited
         foreach (var pick in picks.FindAll(pick => !pick.isGiven))
         {
             pick.isGiven = true;
-            PoolService.Spawn<FavorSign>("GamePlay/Favor/sign", Hero.UnitTransform.Position)?.Show(GetIconPath());
+            ShowOver(Hero);
             OnPick();
         }
     }

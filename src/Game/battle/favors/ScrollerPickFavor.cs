@@ -1,9 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The cards of the morning. The first press on one lifts it, the next one takes it, so that nobody has something that he has not looked at;
-/// its button takes it at once.
-/// A click may still be for the fight, or the second one of two; a digit can only be for a card, and always counts.
+/// The cards of the morning. The button of one takes it, and so does the digit on that. Elsewhere on a card the first press only lifts it, since it may still be for the fight.
 /// One must be taken, so there is no way around it; other cards can be asked for.
 /// </summary>
 public sealed class ScrollerPickFavor : ModalCommon
@@ -23,9 +21,8 @@ public sealed class ScrollerPickFavor : ModalCommon
     PickFavorView? chosen;
     double chosenAt;
 
-    /// <summary>Cards whose digits were pressed before there was anything to see.</summary>
-    readonly List<int> early = [];
-    bool isSeen;
+    /// <summary>Since when there are cards to see.</summary>
+    double seen = double.MaxValue;
 
     protected override void OnPrepareSet()
     {
@@ -51,8 +48,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     internal override Task Appear()
     {
         var appears = base.Appear();
-        isSeen = true;
-        foreach (var number in early) Press(number);
+        seen = Time.UnscaledNow;
         return appears;
     }
 
@@ -70,7 +66,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     protected override void UpdateView()
     {
         cards.Fill<PickFavorView, FavorStatConfig>("Prefabs/pick_favor", FavorService.Offers, (card, offer) => card.SetData(offer, () => Press(card, offer), () => Take(card, offer)));
-        Button.Number(cards.Object.GetAll<PickFavorView>());
+        foreach (var (number, card) in cards.Object.GetAll<PickFavorView>().Index()) card.digit.key = Key.D1 + number;
         Choose(null);
         FavorService.OtherCards.Show(other);
     }
@@ -91,26 +87,13 @@ public sealed class ScrollerPickFavor : ModalCommon
 
     bool Hear(Key key, bool isHeld)
     {
-        var number = key == Key.Enter && !isHeld ? Lifted : key - Key.D1;
+        var number = key - Key.D1;
         if (number < 0 || number >= FavorService.Offers.Count || UILoader.TopModal != this || UILoader.IsWaiting) return false;
-        if (isHeld) return true;
-        if (isSeen) Press(number);
-        else early.Add(number);
-        return true;
-    }
-
-    /// <summary>The card whose digit came last: Enter takes it, however soon that is.</summary>
-    int Lifted => isSeen ? cards.Object.GetAll<PickFavorView>().FindIndex(card => card == chosen) : early.LastOrDefault(-1);
-
-    void Press(int number)
-    {
-        if (isPicked) return;
         var card = cards.Object.GetAll<PickFavorView>()[number];
-        if (card == chosen) { Pick(card, FavorService.Offers[number]).Forget("The pick of a favor"); return; }
-        // who chooses has seen them: all are there, and he may go on with the mouse
-        if (chosen == null) WindowMotion.Hurry(this);
-        interactable = true;
-        Choose(card);
+        // nobody has read them yet
+        if (!isHeld && FirstSight.IsNew(seen)) Choose(card);
+        else if (!isHeld) Take(card, FavorService.Offers[number]);
+        return true;
     }
 
     void Press(PickFavorView card, FavorStatConfig offer)
@@ -166,7 +149,8 @@ public sealed class PickFavorView : Button
     const float lifted = 26, whole = 270;
 
     [Field(Required = true)] public Image drawing = null!, crest = null!;
-    [Field(Required = true)] public Element halo = null!, choose = null!, take = null!;
+    [Field(Required = true)] public Element halo = null!, take = null!;
+    [Field(Required = true)] public KeyMark digit = null!;
     [Field(Required = true)] public Panel tag = null!;
     /// <summary>The player has one of them already: both act.</summary>
     [Field(Required = true)] public Element adds = null!;
@@ -177,7 +161,7 @@ public sealed class PickFavorView : Button
     [Field(Required = true)] public Image sign = null!, arrow = null!;
     [Field(Required = true)] public Text before = null!, after = null!;
 
-    /// <summary>It stands out, and the next press takes it.</summary>
+    /// <summary>It stands out, and the next press anywhere on it takes it.</summary>
     public bool IsChosen
     {
         get;
@@ -186,8 +170,6 @@ public sealed class PickFavorView : Button
             if (value && !field) SoundManager.PlaySoundGamePlay("favor_reroll");
             field = IsRinged = value;
             halo.Object.SetActive(value);
-            choose.Object.SetActive(!value);
-            take.Object.SetActive(value);
             Object.MoveLocalTo(new(0, value ? -lifted : 0), .15f).With(Ease.OutBack).On(Clock.Unscaled);
         }
     }
@@ -217,6 +199,6 @@ public sealed class PickFavorView : Button
         }
         adds.Object.SetActive(ResumeCampaignService.Favors.Exists(favor => favor.id == offer.FavorId));
         Clicked = press;
-        choose.Touch.Click = _ => pick();
+        take.Touch.Click = _ => pick();
     }
 }

@@ -1,9 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The switch of the hero's call. It comes with the first soldiers. It is off and locked from the end of a night until the new day has begun.
-/// Who is called follows and does not fight. So they are let loose where there is something to fight, and come again when that is over, or when it is pressed:
-/// he rides, they follow; he fights, they fight. While only some follow, a press fetches the others, wherever they are. Whoever presses it without a thought loses nothing by it.
+/// The switch of the hero's call. It comes with the first soldiers, and changes only when it is pressed; from the end of a night until the new day has begun it is off and locked.
+/// Who is his follows and does not fight. So they are let loose where there is something to fight, and follow again when that is over: he rides, they follow; he fights, they fight.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
@@ -15,24 +14,18 @@ public sealed class LureContainer : BattleListener
     /// <summary>They gather first: so many seconds he waits for the last.</summary>
     const float gathers = 3;
 
-    /// <summary>Whom he wants out of a fight he keeps with him for so many seconds more.</summary>
-    const float keeps = 4;
-
     static Toggle? horn;
 
     LureLesson lesson = null!;
     double called;
-    (bool IsLoose, int Following, int All)? told;
+    (int Following, int All)? told;
 
     /// <summary>For how long there has been a fight while they follow, or none while they are loose.</summary>
     float lasts;
 
-    /// <summary>Those who followed him into the fight that goes on, or are to come from elsewhere.</summary>
-    List<TroopsDataContainer>? loose;
-
     [Field(Required = true)] public Toggle toggle = null!;
 
-    /// <summary>How many follow, and how many there are; while they fight, that a press has them follow again.</summary>
+    /// <summary>How many are his, and how many there are.</summary>
     [Field(Required = true)] public Text count = null!;
 
     /// <summary>Lies behind the switch when it should be pressed.</summary>
@@ -40,7 +33,7 @@ public sealed class LureContainer : BattleListener
 
     static LureContainer() => Host.AtEnd(static () => horn = null);
 
-    /// <summary>The soldiers are the hero's, also while he has let them loose.</summary>
+    /// <summary>The soldiers are the hero's, also while they fight.</summary>
     public static bool IsCalling => horn is { on: true };
 
     public override void OnCreate()
@@ -70,31 +63,15 @@ public sealed class LureContainer : BattleListener
     }
 
     /// <summary>Nobody has pressed it.</summary>
-    void TurnOff() => (loose, toggle.on) = (null, false);
+    void TurnOff() => toggle.on = false;
 
     void Change(bool isOn)
     {
         lesson.Hush();
-        if (isOn) Call();
-        // out of a fight they come, and so do those whom he has not met yet
-        else if (loose != null || HeroLure.Others is { Count: > 0 })
-        {
-            loose ??= HeroLure.Others;
-            (toggle.on, lasts) = (true, -keeps);
-        }
-        else
-        {
-            EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft);
-            EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
-        }
+        if (!isOn) EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft);
+        EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
+        (lasts, called) = (0, Time.Now);
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
-    }
-
-    void Call()
-    {
-        EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
-        foreach (var troop in loose ?? []) if (BattleManager.allyList.Contains(troop)) HeroLure.Call(troop);
-        (loose, lasts, called) = (null, 0, Time.Now);
     }
 
     public override void OnFrame()
@@ -106,10 +83,10 @@ public sealed class LureContainer : BattleListener
         if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return;
         // while a boss is about to strike they stay with the hero, who leads them out of it
         var isFight = BattleManager.IsDie(hero) || HeroLure.IsFight(hero) && !BossMark.Shown.Exists(static mark => !mark.IsGoal);
-        lasts = isFight == (loose == null) ? lasts + Time.Delta : 0;
-        if (loose != null)
+        lasts = isFight == HeroLure.IsLoose ? 0 : lasts + Time.Delta;
+        if (HeroLure.IsLoose)
         {
-            if (lasts >= rests) Call();
+            if (lasts >= rests) (HeroLure.IsLoose, called) = (false, Time.Now);
         }
         else if (isLed && lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))) LetLoose(hero);
     }
@@ -117,26 +94,24 @@ public sealed class LureContainer : BattleListener
     /// <summary>Who is too far away to hear it is missing in the first number: the hero has to ride past him.</summary>
     int Count()
     {
-        var (following, all) = (0, 0);
+        var (his, all) = (0, 0);
         foreach (var troop in BattleManager.allyList)
         {
             if (!HeroLure.CanFollow(troop)) continue;
             all++;
-            if (troop.move is { IsLuring: true }) following++;
+            if (HeroLure.IsHis(troop)) his++;
         }
-        if ((loose != null, following, all) is var now && now != told)
+        if ((his, all) is var now && now != told)
         {
             told = now;
-            count.text = loose != null ? Texts.Get("battle", "follow") : $"{following}/{all}";
+            count.text = $"{his}/{all}";
         }
-        return following;
+        return his;
     }
 
-    void LetLoose(UnitBattleInterface hero)
+    static void LetLoose(UnitBattleInterface hero)
     {
-        (loose, lasts) = (BattleManager.allyList.FindAll(static troop => troop.move is { IsLuring: true }), 0);
-        EventGamePlayManager.Emit(EventName.GamePlay.EndLure);
-        toggle.Object.Swell(1.3f, .5f);
+        HeroLure.IsLoose = true;
         SoundManager.PlaySoundGamePlay("at_them");
         if (!BattleManager.IsDie(hero)) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
     }

@@ -23,22 +23,15 @@ public sealed class SignKeys : BattleListener
         SignRound.Show(after);
         // on the sheet the key stands on its button
         space.tells = sheet == null;
-        var does = press is { Sign.IsActive: true } meant ? Word(meant) : "";
-        if (does != "") space.text = does;
-        SignRound.Lit = does == "" ? null : press?.Sign;
+        var does = press is { Sign.IsActive: true } meant ? PressMeaning.Of(meant) : Meaning.Nothing;
+        SignRound.Lit = does is Meaning.Build or Meaning.Ask ? press?.Sign : null;
+        // what only asks needs no word: its button has one
+        if (SignRound.Lit is { } lit) space.text = does == Meaning.Build ? PickStraitNewView.Verb(lit.data!) : "";
         Lay(space, SignRound.Lit);
         Lay(tab, after);
         // what the lit sign tells may lie above the next one
         tab.below = after != null && SignRound.Lit?.gains.OnWindow is { Height: > 0 } told && told.Contains(after.PriceOnWindow.Min - new Vector2(0, above * Screen.Scale));
     }
-
-    /// <summary>What a press would do now; nothing where none would count.</summary>
-    static string Word(in Pressed press) => PressMeaning.Of(press) switch
-    {
-        Meaning.Build => Texts.Get("battle", press.Sign!.data!.Level > 0 ? "key_improve" : "key_build"),
-        Meaning.Ask => Texts.Get("battle", press is { CanAfford: true, CanPay: false } ? "key_choose" : "key_look"),
-        _ => "",
-    };
 
     static void Lay(KeyAim aim, BuildSlot? sign)
     {

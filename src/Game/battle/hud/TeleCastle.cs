@@ -22,11 +22,9 @@ public sealed class TeleCastle : BattleListener
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
     }
 
-    public override void OnFrame()
-    {
-        var isAway = BattleManager.mainHero is { } hero && BattleManager.mainBuilding is { } castle && Vector2.Distance(hero.UnitTransform.Position, castle.UnitTransform.Position + Door) > there;
-        (button.interactable, button.blocks, button.opacity) = (isAway, isAway, isAway ? 1 : 0);
-    }
+    static bool IsAway => BattleManager.mainHero is { } hero && BattleManager.mainBuilding is { } castle && Vector2.Distance(hero.UnitTransform.Position, castle.UnitTransform.Position + Door) > there;
+
+    public override void OnFrame() => (button.interactable, button.blocks, button.opacity) = IsAway ? (true, true, 1) : (false, false, 0);
 
     public override void OnDestroy()
     {
@@ -34,12 +32,15 @@ public sealed class TeleCastle : BattleListener
         Input.Happened -= OnKey;
     }
 
-    /// <summary>The interface hears the key as long as there is a button. Who presses it at the keep means that, and where there is nothing to do he reads why.</summary>
+    /// <summary>The interface hears the key as long as there is a button; by night he rides there himself. Who presses it at the keep means its sign, or reads that he is there.</summary>
     void OnKey(InputEvent e)
     {
-        if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult) return;
-        if (!BattleManager.IsNight && KeyPresses.MeanKeep()) return;
-        UILoader.ShowNotificationWithIcon(Texts.Get("battle", BattleManager.IsNight || !Object.ActiveSelf ? "to_keep_by_day" : "to_keep_there"), "stronghold");
+        if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult || BattleManager.mainBuilding is not { } castle) return;
+        if (!IsAway)
+        {
+            if (BattleManager.IsNight || !KeyPresses.MeanKeep()) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_there"), "stronghold");
+        }
+        else if (!Object.ActiveSelf) Joystick.RideTo(castle.UnitTransform.Position + Door);
     }
 
     static void ClickTeleCastle()

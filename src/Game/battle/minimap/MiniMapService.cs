@@ -122,7 +122,7 @@ public static class MiniMapService
     {
         if (BattleManager.mainHero is not { } hero || BattleManager.IsWinWave) return;
         var place = PathGrid.Current?.NearestFree(hero.UnitTransform.Position) ?? hero.UnitTransform.Position;
-        foreach (var building in GetListBuildingTroop()) if (SquadOf(building).Exists(IsLed)) SetTargetPosition(building, place, isLeft: true);
+        foreach (var building in GetListBuildingTroop()) if (SquadOf(building).Exists(HeroLure.IsHis)) SetTargetPosition(building, place, isLeft: true);
     }
 
     /// <summary>Who follows the hero fights where he does, and nowhere else a flag waits for him.</summary>
@@ -135,7 +135,6 @@ public static class MiniMapService
     }
 
     static List<TroopsDataContainer> SquadOf(BuildingDataContainer building) => BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == building.UniqueId);
-    static bool IsLed(TroopsDataContainer troop) => troop.move is { IsLuring: true };
 
     /// <summary>All stay where they are now, and who follows the hero where he is.</summary>
     public static void StandFirm()
@@ -149,7 +148,7 @@ public static class MiniMapService
     {
         var squad = SquadOf(building);
         if (squad.Count == 0) return GetLureData(building.UniqueId)?.Lasting?.targetLurePosition ?? building.UnitTransform.Position - new Vector2(0, 1);
-        if (BattleManager.mainHero is { } hero && squad.Exists(IsLed)) return hero.UnitTransform.Position;
+        if (BattleManager.mainHero is { } hero && squad.Exists(HeroLure.IsHis)) return hero.UnitTransform.Position;
         return squad.Aggregate(Vector2.Zero, static (sum, troop) => sum + troop.UnitTransform.Position) / squad.Count;
     }
 
@@ -270,7 +269,7 @@ public static class MiniMapService
             {
                 var troop = BattleManager.allyList[i];
                 if (!dictTroopController.TryGetValue(troop, out var controller)) continue;
-                if (IsLed(troop)) Follow(troop.BuildingSpawnUniqueId); else controller.Update(clock.isNight);
+                if (HeroLure.IsHis(troop)) Follow(troop.BuildingSpawnUniqueId); else controller.Update(clock.isNight);
             }
         }
     }

@@ -8,6 +8,9 @@ public abstract class HeroStop : Component
 
     bool isHere, isComing;
 
+    /// <summary>It lay there when the press began: below a finger that rests a moment the picture moves on.</summary>
+    bool isPressed;
+
     static readonly List<HeroStop> all = [];
     static HeroStop() => Host.AtEnd(all.Clear);
 
@@ -17,13 +20,15 @@ public abstract class HeroStop : Component
     public override void OnEnable()
     {
         all.Add(this);
-        WorldPointer.Released += Press;
+        WorldPointer.Pressed += Begin;
+        WorldPointer.Released += End;
     }
 
     public override void OnDisable()
     {
         all.Remove(this);
-        WorldPointer.Released -= Press;
+        WorldPointer.Pressed -= Begin;
+        WorldPointer.Released -= End;
     }
 
     public override void OnTriggerEnter(Collider other) { if (other.IsHero()) (isHere, isComing) = (true, true); }
@@ -33,9 +38,13 @@ public abstract class HeroStop : Component
     protected virtual bool IsMeant(Vector2 press) => IsNear(press, Object.Position + new Vector2(0, .6f));
     protected static bool IsNear(Vector2 press, Vector2 place) => Vector2.Distance(press, place) < reach;
 
-    void Press(WorldPress press)
+    void Begin(WorldPress press) => isPressed = IsMeant(Camera.ToWorld(press.Position));
+
+    void End(WorldPress press)
     {
-        if (!press.IsTap || !UILoader.IsNoModalShowed() || !IsMeant(Camera.ToWorld(press.Position))) return;
+        var isMeant = isPressed && press.IsTap;
+        isPressed = false;
+        if (!isMeant || !UILoader.IsNoModalShowed()) return;
         if (!isHere) Joystick.RideTo(Object.Position);
         else
         {

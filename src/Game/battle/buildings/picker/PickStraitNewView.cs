@@ -26,6 +26,9 @@ public sealed class PickStraitNewView : Panel
     /// <summary>What a form is good for. On the last day it promises no other morning.</summary>
     static string Short(int trait) => ModeService.IsMaxWave() && Texts.Find("trait", $"trait_short_{trait}_last") is { } last ? last : Texts.Get("trait", $"trait_short_{trait}");
 
+    /// <summary>What its green button does.</summary>
+    public static string Verb(BuildingDataContainer building) => Texts.Get("battle", building.Level > 0 ? "key_improve" : "key_build");
+
     /// <summary>Beside each other all are read in one size, and have nearly one measure: the higher ones look higher, and no low one looks like a toy.</summary>
     public static void Even(List<PickStraitNewView> columns)
     {
@@ -63,7 +66,7 @@ public sealed class PickStraitNewView : Panel
         var missing = price - EconomyInGameService.coinInGamePlay;
         buildBtn.price = price.ToString();
         buildBtn.colours = !isLock && missing <= 0 ? "main=green" : "main=grey";
-        if (!isChoice) buildBtn.text = missing > 0 ? Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}") : Texts.Get("battle", building.Level > 0 ? "key_improve" : "key_build");
+        if (!isChoice) buildBtn.text = missing > 0 ? Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}") : Verb(building);
         buildBtn.Clicked = () => build(form);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>

@@ -49,15 +49,12 @@ public static class KeyPresses
             if (press is { Sign: not null, IsChosen: false, IsAnswer: false }) lit = Time.UnscaledNow;
             BuildingPresses.Obey(press);
         }
-        // where it lies on nothing, it first goes where Tab stands: that costs nothing
-        else if (SignRound.Next() is { } first)
+        else if (press.IsOfTheNight || FirstSight.IsNew(BuildingPresses.BuiltAt, FirstSight.Surprise)) SignRound.Next()?.Nod();
+        // where it lies on nothing it is Tab
+        else
         {
-            if (!press.IsOfTheNight && !FirstSight.IsNew(BuildingPresses.BuiltAt, FirstSight.Surprise))
-            {
-                SignRound.Choose(first);
-                lit = Time.UnscaledNow;
-            }
-            first.Nod();
+            RideOn();
+            lit = Time.UnscaledNow;
         }
     }
 }

@@ -41,13 +41,13 @@ public readonly struct Pressed
         }
         Sign = IsHouse ? House!.buildSlot!.Shown : sign;
         Had = WishList.Of(Sign)?.State;
-        IsChosen = Had == WishState.Asked || how == How.Keyed && Sign is { } meant && (meant.data!.Level == 0 || SignRound.IsChosen(meant));
+        IsChosen = Had == WishState.Asked;
         // a key needs no second press, so its sign rests a little longer
         HasJustGrown = IsHere && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed ? FirstSight.Surprise : FirstSight.Expected);
         IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
     }
 
-    /// <summary>The press before meant it, too. For a key an empty plot needs none, since its sign says what it does; what stands already may only be on the way.</summary>
+    /// <summary>The press before meant it, too.</summary>
     public bool IsChosen { get; }
 
     /// <summary>The hero stands there.</summary>

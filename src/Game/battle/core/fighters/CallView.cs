@@ -51,7 +51,7 @@ public sealed class CallView : View
         list.Ring(place.Translation, radius * wave * unit, rim * unit, colour.Fade(.6f * (1 - wave)));
         foreach (var troop in BattleManager.allyList)
         {
-            if (BattleManager.IsNight && BattleManager.IsDie(troop) || !(IsOn ? troop.move is { IsLuring: true } : Vector2.Distance(troop.UnitTransform.Position, Object.Position) < radius)) continue;
+            if (BattleManager.IsNight && BattleManager.IsDie(troop) || !(IsOn ? HeroLure.IsHis(troop) : Vector2.Distance(troop.UnitTransform.Position, Object.Position) < radius)) continue;
             var at = Camera.ToWindow(troop.UnitTransform.Position);
             list.Add(Pictures.Disc, Matrix3x2.CreateScale(mark * unit / 64) * Matrix3x2.CreateTranslation(at), colour.Fade(below));
             list.Ring(at, mark * unit, thin * unit, colour);

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The hero's call: while it sounds, each troop that he passes follows him, until it ends.</summary>
+/// <summary>The hero's call: while it sounds, each troop that he passes is his, until it ends. It follows him, and fights where he lets it loose.</summary>
 public sealed class HeroLure : Component
 {
     [Field(Required = true)] public CircleCollider area = null!;
@@ -18,7 +18,7 @@ public sealed class HeroLure : Component
     UnitBattleInterface hero = null!;
     bool isLure;
 
-    static HeroLure() => Host.AtEnd(lureList.Clear);
+    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); IsLoose = false; });
 
     /// <summary>Where a troop that follows the hero has its place, as seen from him.</summary>
     public static Vector2 PlaceOf(UnitBattleInterface troop)
@@ -34,14 +34,25 @@ public sealed class HeroLure : Component
 
     public static bool CanFollow(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop));
 
-    /// <summary>Those who could follow him, and have not heard him.</summary>
-    public static List<TroopsDataContainer> Others => BattleManager.allyList.FindAll(static troop => CanFollow(troop) && !lureList.Contains(troop));
+    /// <summary>It has heard him, also while it fights.</summary>
+    public static bool IsHis(UnitBattleInterface troop) => lureList.Contains(troop);
+
+    /// <summary>Those who are his fight, and do not follow.</summary>
+    public static bool IsLoose
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var troop in lureList) Command(troop);
+        }
+    }
 
     /// <summary>All who follow him have gathered.</summary>
     public static bool AreThere(UnitBattleInterface hero)
     {
-        foreach (var troop in BattleManager.allyList)
-            if (troop.move is { IsLuring: true } && Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) > there) return false;
+        foreach (var troop in lureList)
+            if (!BattleManager.IsDie(troop) && Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) > there) return false;
         return true;
     }
 
@@ -83,7 +94,7 @@ public sealed class HeroLure : Component
     {
         isLure = area.Enabled = on;
         view.Turn(on);
-        if (!on) ResetAllLure();
+        if (on) IsLoose = false; else ResetAllLure();
     }
 
     void ResetAllLure()
@@ -101,15 +112,15 @@ public sealed class HeroLure : Component
     {
         if (other.Unit() is not { } troop || BattleManager.listTroopNotAbleToLure.Contains(troop)) return;
         RecheckList();
-        Call(troop);
+        if (BattleManager.IsNight && BattleManager.IsDie(troop)) return;
+        if (!lureList.Contains(troop)) lureList.Add(troop);
+        if (!IsLoose) Command(troop);
     }
 
-    /// <summary>He follows the hero, as long as the call sounds.</summary>
-    public static void Call(UnitBattleInterface troop)
+    static void Command(UnitBattleInterface troop)
     {
-        if (BattleManager.mainHero is not { } hero || BattleManager.IsNight && BattleManager.IsDie(troop)) return;
-        if (!lureList.Contains(troop)) lureList.Add(troop);
-        troop.Observer.Emit(UnitEventName.OnLure, hero);
+        if (IsLoose) troop.Observer.Emit(UnitEventName.EndLure);
+        else if (BattleManager.mainHero is { } hero && !(BattleManager.IsNight && BattleManager.IsDie(troop))) troop.Observer.Emit(UnitEventName.OnLure, hero);
     }
 
     public override void OnTriggerLeave(Collider other) => RecheckList();

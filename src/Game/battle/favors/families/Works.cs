@@ -43,7 +43,7 @@ abstract class LimitedWorks(int count) : Works
         while (Saved.built < count && Next is [var next, ..])
         {
             Saved.built++;
-            for (var level = 0; level < Levels && !next.IsHighest; level++) Raise(next);
+            Raise(next, Levels);
         }
     }
 }
