@@ -192,6 +192,42 @@ public sealed class HudRoomTests : IDisposable
         Assert.True(lost.Count == 0, string.Join("\n", lost));
     }
 
+    [Theory, InlineData(1440, 810), InlineData(540, 960)]
+    public void Where_Tab_leads_the_sign_and_its_house_are_seen_on_each_map(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        Host.Start();
+        var stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false, 1);
+        Host.End();
+        List<string> hidden = [];
+        List<Rect> controls = [];
+        foreach (var stage in stages)
+        {
+            using var battle = Battle.Start(stage, waves: true, land: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+            BackKeyManager.Start();
+            battle.Build(31001, 3);
+            EconomyInGameService.AddCoin(1000);
+            battle.Run(2);
+            HashSet<BuildSlot> met = [];
+            while (true)
+            {
+                Input.Push(new(InputKind.KeyDown, Key: Key.Tab));
+                Input.Push(new(InputKind.KeyUp, Key: Key.Tab));
+                battle.Run(.1f);
+                if (KeyPresses.Space?.Sign is not { } sign || !met.Add(sign)) break;
+                battle.Run(3);
+                Scenes.Find<HudRoom>()!.Collect(controls);
+                if (UILoader.TopModal is PickStraitManager sheet) controls.Add(sheet.panel!.OnWindow);
+                var (price, house) = (sign.PriceOnWindow, Around(sign.data!.UnitTransform.Position + new Vector2(0, .5f), new(.4f)));
+                foreach (var seen in (Rect[])[price, house])
+                    if (!Camera.Window.Contains(seen.Min) || !Camera.Window.Contains(seen.Max) || controls.Exists(control => control.Overlaps(seen)))
+                        hidden.Add($"{stage}: {sign.data.UnitId} at {sign.Object.Position}: {seen} below {controls.Find(control => control.Overlaps(seen))}");
+            }
+            if (met.Count < 3) hidden.Add($"{stage}: only {met.Count}, {KeyPresses.Space?.Sign?.data}, {UILoader.TopModal} of {PressedThings.Signs.Count()}");
+        }
+        Assert.True(hidden.Count == 0, string.Join("\n", hidden));
+    }
+
     [Fact]
     public void A_day_begins_with_a_look_at_the_hold_and_the_hero_rides_home()
     {

@@ -50,7 +50,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     {
         base.OnFrame();
         if (battle == null) return;
-        CameraFollow.Instance?.lifted = SheetPlace.Lift((BattleManager.mainHero?.UnitTransform ?? Building.UnitTransform).Position, panel!.height);
+        CameraFollow.Instance?.aside = SheetPlace.ToSee(Building.UnitTransform.Position, panel!.height);
         if (Joystick.IsAsked) Close();
     }
 
@@ -101,7 +101,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (battle == null) return;
         battle.End();
         battle = null;
-        CameraFollow.Instance?.lifted = 0;
+        CameraFollow.Instance?.aside = default;
         Screen.Resized -= Settle;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Where the panel of a building lies: always at the same place at the lower edge, whatever is built, so that its button is found without looking.
-/// The picture of the day leaves that place free (<see cref="StillView"/>), and rises where somebody stands below it all the same.
+/// The picture of the day leaves that place free (<see cref="StillView"/>), and gives way where the building would be hidden all the same.
 /// </summary>
 static class SheetPlace
 {
@@ -28,18 +28,30 @@ static class SheetPlace
     static Rect Area(float height) => new((Ui.Size.X - Width * Scale) / 2 + (Wide.IsNow ? aside : 0), Ui.Size.Y - Below - (height + ribbon) * Scale, Width * Scale, (height + ribbon) * Scale);
 
     /// <summary>Where the camera comes to rest, since it still follows the hero. What makes room for the panel does not count.</summary>
-    static Vector2 View => CameraFollow.Instance is { Goal: { } goal } camera ? goal + new Vector2(0, camera.lifted) : Camera.Position;
+    static Vector2 View => CameraFollow.Instance is { Goal: { } goal } camera ? goal - camera.aside : Camera.Position;
 
     /// <summary>Puts it there, in the window as it is now.</summary>
     public static void Lay(Element sheet) =>
         (sheet.anchor, sheet.x, sheet.y, sheet.Object.LocalScale) = (Anchor.Bottom, Wide.IsNow ? aside : 0, -Below, new(Scale));
 
-    /// <summary>By how many units of the world the picture has to rise for a panel of that height below who stands there.</summary>
-    public static float Lift(Vector2 stands, float height)
+    /// <summary>Of a building with its sign and the rider at it, in units of the world.</summary>
+    static readonly (Vector2 Min, Vector2 Max) seen = (new(-1.2f, -1.9f), new(1.2f, 1.2f));
+
+    /// <summary>What banners take above, upright in two rows, and at the right of a wide window the buttons.</summary>
+    static float Banners => Wide.IsNow ? 126 : 260;
+    static float Buttons => Wide.IsNow ? 260 : 0;
+
+    /// <summary>How far the camera has to go aside for a building to be seen whole beside a panel of that height.</summary>
+    public static Vector2 ToSee(Vector2 building, float height)
     {
-        // half of a rider with his sign
-        const float beside = 80;
-        var (at, area) = (Camera.ToWindow(stands - View + Camera.Position) / Screen.Scale, Area(height));
-        return at.X < area.Left - beside || at.X > area.Right + beside ? 0 : Math.Max(0, at.Y - area.Top + beside) * Screen.Scale / Camera.PixelsPerUnit;
+        var (min, max) = (OnScreen(building + seen.Min), OnScreen(building + seen.Max));
+        var (place, area) = (Rect.Between(Vector2.Min(min, max), Vector2.Max(min, max)), Area(height));
+        var isAbovePanel = place.Right > area.Left && place.Left < area.Right;
+        var free = Rect.Between(new(0, Banners), new(Ui.Size.X - Buttons, isAbovePanel ? area.Top : Ui.Size.Y));
+        var beyond = new Vector2(Out(place.Left, place.Right, free.Left, free.Right), Out(place.Top, place.Bottom, free.Top, free.Bottom));
+        return beyond * new Vector2(1, -1) * Screen.Scale / Camera.PixelsPerUnit;
+
+        static Vector2 OnScreen(Vector2 at) => Camera.ToWindow(at - View + Camera.Position) / Screen.Scale;
+        static float Out(float from, float to, float least, float most) => Math.Max(0, to - most) is > 0 and var over ? over : Math.Min(0, from - least);
     }
 }

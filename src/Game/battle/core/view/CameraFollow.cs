@@ -26,8 +26,8 @@ public sealed class CameraFollow : Component
     /// <summary>How far from the hero it looks: see <see cref="Lookout"/>.</summary>
     public Vector2 ahead;
 
-    /// <summary>So much higher lies the picture, since something covers its lower part.</summary>
-    public float lifted;
+    /// <summary>So far the camera goes aside, since something covers what is to be seen.</summary>
+    public Vector2 aside;
 
     /// <summary>How many times as much of the land is to be seen, and is.</summary>
     public float wanted = 1;
@@ -47,7 +47,7 @@ public sealed class CameraFollow : Component
     public override void OnDestroy() { if (Instance == this) Instance = null; }
 
     /// <summary>Where it is coming to rest.</summary>
-    public Vector2? Goal => Rider.Position is { } rider ? MapEdge.InSight(rider + ahead) - new Vector2(0, lifted) : null;
+    public Vector2? Goal => Rider.Position is { } rider ? MapEdge.InSight(rider + ahead) + aside : null;
 
     /// <inheritdoc cref="Camera.Cover"/>
     public static void Cover(float pixels)
