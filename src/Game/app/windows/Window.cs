@@ -131,12 +131,12 @@ public class Window : Group, IPressPopHandler
     /// <summary>An answer and the way out need no arrows.</summary>
     const int few = 2;
 
-    /// <summary>In the first window in which he has something to choose.</summary>
+    /// <summary>In the first window in which he has something to choose, unless he leads the mark already.</summary>
     void TellOfKeys()
     {
         if (Ui.Marked == null || UILoader.TopModal != this || !UILoader.IsCovered || Preferences.GetInt(told) != 0 || KeySteps.All().Count <= few) return;
         Preferences.Set(told, 1);
-        UILoader.Overlay<ShortNotificationView>("short_noti_key")?.Show(Texts.Get("setting", "keys_told"), isOfWindow: true);
+        if (!Ui.IsLed) UILoader.Overlay<ShortNotificationView>("short_noti_key")?.Show(Texts.Get("setting", "keys_told"), isOfWindow: true);
     }
 
     /// <summary>Who has no time to watch things come sees them all at once, and leaves with the next press; where a press anywhere means thanks, he need not press again.</summary>
