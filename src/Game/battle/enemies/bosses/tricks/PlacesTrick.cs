@@ -39,6 +39,10 @@ public abstract class PlacesTrick : BossTrick
         return found;
     }
 
+    /// <summary>That beside somebody, so far from his middle, which is the farthest from the hero; never behind him, where his figure would hide it.</summary>
+    public static Vector2? Beside(Vector2 middle, float far) => Enumerable.Range(0, 5).Select(turn => middle + Exact.Turn(new(far, 0), -45 * turn)).Where(place => IsOpen(middle, place) && IsAtHand(place))
+        .OrderByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
+
     /// <summary>Nearer to a boss his size, his shield and his guests would lie over it; who is so near to him can go to any side.</summary>
     public const float Girth = 3.4f;
     const float close = 6;
