@@ -241,7 +241,7 @@ public sealed class BossActs : Component
         }
         // who has answered still has to ride there: half of what he has won is left for him, and every blow counts as long as there are stars
         var isOther = hit.GetAttacker() is { } other && other != BattleManager.mainHero && !BattleManager.IsDie(BattleManager.mainHero);
-        var floor = Floor + (trick.IsDizzy ? (Ceiling - Floor) / 2 * (isOther ? 1 : trick.Stars) : 0);
+        var floor = Floor + (trick.IsDizzy ? (Ceiling - Floor) / 2 * (isOther ? 1 : trick.Saves) : 0);
         if (floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - floor));
     }
 

@@ -337,8 +337,8 @@ public abstract class BossTrick : Component
     /// <summary>The hero is on his way to him, and he still sees stars.</summary>
     public bool IsAwaited => IsDizzy && Time.Now < comes + hesitates;
 
-    /// <summary>Which part of the time for striking him is left.</summary>
-    public float Stars => (float)Math.Clamp((dizzyUntil - Time.Now) / (staggers + more), 0, 1);
+    /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less, and twice as fast from where his blows count twice.</summary>
+    public float Saves => (float)Math.Clamp(1 - Counts * (1 - (dizzyUntil - Time.Now) / (staggers + more)), 0, 1);
 
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
     public int Counts => weak.Counts;

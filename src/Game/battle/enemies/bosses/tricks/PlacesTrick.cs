@@ -5,17 +5,7 @@ public abstract class PlacesTrick : BossTrick
 {
     const int turns = 12;
 
-    /// <summary>The hero was not where his guests are, so they still hold his shield.</summary>
-    protected bool isApart;
-
-    public override bool LeadsToGuests => isApart;
-
-    /// <param name="hasJoined">He was with them, and got away.</param>
-    protected void Meet(bool hasJoined)
-    {
-        isApart = !hasJoined;
-        if (hasJoined) Get<BossActs>()?.PutToBed();
-    }
+    public override bool LeadsToGuests => false;
 
     /// <summary>What of a place has to be seen, from its middle on, in world units; and how far below it a tree or a house still hides it.</summary>
     static readonly Vector2 room = new(1, 1.2f);
@@ -89,14 +79,6 @@ public abstract class PlacesTrick : BossTrick
                 if (!ground.IsFree(place + new Vector2(aside * room.X / 2, -down))) return false;
         return true;
     }
-
-    /// <summary>Between two calm places, from rim to rim.</summary>
-    const float between = .6f;
-
-    /// <summary>Another calm place, near the hero and away from the first one, where it is crowded: who is content with it is safe, and has won nothing.</summary>
-    protected BossMark? Spare(BossMark? first, float far) =>
-        first != null && Around(HeroPlace, far, 6).FindAll(place => Vector2.Distance(place, first.Place) > 2 * first.Safe + between && Vector2.Distance(place, Object.Position) > Girth) is [var other, ..]
-            ? BossMark.LayGoal(other, first.Safe, (float)(first.Bursts - SkillClock.Now), BossMark.There, safe: first.Safe) : null;
 
     /// <summary>He can ride there and on to its far side: the road comes from beyond his map.</summary>
     protected static bool IsOpen(Vector2 from, Vector2 to) => MapEdge.Inside(to, MapEdge.Wood + 1) == to
