@@ -193,7 +193,7 @@ public abstract class BossTrick : Component
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
-        else if (!IsDizzy && !IsSpeaking && Time.Now >= next && SkillClock.Now >= breathes && (IsUrgent || Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
+        else if (!IsDizzy && !IsSpeaking && Time.Now >= next && SkillClock.Now >= breathes && (Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
     }
 
     public override void OnDisable()
