@@ -30,7 +30,7 @@ public abstract class PlacesTrick : BossTrick
     }
 
     /// <summary>That beside somebody, so far from his middle, which is the farthest from the hero; never behind him, where his figure would hide it.</summary>
-    public static Vector2? Beside(Vector2 middle, float far) => Enumerable.Range(0, 5).Select(turn => middle + Exact.Turn(new(far, 0), -45 * turn)).Where(place => IsOpen(middle, place) && IsAtHand(place))
+    public static Vector2? Beside(Vector2 middle, float far) => Enumerable.Range(0, 7).Select(turn => middle + Exact.Turn(new(far, 0), -30 * turn)).Where(static place => MapEdge.Inside(place, MapEdge.Wood) == place && IsAtHand(place, narrow))
         .OrderByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
 
     /// <summary>Nearer to a boss his size, his shield and his guests would lie over it; who is so near to him can go to any side.</summary>
@@ -60,10 +60,12 @@ public abstract class PlacesTrick : BossTrick
     static bool IsClear(Vector2 place) => IsInPicture(place) && IsEmpty(place) && IsBare(place) && IsAtHand(place);
 
     /// <summary>So far around it nothing stands; and so much longer, and some steps more, the hero's way there is than a straight one.</summary>
-    const float space = 1, longer = 1.3f, steps = 1;
+    const float space = 1, narrow = .5f, longer = 1.3f, steps = 1;
+
+    static bool IsAtHand(Vector2 place) => IsAtHand(place, space);
 
     /// <summary>No fence runs through it, nor lies between it and the hero.</summary>
-    static bool IsAtHand(Vector2 place)
+    static bool IsAtHand(Vector2 place, float space)
     {
         if (PathGrid.Current is not { } ground) return true;
         for (var turn = 0; turn < 360; turn += 45) if (!ground.IsFree(place + Exact.Turn(new(space, 0), turn))) return false;
