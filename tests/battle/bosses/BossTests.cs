@@ -244,6 +244,52 @@ public sealed class BossTests
         Assert.Equal(stars, dizzy / 60d, .2);
     }
 
+    /// <summary>Beside him there is a golden place as long as he sees stars.</summary>
+    [Fact]
+    public void From_the_weak_side_of_a_boss_who_sees_stars_the_heros_blows_count_twice()
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100007, new(0, 12));
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Stagger();
+        var weak = Assert.Single(BossMark.Shown).Place;
+        Assert.Equal(2, Blow(weak) / Blow(2 * boss.UnitTransform.Position - weak), .01);
+        trick.ComeRound();
+        Assert.Empty(BossMark.Shown);
+
+        float Blow(Vector2 from)
+        {
+            hero.UnitTransform.Position = from;
+            var before = boss.CurrentHealth;
+            BattleManager.TakeDamageRaw(1000, boss, attackUnitBattleInterface: hero);
+            return before - boss.CurrentHealth;
+        }
+    }
+
+    /// <summary>In the middle of his people.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void A_plain_blow_of_a_boss_which_nothing_announces_is_a_scratch_for_the_hero(int id)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, most) = (BattleManager.mainHero!, 0f);
+        var boss = Boss(battle, id, new(0, 13.4f));
+        BattleManager.BonusStats(boss, RPGStatType.Attack, new(RPGStatModType.BaseAdd, Tough));
+        boss.Unit.Get<BossTrick>()!.Enabled = false;
+        for (var i = 0; i < 5; i++) Troop(battle, new(i * .2f - .4f, 12.2f));
+        hero.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => most = Math.Max(most, hit.GetAttacker() == boss && hit.isBlow ? hit.finalDamage / hero.MaxHealth : 0));
+        for (var step = 0; step < 60 * 6; step++)
+        {
+            hero.UnitTransform.Position = new(0, 12);
+            hero.ResetHealth();
+            Host.Step();
+        }
+        Assert.InRange(most, .001f, .05f);
+    }
+
     [Fact]
     public void A_press_on_the_rim_of_a_golden_place_leads_into_its_middle()
     {
@@ -323,8 +369,8 @@ public sealed class BossTests
         BossMark? last = null;
         for (var step = 0; step < 60 * 60 && warnings.Count < 4; step++)
         {
-            if (BossMark.Shown is [var mark] && mark != last) warnings.Add(mark.Bursts - SkillClock.Now);
-            last = BossMark.Shown.FirstOrDefault();
+            if (BossMark.Shown is [{ IsGoal: false } mark] && mark != last) warnings.Add(mark.Bursts - SkillClock.Now);
+            last = BossMark.Shown.Find(static mark => !mark.IsGoal);
             // the third one is answered
             hero.UnitTransform.Position = warnings.Count == 3 && last != null ? last.Place : new(0, 12);
             hero.ResetHealth();
@@ -554,15 +600,12 @@ public sealed class BossTests
         Assert.Equal((3, 0, times), (acts.Act, found, played));
     }
 
-    /// <summary>A storm spares two places: the one of those who hold the shield, and one that leads to nobody.</summary>
-    [Theory]
-    [InlineData(100004, true)]
-    [InlineData(100004, false)]
-    public void Whoever_joins_a_bosss_guests_where_it_is_calm_takes_his_shield_and_who_goes_elsewhere_is_only_safe(int id, bool joins)
+    [Fact]
+    public void A_storm_spares_one_place_where_those_stand_who_hold_the_shield_and_who_comes_and_goes_in_time_has_broken_it()
     {
         using var battle = Night();
         var (hero, found, played) = (BattleManager.mainHero!, 0, false);
-        var boss = Boss(battle, id, new(0, 16));
+        var boss = Boss(battle, 100004, new(0, 16));
         BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         hero.UnitTransform.Position = new(0, 12);
@@ -572,7 +615,7 @@ public sealed class BossTests
         {
             if (step % 12 == 0 && acts.Guests == null) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();
-            var calm = BossMark.Shown.Find(mark => mark.Safe > 0 && mark.IsGoal == (acts.Guests != null && !joins));
+            var calm = BossMark.Shown.SingleOrDefault(static mark => mark.Safe > 0);
             if (calm != null) hero.UnitTransform.Position = calm.Place;
             else if (BossMark.IsUnder(hero.UnitTransform.Position)) hero.UnitTransform.Position -= new Vector2(0, 4);
             Host.Step();
@@ -580,7 +623,7 @@ public sealed class BossTests
         }
         Assert.Equal((true, 0), (played, found));
         battle.Run(.1f);
-        Assert.Equal(joins, !acts.IsGuarded);
+        Assert.False(acts.IsGuarded);
     }
 
     [Theory, MemberData(nameof(Bosses))]

@@ -150,12 +150,12 @@ public sealed class CastleAttacker : Image
     }
 }
 
-/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said below him, at the lower edge: the fight stays clear. Who has felled him is named there, too.</summary>
+/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said right below him: nobody else in the crowd is meant. Who has felled him is named there, too.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
     const float low = .53f;
 
-    /// <summary>Over him stands what a boss asks for; so far below him at the least, and above the edge.</summary>
+    /// <summary>Over him stands what a boss asks for; so far below him, and above the edge at the least.</summary>
     const float below = 1.5f, edge = 1.4f;
 
     /// <summary>Seconds from one word to the next.</summary>
@@ -205,7 +205,7 @@ public sealed class WarningHeroLowHp : BattleListener
     {
         if (BattleManager.mainHero?.UnitTransform.Position is not { } hero) return;
         var lowest = Camera.ToWorld(new(0, Camera.Window.Max.Y)).Y + edge;
-        BossTrick.Say(words, hero with { Y = Math.Min(hero.Y - below, lowest) }, BossTrick.lost, isAlone: false);
+        BossTrick.Say(words, hero with { Y = Math.Max(hero.Y - below, lowest) }, BossTrick.lost, isAlone: false);
     }
 
     public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }

@@ -59,8 +59,9 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 {
     const float step = 78, bossStep = 156, edge = 12;
 
-    /// <summary>With room for his name.</summary>
-    static readonly Vector2 bossSize = new(164, 138);
+    /// <summary>With room for his name in two lines below his picture.</summary>
+    static readonly Vector2 bossSize = new(176, 158);
+    const float bossName = 54;
 
     /// <summary>In a row of a wide window, where the list is a strip along the edge.</summary>
     const int strip = 6;
@@ -96,6 +97,9 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
             var isBoss = U.IsBoss(icon.enemyId);
             (view.width, view.height) = isBoss ? (bossSize.X, bossSize.Y) : (step - 4, step - 4);
             view.box.Object.SetActive(isBoss);
+            // a number may lie over its picture
+            (view.number.height, view.picture.height) = isBoss ? (bossName, -bossName) : (34, -12);
+            view.picture.y = view.picture.height / 2;
             view.shuns.picture = (isBoss ? ShyGuests.Picture(icon.enemyId) : null) ?? "";
             (view.picture.picture, view.number.text) = ($"Graphics/IconEnemy/unit_{icon.enemyId}", isBoss && icon.spawnNumber == 1 ? Texts.Get("unit", $"unit_{icon.enemyId}") : icon.spawnNumber.ToString());
         });

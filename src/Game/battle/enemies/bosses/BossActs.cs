@@ -72,6 +72,9 @@ public sealed class BossActs : Component
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
 
+    /// <summary>He has got the last answer, and only sways.</summary>
+    public bool IsBeaten => isBeaten;
+
     /// <summary>The text of the battle for whose blow it keeps.</summary>
     public string Refuses => story == BossStory.HardHat ? "hard_hat" : "shielded";
 
@@ -232,13 +235,13 @@ public sealed class BossActs : Component
         }
         if (hit.GetAttacker() is { } by && !BattleManager.IsDie(BattleManager.mainHero))
         {
-            if (by == BattleManager.mainHero) isFaced = true;
+            if (by == BattleManager.mainHero) (isFaced, hit.finalDamage) = (true, hit.finalDamage * trick.Counts);
             // the end of him is the hero's
             else hit.finalDamage = Math.Min(hit.finalDamage * (isFaced ? minds : ignores), Now.IsFinish ? boss!.CurrentHealth - 1 : float.MaxValue);
         }
         // who has answered still has to ride there: half of what he has won is left for him, and every blow counts as long as there are stars
         var isOther = hit.GetAttacker() is { } other && other != BattleManager.mainHero && !BattleManager.IsDie(BattleManager.mainHero);
-        var floor = Floor + (trick.IsDizzy ? (Ceiling - Floor) / 2 * (isOther ? 1 : trick.Stars) : 0);
+        var floor = Floor + (trick.IsDizzy ? (Ceiling - Floor) / 2 * (isOther ? 1 : trick.Saves) : 0);
         if (floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - floor));
     }
 

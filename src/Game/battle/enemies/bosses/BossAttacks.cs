@@ -5,11 +5,15 @@ static class BossBlow
 {
     const float Speed = 10;
 
+    /// <summary>Which part of his health a blow takes from the hero at most: nothing on the ground has warned him.</summary>
+    const float scratch = .04f;
+
     /// <summary>Shakes the ground at the target: everybody there is hurt, and the target again by each of them.</summary>
     public static void Area(UnitBattleInterface boss, UnitBattleInterface? target, Template? blow) => Lay(boss, target, blow, struck =>
     {
-        Hit(boss, target!);
         if (struck != target) Hit(boss, struck);
+        // the hero pays for himself alone
+        if (struck == target || target != BattleManager.mainHero) Hit(boss, target!);
     });
 
     /// <summary>Hurts those who are there, and only once.</summary>
@@ -39,7 +43,11 @@ static class BossBlow
         if (target != null) PoolService.Spawn<BattleComponent>(blow, target.UnitTransform.Position).StartLogic(boss.Unit, target.UnitTransform, met);
     }
 
-    static void Hit(UnitBattleInterface boss, UnitBattleInterface struck) => BattleManager.TakeDamage(boss, struck, 1, AttackType.Other);
+    static void Hit(UnitBattleInterface boss, UnitBattleInterface struck)
+    {
+        var full = boss.GetStat(boss.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage);
+        BattleManager.TakeDamage(boss, struck, struck == BattleManager.mainHero ? Math.Min(1, scratch * struck.MaxHealth / full) : 1, AttackType.Other);
+    }
 }
 
 // Bosses with phases and skills.

@@ -80,6 +80,7 @@ public abstract class BossTrick : Component
     readonly MoveToTarget thief = new();
     readonly MoveToPosition blow = new();
     readonly Refuge refuge = new();
+    readonly WeakSide weak = new();
     EffectBase? dizzy, stands;
     double met, next, dizzyUntil, dizzyAt, breathes, comes;
     float nearest;
@@ -192,12 +193,13 @@ public abstract class BossTrick : Component
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
-        else if (!IsDizzy && !IsSpeaking && Time.Now >= next && SkillClock.Now >= breathes && (IsUrgent || Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
+        else if (!IsDizzy && !IsSpeaking && Time.Now >= next && SkillClock.Now >= breathes && (Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
     }
 
     public override void OnDisable()
     {
         Forget(ref daze);
+        weak.Close();
         refuge.End();
         (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, times, more, next, dizzyUntil, breathes) = (null, null, false, false, false, false, 0, 0, 0, 0, 0);
     }
@@ -316,6 +318,7 @@ public abstract class BossTrick : Component
         (dizzyAt, dizzyUntil, nearest) = (Time.Now, Time.Now + staggers + more, float.MaxValue);
         if (daze == null) SoundManager.PlaySoundGamePlay("boss_dizzy");
         daze ??= Above("open");
+        if (Acts is { IsBeaten: false, acts: BossActs.Acts }) weak.Open(Object.Position);
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers + more, this), boss);
         // he is to get there in time
         if (BattleManager.mainHero is { } hero) LetGo(hero);
@@ -334,13 +337,17 @@ public abstract class BossTrick : Component
     /// <summary>The hero is on his way to him, and he still sees stars.</summary>
     public bool IsAwaited => IsDizzy && Time.Now < comes + hesitates;
 
-    /// <summary>Which part of the time for striking him is left.</summary>
-    public float Stars => (float)Math.Clamp((dizzyUntil - Time.Now) / (staggers + more), 0, 1);
+    /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less, and twice as fast from where his blows count twice.</summary>
+    public float Saves => (float)Math.Clamp(1 - Counts * (1 - (dizzyUntil - Time.Now) / (staggers + more)), 0, 1);
+
+    /// <summary>How much a blow of the hero's counts from where he stands.</summary>
+    public int Counts => weak.Counts;
 
     /// <summary>He sees no stars any more.</summary>
     public void ComeRound()
     {
         Forget(ref daze);
+        weak.Close();
         dizzyUntil = 0;
         if (dizzy != null && !BattleManager.IsDie(boss)) EffectInGameService.RemoveEffect(dizzy, boss);
     }

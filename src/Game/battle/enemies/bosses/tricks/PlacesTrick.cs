@@ -5,17 +5,7 @@ public abstract class PlacesTrick : BossTrick
 {
     const int turns = 12;
 
-    /// <summary>The hero was not where his guests are, so they still hold his shield.</summary>
-    protected bool isApart;
-
-    public override bool LeadsToGuests => isApart;
-
-    /// <param name="hasJoined">He was with them, and got away.</param>
-    protected void Meet(bool hasJoined)
-    {
-        isApart = !hasJoined;
-        if (hasJoined) Get<BossActs>()?.PutToBed();
-    }
+    public override bool LeadsToGuests => false;
 
     /// <summary>What of a place has to be seen, from its middle on, in world units; and how far below it a tree or a house still hides it.</summary>
     static readonly Vector2 room = new(1, 1.2f);
@@ -38,6 +28,10 @@ public abstract class PlacesTrick : BossTrick
                 }
         return found;
     }
+
+    /// <summary>That beside somebody, so far from his middle, which is the farthest from the hero; never behind him, where his figure would hide it.</summary>
+    public static Vector2? Beside(Vector2 middle, float far) => Enumerable.Range(0, 7).Select(turn => middle + Exact.Turn(new(far, 0), -30 * turn)).Where(static place => MapEdge.Inside(place, MapEdge.Wood) == place && IsAtHand(place, narrow))
+        .OrderByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
 
     /// <summary>Nearer to a boss his size, his shield and his guests would lie over it; who is so near to him can go to any side.</summary>
     public const float Girth = 3.4f;
@@ -66,10 +60,12 @@ public abstract class PlacesTrick : BossTrick
     static bool IsClear(Vector2 place) => IsInPicture(place) && IsEmpty(place) && IsBare(place) && IsAtHand(place);
 
     /// <summary>So far around it nothing stands; and so much longer, and some steps more, the hero's way there is than a straight one.</summary>
-    const float space = 1, longer = 1.3f, steps = 1;
+    const float space = 1, narrow = .5f, longer = 1.3f, steps = 1;
+
+    static bool IsAtHand(Vector2 place) => IsAtHand(place, space);
 
     /// <summary>No fence runs through it, nor lies between it and the hero.</summary>
-    static bool IsAtHand(Vector2 place)
+    static bool IsAtHand(Vector2 place, float space)
     {
         if (PathGrid.Current is not { } ground) return true;
         for (var turn = 0; turn < 360; turn += 45) if (!ground.IsFree(place + Exact.Turn(new(space, 0), turn))) return false;
@@ -85,14 +81,6 @@ public abstract class PlacesTrick : BossTrick
                 if (!ground.IsFree(place + new Vector2(aside * room.X / 2, -down))) return false;
         return true;
     }
-
-    /// <summary>Between two calm places, from rim to rim.</summary>
-    const float between = .6f;
-
-    /// <summary>Another calm place, near the hero and away from the first one, where it is crowded: who is content with it is safe, and has won nothing.</summary>
-    protected BossMark? Spare(BossMark? first, float far) =>
-        first != null && Around(HeroPlace, far, 6).FindAll(place => Vector2.Distance(place, first.Place) > 2 * first.Safe + between && Vector2.Distance(place, Object.Position) > Girth) is [var other, ..]
-            ? BossMark.LayGoal(other, first.Safe, (float)(first.Bursts - SkillClock.Now), BossMark.There, safe: first.Safe) : null;
 
     /// <summary>He can ride there and on to its far side: the road comes from beyond his map.</summary>
     protected static bool IsOpen(Vector2 from, Vector2 to) => MapEdge.Inside(to, MapEdge.Wood + 1) == to

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// A storm around him, and none in its middle: one has to run to him. From the second act on he strikes there next, and one has to run away again.
 /// To who is too far away, or near already, he sends the storm: then its calm middle is a few steps off. The lightning falls where the hero stands in the calm, so he can lead it onto
-/// the Count himself, and has to lead it onto those who hold his shield: they are in a calm of their own, and another one lies where it leads to nobody.
+/// the Count himself. Those who hold his shield stand in the only calm there is, and get it as soon as he has left them.
 /// </summary>
 public sealed partial class StormTrick : PlacesTrick
 {
@@ -16,43 +16,31 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>It strikes where it was calm.</summary>
     bool isEye;
 
-    /// <summary>And has found those who hold his shield.</summary>
-    bool hasMet;
-
-    public override string Breaks => isEye ? "shield_eye" : Get<BossActs>()?.Guests == null ? "shield_storm" : "shield_storms";
+    public override string Breaks => isEye ? "shield_eye" : "shield_storm";
     public override float Draws => 1;
 
     protected override void OnStruck(BossMark mark)
     {
-        if (!isEye) return;
-        if (mark.Covers(Object.Position)) Backfire();
-        hasMet |= Get<BossActs>()?.Guests is { } guests && mark.Covers(guests);
+        if (isEye && mark.Covers(Object.Position)) Backfire();
     }
 
     protected override async Task<bool> Play(int level)
     {
-        isApart = hasMet = false;
-        var guests = Get<BossActs>()?.Guests;
-        var middle = guests ?? Calm;
+        var middle = Get<BossActs>()?.Guests ?? Calm;
         for (var i = 0; i < level && Goes; i++)
         {
             isEye = i % 2 == 1;
             Ask(Texts.Get("battle", Breaks));
-            if (isEye ? await Bolt() : await Storm(middle, warning, hasOther: guests != null)) return true;
+            if (isEye ? await Bolt() : await Storm(middle, warning)) return true;
         }
-        if (guests != null) Meet(hasMet);
         return false;
     }
 
-    async Task<bool> Storm(Vector2 middle, float seconds, bool hasOther = false)
+    async Task<bool> Storm(Vector2 middle, float seconds)
     {
         var warned = Warned(seconds);
         Prepare(warned);
-        var storm = BossMark.Lay(middle, Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, eye);
-        var other = hasOther ? Spare(storm, far) : null;
-        var isFound = await Strike(storm);
-        other?.End();
-        return isFound;
+        return await Strike(BossMark.Lay(middle, Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, eye));
     }
 
     async Task<bool> Bolt()
