@@ -214,7 +214,7 @@ public sealed class HudTests
             Space();
             battle.Run(.5f);
             Assert.Equal(0, casts);
-            Assert.Contains(Texts.Get("battle", "skill_far"), Scenes.Find<BossWords>()?.text);
+            Assert.Equal(Texts.Get("battle", "skill_far"), Scenes.Find<TooltipView>()?.title.text);
             battle.Run(2.5f);
         }
         battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));

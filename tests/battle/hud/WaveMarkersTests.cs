@@ -109,8 +109,8 @@ public class WaveMarkersTests
                 for (var i = 0; i < seconds * 10; i++)
                 {
                     battle.Run(.1f);
-                    // upright a sheet lies where they are, and lifts the picture
-                    if (width < height && UILoader.TopModal != null) continue;
+                    // the sheet of a building may lie over them
+                    if (UILoader.TopModal != null) continue;
                     Assert.All(Scenes.FindAll<WaveMarker>().Zip(places), static mark =>
                     {
                         Assert.InRange(mark.First.opacity, .2f, 1);

@@ -30,11 +30,8 @@ public sealed class Floating(Element element, Floats kind)
 
     readonly Places.Steps steps = kind < Floats.Offer ? Places.Steps.Around : kind == Floats.Offer ? Places.Steps.None : kind is Floats.Answer or Floats.Order ? Places.Steps.Near : Places.Steps.UpAndDown;
 
-    /// <summary>How far a picture that stands still may move all the same.</summary>
-    const float still = 40;
-
-    /// <summary>What it wanted in the picture that stands still, half its size, its place there, and where it lies while a window takes that.</summary>
-    (Vector2 At, Vector2 Half, Vector2 Home, Vector2 Lies)? kept;
+    /// <summary>On a longer way to a place of its own it is not seen: it would pass over prices.</summary>
+    const float slides = 40;
 
     Vector2 now, goal;
     double next;
@@ -52,8 +49,8 @@ public sealed class Floating(Element element, Floats kind)
     /// <summary>What it tells of, in pixels of the window: it lies beside that.</summary>
     public Rect About { get; set; }
 
-    /// <summary>The picture below it stands still. Each time it does it lies at the same place: one that moved with each window would be in the way again and again.</summary>
-    public bool IsSettled { get; set; }
+    /// <summary>It has a place of its own, and goes aside for nothing: what needs that place is seen instead of it.</summary>
+    public bool IsFixed { get; set; }
 
     /// <summary>Nobody has asked for it: it goes as far as it must to hide nothing, and without room it is not seen.</summary>
     public bool IsSpare { get; set; }
@@ -85,7 +82,7 @@ public sealed class Floating(Element element, Floats kind)
     bool Follows => IsMark || kind == Floats.Order;
 
     /// <summary>It begins anew, and slides out from below nothing.</summary>
-    public void Forget() => (laid, kept) = (-2, null);
+    public void Forget() => laid = -2;
 
     /// <summary>Lays the middle of the element as near as it can to a place, and returns where that is.</summary>
     public Vector2 Lay(Vector2 wanted)
@@ -99,11 +96,10 @@ public sealed class Floating(Element element, Floats kind)
         // it went aside for what has gone with that window, or has not come yet
         else if (IsRead && wasCovered != UILoader.IsCovered && Begin() is var again && again != goal) (now, goal, Seen) = (again, again, 0);
         wasCovered = UILoader.IsCovered;
-        if (IsSettled && Keep())
+        if (IsFixed)
         {
-            // it appears there: on its way it would pass over prices
-            if ((goal - now).LengthSquared() > still * still) Seen = 0;
-            now = goal;
+            if (Vector2.Distance(at, Area.Centre) > slides) Seen = 0;
+            now = goal = default;
         }
         else if (isNew) now = goal = Begin();
         else if (Follows && Places.IsFree(this, at, roomy + new Vector2(goal == default ? 0 : back), care)) goal = default;
@@ -122,7 +118,7 @@ public sealed class Floating(Element element, Floats kind)
         laid = Time.Frame;
         at += now;
         Area = Rect.Between(at - half, at + half);
-        var (full, most) = (!isSeen ? 0 : (IsOver || IsSettled) && Places.IsOnRider(Area, IsSettled) ? through : 1, Time.UnscaledDelta * appears);
+        var (full, most) = (!isSeen ? 0 : (IsOver || IsFixed) && Places.IsOnRider(Area, IsFixed) ? through : 1, Time.UnscaledDelta * appears);
         // a mark never lies on a price, not even while it fades
         Seen = IsMark && !isSeen ? 0 : Seen + Math.Clamp(full - Seen, -most, most);
         if (isSeen) Places.Add(this);
@@ -130,26 +126,6 @@ public sealed class Floating(Element element, Floats kind)
         return at;
 
         Vector2 Begin() => Places.IsFree(this, at, roomy, Places.Care.All) ? default : Find();
-
-        bool Keep()
-        {
-            var isCovered = UILoader.IsCovered;
-            if (kept is not { } last || Vector2.Distance(last.At, at) > still || last.Half != half)
-            {
-                if (isCovered) return false;
-                var home = at + Begin();
-                last = (at, half, home, home);
-            }
-            else if (isCovered || Places.IsFree(this, last.Home, half, Places.Care.Fighters)) last.Lies = last.Home;
-            else if (!Places.IsFree(this, last.Lies, half, Places.Care.Fighters))
-            {
-                last.Lies = at + Find(last.Lies - at);
-                // a window goes again, all else stays there
-                if (UILoader.TopModal == null) last.Home = last.Lies;
-            }
-            (kept, goal) = (last, last.Lies - at);
-            return true;
-        }
 
         Vector2 Find(Vector2? now = null) => Places.Find(this, at, roomy, steps.For(Vector2.Abs(wanted - at)), now);
     }

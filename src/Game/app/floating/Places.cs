@@ -47,7 +47,7 @@ public static class Places
     const string title = "ribbon";
 
     static readonly List<Floating> all = [];
-    static readonly List<Rect> hud = [], banners = [], land = [], houses = [], fences = [], plots = [], ways = [], controls = [], panels = [], names = [];
+    static readonly List<Rect> hud = [], banners = [], land = [], houses = [], fences = [], ways = [], controls = [], panels = [], names = [];
     static readonly List<Panel> found = [];
     static readonly List<Text> texts = [];
     static readonly List<Figure> figures = [];
@@ -65,7 +65,7 @@ public static class Places
 
     static Places() => Host.AtEnd(static () =>
     {
-        foreach (var list in (List<Rect>[])[hud, banners, land, houses, fences, plots, ways, controls, panels, names]) list.Clear();
+        foreach (var list in (List<Rect>[])[hud, banners, land, houses, fences, ways, controls, panels, names]) list.Clear();
         all.Clear();
         (Asked, looked, known, next, moved) = (null, default, default, 0, 0);
     });
@@ -100,12 +100,6 @@ public static class Places
 
     /// <summary>A piece of a fence: it is covered before any house is.</summary>
     public static void MindFence(Vector2 place, Vector2 half) => fences.Add(OnLand(place, half));
-
-    /// <summary>There will be a building with its sign, today or another day: a mark that lies elsewhere from the beginning never has to go aside for it.</summary>
-    public static void Plan(Vector2 place, Vector2 half) => plots.Add(OnLand(place, half));
-
-    /// <summary>The same for a part of the window, in its pixels.</summary>
-    public static void Plan(Rect part) => plots.Add(Scaled(part));
 
     /// <summary>Somebody will come along there: nothing that is read lies on it where there is other room.</summary>
     public static void Pass(Vector2 place, Vector2 half) => ways.Add(OnLand(place, half));
@@ -162,7 +156,6 @@ public static class Places
         land.Clear();
         houses.Clear();
         fences.Clear();
-        plots.Clear();
         ways.Clear();
         rider = default;
         Asked?.Invoke();
@@ -274,16 +267,16 @@ public static class Places
         var area = Rect.Between(at - half, at + half);
         var isAlone = one.IsOver && IsCovered;
         var sum = Common(Scaled(one.About), area);
-        if (!isAlone) sum += Common(hud, area) + (one.Kind == Floats.Order ? 0 : Common(banners, area)) + (care >= Care.Signs ? Common(land, area) : 0) + (care >= Care.Fighters && !one.IsSettled ? Common(rider, area) : 0)
-            + (care >= Care.Land ? Common(houses, area) + Common(one.IsMark ? plots : ways, area) : 0)
+        if (!isAlone) sum += Common(hud, area) + (one.Kind == Floats.Order ? 0 : Common(banners, area)) + (care >= Care.Signs ? Common(land, area) : 0) + (care >= Care.Fighters && !one.IsFixed ? Common(rider, area) : 0)
+            + (care >= Care.Land ? Common(houses, area) + (one.IsMark ? 0 : Common(ways, area)) : 0)
             + (care == Care.All ? Common(fences, area) : 0);
-        // a mark lies below the veil of a window, but beside a sheet it is read, once that has come
-        if (!one.IsMark || !IsCovered && !(one.IsSettled && UILoader.IsInTransition)) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);
+        // a mark lies below the veil of a window, but beside a sheet it is read
+        if (!one.IsMark || !IsCovered) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);
         var isEarlier = true;
         foreach (var other in all)
         {
             if (other == one) isEarlier = false;
-            else if (!(isAlone && !other.IsOver) && !other.IsSpare && (care == Care.All || one.IsSpare || other.Kind > one.Kind || isEarlier && other.Kind == one.Kind)) sum += Common(other.Area, area);
+            else if (!(isAlone && !other.IsOver) && !other.IsSpare && (care == Care.All || one.IsSpare || other.Kind > one.Kind || isEarlier && other.Kind == one.Kind || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
         }
         return sum;
     }

@@ -117,7 +117,8 @@ public sealed class TooltipView : Group
         (view.title.text, view.text.text, view.tag.text, view.tagPanel.colours) = (title, text, tag, tagColours);
         view.tagPanel.Object.SetActive(tag != "");
         var lines = Math.Clamp((int)MathF.Ceiling(view.text.LineWidth * broken / view.text.width), 1, most);
-        var size = text == "" ? word : whole with { Y = whole.Y - (most - lines) * line };
+        // one word is no larger than it must be
+        var size = text == "" ? word with { X = Math.Min(word.X, Fonts.Measure(FontFace.Title, TextStyle.Get("number").Size, title) * broken + 2 * view.title.x) } : whole with { Y = whole.Y - (most - lines) * line };
         view.text.height = size.Y - whole.Y + words;
         (view.width, view.height, view.title.width) = (size.X, size.Y, text == "" ? size.X - 2 * view.title.x : titleWidth);
         view.Object.SetAsLastSibling();

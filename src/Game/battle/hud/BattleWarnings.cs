@@ -164,20 +164,18 @@ public sealed class WarningHeroLowHp : BattleListener
     [Field(Required = true)] public Element overlay = null!;
 
     readonly Listeners own;
-    UnitBattleInterface? by;
     double next;
 
-    public WarningHeroLowHp() => own = new() { { UnitEventName.HealthChange, HealthChange }, { UnitEventName.OnTakeDamage, hit => by = hit.GetAttacker() } };
+    public WarningHeroLowHp() => own = new() { { UnitEventName.HealthChange, HealthChange } };
 
     public override void OnCreate()
     {
         overlay.Object.SetActive(false);
         Hear(EventName.GamePlay.StartNight, () => { if (BattleManager.mainHero is { } hero) own.Begin(hero.Observer); });
-        Hear(EventName.GamePlay.HeroDie, Fallen);
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             own.End();
-            (by, next) = (null, 0);
+            next = 0;
             overlay.Object.SetActive(false);
         });
     }

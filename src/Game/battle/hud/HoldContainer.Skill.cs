@@ -83,7 +83,7 @@ public sealed partial class HoldContainer
             if (!CanCast || BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0) return;
             btnSkill.Refuse();
             SoundManager.Play(SoundUI.sfx_ui_back);
-            BossWords.Tell(Texts.Get("battle", "skill_far"), Tint.White);
+            TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", reading / 2);
         }
     }
 

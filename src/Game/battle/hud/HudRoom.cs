@@ -9,9 +9,6 @@ public sealed class HudRoom : Component
     /// <summary>Half of a sign for building, of the keep, a house, a piece of a fence, a rider, a boss and a crowd, in world units.</summary>
     static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, 1.7f), guests = new(1.2f, 1.2f);
 
-    /// <summary>Where the sign of a building is, or will be, with room to go aside for who stands there.</summary>
-    static readonly (Vector2 Middle, Vector2 Half) plot = (new(0, -1.1f), new(.9f, 1.1f));
-
     /// <summary>Over the hero's head stands what a boss wants of him.</summary>
     static readonly (Vector2 Middle, Vector2 Half) answer = (new(0, 2.6f), new(2.2f, .6f));
 
@@ -68,6 +65,12 @@ public sealed class HudRoom : Component
         }
     }
 
+    /// <summary>Where they are by day, also buttons that come later.</summary>
+    public void CollectKept(List<Rect> areas)
+    {
+        foreach (var part in parts) if (IsSeen(part) || part is Button) areas.Add(part.OnWindow);
+    }
+
     /// <summary>Where they are, in pixels of the window.</summary>
     public void Collect(List<Rect> areas)
     {
@@ -97,7 +100,6 @@ public sealed class HudRoom : Component
             foreach (var banner in banners) if (banner.IsActive) Places.KeepBanner(banner.OnWindow);
             foreach (var words in labels) if (words.Parent is { } button && IsKept(button)) Places.Keep(words.OnWindow);
         }
-        if (!BattleManager.IsNight) Places.Plan(SheetPlace.OnWindow);
         foreach (var stranger in HeroStop.All) Keep(stranger.Object.Position, rider);
         if (Time.UnscaledNow >= next || buildings.Count != BuildingService.buildingDict.Count)
         {
@@ -108,19 +110,13 @@ public sealed class HudRoom : Component
         foreach (var building in buildings)
         {
             var at = building.UnitTransform.Position;
-            var isFence = building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate);
-            if (!BattleManager.IsNight)
-            {
-                Places.Plan(at + plot.Middle, plot.Half);
-                if (!isFence) Places.Plan(at + new Vector2(0, house.Y), house);
-            }
             if (building.Unit is not { Object.ActiveInHierarchy: true } unit) continue;
             if (unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot)
             {
                 Places.Keep(slot.sign.Position, sign);
                 Places.Keep(slot.gains.OnWindow);
             }
-            if (isFence) Places.MindFence(at + new Vector2(0, fence.Y), fence);
+            if (building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate)) Places.MindFence(at + new Vector2(0, fence.Y), fence);
             else Places.Mind(at + new Vector2(0, house.Y), house);
         }
         if (BattleManager.IsNight)

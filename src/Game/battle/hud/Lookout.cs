@@ -58,8 +58,8 @@ public sealed class Lookout : BattleListener
     /// <summary>The wheel: how much one step changes, and its ends.</summary>
     const float wheel = .1f, nearest = .75f, farthest = 1.6f;
 
-    /// <summary>So near to its goal the picture comes to rest, and so far from it it still does: a hero who stops sways it a little.</summary>
-    const float rest = .05f, sways = .4f;
+    /// <summary>So near to its goal the picture has come to rest.</summary>
+    const float rest = .05f;
 
     static float zoom = 1;
 
@@ -114,8 +114,11 @@ public sealed class Lookout : BattleListener
         Time.Pace = 1;
     }
 
-    /// <summary>By day the picture of the hold has come to rest.</summary>
+    /// <summary>By day the picture has come to the hold, and the hero has not ridden out of it.</summary>
     public static bool IsStill { get; private set; }
+
+    /// <summary>What the day shows of the hold.</summary>
+    internal Outlook Hold => day.Hold(zoom);
 
     /// <summary>The player has found the wheel.</summary>
     public static bool HasTurned => zoom != 1;
@@ -168,7 +171,7 @@ public sealed class Lookout : BattleListener
             view = day.Look(hero, camera.Near);
             (farther, free) = (day.Half / camera.Near, begins);
         }
-        IsStill = !IsFight && day.IsHome && camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < (IsStill ? sways : rest);
+        IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
         camera.waits = !IsFight && StillView.IsAimed;
         var isEntry = Time.Now < until && !BattleManager.IsDie(boss);
         if (isEntry) seen = boss!.UnitTransform.Position + belt;

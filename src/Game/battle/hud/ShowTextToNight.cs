@@ -1,22 +1,50 @@
 namespace Lanternhold;
 
-/// <summary>How long the fallen hero is still away.</summary>
+/// <summary>Who has felled the hero, and how long he is still away.</summary>
 public sealed class ShowTextToNight : BattleListener
 {
+    [Field(Required = true)] public Text who = null!;
     [Field(Required = true)] public Bar bar = null!;
 
+    readonly Listeners own;
+    UnitBattleInterface? by;
     int tenths;
+
+    public ShowTextToNight() => own = new() { { UnitEventName.OnTakeDamage, hit => by = hit.GetAttacker() } };
 
     public override void OnCreate()
     {
-        bar.Object.SetActive(false);
-        Hear(EventName.GamePlay.HeroDie, () => tenths = -1);
+        Show(false);
+        Hear(EventName.GamePlay.StartNight, () =>
+        {
+            by = null;
+            if (BattleManager.mainHero is { } hero) own.Begin(hero.Observer);
+        });
+        Hear(EventName.GamePlay.FinishNight, own.End);
+        Hear(EventName.GamePlay.HeroDie, () =>
+        {
+            tenths = -1;
+            // nobody else strikes without a name while a boss is there
+            who.text = (by ?? BattleManager.enemyList.Find(BattleManager.IsBoss)) is { } felled ? Texts.Get("battle", "hero_fallen", Texts.Get("unit", $"unit_{felled.UnitId}")) : "";
+        });
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        own.End();
+    }
+
+    void Show(bool isAway)
+    {
+        bar.Object.SetActive(isAway);
+        who.Object.SetActive(isAway);
     }
 
     public override void OnFrame()
     {
         var rest = BattleManager.mainHero?.respawn;
-        if (bar.Object.ActiveSelf != (rest != null)) bar.Object.SetActive(rest != null);
+        if (bar.Object.ActiveSelf != (rest != null)) Show(rest != null);
         if (rest == null) return;
         bar.value = rest.CooldownCurrent / rest.CooldownMax;
         var left = (int)(Math.Max(0, rest.GetTimeRemaining()) * 10);

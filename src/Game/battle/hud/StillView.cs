@@ -13,7 +13,7 @@ sealed class StillView(HudRoom controls)
     const int inHold = 20;
 
     /// <summary>Of a place to build, and of the keep with its lantern: the middle above the ground, and half of the size.</summary>
-    static readonly (Vector2 Middle, Vector2 Half) place = (new(0, -.55f), new(.9f, .65f)), house = (new(0, .8f), new(.9f, 1)), castle = (new(0, 2.2f), new(1.5f, 2.3f));
+    static readonly (Vector2 Middle, Vector2 Half) place = (new(0, -.55f), new(.9f, .65f)), house = (new(0, .8f), new(.9f, 1)), castle = (new(0, 2.2f), new(1.5f, 2.3f)), gate = (new(0, -.6f), new(1.5f, .7f)), fence = (new(0, .45f), new(.6f, .45f));
 
     /// <summary>Room around all of it, and for a rider below a sign.</summary>
     const float rim = .3f;
@@ -200,7 +200,13 @@ sealed class StillView(HudRoom controls)
         home = InSight(middle + aside);
     }
 
-    Vector2 InSight(Vector2 middle) => MapEdge.Inside(middle, new Vector2(Half * Camera.Aspect, Half) - MapEdge.Beyond);
+    Vector2 InSight(Vector2 middle) => Outlook.Of(middle, Half).Middle;
+
+    /// <summary>What a building takes of the picture, now or when it is built: its sign with its price, and its walls.</summary>
+    public static IEnumerable<(Vector2 Middle, Vector2 Half)> Shapes(BuildingDataContainer building) => building.Is(UnitTag.Castle) ? [gate, castle] : building.Is(UnitTag.SmallWall) ? [fence] : [place, house];
+
+    /// <summary>That of the hold, as near as the player has it with the wheel.</summary>
+    public Outlook Hold(float zoom) => Outlook.Of(home, Half * zoom);
 
     void Collect()
     {
@@ -224,13 +230,10 @@ sealed class StillView(HudRoom controls)
     /// <summary>How much lies below the controls, or beyond the window.</summary>
     int Hidden(Vector2 middle)
     {
-        middle = InSight(middle);
-        var (sum, perUnit, window) = (0, Camera.Window.Height / 2 / Half, Camera.Window);
+        var (sum, window, picture) = (0, Camera.Window, Outlook.Of(middle, Half));
         foreach (var (centre, half, weight, mayBeOutside, mayBeCut) in signs)
         {
-            // in the picture y is downwards
-            var (on, size) = (window.Centre + (centre - middle) * new Vector2(perUnit, -perUnit), half * perUnit);
-            var sign = Rect.Between(on - size, on + size);
+            var sign = picture.OnWindow(centre, half);
             // what lies beyond the window has a mark at its edge
             if (mayBeOutside && !window.Overlaps(sign)) continue;
             // of a sign at the edge nothing is seen, or all: the picture would move below who presses what is left of it

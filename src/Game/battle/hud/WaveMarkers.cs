@@ -8,6 +8,7 @@ public sealed class WaveMarkers : BattleListener
     /// <summary>Is pressed, and shows more than they do.</summary>
     [Field] public Element? map;
 
+    RoadPlaces? places;
     List<IndicatorCluster> coming = [];
     readonly List<WaveMarker> markers = [];
     bool isStale = true;
@@ -27,12 +28,14 @@ public sealed class WaveMarkers : BattleListener
 
     void Renew() => isStale = true;
 
+    RoadPlace Rests(IndicatorCluster road) => (places ??= new(Scenes.Find<HudRoom>()!)).Of(road, Scenes.Find<Lookout>()!.Hold);
+
     public override void OnLateFrame()
     {
         if (isStale) Refresh();
         // the small map has its own
         if (Get<Element>()!.Parent is { opacity: 0 }) return;
-        for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition);
+        for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Lookout.IsStill ? Rests(coming[i]) : null);
     }
 
     void Refresh()
@@ -42,7 +45,7 @@ public sealed class WaveMarkers : BattleListener
             : EnemyIndicatorService.GetListActiveCluster().FindAll(static c => !EnemyIndicatorService.IsClusterFinish(c));
         Get<Element>()!.Fill<WaveMarker, IndicatorCluster>(marker, coming, (mark, cluster) =>
             {
-                mark.SetData(cluster);
+                mark.SetData(cluster, Rests(cluster).Room.Width);
                 // on the small map the ground below is what is pressed
                 if (!(mark.blocks = map != null)) return;
                 mark.Touch.Click = static _ => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
@@ -59,13 +62,6 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 {
     const float step = 78, bossStep = 156, edge = 12;
 
-    /// <summary>With room for his name in two lines below his picture.</summary>
-    static readonly Vector2 bossSize = new(176, 158);
-    const float bossName = 54;
-
-    /// <summary>In a row of a wide window, where the list is a strip along the edge.</summary>
-    const int strip = 6;
-
     /// <summary>Who comes later lies over those who are there already: an upright window has no edge that is free for it.</summary>
     const float faint = .35f;
 
@@ -76,41 +72,52 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 
     static bool IsFight => !Wide.IsNow && BattleManager.IsNight && BattleManager.enemyList.Count > 0;
 
-    public void SetData(IndicatorCluster cluster)
+    /// <summary>So many kinds are told of at the most.</summary>
+    internal static int Most => Wide.IsNow ? 4 : 3;
+
+    /// <summary>What a list of so many takes; a boss, with his name, takes the place of two.</summary>
+    internal static Vector2 SizeOf(int kinds) => new(kinds * step + 2 * edge, step + 2 * edge);
+
+    /// <param name="widest">Whoever has no place on such a list is only counted.</param>
+    public void SetData(IndicatorCluster cluster, float widest)
     {
         // it was the mark of others before, who lie elsewhere
         if (told != cluster) place.Forget();
         told = cluster;
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
-        var all = cluster.GenerateVisualElement(step, bossStep, Wide.IsNow ? strip : 3);
-        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var icon in all)
+        var kinds = cluster.GenerateVisualElement(step, bossStep);
+        var (room, count, taken) = (widest - 2 * edge, 0, 0f);
+        // one place is kept for all others
+        while (count < kinds.Count && (count == 0 || taken + Width(kinds[count]) + (count + 1 < kinds.Count ? step : 0) <= room)) taken += Width(kinds[count++]);
+        if (count < kinds.Count && taken + step <= room)
         {
-            var half = (U.IsBoss(icon.enemyId) ? bossSize : new(step)) / 2;
-            (min, max) = (Vector2.Min(min, icon.spawnPosition - half), Vector2.Max(max, icon.spawnPosition + half));
+            kinds = [.. kinds.Take(count), new() { spawnNumber = kinds.Skip(count).Sum(static kind => kind.spawnNumber) }];
+            taken += step;
         }
-        (width, height) = (max.X - min.X + 2 * edge, max.Y - min.Y + 2 * edge);
-        icons.Fill<WaveIcon, IndicatorClusterVisualElement>("GamePlay/Hud/wave_icon", all, (view, icon) =>
+        else kinds = kinds[..count];
+        (width, height) = (taken + 2 * edge, SizeOf(1).Y);
+        var left = -taken / 2;
+        icons.Fill<WaveIcon, IndicatorClusterVisualElement>("GamePlay/Hud/wave_icon", kinds, (view, kind) =>
         {
-            var middle = (min + max) / 2;
-            (view.x, view.y) = (icon.spawnPosition.X - middle.X, middle.Y - icon.spawnPosition.Y);
-            var isBoss = U.IsBoss(icon.enemyId);
-            (view.width, view.height) = isBoss ? (bossSize.X, bossSize.Y) : (step - 4, step - 4);
+            var (isBoss, own) = (U.IsBoss(kind.enemyId), Width(kind));
+            (view.x, view.width, view.height) = (left + own / 2, own - 4, step - 4);
+            left += own;
             view.box.Object.SetActive(isBoss);
-            // a number may lie over its picture
-            (view.number.height, view.picture.height) = isBoss ? (bossName, -bossName) : (34, -12);
-            view.picture.y = view.picture.height / 2;
-            view.shuns.picture = (isBoss ? ShyGuests.Picture(icon.enemyId) : null) ?? "";
-            (view.picture.picture, view.number.text) = ($"Graphics/IconEnemy/unit_{icon.enemyId}", isBoss && icon.spawnNumber == 1 ? Texts.Get("unit", $"unit_{icon.enemyId}") : icon.spawnNumber.ToString());
+            view.shuns.picture = (isBoss ? ShyGuests.Picture(kind.enemyId) : null) ?? "";
+            (view.picture.picture, view.number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}")
+                : ($"Graphics/IconEnemy/unit_{kind.enemyId}", isBoss && kind.spawnNumber == 1 ? Texts.Get("unit", $"unit_{kind.enemyId}") : $"{kind.spawnNumber}");
         });
     }
 
-    public void Place(Vector2 centre)
+    static float Width(IndicatorClusterVisualElement kind) => U.IsBoss(kind.enemyId) ? bossStep : step;
+
+    /// <param name="rests">Its place in the window while the picture of the hold is there.</param>
+    internal void Place(Vector2 centre, RoadPlace? rests)
     {
         var at = Camera.ToWindow(centre) / Screen.Scale;
-        place.IsSettled = Lookout.IsStill;
+        place.IsFixed = rests != null;
         // it beckons
-        Lie(at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
+        Lie(rests is { } own ? own.For(Inside.Size) : at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
         opacity = place.Seen * (IsFight ? faint : 1);
     }
 }

@@ -49,6 +49,8 @@ public sealed class ResearchTreeView : Group
             .Sum(row => row.GroupBy(other => other.line).Max(line => line.Count()) - 1);
     }
 
+    public TreeNodeViewItem? Chosen => Object.GetAll<TreeNodeViewItem>().Find(static view => view.IsChosen);
+
     /// <summary>Shows which node is chosen.</summary>
     public void Mark(BuildingResearchConfig chosen)
     {

@@ -40,7 +40,13 @@ public sealed class ScreenBuildingResearch : ModalCommon
     {
         UpdateOn(EventName.Ui.ResearchSuccess, EventName.Resources.UpdateResource);
         skip.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.SkipResearch(node); };
-        start.Clicked = () => { if (Chosen is { } node) BuildingResearchTreeService.StartResearch(node); };
+        start.Clicked = () =>
+        {
+            if (Chosen is not { } node) return;
+            BuildingResearchTreeService.StartResearch(node);
+            // this button goes: who plays with keys stays at what he has begun
+            if (!start.IsActive && tree.Chosen is { } begun) Ui.BeginAt(begun);
+        };
         auto.Clicked = () => UILoader.ShowModal(ModalKey.ResearchNext).Forget("What comes next");
         faster.Clicked = () => BuildingResearchPackService.Show(ResearchPack.EliteResearcher);
         troop.Clicked = () => { if (Chosen?.GetTroopId() is > 0 and var id) UILoader.ShowModal(ModalKey.TroopPopupInfo, new ScreenTroopPopupInfoProperty(id)).Forget(); };

@@ -31,7 +31,7 @@ public sealed class TutorialInteractView : Group
 
     /// <summary>The narrowest plate, and what it has beside the words.</summary>
     [Field] public float least = 420, around = 200;
-    [Field] public Vector2 widest = new(690, 820);
+    [Field] public Vector2 widest = new(690, 700);
 
     /// <summary>What it speaks of.</summary>
     public Func<Rect>? About { get; set; }
@@ -85,12 +85,13 @@ public sealed class TutorialInteractView : Group
         // on the way to what it speaks of the hand lies, too
         var about = About?.Invoke() ?? default;
         place.About = about.Width > 0 ? about.Grow(gap * Screen.Scale) : default;
-        if (about.Width <= 0) isHigh = !stays && UILoader.TopModal != null;
+        // a wide battle has its fight in the middle, and room in the corner
+        var isAside = Wide.IsNow && SceneConstant.IsInAnyBattle;
+        if (isAside) isHigh = false;
+        else if (about.Width <= 0) isHigh = !stays && UILoader.TopModal != null;
         else if (MathF.Abs(about.Centre.Y / Screen.Size.Y - .5f) > middle) isHigh = about.Centre.Y > Screen.Size.Y / 2;
         var away = isHigh ? high : SceneConstant.IsInHomeScene ? home : low;
         var edge = (Wide.IsNow ? away.Y : away.X) + height / 2;
-        // a wide battle has its fight in the middle, and room in the corner
-        var isAside = Wide.IsNow && SceneConstant.IsInAnyBattle;
         place.Lay(new(isAside ? width / 2 + low.Y : Ui.Size.X / 2, isHigh ? edge : Ui.Size.Y - edge));
     }
 }

@@ -106,7 +106,7 @@ public static class BattleDay
         IsTelling = false;
     }
 
-    /// <summary>The day has begun, and cards may still come: nothing lies there yet that could be pressed instead.</summary>
+    /// <summary>The day has begun, and cards may still come, or the picture turns to the hold: nothing lies there yet that could be pressed instead.</summary>
     public static bool IsTelling { get; private set; }
 
     static void Dawn() => Tell(numbers).Forget("The morning");
@@ -115,10 +115,12 @@ public static class BattleDay
     {
         // one card leads on to the next
         const int steps = 3;
+        // after a night; who rides on turns the picture all the time
+        var latest = Time.Now + (IsTelling ? 2 : 0);
         IsTelling = true;
         await Run<Morning>(last);
         var run = runs.GetValueOrDefault(typeof(Morning));
-        for (var still = 0; still < steps; still = UILoader.IsNoModalShowed() ? still + 1 : 0) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        for (var still = 0; still < steps; still = UILoader.IsNoModalShowed() && (Time.Now > latest || CameraFollow.Instance is not { IsAtRest: false }) ? still + 1 : 0) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (runs.GetValueOrDefault(typeof(Morning)) != run || !IsTelling) return;
         IsTelling = false;
         EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);

@@ -57,6 +57,10 @@ public sealed class CameraFollow : Component
         if (Instance != null) Instance.currentFollowPos += Camera.Position - before;
     }
 
+    /// <summary>What is seen now stays where it is, as long as the hero does.</summary>
+    public bool IsAtRest => stop || Goal is not { } goal || Vector2.Distance(goal, currentFollowPos) < sways && MathF.Abs(wanted - farther) < sways * .1f;
+    const float sways = .3f;
+
     /// <summary>Is at once where the hero is.</summary>
     public void ForceUpdatePosition()
     {

@@ -1,0 +1,16 @@
+namespace Lanternhold;
+
+/// <summary>A part of the land as a window shows it, also one that the camera does not show yet.</summary>
+/// <param name="Half">Of its height, in world units.</param>
+readonly record struct Outlook(Vector2 Middle, float Half)
+{
+    /// <summary>It shows hardly more than the map.</summary>
+    public static Outlook Of(Vector2 middle, float half) => new(MapEdge.Inside(middle, new Vector2(half * Camera.Aspect, half) - MapEdge.Beyond), half);
+
+    float PerUnit => Camera.Window.Height / 2 / Half;
+
+    /// <summary>Where something of the land lies in the window, in its pixels: there y is downwards.</summary>
+    public Vector2 OnWindow(Vector2 place) => Camera.Window.Centre + (place - Middle) * new Vector2(PerUnit, -PerUnit);
+
+    public Rect OnWindow(Vector2 middle, Vector2 half) => OnWindow(middle) is var at && half * PerUnit is var size ? Rect.Between(at - size, at + size) : default;
+}

@@ -1,0 +1,84 @@
+namespace Lanternhold;
+
+/// <summary>Room for the list of a road.</summary>
+/// <param name="Enters">Where that road comes into the picture.</param>
+readonly record struct RoadPlace(Rect Room, Vector2 Enters)
+{
+    /// <summary>The middle of something of that size, as near as it can to the road.</summary>
+    public Vector2 For(Vector2 size) => Vector2.Clamp(Enters, Vector2.Min(Room.Min + size / 2, Room.Centre), Vector2.Max(Room.Max - size / 2, Room.Centre));
+}
+
+/// <summary>
+/// Where the list of each road lies in the picture of the hold: as near as it can to where that road comes into it, and on nothing that stands or will be built there.
+/// All roads are given their places together, whoever comes tonight, so that each keeps its own all days of a battle. In interface units.
+/// </summary>
+sealed class RoadPlaces(HudRoom controls)
+{
+    /// <summary>From one place that is tried to the next; from the edges of the window, where an arrow lies; and how far a mark would go to have room for one kind more.</summary>
+    const float step = 20, edge = 44, worth = 90;
+
+    /// <summary>Farther from an edge lies the hold.</summary>
+    const float rim = 200;
+
+    /// <summary>Half of somebody who stands there.</summary>
+    static readonly Vector2 rider = new(.8f, 1);
+
+    readonly Dictionary<IndicatorCluster, RoadPlace> places = [];
+    (Outlook Hold, Vector2 Window, int Buildings) known;
+
+    public RoadPlace Of(IndicatorCluster road, Outlook hold)
+    {
+        var now = (hold, Screen.Size, BuildingService.buildingDict.Count);
+        if (now != known || !places.ContainsKey(road)) Settle(hold);
+        known = now;
+        return places[road];
+    }
+
+    void Settle(Outlook hold)
+    {
+        places.Clear();
+        List<Rect> taken = [];
+        controls.CollectKept(taken);
+        foreach (var building in BuildingService.buildingDict.Values)
+            foreach (var (middle, half) in StillView.Shapes(building)) taken.Add(hold.OnWindow(building.UnitTransform.Position + middle, half));
+        var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;
+        // the hero begins his days before the gate
+        foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) taken.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));
+        taken = taken.ConvertAll(Scaled);
+        var window = Scaled(Camera.Window).Grow(-edge);
+        foreach (var road in EnemyIndicatorService.ListCluster)
+        {
+            var place = Nearest(Enter(hold.OnWindow(keep) / Screen.Scale, hold.OnWindow(road.centerPosition) / Screen.Scale, window), window, taken);
+            places.Add(road, place);
+            taken.Add(place.Room);
+        }
+    }
+
+    static Rect Scaled(Rect part) => new(part.X / Screen.Scale, part.Y / Screen.Scale, part.Width / Screen.Scale, part.Height / Screen.Scale);
+
+    /// <summary>Where a way from the keep leaves the window.</summary>
+    static Vector2 Enter(Vector2 keep, Vector2 far, Rect window)
+    {
+        var way = far - keep;
+        var (across, up) = (way.X > 0 ? window.Right - keep.X : window.Left - keep.X, way.Y > 0 ? window.Bottom - keep.Y : window.Top - keep.Y);
+        return keep + way * Math.Clamp(Math.Min(way.X == 0 ? 1 : across / way.X, way.Y == 0 ? 1 : up / way.Y), 0, 1);
+    }
+
+    static RoadPlace Nearest(Vector2 enters, Rect window, List<Rect> taken)
+    {
+        var (best, least) = (new RoadPlace(new(enters.X, enters.Y, 0, 0), enters), float.MaxValue);
+        for (var kinds = 1; kinds <= WaveMarker.Most; kinds++)
+        {
+            var size = WaveMarker.SizeOf(kinds);
+            for (var x = window.Left; x + size.X <= window.Right; x += step)
+                for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
+                {
+                    var place = new Rect(x, y, size.X, size.Y);
+                    if (Math.Min(Math.Min(x - window.Left, window.Right - place.Right), Math.Min(y - window.Top, window.Bottom - place.Bottom)) > rim) continue;
+                    var far = Vector2.Distance(enters, new RoadPlace(place, enters).For(WaveMarker.SizeOf(1))) - kinds * worth;
+                    if (far < least && !taken.Exists(place.Overlaps)) (best, least) = (best with { Room = place }, far);
+                }
+        }
+        return best;
+    }
+}
