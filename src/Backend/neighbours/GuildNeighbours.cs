@@ -24,6 +24,9 @@ static class GuildNeighbours
     /// <summary>Nobody reads further back in the book of a guild that he has just found.</summary>
     const long told = 4 * Call.Day;
 
+    /// <summary>On so many of his days the strongest fights twice.</summary>
+    const double often = .4;
+
     static string Of(Dictionary<string, string> texts) => texts.GetValueOrDefault(Content.Language) ?? texts["en"];
 
     [Chore(1800, IsForNeighbours = true)]
@@ -98,8 +101,9 @@ static class GuildNeighbours
         foreach (var day in who.Played(season.StartTime, call.Now))
         {
             var hit = Hit(who, day, began);
-            // once a day, where a person has two tickets
-            (activity, damage) = (activity + points.ActivityPointPerBossFight + points.ActivityPointPerDonation, damage + hit);
+            // some have both tickets, and a few coins more
+            var (fights, gifts) = (who.Chance("fights", day) < often * who.Strength ? 2 : 1, 1 + (int)(who.Chance("gives", day) * points.MaxDonationTime));
+            (activity, damage) = (activity + fights * points.ActivityPointPerBossFight + gifts * points.ActivityPointPerDonation, damage + hit);
             if (day == call.Today) today = hit;
         }
         await call.Do("""
@@ -113,6 +117,6 @@ static class GuildNeighbours
         var sum = gained.GetValueOrDefault(before.GuildId, (0, 0, 0, []));
         sum.Book.AddRange(Write(who, Math.Max(before.LastTimeOnline, call.Now - told), call.Now, began));
         gained[before.GuildId] = (sum.Activity + activity, sum.Damage + damage, Math.Max(sum.Last, who.LastTime(call.Now)), sum.Book);
-        return (int)(activity / (points.ActivityPointPerBossFight + points.ActivityPointPerDonation));
+        return who.Played(Math.Max(season.StartTime, before.LastTimeOnline), call.Now).Count(day => who.TimeOn(day) > before.LastTimeOnline);
     }
 }
