@@ -62,7 +62,8 @@ public static class HomeEventService
     public static void Visit(HomeEventLocation one)
     {
         var places = Assets.Load<HomeMapData>()!.eventPoints;
-        if (!Calls(one) && one.spawnPointId >= 0 && one.spawnPointId < places.Length) EventManager.Emit(EventName.HomeMap.TeleToPosition, places[one.spawnPointId] + before);
+        if (one.spawnPointId >= 0 && one.spawnPointId < places.Length)
+            EventManager.Emit(EventName.HomeMap.TeleToPosition, places[one.spawnPointId] + before is var at && PathGrid.Current is { } land ? land.NearestFree(at) : at);
         GotoEvent(one.spawnPointId);
     }
 
