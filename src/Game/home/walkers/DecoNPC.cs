@@ -59,7 +59,7 @@ public sealed class DecoNPC : Component
         {
             // he has time for that
             Object.LocalScale = new(hero.X < Object.Position.X ? -1 : 1, 1);
-            if (!animator.Play("cheer")) animator.Play("Idle");
+            animator.Play(animator.Length("cheer") > 0 ? "cheer" : "Idle");
             animator.tint = Tint.White;
             elapsedTime = Math.Min(elapsedTime, lifetime - 2 * config.fadeTime);
             return;

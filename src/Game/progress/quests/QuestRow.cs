@@ -5,8 +5,10 @@ public sealed class QuestRow : Panel
 {
     static readonly Tint done = new(255, 232, 150);
 
-    /// <summary>Heights of its name.</summary>
-    const float alone = 80, line = 50;
+    /// <summary>Heights of its name alone, and above some words; and the sizes that both can still be read in.</summary>
+    const float alone = 80, line = 50, least = 30, leastWords = 25;
+
+    float wide;
 
     [Field(Required = true)] public Image drawing = null!, check = null!;
     [Field(Required = true)] public Text name = null!, words = null!;
@@ -22,8 +24,7 @@ public sealed class QuestRow : Panel
         // nobody has to watch anything for it any more
         var (isFilm, isGift) = (quest.questGoToType == QuestGoToType.ShowAdsQuest, quest.questGoToType == QuestGoToType.ShowAdsQuest && AdsService.HasNoAds);
         (drawing.picture, name.text, words.text) = isGift ? ("gift", Texts.Get("quest", "WatchQuestAds_free"), "") : (quest.sprite, quest.GetDescription(), quest.Words);
-        // without anything more to say about it, its name has the room
-        name.height = words.text == "" ? alone : line;
+        MakeRoom();
         (progress.value, progress.text) = ((float)count / quest.required, $"{U.FormatAmount(count)} / {U.FormatAmount(quest.required)}");
         progress.colours = state == QuestState.Doing ? "main=sky" : "main=green";
         rewards.Fill<SmallReward, Reward>("Prefabs/small_reward", quests.GetRewards(quest), (view, reward) => view.SetData(reward));
@@ -38,6 +39,17 @@ public sealed class QuestRow : Panel
             if (isFilm) Watch(quests, quest);
             else GoToService.QuestGoTo(quest.questGoToType).Forget($"The way to {quest.type}");
         };
+    }
+
+    public override void OnFrame() { if (wide != name.Box.Width) MakeRoom(); }
+
+    /// <summary>What is said beside a name is left out where one of them would need a second line.</summary>
+    void MakeRoom()
+    {
+        wide = name.Box.Width;
+        var hasRoom = words.text != "" && Fonts.Measure(FontFace.Body, least, name.text) < wide && Fonts.Measure(FontFace.Body, leastWords, words.text) < wide;
+        words.Object.SetActive(hasRoom);
+        name.height = hasRoom ? line : alone;
     }
 
     static void Watch(PlayerBaseQuest quests, BaseQuestData quest) => AdsService.ShowRewardedVideo($"{quests.Location}", () =>
