@@ -106,6 +106,8 @@ public sealed class StoriesTests : IDisposable
                 Answer(way);
                 Assert.Equal(4, Assert.Single(HomeEventService.GetHomeEventLocationPlayerDataList()).spawnPointId);
             }
+        // one lamp for all who were heard at that place
+        Assert.Equal([3], HomeEventService.Lamps);
     }
 
     [Fact]
@@ -228,6 +230,28 @@ public sealed class StoriesTests : IDisposable
         Assert.DoesNotContain(came, one => one.Place < 2);
         Assert.Equal(intervals == 0 ? TimeService.GetCurrentTime() + 3600 : began + times * 3600, next);
         Assert.Empty(HomeArrivals.Come(rows, ref next, [], [100]));
+    }
+
+    [Fact]
+    public void What_is_left_alone_is_more_another_time_and_no_team_goes_there_by_itself()
+    {
+        Start();
+        var now = new DateTime(2026, 3, 28, 12, 0, 0);
+        void Look(double hours)
+        {
+            TimeService.Source = () => Task.FromResult<DateTime?>(now.AddHours(hours));
+            TimeService.Ask();
+            HomeGatheringSpotService.CheckSpawn();
+        }
+        Look(0);
+        var spot = HomeGatheringSpotService.GetProgressPlayerDataList()[0];
+        Assert.True(HomeGatheringSpotService.Leave(spot.spawnPointId));
+        Assert.False(HomeGatheringSpotService.Leave(spot.spawnPointId));
+        Look(3.9);
+        HomeGatheringSpotService.SendTeams();
+        Assert.Equal((true, 0), (spot.IsIdle, spot.gatheringSpotLevel));
+        Look(4.1);
+        Assert.Equal((true, 1), (spot.IsWaiting, spot.gatheringSpotLevel));
     }
 
     [Fact]

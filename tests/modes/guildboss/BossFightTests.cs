@@ -194,6 +194,23 @@ public sealed class BossFightTests
         Assert.True(struck > 0);
     }
 
+    /// <summary>Whoever stands still is hit by the pillow, and by more than that; whoever flees does not get out of the bed.</summary>
+    [Theory, InlineData(0, 3), InlineData(5.5f, -1), InlineData(0, -10.2f), InlineData(-5, -10.2f), InlineData(0, -20), InlineData(-18, 0)]
+    public void Nowhere_is_one_safe(float x, float y)
+    {
+        var (battle, _, boss) = Night();
+        using var over = battle;
+        var (hero, hits) = (BattleManager.mainHero!, 0);
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e7f));
+        hero.UnitTransform.Position = new(x, y);
+        hero.Observer.Listen(UnitEventName.TakeDamageSuccess, _ => hits++);
+        boss.SetupOnly(10014);
+        battle.Run(20);
+        Assert.True(hits > 0);
+        Assert.InRange(hero.UnitTransform.Position.X, -6, 6);
+        Assert.InRange(hero.UnitTransform.Position.Y, -10.6f, 3.1f);
+    }
+
     [Fact]
     public void Who_gives_up_keeps_what_he_has_done_and_ends_the_fight_once()
     {

@@ -46,7 +46,14 @@ public abstract class ConfirmWindow<T> : ModalGeneric<T> where T : ConfirmProper
 
 public class ScreenConfirm : ConfirmWindow<ConfirmProperty>;
 
-public sealed class ScreenConfirmIcon : ConfirmWindow<ConfirmIconProperty>;
+public sealed class ScreenConfirmIcon : ConfirmWindow<ConfirmIconProperty>
+{
+    protected override void OnPropertySet()
+    {
+        base.OnPropertySet();
+        buttonYes.icon = AdsService.Icon;
+    }
+}
 
 /// <summary>Stays open; what it was opened with closes it.</summary>
 public sealed class ScreenConfirmGetData : ConfirmWindow<ConfirmProperty>

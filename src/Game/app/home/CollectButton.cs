@@ -31,7 +31,7 @@ public sealed class CollectButton : NewsButton
                 foreach (var feature in waiting) feature.Collect!();
                 givers.AddRange(waiting);
             }
-        }, rewards => RewardsService.ShowToast(rewards, why: givers.Select(static giver => giver.Name).Distinct().Where(static name => name != "").ToList() is { Count: <= named } names
+        }, rewards => RewardsService.ShowToast(rewards, Features.GetIdle(), why: givers.Select(static giver => giver.Name).Distinct().Where(static name => name != "").ToList() is { Count: <= named } names
             ? Texts.Get("common", "givers", string.Join(" · ", names)) : ""));
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }

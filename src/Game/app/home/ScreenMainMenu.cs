@@ -33,7 +33,7 @@ public sealed class ScreenMainMenu : ScreenCommon
     protected override void UpdateView()
     {
         face.rig = ItemService.GetHero();
-        player.text = U.Plain(BackendManager.Account?.Name ?? GuestName.Draw());
+        player.text = U.Plain(LoginActionWrapper.GetUserName());
         stage.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
         // those of the hour that it is in the country
         var lamps = WorldMapService.GetStageIdList(WorldMapService.GetDifficulty(WorldMapService.stagePlaying), isCheckLimit: true, WorldMapService.WorldId(WorldMapService.stagePlaying));

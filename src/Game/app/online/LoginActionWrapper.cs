@@ -6,7 +6,8 @@ public static class LoginActionWrapper
     /// <summary>By this others know him; the device's own id until somebody was asked for the first time.</summary>
     public static string GetUserId() => BackendManager.Account?.PlayerId ?? DeviceId.Current;
 
-    public static string GetUserName() => BackendManager.Account?.Name ?? DeviceId.Current;
+    /// <summary>Until he says otherwise, that of a neighbour.</summary>
+    public static string GetUserName() => BackendManager.Account?.Name ?? GuestName.Draw();
 
     /// <summary>Gives him another name; says why not.</summary>
     public static async Task<bool> Rename(string name)

@@ -6,9 +6,16 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     /// <summary>The best of it, when that makes the player stronger at once.</summary>
     [Field(Required = true)] public GoodFind find = null!;
 
+    /// <summary>Sends to work who stands about, if the one who shows the window knows of somebody.</summary>
+    [Field(Required = true)] public Button idle = null!;
+
+    /// <summary>Where the button that closes it lies then, how wide it is, and how far both go aside for a find on the left.</summary>
+    const float beside = 290, narrow = 380, aside = 240;
+
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
+        if (Property.source is QuickHelp work) Offer(work);
         if (why != null) why.text = string.Join(Wide.IsNow ? ". " : "\n", new[] { Property.why, RewardsService.Introduce(Property.rewards) ?? "" }.Where(static words => words != ""));
         // lasting benefits are told by what they change, unless nothing else is there to be seen
         var things = Array.FindAll(Property.rewards, static reward => !MoneyService.DailyResourceList.Contains((MoneyType)reward.resId) && !MoneyService.BenefitResourceList.Contains((MoneyType)reward.resId));
@@ -19,6 +26,27 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
             find.SetData(best, help, () => OnPressPop().Forget("A find is taken up"));
         }
         Show(shown, find.Object.ActiveSelf ? find : null);
+    }
+
+    void Offer(QuickHelp work)
+    {
+        (idle.text, idle.icon) = (work.Press, work.Picture);
+        idle.ShowPrice(work.Price);
+        idle.Clicked = () =>
+        {
+            work.Take();
+            OnPressPop().Forget("Idle hands go to work");
+        };
+        idle.Object.SetActive(true);
+        thanks!.width = narrow;
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (!idle.Object.ActiveSelf) return;
+        var shift = Wide.IsNow && find.Object.ActiveSelf ? aside : 0;
+        (idle.x, thanks!.x) = (shift - beside + narrow / 4, shift + beside);
     }
 
     public override async Task OnPressPop()

@@ -12,6 +12,9 @@ public sealed class HomeGatheringSpotConfig
     /// <summary>The number of its look.</summary>
     public int viewId;
 
+    /// <summary>Where what it brings is used.</summary>
+    public QuestGoToType goodFor;
+
     /// <summary>One for each level, the first for who does not look closer.</summary>
     public HomeGatheringSpotRewardConfig[] rewardConfigArr = [];
 
@@ -49,6 +52,9 @@ public sealed class HomeGatheringSpotCommonConfig
 
     /// <summary>Seconds that a film saves, and a price in gems.</summary>
     public int timeReduceWatchAds, skipGemNumberRequire, skipGemTimeReduce;
+
+    /// <summary>Seconds after which a find that is left alone is as much as a closer look would make of it.</summary>
+    public int timeToGrow;
     public HomeGatheringSpotUnlockConfig[] unlockConfigArr = [];
 }
 

@@ -30,7 +30,7 @@ public static class HomeGatheringSpotService
 
     /// <summary>Something can be fetched, or somebody could be sent out.</summary>
     public static int CountNews() => Data.currentProgressList.Count(static spot => spot.IsReady)
-        + Math.Min(GetNumberFreeGatheringTeam(), Data.currentProgressList.Count(static spot => spot.IsIdle));
+        + Math.Min(GetNumberFreeGatheringTeam(), Data.currentProgressList.Count(static spot => spot.IsWaiting));
 
     // ---- what comes
 
@@ -44,7 +44,7 @@ public static class HomeGatheringSpotService
         if (next != Data.nextRandomTimeStamp) Player.Change<PlayerHomeGatheringSpot>().nextRandomTimeStamp = next;
         foreach (var (place, kind) in random) AddGatheringSpot(place, kind);
         HoldTimes();
-        if (came || random.Count > 0) EventManager.Emit(EventName.HomeMap.UpdateUnits);
+        if (Grow() || came || random.Count > 0) EventManager.Emit(EventName.HomeMap.UpdateUnits);
     }
 
     static void AddGatheringSpot(int place, int kind) =>
@@ -69,7 +69,18 @@ public static class HomeGatheringSpotService
     static void HoldTimes()
     {
         foreach (var spot in Data.currentProgressList)
+        {
             if (spot.RewardConfig is { } config && spot.TimeLeft > config.duration) Change(spot).endTime = TimeService.GetCurrentTime() + config.duration;
+            if (spot.TimeToGrow > Common.timeToGrow) Change(spot).grownTime = TimeService.GetCurrentTime() + Common.timeToGrow;
+        }
+    }
+
+    /// <summary>What was left alone for long enough is more now.</summary>
+    static bool Grow()
+    {
+        var grown = Data.currentProgressList.FindAll(static spot => spot is { IsGrowing: true, TimeToGrow: 0 });
+        foreach (var spot in grown) (Change(spot).grownTime, spot.gatheringSpotLevel) = (0, spot.Config?.GetNext(spot.gatheringSpotLevel)?.gatheringSpotLevel ?? spot.gatheringSpotLevel);
+        return grown.Count > 0;
     }
 
     static HomeGatheringSpotProgress Change(HomeGatheringSpotProgress spot)
@@ -94,8 +105,18 @@ public static class HomeGatheringSpotService
             UILoader.ShowNotification("home", "no_gathering_team_available");
             return false;
         }
-        (Change(spot).endTime, spot.stageIdStart) = (TimeService.GetCurrentTime() + config.duration, HomeArrivals.Reached);
+        (Change(spot).endTime, spot.stageIdStart, spot.grownTime) = (TimeService.GetCurrentTime() + config.duration, HomeArrivals.Reached, 0);
         SoundManager.Play("gathering_starts");
+        Tell();
+        return true;
+    }
+
+    /// <summary>Leaves it alone, so that there is more another time. Meanwhile it keeps its place, and no team goes there by itself.</summary>
+    public static bool Leave(int spawnPointId)
+    {
+        if (GetProgressPlayerData(spawnPointId) is not { IsWaiting: true } spot || spot.Config?.GetNext(spot.gatheringSpotLevel) == null || !TimeService.IsKnown) return false;
+        Change(spot).grownTime = TimeService.GetCurrentTime() + Common.timeToGrow;
+        UILoader.ShowNotification("home", "gathering_left");
         Tell();
         return true;
     }
@@ -103,7 +124,7 @@ public static class HomeGatheringSpotService
     /// <summary>All teams that have nothing to do set out, to the best finds first.</summary>
     public static void SendTeams()
     {
-        var left = Data.currentProgressList.Where(static spot => spot.IsIdle).OrderByDescending(static spot => spot.Config?.spotRarity).Take(GetNumberFreeGatheringTeam()).ToList();
+        var left = Data.currentProgressList.Where(static spot => spot.IsWaiting).OrderByDescending(static spot => spot.Config?.spotRarity).Take(GetNumberFreeGatheringTeam()).ToList();
         foreach (var spot in left) StartProgress(spot.spawnPointId);
     }
 
@@ -137,7 +158,7 @@ public static class HomeGatheringSpotService
         if (GetProgressPlayerData(spawnPointId) is not { IsIdle: true } spot || spot.Config?.GetNext(spot.gatheringSpotLevel) is not { } next) return;
         var price = new Resource(MoneyType.Gem, next.numberGemToUpgrade);
         if (!MoneyService.Pay(price, "upgrade_gathering_spot")) return;
-        Change(spot).gatheringSpotLevel = next.gatheringSpotLevel;
+        (Change(spot).gatheringSpotLevel, spot.grownTime) = (next.gatheringSpotLevel, 0);
         UILoader.ShowNotification("common", "upgrade_success");
         Tell();
     }

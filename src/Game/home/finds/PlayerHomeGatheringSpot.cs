@@ -26,6 +26,15 @@ public sealed class HomeGatheringSpotProgress
     /// <summary>The furthest stage that was won when the team set out.</summary>
     [Key("6")] public int stageIdStart;
 
+    /// <summary>When it is more, for who has left it alone until then; 0 where nobody waits for that.</summary>
+    [Key("7")] public long grownTime;
+
+    public bool IsGrowing => IsIdle && grownTime > 0;
+    public long TimeToGrow => IsGrowing ? Math.Max(0, grownTime - TimeService.GetCurrentTime()) : 0;
+
+    /// <summary>A team may be sent there without asking.</summary>
+    public bool IsWaiting => IsIdle && !IsGrowing;
+
     public bool IsIdle => endTime <= 0;
     public bool IsReady => !IsIdle && TimeService.IsKnown && TimeService.GetCurrentTime() >= endTime;
     public bool IsDoing => !IsIdle && !IsReady;

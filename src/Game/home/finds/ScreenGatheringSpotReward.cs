@@ -10,7 +10,10 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
     [Field(Required = true)] public Figure figure = null!;
     [Field(Required = true)] public RewardsView views = null!;
     [Field(Required = true)] public Bar sliderTimeRunning = null!;
-    [Field(Required = true)] public Button buttonUpgrade = null!, buttonStart = null!, buttonWatchAds = null!, buttonSkipGem = null!, buttonClaim = null!;
+    [Field(Required = true)] public Button buttonUpgrade = null!, buttonStart = null!, buttonWatchAds = null!, buttonSkipGem = null!, buttonClaim = null!, leave = null!, use = null!;
+
+    /// <summary>Of the button that sends a team, alone and beside the other choice.</summary>
+    const float alone = 620, beside = 400, aside = 210;
 
     int Place => Property.spawnPointId;
     HomeGatheringSpotProgress? Spot => HomeGatheringSpotService.GetProgressPlayerData(Place);
@@ -20,6 +23,8 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         buttonUpgrade.Clicked = () => UILoader.ShowModal(ModalKey.ScreenGatheringSpotRewardUpgrade, Property).Forget();
         // they need nobody to look on
         buttonStart.Clicked = () => { if (HomeGatheringSpotService.StartProgress(Place)) OnPressPop().Forget("A team has set out"); };
+        leave.Clicked = () => { if (HomeGatheringSpotService.Leave(Place)) OnPressPop().Forget("A find is left alone"); };
+        use.Clicked = () => { if (Spot?.Config is { } find) GoToService.QuestGoTo(find.goodFor).Forget("Where a find is used"); };
         buttonWatchAds.Clicked = () => HomeGatheringSpotService.WatchAds(Place);
         buttonSkipGem.Clicked = () => HomeGatheringSpotService.SkipGem(Place);
         buttonClaim.Clicked = () => HomeGatheringSpotService.ClaimProgressReward(Place);
@@ -28,7 +33,7 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
 
     protected override void OnPropertySet() => UpdateView();
 
-    protected override void OnSecond() { if (Property != null && Spot is { IsIdle: false }) UpdateView(); }
+    protected override void OnSecond() { if (Property != null && Spot is { IsWaiting: false }) UpdateView(); }
 
     protected override void UpdateView()
     {
@@ -38,13 +43,18 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         (figure.rig, figure.clip) = ($"gather-{config.viewId}", spot.IsReady ? "ready" : spot.IsDoing ? "work" : "idle");
         views.InitOrUpdateView(spot.GetRewards());
         textTimeRequire.text = spot.IsReady ? Texts.Get("home", "gathering_ready")
-            : spot.IsDoing ? TimeUtils.ToTimeSpanString2(spot.TimeLeft) : Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString3(reward.duration));
+            : spot.IsDoing ? TimeUtils.ToTimeSpanString2(spot.TimeLeft) : spot.IsGrowing ? Texts.Get("home", "gathering_grows", TimeUtils.ToTimeSpanString3(spot.TimeToGrow)) : Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString3(reward.duration));
         sliderTimeRunning.Object.SetActive(spot.IsDoing);
         sliderTimeRunning.value = 1 - (float)spot.TimeLeft / reward.duration;
 
         var hasFilm = spot is { IsDoing: true, numberWatchAds: 0 } && WaysToPay.Has(PurchaseType.Ads);
         buttonUpgrade.Object.SetActive(spot.IsIdle && config.GetNext(spot.gatheringSpotLevel) != null);
         buttonStart.Object.SetActive(spot.IsIdle);
+        leave.Object.SetActive(spot.IsWaiting && config.GetNext(spot.gatheringSpotLevel) != null);
+        (leave.coin, leave.price) = ("hourglass", TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeToGrow));
+        (buttonStart.width, buttonStart.x) = leave.Object.ActiveSelf ? (beside, aside) : (alone, 0);
+        use.Object.SetActive(GoToService.CanGo(config.goodFor));
+        use.text = Texts.Get("home", $"gathering_use_{config.goodFor}");
         buttonWatchAds.Object.SetActive(hasFilm);
         buttonWatchAds.icon = AdsService.Icon;
         var isLong = spot.IsDoing && !hasFilm && spot.TimeLeft > GameConstant.WorthSkipping;

@@ -24,6 +24,7 @@ public sealed class HomeMapLoader : Component
     CameraFollow follow = null!;
     SceneObject hero = null!;
     SimplePath path = null!;
+    RoomToMeet room = null!;
     List<int> stages = [];
     Vector2 glance, seen = new(float.MaxValue);
     (MapLook? From, MapLook? To, float Part) land;
@@ -53,6 +54,7 @@ public sealed class HomeMapLoader : Component
         hero.Add<HomePlayerUnit>().Wall = area.blockCollider;
         Object.Add<HomeUnits>().IsOpen = area.IsOpen;
         Object.Add<HomePresses>();
+        room = Object.Add<RoomToMeet>();
         var fog = new SceneObject("fog", Object).Add<FogOfWar>();
         // where he has won, he has been
         for (var i = 0; i < level; i++) fog.RevealAtWorldPos(map.listSpawnPoint[i]);
@@ -96,7 +98,7 @@ public sealed class HomeMapLoader : Component
 
     public override void OnFrame()
     {
-        follow.ahead = (Wide.IsNow ? wide : upright) + glance;
+        follow.ahead = (Wide.IsNow ? wide : upright) + glance + room.Aside;
         Look();
     }
 

@@ -25,8 +25,13 @@ public sealed class HomeMapBaseUnit : Component
         if (Get<PictureView>() is { } drawing) drawing.colours = unit.Colours;
         if (unit.Light > 0) (lamp ??= new SceneObject("Lamp", Object) { LocalPosition = new(.1f, .9f) }.Add<LightView>()).ground = unit.Light;
         if (unit.Title != "" && words == null) Write();
-        words?.text = unit.Title;
+        ShowTitle();
     }
+
+    /// <summary>With the time that is left, if there is an end to it.</summary>
+    internal void ShowTitle() => words?.text = Title;
+
+    string Title => Data.Leaves is { } left ? $"{Data.Title} · {TimeUtils.ToTimeSpanString3(left())}" : Data.Title;
 
     /// <summary>Its title stands before its foot.</summary>
     void Write()
@@ -34,7 +39,7 @@ public sealed class HomeMapBaseUnit : Component
         var tag = new SceneObject("Title", Object) { LocalPosition = new(0, -.46f) };
         board = tag.Add<PictureView>();
         // a name takes more room than the number of a stage
-        (board.picture, board.size, board.colours) = ("tag", new(Math.Max(1, Fonts.Measure(FontFace.Title, letters, Data.Title) + .36f), .44f), "main=dark");
+        (board.picture, board.size, board.colours) = ("tag", new(Math.Max(1, Fonts.Measure(FontFace.Title, letters, Title) + .36f), .44f), "main=dark");
         words = new SceneObject("Words", Object) { LocalPosition = new(0, -.56f) }.Add<WordsView>();
         (words.size, words.layer, words.height, words.order) = (letters, View.Standing, -.58f, 1);
     }
@@ -118,6 +123,7 @@ public sealed class HomeUnits : Component
         {
             second = TimeService.GetCurrentTime();
             Each(static family => family.OnSecond());
+            foreach (var unit in standing) if (unit.Exists()) unit.ShowTitle();
         }
         if (isStale) Check();
         if (Rider.Position is { } hero) Meet(hero);
@@ -144,7 +150,7 @@ public sealed class HomeUnits : Component
         List<HomeMapUnit> all = [];
         Each(family => all.AddRange([.. family.GetUnits(points)]));
         // those who stand there already stay
-        HashSet<string> calling = [.. all.Where(static unit => unit.Calls).OrderBy(unit => callers.ContainsKey(unit.Look) ? 0 : 1).Take(mostCallers).Select(static unit => unit.Look)];
+        HashSet<string> calling = [.. all.Where(static unit => unit.Calls).OrderBy(unit => callers.ContainsKey(unit.Look) ? 0 : unit.Leaves != null ? 1 : 2).Take(mostCallers).Select(static unit => unit.Look)];
         all.RemoveAll(unit => unit.Calls && unit.At == default && !calling.Contains(unit.Look));
         foreach (var unit in all.Select(unit => unit.Calls && calling.Contains(unit.Look) ? Place(unit) : unit))
         {
@@ -243,6 +249,9 @@ public sealed class HomeUnits : Component
     /// </summary>
     public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position))
         .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) - 2 * unit.Data.Reach));
+
+    /// <summary>The places of all to whom one rides.</summary>
+    public IEnumerable<Vector2> Waiting => standing.Where(static unit => unit.Data is { Interact: not null, IsMetFromAfar: false, Needs: "" }).Select(static unit => unit.Object.Position);
 
     /// <summary>The player presses one: he is asked at once, or rides there first.</summary>
     public void Press(HomeMapBaseUnit unit)

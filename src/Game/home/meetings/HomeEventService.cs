@@ -9,6 +9,9 @@ public sealed class PlayerHomeEvent : PlayerRecord
 
     /// <summary>Stories that were brought to an end.</summary>
     [Key("3")] public int heard;
+
+    /// <summary>Places where one did: whoever told it has left a lamp there.</summary>
+    [Key("4")] public HashSet<int> lamps = [];
 }
 
 public sealed class HomeEventLocation
@@ -32,6 +35,9 @@ public static class HomeEventService
 
     public static HomeEventConfig? GetHomeEventConfig(int id) => Array.Find(Kinds, kind => kind.homeEventId == id);
 
+    /// <summary>The places at which the player has helped somebody.</summary>
+    public static IReadOnlyCollection<int> Lamps => Data.lamps;
+
     /// <summary>All who wait.</summary>
     public static IReadOnlyList<HomeEventLocation> GetHomeEventLocationPlayerDataList() => Data.currentHomeEventLocation;
     public static int GetMaxNumberEvent() => Math.Max(HomeArrivals.Now(Unlocks)?.maxNumberEvent ?? 0, Data.currentHomeEventLocation.Count);
@@ -52,6 +58,17 @@ public static class HomeEventService
         if (came.Count > 0) EventManager.Emit(EventName.HomeMap.UpdateUnits);
     }
 
+    /// <summary>The same from afar: the hero is there when the story is over, and sees what came of it. He stands so that he is not asked again at once.</summary>
+    public static void Visit(HomeEventLocation one)
+    {
+        var places = Assets.Load<HomeMapData>()!.eventPoints;
+        if (one.spawnPointId >= 0 && one.spawnPointId < places.Length)
+            EventManager.Emit(EventName.HomeMap.TeleToPosition, places[one.spawnPointId] + before is var at && PathGrid.Current is { } land ? land.NearestFree(at) : at);
+        GotoEvent(one.spawnPointId);
+    }
+
+    static readonly Vector2 before = new(.6f, -2);
+
     /// <summary>Lets whoever waits at a place tell his story.</summary>
     public static void GotoEvent(int spawnPointId)
     {
@@ -65,7 +82,9 @@ public static class HomeEventService
         if (config.dialogConfig.GetResultConfig(resultId) is not { } result || Player.Change<PlayerHomeEvent>().currentHomeEventLocation.RemoveAll(one => one.spawnPointId == spawnPointId) == 0) return;
         foreach (var param in result.resultParamConfigArr)
             if (param.IsDisguise) HomeDisguise.Await(param.resultParamType == HomeHiddenRewardResultParamType.become_ghost, (int)param.resultParamValue * TimeUtils.Minute);
-        Player.Change<PlayerHomeEvent>().heard++;
+        var data = Player.Change<PlayerHomeEvent>();
+        data.heard++;
+        data.lamps.Add(spawnPointId);
         PublisherService.NotifyListener(SubjectType.HomeEventCount);
         var key = $"story_{config.viewId}_result_{resultId}_des";
         DialogResults.Show(ModalKey.ScreenHomeDialogResult, result, Texts.Get("home", key), Texts.Find("home", key + "_detail") ?? "");
@@ -73,17 +92,20 @@ public static class HomeEventService
     }
 }
 
-/// <summary>Those who wait, where they wait.</summary>
+/// <summary>Those who wait, where they wait; and beside them what others have left there as thanks.</summary>
 sealed class HomeEventUnits : HomeMapUnits
 {
+    static readonly Vector2 beside = new(-1.5f, -.3f);
+
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points)
     {
         var places = Assets.Load<HomeMapData>()!.eventPoints;
-        return from one in HomeEventService.GetHomeEventLocationPlayerDataList()
+        var lamps = from place in HomeEventService.Lamps where place >= 0 && place < places.Length select new HomeMapUnit("thanks-lamp", places[place] + beside) { Light = 3 };
+        return lamps.Concat(from one in HomeEventService.GetHomeEventLocationPlayerDataList()
             where one.spawnPointId >= 0 && one.spawnPointId < places.Length
             let story = HomeEventService.GetHomeEventConfig(one.homeEventId)
             where story != null
-            select new HomeMapUnit($"Event/deco_event_{one.homeEventId}", places[one.spawnPointId], () => HomeEventService.GotoEvent(one.spawnPointId)) { Calls = HomeEventService.Calls(one), Title = story.Name };
+            select new HomeMapUnit($"Event/deco_event_{one.homeEventId}", places[one.spawnPointId], () => HomeEventService.GotoEvent(one.spawnPointId)) { Calls = HomeEventService.Calls(one), Title = story.Name });
     }
 
     public override void OnHome() => HomeEventService.TryAddRandomHomeEvent();

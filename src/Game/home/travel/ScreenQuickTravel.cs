@@ -73,15 +73,16 @@ public sealed class QuickTravelGatheringViewItem : Panel
         (imageGatheringIcon.picture, textGatheringTitle.text) = ($"Graphics/BannerGathering/banner_gathering_{spot.gatheringSpotId}", Texts.Get("home", $"gathering_title_{spot.gatheringSpotId}"));
         gatheringRewardView.InitOrUpdateView(spot.GetRewards());
         buttonGoTo.Clicked = () => HomeGatheringSpotService.Show(spot.spawnPointId);
-        noti.Count = spot.IsReady || spot.IsIdle && HomeGatheringSpotService.GetNumberFreeGatheringTeam() > 0 ? 1 : 0;
+        noti.Count = spot.IsReady || spot.IsWaiting && HomeGatheringSpotService.GetNumberFreeGatheringTeam() > 0 ? 1 : 0;
         containerComplete.Object.SetActive(spot.IsReady);
-        sliderTimeRunning.Object.SetActive(spot.IsDoing);
+        sliderTimeRunning.Object.SetActive(spot.IsDoing || spot.IsGrowing);
         OnSecond();
     }
 
     public void OnSecond()
     {
         if (spot is { IsDoing: true, RewardConfig: { } config }) (sliderTimeRunning.value, sliderTimeRunning.text) = (1 - (float)spot.TimeLeft / config.duration, TimeUtils.ToTimeSpanString2(spot.TimeLeft));
+        else if (spot.IsGrowing) (sliderTimeRunning.value, sliderTimeRunning.text) = (1 - (float)spot.TimeToGrow / HomeGatheringSpotService.Common.timeToGrow, TimeUtils.ToTimeSpanString2(spot.TimeToGrow));
     }
 }
 
@@ -146,7 +147,7 @@ public sealed class QuickTravelStoryViewItem : Panel
         else if (story is HomeEventLocation one && HomeEventService.GetHomeEventConfig(one.homeEventId) is { } meeting)
         {
             (textStoryName.text, imageBanner.picture) = (meeting.Name, $"Graphics/BannerStory/banner_deco_event_{one.homeEventId}");
-            (buttonGoTo.text, buttonGoTo.colours, buttonGoTo.Clicked) = (Texts.Get("home", "go_there"), "main=orange", () => HomeEventService.GotoEvent(one.spawnPointId));
+            (buttonGoTo.text, buttonGoTo.colours, buttonGoTo.Clicked) = (Texts.Get("home", "go_there"), "main=orange", () => HomeEventService.Visit(one));
         }
     }
 

@@ -36,6 +36,9 @@ public sealed class DecoNPCData
 /// <summary>Somebody who strolls about for a while. He comes and goes softly, and is in nobody's way.</summary>
 public sealed class DecoNPC : Component
 {
+    /// <summary>Whoever rides by so near is greeted.</summary>
+    const float near = 2.8f;
+
     Animator animator = null!;
     DecoNPCConfig config = null!;
     Vector2 moveDirection;
@@ -52,6 +55,15 @@ public sealed class DecoNPC : Component
 
     public override void OnFrame()
     {
+        if (Rider.Position is { } hero && Vector2.Distance(hero, Object.Position) < near && elapsedTime > config.fadeTime)
+        {
+            // he has time for that
+            Object.LocalScale = new(hero.X < Object.Position.X ? -1 : 1, 1);
+            animator.Play(animator.Length("cheer") > 0 ? "cheer" : "Idle");
+            animator.tint = Tint.White;
+            elapsedTime = Math.Min(elapsedTime, lifetime - 2 * config.fadeTime);
+            return;
+        }
         elapsedTime += Time.Delta;
         var left = lifetime - elapsedTime;
         if (left <= 0) { PoolService.Despawn(this); return; }
@@ -65,6 +77,9 @@ public sealed class DecoNPC : Component
 /// <summary>Lets people and animals of an island stroll about, a few at a time.</summary>
 public sealed class DecoNPCSpawner : Component
 {
+    /// <summary>They come where the hero may meet them, and not below his feet.</summary>
+    const float tooNear = 3.5f, tooFar = 16;
+
     readonly List<DecoNPC> active = [];
     DecoNPCConfig config = null!;
     DecoNPCData[] kinds = [];
@@ -85,7 +100,8 @@ public sealed class DecoNPCSpawner : Component
         next = Time.Now + config.GetRandomSpawnInterval();
         active.RemoveAll(static one => !one.IsActive);
         if (active.Count >= config.maxActiveNPCs || U.GetIndexInRate([.. kinds.Select(static kind => (float)kind.weight)]) is not (>= 0 and var kind)) return;
-        if (PoolService.Spawn(kinds[kind].npcTemplate, Rng.Game.Pick(places), parent: Object) is not { } body) return;
+        if (Rider.Position is not { } hero || places.Where(place => Vector2.Distance(place, hero) is > tooNear and < tooFar).ToList() is not { Count: > 0 } around) return;
+        if (PoolService.Spawn(kinds[kind].npcTemplate, Rng.Game.Pick(around), parent: Object) is not { } body) return;
         var npc = body.Get<DecoNPC>() ?? body.Add<DecoNPC>();
         if (body.Get<SmallTalk>() == null) body.Add<SmallTalk>();
         npc.Activate(config);

@@ -42,11 +42,21 @@ sealed class ChallengeFeature : Feature
     internal static async Task Enter() { if (await MayEnter()) await Show(); }
 }
 
-/// <summary>Somebody of the Gloam has had an idea, and tells it to everybody until it was tried.</summary>
+/// <summary>Somebody of the Gloam has had an idea, and tells it to everybody until it was tried, or the day is over. Between two weeks he has none.</summary>
 sealed class IdeaCaller : HomeMapUnits
 {
-    public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points) => Features.Of(FeatureType.DailyChallenge) is { IsMet: true } && DailyChallengeModeService.IsUntried
-        ? [new("home-guest", default, static () => ChallengeFeature.Enter().Forget("Today's idea")) { Calls = true, Title = Texts.Get("feature", "dailychallenge") }] : [];
+    static bool Has => Features.Of(FeatureType.DailyChallenge) is { IsMet: true } && DailyChallengeModeService.IsUntried;
+
+    public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points) => Has && DailyChallengeModeService.TimeLeftToday > 0
+        ? [new("home-guest", default, static () => ChallengeFeature.Enter().Forget("Today's idea")) { Calls = true, Title = Texts.Get("feature", "dailychallenge"), Leaves = static () => DailyChallengeModeService.TimeLeftToday }] : [];
+
+    public override void OnHome() { if (Has && !DailyChallengeModeService.IsToday && TimeService.IsKnown) Ask().Forget("The week of today's idea"); }
+
+    static async Task Ask()
+    {
+        await DailyChallengeModeService.GetCurrentSeason();
+        EventManager.Emit(EventName.HomeMap.UpdateUnits);
+    }
 }
 
 /// <summary>The errands and achievements of bad ideas have a window of their own.</summary>

@@ -53,6 +53,16 @@ public static partial class DailyChallengeModeService
 
     public static long TimeLeft => seasonConfigData == null ? 0 : TimeUntil(seasonConfigData.EndTime);
 
+    /// <summary>Seconds for which today's ideas can be tried: until midnight GMT, or the end of the week if that is known.</summary>
+    public static long TimeLeftToday
+    {
+        get
+        {
+            var day = TimeService.IsKnown ? (Day + 1) * TimeUtils.Day - TimeService.GetCurrentTimeGmt0() : 0;
+            return IsToday ? Math.Clamp(TimeLeft, 0, day) : day;
+        }
+    }
+
     /// <summary>The backend's times are GMT and say so nowhere.</summary>
     internal static long TimeUntil(DateTime time) => new DateTimeOffset(time, TimeSpan.Zero).ToUnixTimeSeconds() - TimeService.GetCurrentTimeGmt0();
 

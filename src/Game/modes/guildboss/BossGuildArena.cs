@@ -20,6 +20,10 @@ public sealed class BossGuildArena : BattleListener
     [Field] public Animator? sleeper;
     [Field] public bool isHidden;
 
+    /// <summary>He keeps so far from the edge.</summary>
+    const float hero = .2f;
+
+    Vector2? stood;
     List<Vector2>? beds;
     float targetSpeed = 1;
 
@@ -69,6 +73,12 @@ public sealed class BossGuildArena : BattleListener
     {
         targetSpeed = speed;
         foreach (var thing in listObjectPhase5) thing.SetActive(phase >= withFeathers);
+    }
+
+    /// <summary>The hero does not get out of the bed before it is over: elsewhere nothing would ever reach him.</summary>
+    public override void OnFixedStep()
+    {
+        if (BattleManager.mainHero?.UnitTransform is { } rider) stood = rider.Position = Physics.Slide(stood ?? rider.Position, rider.Position, hero, mapColliderInside);
     }
 
     public override void OnFrame()

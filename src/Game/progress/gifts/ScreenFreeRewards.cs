@@ -40,7 +40,7 @@ public sealed class ScreenFreeRewards : ModalCommon
         var isThere = FreeRewardService.IsNotification();
         watch.Object.SetActive(isThere);
         (watch.text, watch.icon) = AdsService.Price;
-        words.text = Texts.Get("gifts", isThere ? "words" : "words_over");
+        words.text = Texts.Get("gifts", !isThere ? "words_over" : AdsService.HasNoAds ? "words_free" : "words");
         door.Object.SetActive(WaysToPay.Has(PurchaseType.Ads));
         if (!door.Object.ActiveSelf) panel!.height = low;
 

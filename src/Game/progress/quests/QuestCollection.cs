@@ -47,6 +47,9 @@ public sealed class BaseQuestData
     /// <summary>"Win 3 battles". The text has places for the conditions, and for the number last.</summary>
     public string GetDescription() =>
         Texts.Get("quest", $"{type}", [.. condition.Select(part => part.Text), U.FormatAmount(required)]);
+
+    /// <summary>What Pim has noted beside it, if anything.</summary>
+    [NotStored] public string Words => Texts.Find("quest", $"{type}_words") ?? "";
 }
 
 /// <summary>What an errand is particular about.</summary>

@@ -5,8 +5,13 @@ public sealed class QuestRow : Panel
 {
     static readonly Tint done = new(255, 232, 150);
 
+    /// <summary>Heights of its name alone, and above some words; and the sizes that both can still be read in.</summary>
+    const float alone = 80, line = 50, least = 30, leastWords = 25;
+
+    float wide;
+
     [Field(Required = true)] public Image drawing = null!, check = null!;
-    [Field(Required = true)] public Text name = null!;
+    [Field(Required = true)] public Text name = null!, words = null!;
     [Field(Required = true)] public Bar progress = null!;
     [Field(Required = true)] public Element rewards = null!;
     [Field(Required = true)] public Button claim = null!, go = null!;
@@ -16,7 +21,10 @@ public sealed class QuestRow : Panel
         var (state, count) = (quests.GetState(quest), Math.Min(quests.GetProgress(quest), quest.required));
         tint = state == QuestState.Done ? done : Tint.White;
         opacity = state == QuestState.Claimed ? .6f : 1;
-        (drawing.picture, name.text) = (quest.sprite, quest.GetDescription());
+        // nobody has to watch anything for it any more
+        var (isFilm, isGift) = (quest.questGoToType == QuestGoToType.ShowAdsQuest, quest.questGoToType == QuestGoToType.ShowAdsQuest && AdsService.HasNoAds);
+        (drawing.picture, name.text, words.text) = isGift ? ("gift", Texts.Get("quest", "WatchQuestAds_free"), "") : (quest.sprite, quest.GetDescription(), quest.Words);
+        MakeRoom();
         (progress.value, progress.text) = ((float)count / quest.required, $"{U.FormatAmount(count)} / {U.FormatAmount(quest.required)}");
         progress.colours = state == QuestState.Doing ? "main=sky" : "main=green";
         rewards.Fill<SmallReward, Reward>("Prefabs/small_reward", quests.GetRewards(quest), (view, reward) => view.SetData(reward));
@@ -24,13 +32,24 @@ public sealed class QuestRow : Panel
         claim.Object.SetActive(state == QuestState.Done);
         // what is done here needs no way
         go.Object.SetActive(state == QuestState.Doing && quest.questGoToType is not (QuestGoToType.None or QuestGoToType.MainMenu));
-        go.text = quest.questGoToType == QuestGoToType.ShowAdsQuest ? Texts.Get("quest", "watch") : Texts.Get("world_map", "go");
+        go.text = isGift ? AdsService.Price.Text : isFilm ? Texts.Get("quest", "watch") : Texts.Get("world_map", "go");
         claim.Clicked = () => quests.Claim(quest);
         go.Clicked = () =>
         {
-            if (quest.questGoToType == QuestGoToType.ShowAdsQuest) Watch(quests, quest);
+            if (isFilm) Watch(quests, quest);
             else GoToService.QuestGoTo(quest.questGoToType).Forget($"The way to {quest.type}");
         };
+    }
+
+    public override void OnFrame() { if (wide != name.Box.Width) MakeRoom(); }
+
+    /// <summary>What is said beside a name is left out where one of them would need a second line.</summary>
+    void MakeRoom()
+    {
+        wide = name.Box.Width;
+        var hasRoom = words.text != "" && Fonts.Measure(FontFace.Body, least, name.text) < wide && Fonts.Measure(FontFace.Body, leastWords, words.text) < wide;
+        words.Object.SetActive(hasRoom);
+        name.height = hasRoom ? line : alone;
     }
 
     static void Watch(PlayerBaseQuest quests, BaseQuestData quest) => AdsService.ShowRewardedVideo($"{quests.Location}", () =>

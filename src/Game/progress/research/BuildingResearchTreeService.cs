@@ -79,6 +79,22 @@ public static class BuildingResearchTreeService
     /// <summary>How many teams have nothing to do although something could begin.</summary>
     public static int CountReady() => Math.Min(Enumerable.Range(0, TeamCount).Count(IsFree), Unlock.Nodes.Concat(Upgrade.Nodes).Count(IsReady));
 
+    /// <summary>What teams that have nothing to do would begin with, as far as the money goes: first what opens something, then the lines evenly.</summary>
+    public static List<BuildingResearchConfig> GetIdleWork()
+    {
+        var (work, price) = (new List<BuildingResearchConfig>(), new Dictionary<int, float>());
+        var free = Enumerable.Range(0, TeamCount).Count(IsFree);
+        foreach (var node in Unlock.Nodes.Where(IsReady).Concat(Upgrade.Nodes.Where(IsReady).OrderBy(static node => node.Step)))
+        {
+            if (work.Count == free) break;
+            var costs = GetCostRequire(node);
+            if (!MoneyService.IsEnoughManyMoney(costs.Select(cost => new Resource((MoneyType)cost.costId, cost.costNumber + price.GetValueOrDefault(cost.costId))))) continue;
+            foreach (var cost in costs) price[cost.costId] = price.GetValueOrDefault(cost.costId) + cost.costNumber;
+            work.Add(node);
+        }
+        return work;
+    }
+
     /// <summary>Gives a node to a free team and pays for it. When that can't be, the player is told why.</summary>
     public static bool StartResearch(BuildingResearchConfig node)
     {

@@ -8,7 +8,7 @@ sealed class ResearchFeature : Feature
         Ways = [new(QuestGoToType.Research)];
         Preview(() => new ScreenTroopPopupInfoProperty(21002));
         Door = new(HomeSide.Right, "book", "home", "research");
-        (Help, CallsEachDay) = (GetHelp, true);
+        (Help, Idle, CallsEachDay) = (GetHelp, GetIdle, true);
         Overnight = static () => BuildingResearchTreeService.TakeOvernight() is { Steps: > 0 } work ? new(Texts.Get("building_research", "overnight", work.Steps, U.FormatAmount(work.Gold)),
             static () => BuildingResearchTreeService.IsAuto(BuildingResearchTreeService.Upgrade), static isOn => BuildingResearchTreeService.SetAuto(isOn, BuildingResearchTreeService.Upgrade)) : null;
     }
@@ -21,6 +21,15 @@ sealed class ResearchFeature : Feature
         .Where(static node => BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetTimeRequire(node) <= soon)
         .Select(static node => new QuickHelp(node.GetIcon(), node.GetNameLocalize(), GetWords(node), Texts.Get("building_research", "start"), () => BuildingResearchTreeService.StartResearch(node),
             BuildingResearchTreeService.GetCostRequire(node)[0].GetResource(), Grows(node))).MaxBy(static help => help.Worth);
+
+    /// <summary>All teams that stand about, with one press. Of what it costs, gold is what the player might miss.</summary>
+    static QuickHelp? GetIdle()
+    {
+        if (!TimeService.IsKnown || BuildingResearchTreeService.GetIdleWork() is not { Count: > 0 } work) return null;
+        var price = work.SelectMany(BuildingResearchTreeService.GetCostRequire).GroupBy(static cost => cost.costId).MinBy(static costs => costs.Key);
+        return new("book", "", "", Texts.Get("building_research", "idle_teams"), () => { foreach (var node in work) BuildingResearchTreeService.StartResearch(node); },
+            price == null ? null : new((MoneyType)price.Key, price.Sum(static cost => cost.costNumber)));
+    }
 
     /// <summary>How strong one of them is now, and then.</summary>
     static string GetWords(BuildingResearchConfig node) => BuildingResearchStatViewService.GetGrowth(node) is var (now, then)

@@ -36,7 +36,7 @@ public abstract class BossGuildTail(BossGuildAbilityType type) : BossGuildAbilit
         var blows = first + BossFight.Phase - 1;
         for (var left = blows; left > 0; left--)
         {
-            var drawn = left == blows && Hero is { } hero ? Aim(EnumService.Values<TailSlamArea>().MinBy(lane => Math.Abs(Height(lane) - hero.Position.Y)))
+            var drawn = left == blows && Hero is { } hero ? Aim(His(hero))
                 : U.GetRandomIndexFromListRate([GetParamValue(Rate_Top), GetParamValue(Rate_Mid), GetParamValue(Rate_Bot)]);
             foreach (var lane in Struck(drawn))
             {
@@ -47,17 +47,15 @@ public abstract class BossGuildTail(BossGuildAbilityType type) : BossGuildAbilit
         }
     }
 
-    /// <summary>Nobody is safe below its chin: the upper lane reaches up to who hides there.</summary>
-    float Height(TailSlamArea lane) => lane switch
-    {
-        TailSlamArea.Top => Math.Max(GetParamValue(Y_Top), Hero?.Position.Y ?? float.MinValue),
-        TailSlamArea.Middle => GetParamValue(Y_Mid),
-        _ => GetParamValue(Y_Bot),
-    };
+    float Height(TailSlamArea lane) => GetParamValue(lane switch { TailSlamArea.Top => Y_Top, TailSlamArea.Middle => Y_Mid, _ => Y_Bot });
+
+    /// <summary>The one in which the hero is, or to which he is nearest.</summary>
+    TailSlamArea His(SceneObject hero) => EnumService.Values<TailSlamArea>().MinBy(lane => Math.Abs(Height(lane) - hero.Position.Y));
 
     async Task Slam(TailSlamArea lane, int side)
     {
-        var place = new Vector2(GetParamValue(side > 0 ? X_Max : X_Min), Height(lane));
+        // nobody is safe between two lanes, below its chin, or at its feet
+        var place = new Vector2(GetParamValue(side > 0 ? X_Max : X_Min), Hero is { } hero && His(hero) == lane ? hero.Position.Y : Height(lane));
         var warning = new Use(Warn(place, width: side)?.Object);
         await Seconds(GetParamValue(Duration_Indicator));
         warning.End();

@@ -31,6 +31,11 @@ public sealed class PackView : Panel
         if (drawing != null) drawing.picture = $"Graphics/IconPack/{pack.localize}";
         if (words != null) words.text = Texts.Get("shop", $"{pack.localize}_des");
         if (icon != null && contents is [var only, ..]) icon.SetData(only.GetResource(), rarity: only.resRarity);
+        if (way?.purchaseType == PurchaseType.Ads && AdsService.HasNoAds)
+        {
+            drawing?.picture = "gift";
+            words?.text = Texts.Get("shop", "film_over");
+        }
         if (use != null) use.text = way != null && contents is [_] && !family.IsFaceDown(pack) ? Usefulness.GetWords(pack, contents[0]) : "";
         extra?.Object.SetActive(contents.Length > 1 && !family.IsFaceDown(pack));
         if (contents is [_, var second, ..]) extra?.SetData(second.GetResource(), removeIfNumberEqualOne: false, rarity: second.resRarity);

@@ -1,0 +1,49 @@
+namespace Lanternhold;
+
+/// <summary>When the hero has come to rest, the picture goes aside a little, so that nobody who waits around him stands below a button of home.</summary>
+public sealed class RoomToMeet : Component
+{
+    /// <summary>How far it goes, in which steps it looks for that, and how quickly it gets there.</summary>
+    const float across = 3, down = 2, step = .5f, hurry = 3;
+
+    /// <summary>Seconds after which the buttons are back that have left the picture to the country.</summary>
+    const double back = .4;
+
+    /// <summary>Of somebody, from his feet to his hat. The hero counts as much as several others.</summary>
+    static readonly Vector2 half = new(.5f, .65f), middle = new(0, .7f);
+    const int hero = 4;
+
+    HomeUnits units = null!;
+    Vector2 goal;
+    double rode = double.NegativeInfinity;
+    bool isFound;
+
+    /// <summary>How far the camera looks beside its place.</summary>
+    public Vector2 Aside { get; private set; }
+
+    public override void OnCreate() => units = Get<HomeUnits>()!;
+
+    public override void OnFrame()
+    {
+        if (Joystick.IsRiding || StepsAside.IsWanted) (rode, isFound, goal) = (Time.UnscaledNow, false, default);
+        else if (!isFound && Time.UnscaledNow > rode + back && UILoader.TopModal == null) (isFound, goal) = (true, Find());
+        Aside += (goal - Aside) * Math.Min(1, Time.UnscaledDelta * hurry);
+    }
+
+    /// <summary>The smallest way from which most are seen.</summary>
+    Vector2 Find()
+    {
+        if (Rider.Position is not { } rider) return default;
+        var around = units.Waiting.Where(place => Camera.Sees(place + Aside)).ToList();
+        var (best, most) = (Vector2.Zero, float.MinValue);
+        for (var x = -across; x <= across; x += step)
+            for (var y = -down; y <= down; y += step)
+            {
+                var way = new Vector2(x, y);
+                bool IsSeen(Vector2 place) => Places.IsSeen(place + middle - way + Aside, half);
+                var worth = around.Count(IsSeen) + (IsSeen(rider) ? hero : 0) - way.Length() / 10;
+                if (worth > most) (best, most) = (way, worth);
+            }
+        return best;
+    }
+}
