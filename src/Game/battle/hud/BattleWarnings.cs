@@ -150,7 +150,7 @@ public sealed class CastleAttacker : Image
     }
 }
 
-/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said right below him: nobody else in the crowd is meant. Who has felled him is named there, too.</summary>
+/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said right below him: nobody else in the crowd is meant.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
     const float low = .53f;
@@ -193,17 +193,8 @@ public sealed class WarningHeroLowHp : BattleListener
         overlay.Object.SetActive(isLow);
         if (!isLow || Time.Now < next) return;
         next = Time.Now + pause;
-        Say(Texts.Get("battle", "hero_low"));
-    }
-
-    /// <summary>Nobody else strikes without a name while a boss is there.</summary>
-    void Fallen() { if ((by ?? BattleManager.enemyList.Find(BattleManager.IsBoss)) is { } who) Say(Texts.Get("battle", "hero_fallen", Texts.Get("unit", $"unit_{who.UnitId}"))); }
-
-    static void Say(string words)
-    {
-        if (BattleManager.mainHero?.UnitTransform.Position is not { } hero) return;
-        var lowest = Camera.ToWorld(new(0, Camera.Window.Max.Y)).Y + edge;
-        BossTrick.Say(words, hero with { Y = Math.Max(hero.Y - below, lowest) }, BossTrick.lost, isAlone: false);
+        var (hero, lowest) = (BattleManager.mainHero!.UnitTransform.Position, Camera.ToWorld(new(0, Camera.Window.Max.Y)).Y + edge);
+        BossTrick.Say(Texts.Get("battle", "hero_low"), hero with { Y = Math.Max(hero.Y - below, lowest) }, BossTrick.lost, isAlone: false);
     }
 
     public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }
