@@ -85,8 +85,8 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
     /// <summary>It is worth casting now. What would meet nobody waits until somebody is there.</summary>
     public virtual bool MeetsSomebody => true;
 
-    /// <summary>A trick sends the hero somewhere now: a second danger on that ground could not be told from it. What has begun already stops. Who sees stars is no danger, either.</summary>
-    protected static bool IsTrickPlaying => BossTrick.IsAnyOn;
+    /// <summary>A trick sends the hero somewhere now: a second danger on that ground could not be told from it. Behind a shield the next one is never far. What has begun already stops. Who sees stars is no danger, either.</summary>
+    protected bool IsTrickPlaying => BossTrick.IsAnyOn || unit.Unit.Get<BossActs>() is { IsGuarded: true };
 
     protected UnitBattleInterface? Nearest(float radius)
     {

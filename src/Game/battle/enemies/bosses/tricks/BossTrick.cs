@@ -125,6 +125,9 @@ public abstract class BossTrick : Component
     /// <summary>The text of the battle for who has answered it, if there was anything to answer.</summary>
     protected virtual string? Praise => "dodged";
 
+    /// <summary>The text of the battle for what has happened to whom it has found.</summary>
+    protected virtual string Costs => "hit";
+
     /// <summary>The text of the battle for who has made him strike himself.</summary>
     protected virtual string Backfired => "backfired";
 
@@ -442,7 +445,7 @@ public abstract class BossTrick : Component
         var hasStayed = hasTaught && Vector2.Distance(from, foundAt) < step;
         var part = dims * (!hasTaught ? lesson : hasStayed ? stays : 1) * share;
         (hasTaught, foundAt) = (true, from);
-        BossWords.Tell(Texts.Get("battle", hasStayed ? "toll_stays" : "toll", Percent(part)), lost);
+        BossWords.Tell($"{Texts.Get("battle", hasStayed ? "stays" : Costs)} {Texts.Get("battle", "toll", Percent(part))}", lost);
         if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Land();
         else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern) / carries), () => { PoolService.Despawn(flies); Land(); }, () => PoolService.Despawn(flies));
 

@@ -25,16 +25,18 @@ public abstract class PlacesTrick : BossTrick
     const float least = 2.6f;
 
     /// <summary>Open places around him, apart from each other, in any order, rather those that are seen, and best on the boss's side; fewer where there is no room.</summary>
-    public static List<Vector2> Around(Vector2 middle, float far, int number)
+    public static List<Vector2> Around(Vector2 middle, float far, int number, float apart = .8f)
     {
         List<Vector2> found = [];
         var first = Rng.Game.Range(0, turns);
-        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place) && IsAhead(middle, place), IsClear, static place => IsInPicture(place) && IsAtHand(place), IsAtHand, static _ => true])
-            for (var part = 1f; part > .5f && found.Count < number; part -= .15f)
+        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place) && IsAhead(middle, place), place => IsBeside(middle, place) && IsClear(place),
+            place => IsBeside(middle, place) && IsInPicture(place) && IsBare(place) && IsAtHand(place), place => IsBeside(middle, place) && IsInPicture(place) && IsAtHand(place),
+            place => IsBeside(middle, place) && IsAtHand(place), IsAtHand, static _ => true])
+            foreach (var part in (ReadOnlySpan<float>)[1, .85f, 1.2f, .7f, 1.4f, .55f])
                 for (var i = 0; i < turns && found.Count < number; i++)
                 {
                     var place = middle + Exact.Turn(new(far * part, 0), (first + i * 5) % turns * (360f / turns));
-                    if (!found.Exists(other => Vector2.Distance(other, place) < far * .8f) && IsOpen(middle, place) && isGood(place)) found.Add(place);
+                    if (!found.Exists(other => Vector2.Distance(other, place) < far * apart) && IsOpen(middle, place) && isGood(place)) found.Add(place);
                 }
         return found;
     }
@@ -42,6 +44,9 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>Nearer to a boss his size, his shield and his guests would lie over it; who is so near to him can go to any side.</summary>
     public const float Girth = 3.4f;
     const float close = 6;
+
+    /// <summary>No boss stands over it; around himself he may.</summary>
+    static bool IsBeside(Vector2 middle, Vector2 place) => BattleManager.enemyList.Find(BattleManager.IsBoss)?.UnitTransform.Position is not { } boss || middle == boss || Vector2.Distance(place, boss) > Girth;
 
     /// <summary>The picture turns to the boss, and the hero wants to be near him afterwards, but not below him.</summary>
     static bool IsAhead(Vector2 hero, Vector2 place)
@@ -95,12 +100,13 @@ public abstract class PlacesTrick : BossTrick
             ? BossMark.LayGoal(other, first.Safe, (float)(first.Bursts - SkillClock.Now), BossMark.There, safe: first.Safe) : null;
 
     /// <summary>He can ride there and on to its far side: the road comes from beyond his map.</summary>
-    protected static bool IsOpen(Vector2 from, Vector2 to) => MapEdge.Inside(to, MapEdge.Wood + 1) == to
+    internal static bool IsOpen(Vector2 from, Vector2 to) => MapEdge.Inside(to, MapEdge.Wood + 1) == to
         && (PathGrid.Current is not { } ground || ground.IsFree(to) && ground.IsClear(from, to) && !ground.IsEnclosed(to));
 }
 
 /// <summary>
-/// Frost comes over the whole field. Only beside a candle, which stands there already, it stays warm. With each act there is one more, and the way goes on from candle to candle.
+/// Frost comes over the whole field, and she has blown out the candle. Who rides there lights it, stays warm, and sees the others freeze at once. Where it is lit again and again the way goes on
+/// from candle to candle.
 /// </summary>
 public sealed partial class CandleTrick : PlacesTrick
 {
@@ -109,7 +115,12 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>Seconds by which it comes earlier with each act and each candle.</summary>
     const float sooner = .4f;
 
-    public override string Breaks => IsBedtime ? "shield_hush" : "shield_candle";
+    /// <summary>Seconds until a candle burns, and how much of one is seen that is out.</summary>
+    const float kindles = .5f, faint = .45f;
+
+    public override string Breaks => IsBedtime ? "shield_dark" : "shield_candle";
+    protected override string Costs => IsBedtime ? "seen" : "frozen";
+    protected override string? Praise => IsBedtime ? "not_a_sound" : "warm";
 
     protected override async Task<bool> Play(int level)
     {
@@ -126,11 +137,30 @@ public sealed partial class CandleTrick : PlacesTrick
     {
         Prepare(1);
         var frost = BossMark.Lay(place, Math.Max(radius, Vector2.Distance(place, HeroPlace) + warm), Warned(seconds), safe: warm);
-        var light = Light(place);
+        var candle = Candle(place);
+        while (Goes && SkillClock.Now < frost?.Bursts && !frost.Spares) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        if (frost?.Spares == true)
+        {
+            Light(candle);
+            frost.Hurry(kindles);
+        }
         var isFound = await Strike(frost);
-        PoolService.Despawn(light);
+        Forget(ref candle);
         return isFound;
     }
 
-    static EffectView? Light(Vector2 place) => PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle", place);
+    /// <summary>One that is out.</summary>
+    static EffectView? Candle(Vector2 place)
+    {
+        var candle = PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle", place);
+        candle?.Clear = faint;
+        return candle;
+    }
+
+    static void Light(EffectView? candle)
+    {
+        candle?.Clear = 1;
+        candle?.Object.Swell(1.5f, .4f);
+        SoundManager.PlaySoundGamePlay("boss_goal");
+    }
 }

@@ -35,7 +35,8 @@ public sealed partial class SproutTrick : PlacesTrick
     /// <summary>Who holds her shield is sat on.</summary>
     public override bool LeadsToGuests => true;
     public override string Breaks => isHopping ? "shield_hop" : "shield_sprouts";
-    protected override string? Praise => isHopping ? base.Praise : IsCut ? null : "trampled";
+    protected override string Costs => isHopping ? "sat_on" : "bloomed";
+    protected override string? Praise => isHopping ? base.Praise : IsCut ? null : "weeded";
 
     /// <summary>Who holds her shield has come meanwhile: one thing at a time.</summary>
     bool IsCut => !wasHeld && IsHeld;

@@ -20,6 +20,7 @@ public sealed partial class StormTrick : PlacesTrick
     bool hasMet;
 
     public override string Breaks => isEye ? "shield_eye" : Get<BossActs>()?.Guests == null ? "shield_storm" : "shield_storms";
+    protected override string Costs => "struck";
     public override float Draws => 1;
 
     protected override void OnStruck(BossMark mark)

@@ -8,6 +8,8 @@ public sealed partial class TrailTrick : BossTrick
     /// <summary>So many in the first act, and so many more in each other.</summary>
     [Field] public int number = 5, more = 2;
 
+    protected override string Costs => "burnt";
+
     protected override Task<bool> Play(int level)
     {
         if (IsHungry) return Dinner();

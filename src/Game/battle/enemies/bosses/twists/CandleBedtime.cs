@@ -1,65 +1,52 @@
 namespace Lanternhold;
 
 /// <summary>
-/// In the middle of her fight she has blown out the candles, and wants everybody to sleep. While she looks away one can light them again; when she turns round one stays where one is.
-/// Who never stirs bores her to sleep for a moment. Who has lit them all before she is content gives her a fright.
+/// In the middle of her fight she has blown out all candles, and wants everybody to sleep. While she looks away one can light them again; then she turns round, once, and one stays where one is.
+/// Who never stirs bores her to sleep for a moment. Who has lit them all before gives her a fright.
 /// </summary>
 partial class CandleTrick
 {
-    /// <summary>So many candles, and so often she looks.</summary>
-    const int dark = 3, looks = 3;
+    /// <summary>So many candles.</summary>
+    const int dark = 3;
 
-    /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, and how much of one is seen that is out.</summary>
-    const float away = 3.2f, turns = 1, stares = 1.4f, stirs = 1, near = 1, faint = .45f;
+    /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, which part of the way to them they are apart at least, and how long all of them shine.</summary>
+    const float away = 6.5f, turns = 1.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = .6f;
 
     bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, Act: 2 };
 
     protected override string Backfired => "surprise";
-    protected override string? Praise => IsBedtime ? "not_a_sound" : base.Praise;
 
     async Task<bool> Bedtime()
     {
-        Prepare(looks * (away + turns + stares));
-        var candles = Around(HeroPlace, far, 2 * dark).OrderBy(place => Vector2.Distance(place, Object.Position) < Girth).Take(dark).Select(Light).OfType<EffectView>().ToList();
-        foreach (var candle in candles) candle.Clear = faint;
-        var (isFound, isBright) = (false, false);
-        for (var i = 0; i < looks && Goes && !isFound && !isBright; i++)
-        {
-            await LightUp(candles);
-            isBright = candles.Count > 0 && candles.TrueForAll(IsLit);
-            if (!isBright) isFound = await Look();
-            // nothing happens, again: that is enough for her
-            if (i > 0 && !candles.Exists(IsLit)) break;
-        }
-        if (Goes && isBright)
+        var seconds = Warned(away);
+        Prepare(seconds + turns + stares);
+        var candles = Around(HeroPlace, far, dark, apart).Select(Candle).OfType<EffectView>().ToList();
+        await LightUp(candles, seconds);
+        var isBright = candles.Count > 0 && candles.TrueForAll(static candle => candle.Clear == 1);
+        var isFound = !isBright && await Look();
+        if (isBright && Goes)
         {
             Backfire();
             BossWords.Tell(Texts.Get("battle", Backfired), saved);
+            await SkillClock.Wait(shine);
         }
-        foreach (var candle in candles)
-        {
-            candle.Clear = 1;
-            PoolService.Despawn(candle);
-        }
+        foreach (var candle in candles) PoolService.Despawn(candle);
         return isFound;
     }
 
-    static bool IsLit(EffectView candle) => candle.Clear == 1;
-
-    async Task LightUp(List<EffectView> candles)
+    async Task LightUp(List<EffectView> candles, float seconds)
     {
         Ask(Texts.Get("battle", "light_them"));
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X > Object.Position.X);
-        var goals = candles.FindAll(static candle => !IsLit(candle)).Select(candle => BossMark.LayGoal(candle.Object.Position, near, away, BossMark.There, safe: near)).OfType<BossMark>().ToList();
-        for (var until = SkillClock.Now + away; Goes && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (goals.Find(static goal => HasReached(goal.Place, goal.Radius)) is { } goal)
+        var goals = candles.Select(candle => (Candle: candle, Mark: BossMark.LayGoal(candle.Object.Position, near, seconds, BossMark.There, safe: near))).ToList();
+        for (var until = SkillClock.Now + seconds; Goes && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            if (goals.FindIndex(static goal => HasReached(goal.Candle.Object.Position, near)) is >= 0 and var next)
             {
-                candles.Find(candle => candle.Object.Position == goal.Place)?.Clear = 1;
-                SoundManager.PlaySoundGamePlay("boss_goal");
-                goals.Remove(goal);
-                goal.End();
+                Light(goals[next].Candle);
+                goals[next].Mark?.End();
+                goals.RemoveAt(next);
             }
-        foreach (var goal in goals) goal.End();
+        foreach (var goal in goals) goal.Mark?.End();
     }
 
     /// <summary>Tells whether she has seen the hero stir.</summary>

@@ -4,7 +4,7 @@ namespace Lanternhold;
 partial class CandleTrick
 {
     /// <summary>Seconds for which it still stands, how fast it walks then, the part of the hero's own pace that it never exceeds, how near to her it ends, and seconds until the frost comes there.</summary>
-    const float stands = 3, walks = 2.2f, part = .6f, beside = 2.4f, ends = 1;
+    const float stands = 3, walks = 2.2f, part = .6f, beside = 3.2f, ends = 1;
 
     public override string Twisted => "twist_candle";
 
@@ -15,7 +15,8 @@ partial class CandleTrick
         var (way, pace) = (Vector2.Distance(place, to), Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks)));
         var warned = Warned(stands) + way / pace + ends;
         Prepare(warned);
-        var light = Light(place);
+        var light = Candle(place);
+        Light(light);
         var frost = BossMark.Lay(place, radius, warned, safe: warm);
         frost?.Leads = to;
         for (var goes = SkillClock.Now + warned - ends - way / pace; frost != null && Goes && SkillClock.Now < frost.Bursts - ends; await Wait.Frames(1, SceneLoadAsync.WhileScene))

@@ -22,7 +22,7 @@ partial class TrailTrick
         var seconds = Warned(patient);
         Prepare(seconds);
         Ask(Texts.Get("battle", "grill_them"));
-        var raw = PlacesTrick.Around(HeroPlace, table, 2 * courses).OrderBy(place => Vector2.Distance(place, Object.Position) < PlacesTrick.Girth).Take(courses)
+        var raw = PlacesTrick.Around(HeroPlace, table, courses)
             .Select(place => (Sausage: PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_sausage", place), Mark: BossMark.LayGoal(place, bite, seconds, BossMark.There))).ToList();
         var (all, grills) = (raw.Count, new List<Task<bool>>());
         for (var until = SkillClock.Now + seconds; Goes && raw.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
@@ -39,13 +39,11 @@ partial class TrailTrick
         Ask(Texts.Get("battle", "shield_hop"));
         var isFound = raw.Count > 0 && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)));
         foreach (var grill in grills) isFound |= await grill;
-        if (!isFound && Goes && all > 0 && grills.Count == all)
-        {
-            // so full he sits longer
-            Share(all);
-            Backfire();
-        }
-        return isFound;
+        if (!Goes || all == 0 || grills.Count < all) return isFound;
+        // he is fed, whoever has burnt himself at it; so full he sits longer
+        Share(all);
+        Backfire();
+        return false;
     }
 
     /// <summary>Tells whether the hero has waited for it.</summary>

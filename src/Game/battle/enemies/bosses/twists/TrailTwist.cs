@@ -1,11 +1,11 @@
 namespace Lanternhold;
 
-/// <summary>At last the trail can be closed around him, past golden places on all sides: then he sits in his own fire.</summary>
+/// <summary>At last the trail can be closed around him, past golden places at all four corners: then he sits in his own fire.</summary>
 partial class TrailTrick
 {
     /// <summary>How many places he has to pass, how far from him, how large, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
     const int places = 4, fires = 9;
-    const float around = 2.9f, large = .8f, near = .6f, pause = .8f, ever = 60;
+    const float around = 3.2f, large = .8f, near = .6f, pause = .8f, ever = 60;
 
     /// <summary>So many he has passed already, the times before: who is slow goes on from there.</summary>
     int passed;
@@ -46,5 +46,11 @@ partial class TrailTrick
         passed = 0;
     }
 
-    List<BossMark> Open() => PlacesTrick.Around(Object.Position, around, places).FindAll(static place => !HasReached(place, large + near)).Take(places - Step).Select(static place => BossMark.LayGoal(place, large, ever, BossMark.There)).OfType<BossMark>().ToList();
+    /// <summary>One at each of his corners, but not where the hero is: that one closes the lap. Where rocks leave no corners, those that there are.</summary>
+    List<BossMark> Open()
+    {
+        var corners = Enumerable.Range(0, places).Select(corner => Object.Position + Exact.Turn(new(around, 0), 45 + corner * 360f / places)).Where(place => PlacesTrick.IsOpen(Object.Position, place)).ToList();
+        if (corners.Count < places - 1) corners = PlacesTrick.Around(Object.Position, around, places);
+        return corners.FindAll(static place => !HasReached(place, large + near)).OrderBy(BossMark.IsUnder).Take(places - Step).Select(static place => BossMark.LayGoal(place, large, ever, BossMark.There)).OfType<BossMark>().ToList();
+    }
 }
