@@ -7,10 +7,13 @@ public static class Launch
 {
     const string First = "SplashScene";
 
+    /// <summary>The camps of the Long Walk have smaller numbers than any stage.</summary>
+    const int Camps = 10000;
+
     /// <summary>What can be asked for, each with a value; <see cref="Start"/> does it.</summary>
     public static readonly (string Name, string Value, string Help)[] Switches =
     [
-        ("--stage", "NUMBER", "the stage of the battle, such as 101003"),
+        ("--stage", "NUMBER", "the stage of the battle, such as 101003, or a camp of the Long Walk, such as 1006"),
         ("--window", "NAME", "shows that window over the home scene, with made-up content; nothing of it is saved"),
         ("--newcomer", "yes", "somebody new plays by himself, with clicks"),
         ("--workshop", "yes", "a hammer lies over the game: behind it, any state of it is some seconds away; what it does is saved"),
@@ -41,7 +44,7 @@ public static class Launch
         }
         if (switches?.Where((_, at) => at % 2 == 0).FirstOrDefault(static name => !Array.Exists(Switches, one => one.Name == name)) is { } other) throw new ArgumentException($"There is no switch {other}; --help lists them.");
         if (Switch("--window") is { } window) scene = WindowPreview.Register(window);
-        if (int.TryParse(Switch("--stage"), out var stage)) ModeService.SetModeGamePlay(new CampaignInterface(stage));
+        if (int.TryParse(Switch("--stage"), out var stage)) ModeService.SetModeGamePlay(stage < Camps ? new AdventureModeInterface().On(stage) : new CampaignInterface(stage));
         if (int.TryParse(Switch("--only"), out var only)) Scenery.Only = only;
         if (Switch("--workshop") != null) Workshop.Open();
         if (Switch("--newcomer") != null) Newcomer.Play().Forget("The newcomer");

@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The last night of a stage, with a hold and a hero as strong as they should be by then: <c>./play --scene LastNight --stage 101005</c> shows its boss at work.
+/// The last night of a stage, with a hold and a hero as strong as they should be by then: <c>./play --scene LastNight --stage 101005</c> shows its boss at work,
+/// with <c>--only 3</c> from his third act on.
 /// </summary>
 public sealed class LastNightScene : Component
 {
@@ -12,7 +13,7 @@ public sealed class LastNightScene : Component
     async Task Begin()
     {
         await Wait.Seconds(.6, Clock.Scaled, WhileAlive);
-        if (ModeService.GetCurrentWorldMapConfig() is not WorldMapConfig map) return;
+        if (ModeService.GetCurrentWorldMapConfig() is not { } map) return;
         ModeService.SetWave(map.GetMaxWave());
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         var level = ModeService.GetSpawnDataByWave()!.enemies.Max(enemy => enemy.enemyLevel);
@@ -27,6 +28,11 @@ public sealed class LastNightScene : Component
             BattleManager.mainHero?.UnitTransform.Position = ModeService.CenterPoint + new Vector2(0, gate.Object.Position.Y > ModeService.CenterPoint.Y ? 4.6f : -4);
         await Wait.Seconds(1, Clock.Scaled, WhileAlive);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        if (Scenery.Only is not (> 1 and <= BossActs.Acts and var act)) return;
+        while (Scenes.Find<BossActs>() == null) await Wait.Frames(1, WhileAlive);
+        // he has to have met his body
+        await Wait.Frames(2, WhileAlive);
+        Scenes.Find<BossActs>()?.Skip(act);
 
         void Strengthen(UnitBattleInterface? unit)
         {

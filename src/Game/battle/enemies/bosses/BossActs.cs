@@ -141,6 +141,15 @@ public sealed class BossActs : Component
         (boss, isGuarded, isToOpen, isRousing, isFaced, isBeaten, turn) = (null, false, false, false, false, false, 0);
     }
 
+    /// <summary>The acts before that one are over.</summary>
+    public void Skip(int act)
+    {
+        turn = Array.FindIndex(Turns, turn => turn.Act == act);
+        Begin();
+        boss!.HealthChange(Ceiling - boss.CurrentHealth);
+        Rouse();
+    }
+
     void Begin()
     {
         (turn, done, dodged, task, isShown, isAnswered, guarded) = (turn + 1, 0, 0, default, false, false, double.PositiveInfinity);

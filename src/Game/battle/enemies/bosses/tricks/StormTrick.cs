@@ -10,6 +10,8 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>It reaches farther than the hero stands, at least so far: the way into the calm is rather shorter than the one out of it.</summary>
     [Field] public float eye = 2.4f, least = 6.5f, beyond = 4.2f, warning = 3.8f, leaves = 2.4f, far = 6;
 
+    protected override string Costs => "struck";
+
     /// <summary>Whoever is nearer than that to a calm is in it by chance.</summary>
     const float rides = 1.6f;
 
@@ -20,7 +22,6 @@ public sealed partial class StormTrick : PlacesTrick
     bool hasMet;
 
     public override string Breaks => isEye ? "shield_eye" : Get<BossActs>()?.Guests == null ? "shield_storm" : "shield_storms";
-    protected override string Costs => "struck";
     public override float Draws => 1;
 
     protected override void OnStruck(BossMark mark)
