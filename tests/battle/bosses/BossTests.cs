@@ -573,6 +573,31 @@ public sealed class BossTests
         if (times > 0) Assert.Equal(times, played);
     }
 
+    [Fact]
+    public void Of_two_bosses_one_asks_for_something_at_a_time_and_only_the_one_with_whom_the_hero_is()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, places) = (BattleManager.mainHero!, new Vector2[] { new(0, 15), new(0, -15) });
+        var bosses = new[] { Boss(battle, 100009, places[0]), Boss(battle, 100010, places[1]) };
+        var played = new int[2];
+        for (var step = 0; step < 60 * 60; step++)
+        {
+            for (var i = 0; i < 2; i++) bosses[i].Observer.Emit(UnitEventName.Teleport, places[i]);
+            // at last both are with him
+            if (step == 60 * 30) (places[1], played) = (new(4, 15), new int[2]);
+            hero.UnitTransform.Position = new(0, 12);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+            var on = Array.ConvertAll(bosses, static boss => boss.Unit.Get<BossTrick>()!.IsPlaying ? 1 : 0);
+            Assert.True(on.Sum() < 2);
+            for (var i = 0; i < 2; i++) played[i] += on[i];
+            if (step < 60 * 30) Assert.Equal(0, played[1]);
+        }
+        Assert.DoesNotContain(0, played);
+    }
+
     /// <summary>How often he asks for his dinner, whoever could put him to bed with every blow.</summary>
     [Theory]
     [InlineData(true, 1)]

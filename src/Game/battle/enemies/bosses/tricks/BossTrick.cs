@@ -196,7 +196,7 @@ public abstract class BossTrick : Component
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
-        else if (!IsDizzy && !IsSpeaking && Time.Now >= next && SkillClock.Now >= breathes && (Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
+        else if (IsHisTurn && !IsDizzy && !IsSpeaking && Time.Now >= next && SkillClock.Now >= breathes && (Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
     }
 
     public override void OnDisable()
@@ -287,6 +287,9 @@ public abstract class BossTrick : Component
     public bool Goes => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
 
     protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
+
+    /// <summary>Of two bosses one asks for something at a time, and rather the one with whom the hero is.</summary>
+    bool IsHisTurn => !IsAnyOn && (IsNear || !BattleManager.enemyList.Exists(one => one != boss && BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossTrick>() is { IsNear: true }));
 
     /// <summary>The hero can be with him while he still sees stars.</summary>
     bool IsWithinReach => IsNear || Vector2.Distance(HeroPlace, Object.Position) < longest * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed);
