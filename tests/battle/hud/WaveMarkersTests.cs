@@ -54,6 +54,33 @@ public class WaveMarkersTests
         finally { Screen.Resize(usual); }
     }
 
+    [Theory, InlineData(101002), InlineData(101004), InlineData(102003), InlineData(104002)]
+    public void Each_road_is_told_of_at_one_place_all_days(int stage)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1440, 810));
+            using var battle = Battle.Start(stage, waves: true, land: true);
+            Dictionary<IndicatorCluster, Rect> lay = [];
+            for (var day = 0; day < ModeService.GetMaxWave(); day++)
+            {
+                ModeService.SetWave(day);
+                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                battle.Run(2);
+                foreach (var (road, mark) in EnemyIndicatorService.GetListActiveCluster().Zip(Scenes.FindAll<WaveMarker>()))
+                {
+                    var now = mark.OnWindow;
+                    Assert.Equal(1, mark.opacity);
+                    // a longer list lies on the same place
+                    if (lay.TryGetValue(road, out var before)) Assert.True(now.Grow(1).Cut(before).Width >= Math.Min(now.Width, before.Width) - 1 && MathF.Abs(now.Top - before.Top) < 1, $"{before} {now}");
+                    lay[road] = now;
+                }
+            }
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     /// <summary>Not even one that only the next level of the keep opens. A fence may run along the whole edge.</summary>
     [Theory, InlineData(1920, 1080), InlineData(800, 600)]
     public void Nobody_who_comes_is_told_of_over_a_building(int width, int height)

@@ -112,7 +112,9 @@ public sealed class Floating(Element element, Floats kind)
         now += (goal - now) * Math.Min(1, Time.UnscaledDelta * hurry);
         HasRoom = Places.IsFree(this, at + goal, half, Places.Care.Fighters);
         var isSeen = IsSpare ? HasRoom : kind >= Floats.Answer || IsMark && HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters))
-            || !IsMark && Places.IsFree(this, at + goal, half, Places.Care.Controls);
+            || !IsMark && Places.IsFree(this, at + goal, half, IsRead && !UILoader.IsCovered ? care : Places.Care.Controls);
+        // who speaks is not interrupted
+        isSeen &= kind != Floats.Notice || UILoader.IsCovered || !Places.Has(Floats.Speech);
         // a window on its way has its controls elsewhere in a moment
         if (IsOver && kind < Floats.Answer && Seen == 0) (isSeen, now) = (isSeen && !UILoader.IsInTransition, goal);
         laid = Time.Frame;

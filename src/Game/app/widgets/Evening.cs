@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class Evening : Rays
 {
     /// <summary>Where the hills begin, of the height; their drawing goes on that far below.</summary>
-    const float horizon = .4f;
+    const float horizon = .4f, soft = 8;
 
     static readonly Picture sky = Pictures.FromSvg("evening", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><defs><linearGradient id="s" x2="0" y2="1"><stop stop-color="#3B3A80"/><stop offset=".6" stop-color="#8A549A"/><stop offset="1" stop-color="#C8709C"/></linearGradient></defs><rect width="100" height="100" fill="url(#s)"/></svg>
@@ -17,7 +17,8 @@ public sealed class Evening : Rays
     protected override void Draw(Brush brush, Vector2 size)
     {
         var line = size.Y * horizon;
-        brush.Stretch(sky, new(0, 0, size.X, line + 60), Tint.White);
+        // its soft edge lies beyond the window, which would else shine through there
+        brush.Stretch(sky, new Rect(0, 0, size.X, line + 60).Grow(soft), Tint.White);
         base.Draw(brush, size);
         if (Pictures.Get("evening-hills") is not { } hills) return;
         // the middle of the drawing, as wide as the window

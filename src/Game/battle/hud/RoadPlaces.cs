@@ -17,8 +17,8 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>From one place that is tried to the next; from the edges of the window, where an arrow lies; and how far a mark would go to have room for one kind more.</summary>
     const float step = 20, edge = 44, worth = 90;
 
-    /// <summary>Farther from an edge lies the hold.</summary>
-    const float rim = 200;
+    /// <summary>Farther from an edge lies the hold. Between a control and a mark is room for the arrow of that.</summary>
+    const float rim = 200, arrow = 28;
 
     /// <summary>Half of somebody who stands there.</summary>
     static readonly Vector2 rider = new(.8f, 1);
@@ -39,6 +39,7 @@ sealed class RoadPlaces(HudRoom controls)
         places.Clear();
         List<Rect> taken = [];
         controls.CollectKept(taken);
+        taken = taken.ConvertAll(static part => part.Grow(arrow * Screen.Scale));
         foreach (var building in BuildingService.buildingDict.Values)
             foreach (var (middle, half) in StillView.Shapes(building)) taken.Add(hold.OnWindow(building.UnitTransform.Position + middle, half));
         var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;

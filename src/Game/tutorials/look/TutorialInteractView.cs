@@ -27,11 +27,14 @@ public sealed class TutorialInteractView : Group
     [Field] public float timeRemain = 4;
 
     /// <summary>Upright and wide: from the lower edge in a battle and at home, above what is proposed there, and from the upper one over a window.</summary>
-    [Field] public Vector2 low = new(200, 30), home = new(720, 410), high = new(366, 190);
+    [Field] public Vector2 low = new(200, 128), home = new(720, 410), high = new(366, 190);
 
     /// <summary>The narrowest plate, and what it has beside the words.</summary>
     [Field] public float least = 420, around = 200;
     [Field] public Vector2 widest = new(690, 700);
+
+    /// <summary>From the left edge, where it lies there in a wide battle: above the way out of all lessons.</summary>
+    const float aside = 46;
 
     /// <summary>What it speaks of.</summary>
     public Func<Rect>? About { get; set; }
@@ -92,6 +95,6 @@ public sealed class TutorialInteractView : Group
         else if (MathF.Abs(about.Centre.Y / Screen.Size.Y - .5f) > middle) isHigh = about.Centre.Y > Screen.Size.Y / 2;
         var away = isHigh ? high : SceneConstant.IsInHomeScene ? home : low;
         var edge = (Wide.IsNow ? away.Y : away.X) + height / 2;
-        place.Lay(new(isAside ? width / 2 + low.Y : Ui.Size.X / 2, isHigh ? edge : Ui.Size.Y - edge));
+        place.Lay(new(isAside ? width / 2 + aside : Ui.Size.X / 2, isHigh ? edge : Ui.Size.Y - edge));
     }
 }
