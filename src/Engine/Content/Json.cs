@@ -1,10 +1,7 @@
-using System.Collections;
-using System.Reflection;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using System.Text.Json.Serialization.Metadata;
 
 namespace Lanternhold.Engine;
 
@@ -89,27 +86,6 @@ public static class Json
         ReadCommentHandling = JsonCommentHandling.Skip,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new FloatConverter(), new DoubleConverter(), new EnumConverters(), new PointConverter() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { Members } },
+        TypeInfoResolver = new JsonRecords(),
     };
-
-    static void Members(JsonTypeInfo type)
-    {
-        if (type.Kind != JsonTypeInfoKind.Object) return;
-        var storesFields = type.Type.IsDefined(typeof(StoresFieldsAttribute), inherit: true);
-        var members = new List<(int Depth, MemberInfo Own, JsonPropertyInfo Member)>();
-        foreach (var member in type.Properties)
-        {
-            if (member.AttributeProvider is not MemberInfo own || own.IsDefined(typeof(NotStoredAttribute)) || storesFields && own is PropertyInfo) continue;
-            if (own.GetCustomAttribute<KeyAttribute>() is { } key) member.Name = key.Name;
-            // a collection without setter is filled in place
-            if (member.Set == null && !member.PropertyType.IsArray && (typeof(IList).IsAssignableFrom(member.PropertyType) || typeof(IDictionary).IsAssignableFrom(member.PropertyType)))
-                member.ObjectCreationHandling = JsonObjectCreationHandling.Populate;
-            var depth = 0;
-            for (var c = own.DeclaringType; c != null; c = c.BaseType) depth++;
-            members.Add((depth, own, member));
-        }
-        type.Properties.Clear();
-        // base classes first, fields before properties
-        foreach (var (_, _, member) in members.OrderBy(m => m.Depth).ThenBy(m => m.Own is PropertyInfo).ThenBy(m => m.Own.MetadataToken)) type.Properties.Add(member);
-    }
 }
