@@ -4,7 +4,8 @@ namespace Lanternhold.Tools;
 
 /// <summary>
 /// Which opening suits a stage: the same player buys houses, towers, halls, gates or the keep before anything else in his first three days.
-/// <code>dotnet run --project tools/balance -c Release -- openings [stages] [seeds] [player]</code>
+/// <code>dotnet run --project tools/balance -c Release -- openings [stages] [seeds] [player] [folder]</code>
+/// With the folder of <see cref="Days"/> he has what somebody owned when he came there: then many a stage is kinder, and another opening the best.
 /// </summary>
 static class Openings
 {
@@ -13,26 +14,28 @@ static class Openings
 
     static readonly UnitTag[] wishes = [UnitTag.Income, UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate, UnitTag.Castle];
 
-    public static void Run(string stages, int seeds, string player)
+    public static void Run(string stages, int seeds, string player, string folder)
     {
         Console.WriteLine("What all nights together take from the castle, in its own health.");
         Console.WriteLine($"| stage | {string.Join(" | ", wishes)} |\n|---|{string.Concat(wishes.Select(_ => "---|"))}");
-        foreach (var line in Balance.Each(Balance.Stages(stages), stage => Balance.Ask("openings one", $"{stage}", player, $"{seeds}")))
+        foreach (var line in Balance.Each(Balance.Stages(stages), stage => Balance.Ask("openings one", $"{stage}", player, $"{seeds}", folder)))
             Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
     }
 
     sealed record Line(string text);
 
     /// <summary>The task of one process.</summary>
-    public static void Play(int stage, string player, int seeds)
+    public static void Play(int stage, string player, int seeds, string folder)
     {
+        var strength = folder == "" ? Strength.Named(player) : Strength.Person(player);
         var cells = new List<string>();
         foreach (var wish in wishes)
         {
             Builder.opening = wish;
-            var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, Strength.Named(player), (ulong)seed, lasting)).ToList();
+            var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, strength, (ulong)seed, lasting, before: () => { if (folder != "") Owned.Borrow(Days.Place(folder, stage)); })).ToList();
             cells.Add($"{battles.Average(b => b.Nights.Sum(n => n.Lost)):0.00}");
         }
+        if (folder != "") Owned.Return();
         Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));
     }
 
