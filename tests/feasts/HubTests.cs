@@ -39,7 +39,7 @@ public sealed class HubTests
         MoneyService.SetOne(MoneyType.HalloweenGrowthFundPoint, 50);
         Assert.True(hub.Pays!());
         hub.Collect!();
-        Assert.Equal((5, 15, false), (MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number, MoneyService.GetMoney(MoneyType.HalloweenPumpkin).number, hub.Pays!()));
+        Assert.Equal((3, 15, false), (MoneyService.GetMoney(MoneyType.HalloweenPickaxe).number, MoneyService.GetMoney(MoneyType.HalloweenPumpkin).number, hub.Pays!()));
         Home.GoTo("2026-11-10 12:00");
         Assert.False(hub.IsOn);
     }
