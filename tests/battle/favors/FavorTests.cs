@@ -112,6 +112,17 @@ public class FavorTests
         }
     }
 
+    [Fact]
+    public void A_free_tower_shows_whose_gift_it_is()
+    {
+        using var battle = Start();
+        battle.WinNight();
+        Pick(112, Rarity.Rare);
+        battle.Run(.2f);
+        var tower = BuildingService.GetBuildings(34001).Find(static tower => tower.Level > 0)!;
+        Assert.Contains(Scenes.FindAll<FavorSign>(), sign => MathF.Abs(sign.Object.Position.X - tower.UnitTransform.Position.X) < .1f);
+    }
+
     /// <summary>What favors give at once: silver, buildings and their kinds, cannons.</summary>
     static (float, string, int) Hold() => (EconomyInGameService.coinInGamePlay,
         string.Join(' ', BuildingService.buildingDict.Values.GroupBy(building => building.UnitId).Select(kind => $"{kind.Key}: {kind.Sum(building => building.Level)}")), Scenes.FindAll<Cannon>().Count);

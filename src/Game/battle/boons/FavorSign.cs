@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>A favor that was just picked rises over the hero and is gone.</summary>
+/// <summary>A gift shows itself over whoever gets something by it, and is gone.</summary>
 public sealed class FavorSign : Component
 {
-    const float high = 3.2f, rises = .5f, stays = .9f, leaves = .25f;
+    const float high = 3.2f, rises = .5f, stays = 1.6f, leaves = .25f;
 
     [Field(Required = true)] public PictureView drawing = null!;
 
