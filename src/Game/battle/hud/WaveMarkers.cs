@@ -9,6 +9,7 @@ public sealed class WaveMarkers : BattleListener
     [Field] public Element? map;
 
     RoadPlaces? places;
+    Lookout? lookout;
     List<IndicatorCluster> coming = [];
     readonly List<WaveMarker> markers = [];
     bool isStale = true;
@@ -28,7 +29,7 @@ public sealed class WaveMarkers : BattleListener
 
     void Renew() => isStale = true;
 
-    RoadPlace Rests(IndicatorCluster road) => (places ??= new(Scenes.Find<HudRoom>()!)).Of(road, Scenes.Find<Lookout>()!.Hold);
+    RoadPlace Rests(IndicatorCluster road) => (places ??= new(Scenes.Find<HudRoom>()!)).Of(road, (lookout ??= Scenes.Find<Lookout>()!).Hold);
 
     public override void OnLateFrame()
     {
