@@ -52,6 +52,20 @@ public sealed class ResearchTests
         Assert.Equal((20, 0), (MoneyService.GetMoney(MoneyType.Gold).number, BuildingResearchTreeService.GetAvailableTeamId()));
     }
 
+    [Theory]
+    [InlineData(100, 0)]
+    [InlineData(279, 1)]
+    [InlineData(280, 2)]
+    [InlineData(1000, 2)]
+    public void Idle_teams_are_sent_as_far_as_the_gold_goes(int gold, int teams)
+    {
+        Begin(gold);
+        var work = BuildingResearchTreeService.GetIdleWork();
+        Assert.Equal(teams, work.Count);
+        Assert.All(work, static node => Assert.True(BuildingResearchTreeService.StartResearch(node)));
+        Assert.Equal(gold - 140 * teams, MoneyService.GetMoney(MoneyType.Gold).number);
+    }
+
     [Fact]
     public void Research_ends_in_its_time_after_a_clock_was_put_back()
     {
