@@ -58,6 +58,18 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
         if (Engine.Time.RealNow < rest.At + Rest) return;
         rest = (rest.Next, frame, Engine.Time.RealNow);
         TakeDownOld(onFirstPage: false);
+        if (pages.Count > 1 && TakeDownOld(onFirstPage: true)) Gather();
+    }
+
+    /// <summary>Paints anew what lies on further pages, now that the first one has room: changing between them costs more than all else, and each has its memory.</summary>
+    void Gather()
+    {
+        foreach (var painting in hung.FindAll(painting => !painting.IsTiled && painting.Cells[0].Texture != pages[0].Texture))
+        {
+            var copy = new Painting(painting.Drawing, painting.Scale);
+            painting.Drawing.Paintings.Add(copy);
+            Order(copy);
+        }
     }
 
     public PictureDrawing Of(Picture picture)
@@ -149,6 +161,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     public void Hang(Painting painting)
     {
         if (painting.Failed) return;
+        if (hung.Find(older => older.Drawing == painting.Drawing && older.Scale == painting.Scale) is { } older && hung.Remove(older)) GiveBack(older);
         if (!painting.IsTiled) Place(painting.Cells[0]);
         (painting.Ready, painting.Wanted) = (true, frame);
         hung.Add(painting);
@@ -182,10 +195,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
         var taken = hung.RemoveAll(painting =>
         {
             if (painting.Wanted >= rest.Old && !(onFirstPage && IsReplaced(painting)) || !onFirstPage && !painting.IsTiled && painting.Cells[0].Texture == pages[0].Texture) return false;
-            foreach (var cell in painting.Cells)
-                if (painting.IsTiled) cell.Texture?.Dispose();
-                else pages.Find(p => p.Texture == cell.Texture)!.Return(cell);
-            painting.Drawing.Paintings.Remove(painting);
+            GiveBack(painting);
             return true;
         });
         for (var i = pages.Count - 1; i > 0; i--)
@@ -195,6 +205,14 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
                 pages.RemoveAt(i);
             }
         return taken > 0;
+    }
+
+    void GiveBack(Painting painting)
+    {
+        foreach (var cell in painting.Cells)
+            if (painting.IsTiled) cell.Texture?.Dispose();
+            else pages.Find(p => p.Texture == cell.Texture)!.Return(cell);
+        painting.Drawing.Paintings.Remove(painting);
     }
 
     /// <summary>The same drawing is shown at another scale now.</summary>
