@@ -60,6 +60,8 @@ public sealed class ScreenItemInventory : ModalCommon
         });
         wear.Clicked = () => Change(() =>
         {
+            // next it may offer something that costs, or costs more
+            wear.Rest();
             if (ToWear().Count == 0)
             {
                 foreach (var item in growing) ItemService.UpgradeToNextStop(item);
@@ -69,8 +71,6 @@ public sealed class ScreenItemInventory : ModalCommon
             foreach (var item in ToWear()) ItemService.Equip(item);
             isPicked = false;
             TellReach(before);
-            // now it may offer something that costs
-            wear.Rest();
             // what he has taken off is no longer chosen, or a second press would put it on again
             if (current != null && !ItemService.IsSpecialUpgradeItem(current.id)) current = ItemService.GetEquip(ItemService.ItemTypeEnum(current.id)) ?? current;
         });
