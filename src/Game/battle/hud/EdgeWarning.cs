@@ -152,7 +152,8 @@ public sealed class HouseAttackWarning : EdgeWarning
         // out of a wide window's sight the mark of the crowd is the sign
         glowDirectionAttack.opacity = Wide.IsNow && !IsSeen(house.UnitTransform.Position) ? 0 : 1;
         Run(house.UnitTransform.Position, static () => { });
-        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "houses_attacked"), "home");
+        // beside a boss only his words are read
+        if (!BattleManager.enemyList.Exists(BattleManager.IsBoss)) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "houses_attacked"), "home");
     }
 }
 

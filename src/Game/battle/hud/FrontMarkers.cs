@@ -44,8 +44,16 @@ public sealed class FrontMarkers : BattleListener
         /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them.</summary>
         internal bool IsTold => Wide.IsNow ? IsHidden : IsHit && !IsClear(Struck) && !IsClear(Centre);
 
-        /// <summary>To whom a press sends the hero: not between two of them, nor to a house that they only pass.</summary>
-        public Vector2 Goal => BattleManager.enemyList.MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, Centre))?.UnitTransform.Position ?? Centre;
+        /// <summary>To whom a press sends the hero: who is the nearest to what they hit, or to the keep. Behind him he would leave others to their work.</summary>
+        public Vector2 Goal
+        {
+            get
+            {
+                var guards = IsHit ? Struck : BattleManager.mainBuilding?.UnitTransform.Position ?? Centre;
+                return BattleManager.enemyList.FindAll(enemy => Vector2.Distance(enemy.UnitTransform.Position, Centre) < together)
+                    .MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, guards))?.UnitTransform.Position ?? Centre;
+            }
+        }
     }
 
     readonly List<Front> fronts = [];

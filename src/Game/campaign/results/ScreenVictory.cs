@@ -40,7 +40,7 @@ public sealed class ScreenVictory : BattleResult
     {
         var (keep, buildings) = (BattleManager.mainBuilding is { } castle ? castle.CurrentHealth / castle.MaxHealth : 1, StandingPart);
         var left = Math.Min(keep, buildings);
-        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = i == 0 || left > i / (float)stars.Count;
+        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = i == 0 || left >= i / (float)stars.Count - .001f;
         var next = stars.FindIndex(static star => !star.IsWon);
         starsWhy.Object.SetActive(next > 0);
         // what there was less of
