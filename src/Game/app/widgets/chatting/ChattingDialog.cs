@@ -31,10 +31,9 @@ public sealed class ChattingDialog : Component
 
     public override void OnLateFrame()
     {
-        // the speaker may turn, his words do not
-        if (Object.Scale.X < 0) Object.LocalScale *= new Vector2(-1, 1);
         var grown = Math.Max(1, readable * Screen.Scale / (content.size * Camera.PixelsPerUnit));
-        Object.LocalScale = new(MathF.CopySign(grown, Object.LocalScale.X), grown);
+        // the speaker may turn, his words do not
+        Object.LocalScale = new(Object.Parent?.Scale.X < 0 ? -grown : grown, grown);
         if (IsBelowRibbon && Object.Parent is { } speaker) Lower(speaker, grown);
         // nobody chats where something is asked of the player
         if (Places.IsTaken(Camera.ToWindow(bubble.Object.Position, bubble.size * grown / 2))) Object.LocalScale = default;
