@@ -39,10 +39,14 @@ static class KeyCap
 
     public static float WidthOf(string name) => DrawingOf(name) != null ? Broad : Math.Max(Least, Fonts.Measure(letters.Font, letters.Size, name) + Around);
 
+    static float WidthOfWord(string does) => does == "" ? 0 : Fonts.Measure(words.Font, words.Size, does) + 4;
+
+    public static Vector2 SizeOf(Key key, string does) => new(WidthOf(Name(key)) + WidthOfWord(does), High);
+
     /// <summary>With what it does, in one piece.</summary>
     public static void Draw(Brush brush, Key key, string does, Vector2 middle, Lettering word)
     {
-        var wide = does == "" ? 0 : Fonts.Measure(words.Font, words.Size, does) + 4;
+        var wide = WidthOfWord(does);
         Draw(brush, Name(key), middle, wide);
         if (wide > 0) word.Draw(brush, does, words, new(middle.X + WidthOf(Name(key)) / 2 - 6, middle.Y - High / 2 + 3, wide, High - 12));
     }
@@ -70,22 +74,52 @@ public sealed class KeyMark : Element
     protected internal override void Draw(Brush brush, Vector2 size) { if (key != Key.None && Input.IsMouse && Input.HasKeys) KeyCap.Draw(brush, key, size / 2); }
 }
 
-/// <summary>Lies over what a key means, for who plays with keys: the mark around it, and the key above its corner, or below, with a word for what it does. What a key only leads to has no mark yet.</summary>
+/// <summary>Lies over what a key means, for who plays with keys: the mark around it, and the key beside it, with a word for what it does. What a key only leads to has no mark yet.</summary>
 public sealed class KeyAim : Element
 {
     [Field] public Key key;
-    [Field] public bool marks, tells = true, below;
+    [Field] public bool marks, tells = true;
     [Field] public string text = "";
 
-    /// <summary>From its edge to the middle of the key, so that all is read that stands there.</summary>
-    const float Beside = 26;
+    /// <summary>Between its edge and the key, and how far the key reaches out over its corner.</summary>
+    const float gap = 10, corner = 52;
 
     readonly Lettering word = new();
+    int side;
+
+    /// <summary>Where the key may lie: above its corner, on its left, on its right, and below.</summary>
+    Rect Place(int side, Vector2 size)
+    {
+        var cap = KeyCap.SizeOf(key, text);
+        return side switch
+        {
+            0 => new(-corner, -gap - cap.Y, cap.X, cap.Y),
+            1 => new(-gap - cap.X, (size.Y - cap.Y) / 2, cap.X, cap.Y),
+            2 => new(size.X + gap, (size.Y - cap.Y) / 2, cap.X, cap.Y),
+            _ => new(-corner, size.Y + gap, cap.X, cap.Y),
+        };
+    }
+
+    /// <summary>The key goes where it covers none of these, in pixels of the window; else it stays above.</summary>
+    public void KeepOff(List<Rect> read)
+    {
+        var (from, size) = (OnWindow.Min, new Vector2(width, height));
+        for (side = 0; side < 4; side++)
+        {
+            var (at, isFree) = (Place(side, size), true);
+            var on = new Rect(from.X + at.X * Screen.Scale, from.Y + at.Y * Screen.Scale, at.Width * Screen.Scale, at.Height * Screen.Scale);
+            foreach (var words in read) isFree &= !words.Overlaps(on);
+            if (isFree) return;
+        }
+        side = 0;
+    }
 
     protected internal override void Draw(Brush brush, Vector2 size)
     {
         if (marks) Keys.DrawMark(brush, size);
-        if (tells) KeyCap.Draw(brush, key, text, size == Vector2.Zero ? default : new(-14, below ? size.Y + Beside : -Beside), word);
+        if (!tells) return;
+        var at = Place(side, size);
+        KeyCap.Draw(brush, key, text, size == Vector2.Zero ? default : new(at.X + KeyCap.SizeOf(key, "").X / 2, at.Centre.Y), word);
     }
 }
 

@@ -19,8 +19,8 @@ public class PressMeaningTests
     [InlineData(tower, 1, 0, true, How.Hold, Meaning.Ask)]
     [InlineData(barracks, 2, 50, true, How.Hold, Meaning.Ask)]
     [InlineData(gate, 1, 50, true, How.Hold, Meaning.Pay)]
-    [InlineData(tower, 0, 50, true, How.Keyed, Meaning.Ask)]
-    [InlineData(tower, 1, 50, true, How.Keyed, Meaning.Ask)]
+    [InlineData(tower, 0, 50, true, How.Keyed, Meaning.Build)]
+    [InlineData(tower, 1, 50, true, How.Keyed, Meaning.Build)]
     [InlineData(tower, 1, 0, true, How.Keyed, Meaning.Ask)]
     [InlineData(barracks, 2, 50, true, How.Keyed, Meaning.Ask)]
     public void A_building_is_its_own_button(int id, int level, int silver, bool isHere, How how, Meaning meaning)
@@ -91,52 +91,53 @@ public class PressMeaningTests
         Assert.Equal(first, KeyPresses.Space?.Sign);
     }
 
-    /// <summary>Wherever the player has ridden, also while he still rides: the first press of Space shows what could be had, and one in the same breath buys nothing.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void Space_asks_and_then_builds(bool isRiding)
+    /// <summary>Where the player has ridden by himself one press buys, as it does after Tab; a second one in the same breath buys nothing more.</summary>
+    [Theory, InlineData(-1.6f), InlineData(-.5f)]
+    public void Space_buys_what_is_marked(float away)
     {
-        using var battle = Battle.Start(101003);
-        battle.Run(1);
-        battle.Build(31001, 3);
-        EconomyInGameService.SetCoin(99);
-        var building = BuildingService.buildingDict.Values.First(static one => one.UnitId == tower);
-        BattleManager.mainHero!.UnitTransform.Position = building.UnitTransform.Position - new Vector2(0, 3);
-        battle.Run(1);
-        Input.Push(new(InputKind.KeyDown, Key: Key.W));
-        battle.Run(.2f);
-        if (isRiding) Space();
-        Input.Push(new(InputKind.KeyUp, Key: Key.W));
-        battle.Run(1);
-        if (!isRiding) Space();
-        battle.Run(1);
-        Assert.Equal((0, building), (building.Level, (UILoader.TopModal as PickStraitManager)?.Building));
-        Space();
-        battle.Run(3);
-        Assert.Equal((1, null), (building.Level, UILoader.TopModal));
-        var silver = EconomyInGameService.coinInGamePlay;
-        Space();
-        battle.Run(.2f);
-        Space();
-        battle.Run(3);
-        // he still stands there, so it is this one and no other
-        Assert.Equal((1, silver, building), (building.Level, EconomyInGameService.coinInGamePlay, (UILoader.TopModal as PickStraitManager)?.Building));
-        UILoader.RemoveAllModals();
-        // he stands beside it and is only led a little: the key asks first
-        BattleManager.mainHero.UnitTransform.Position = building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Object.Position;
-        SignRound.Begin();
-        battle.Run(.2f);
-        Space();
-        battle.Run(1);
-        Assert.Equal((1, building), (building.Level, (UILoader.TopModal as PickStraitManager)?.Building));
-        Space();
-        battle.Run(1);
-        Assert.Equal((2, null), (building.Level, UILoader.TopModal));
-
-        void Space()
+        using var battle = Battle.ByKeys(3, silver: 99);
+        BattleManager.mainHero!.UnitTransform.Position = BuildingService.buildingDict.Values.First(static one => one.UnitId == tower).UnitTransform.Position + new Vector2(0, away);
+        Press(Key.W, 1);
+        var building = SignRound.Lit!.data!;
+        Assert.Equal(tower, building.UnitId);
+        for (var level = 1; level <= 2; level++)
         {
-            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+            Press(Key.Space, .2f);
+            Press(Key.Space, 3);
+            Assert.Equal((level, null), (building.Level, UILoader.TopModal));
+        }
+
+        void Press(Key key, float pause)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
             battle.Run(.1f);
-            Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(pause);
+        }
+    }
+
+    /// <summary>What is bought in between, and the silver that it costs, does not lead Tab elsewhere.</summary>
+    [Fact]
+    public void Tab_leads_where_it_was_seen_whatever_is_built_meanwhile()
+    {
+        using var battle = Battle.ByKeys(3, silver: 99);
+        Press(Key.Tab);
+        for (var stop = 0; stop < 4; stop++)
+        {
+            var seen = SignRound.Next();
+            EconomyInGameService.SetCoin(KeyPresses.Space!.Value.Sign!.Price);
+            Press(Key.Space);
+            Assert.Equal((0, seen), (EconomyInGameService.coinInGamePlay, SignRound.Next()));
+            EconomyInGameService.SetCoin(99);
+            Press(Key.Tab);
+            Assert.Equal(seen, KeyPresses.Space!.Value.Sign);
+        }
+
+        void Press(Key key)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(5);
         }
     }
 

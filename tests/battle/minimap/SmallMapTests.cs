@@ -168,7 +168,7 @@ public class SmallMapTests
         Assert.True(firm.Object.ActiveInHierarchy);
         firm.Get<Button>()!.Press();
         battle.Run(.6f);
-        Assert.True(MiniMapService.GetLureData(hall.UniqueId) is { isActiveLure: true, isHoldPosition: true });
+        Assert.True(MiniMapService.GetLureData(hall.UniqueId) is { isActiveLure: true });
         firm.Get<Button>()!.Press();
         battle.Run(.6f);
         Assert.False(MiniMapService.HasOrders);
@@ -181,6 +181,20 @@ public class SmallMapTests
         Assert.Equal(post, MiniMapService.GetLureData(hall.UniqueId)!.targetLurePosition);
         Assert.True(MiniMapService.HasOrders);
         Assert.True(Farthest(hall, post) < 3);
+    }
+
+    [Fact]
+    public void Who_stays_fights_for_his_own_hall()
+    {
+        using var battle = Start(out var hall);
+        battle.GoNight();
+        Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!.Press();
+        battle.Run(1);
+        var robber = battle.Enemy(at: MiniMapService.GetLureData(hall.UniqueId)!.targetLurePosition + new Vector2(4, 0));
+        foreach (var (stat, value) in ((RPGStatType, float)[])[(RPGStatType.MoveSpeed, 0), (RPGStatType.Attack, 0), (RPGStatType.Health, 99999)]) robber.Stats!.GetStat(stat)!.StatBaseValue = value;
+        robber.ResetHealth();
+        battle.Run(6);
+        Assert.Contains(Squad(hall), troop => troop.GetTargetToAttack() == robber);
     }
 
     /// <summary>Who follows the hero has no flag, also while he fights; while a boss is about to strike he stays by the hero.</summary>

@@ -5,7 +5,7 @@ public sealed class SignKeys : BattleListener
 {
     [Field(Required = true)] public KeyAim space = null!, tab = null!;
 
-    const float tight = 8, above = 26;
+    const float tight = 8;
 
     /// <summary>Seconds from one look at the signs to the next.</summary>
     const float look = .1f;
@@ -13,6 +13,9 @@ public sealed class SignKeys : BattleListener
     double next;
     Pressed? press;
     BuildSlot? after;
+
+    /// <summary>Prices, and what a sign tells: no key covers any of it.</summary>
+    readonly List<Rect> read = [];
 
     public override void OnLateFrame()
     {
@@ -29,8 +32,19 @@ public sealed class SignKeys : BattleListener
         if (SignRound.Lit is { } lit) space.text = does == Meaning.Build ? PickStraitNewView.Verb(lit.data!) : "";
         Lay(space, SignRound.Lit);
         Lay(tab, after);
-        // what the lit sign tells may lie above the next one
-        tab.below = after != null && SignRound.Lit?.gains.OnWindow is { Height: > 0 } told && told.Contains(after.PriceOnWindow.Min - new Vector2(0, above * Screen.Scale));
+        if (isOn && next == Time.UnscaledNow + look) KeepOff();
+    }
+
+    void KeepOff()
+    {
+        read.Clear();
+        foreach (var sign in PressedThings.Signs)
+        {
+            read.Add(sign.PriceOnWindow);
+            if (sign.gains.OnWindow is { Height: > 0 } told) read.Add(told);
+        }
+        space.KeepOff(read);
+        tab.KeepOff(read);
     }
 
     static void Lay(KeyAim aim, BuildSlot? sign)

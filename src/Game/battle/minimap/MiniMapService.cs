@@ -136,12 +136,12 @@ public static class MiniMapService
 
     static List<TroopsDataContainer> SquadOf(BuildingDataContainer building) => BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == building.UniqueId);
 
-    /// <summary>All stay where they are now, and who follows the hero where he is.</summary>
+    /// <summary>All stay where they are now, and who follows the hero where he is. They guard the place, with the houses around it: who was not called is to fight for his own hall.</summary>
     public static void StandFirm()
     {
         var places = GetListBuildingTroop().Select(static building => (building, PlaceOf(building))).ToList();
         EventGamePlayManager.Emit(EventName.GamePlay.TroopsStay);
-        foreach (var (building, place) in places) SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place, isSelfHold: true);
+        foreach (var (building, place) in places) SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place);
     }
 
     static Vector2 PlaceOf(BuildingDataContainer building)

@@ -20,8 +20,11 @@ public sealed class HeroMove : ICharacterMove
     /// <summary>Of one step.</summary>
     const float Longest = .13f;
 
-    /// <summary>As fast as that he is at once; for more he takes his time, so much each second. A short press on a key is a short way.</summary>
+    /// <summary>As fast as that he is at once; for more he takes his time, so much each second.</summary>
     const float Trot = 7, GetsGoing = 24;
+
+    /// <summary>So fast he begins by keys, and for so many seconds: a short press is a short way.</summary>
+    const float Walk = 4.5f, Tap = .2f;
 
     /// <summary>Slim enough to slip between the castle and the towers beside it.</summary>
     [Field] public float radius = 0.2f;
@@ -30,7 +33,7 @@ public sealed class HeroMove : ICharacterMove
     Listeners? game, own;
     Vector2 way;
     int side;
-    float stays, pace;
+    float stays, rides;
     bool isStart, isNight, isPaused, isStopFight, isInWood;
 
     public override void OnInit()
@@ -87,10 +90,11 @@ public sealed class HeroMove : ICharacterMove
         PreviewRangeManager.Instance?.SetHeroPreview(!isGhost && target == null, unit.GetStat(RPGStatType.AttackRange));
         if (!BattleManager.BattleCustom.HeroCanMove) return;
         unit.Observer.Emit(UnitEventName.Joystick, way);
-        pace = way == Vector2.Zero ? 0 : pace + Time.Delta * GetsGoing;
+        rides = way == Vector2.Zero ? 0 : rides + Time.Delta;
+        var isTap = Input.Direction != Vector2.Zero && rides < Tap;
         // the stick says where to, never how fast
         if (way == Vector2.Zero) return;
-        var stride = way.Direction() * Math.Min(Trot + pace, unit.GetStat(RPGStatType.MoveSpeed)) * Time.Delta;
+        var stride = way.Direction() * Math.Min(isTap ? Walk : Trot + rides * GetsGoing, unit.GetStat(RPGStatType.MoveSpeed)) * Time.Delta;
         // however fast he is, he finds his way around a corner in short steps
         var steps = (int)MathF.Ceiling(stride.Length() / Longest);
         for (var step = 0; step < steps; step++) Ride(stride / steps);

@@ -41,13 +41,13 @@ public readonly struct Pressed
         }
         Sign = IsHouse ? House!.buildSlot!.Shown : sign;
         Had = WishList.Of(Sign)?.State;
-        IsChosen = Had == WishState.Asked;
+        IsChosen = Had == WishState.Asked || how == How.Keyed && SignRound.IsSeen(Sign);
         // a key needs no second press, so its sign rests a little longer
         HasJustGrown = IsHere && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed ? FirstSight.Surprise : FirstSight.Expected);
         IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
     }
 
-    /// <summary>The press before meant it, too.</summary>
+    /// <summary>The press before meant it, too; a key means it as soon as the player sees on what it lies.</summary>
     public bool IsChosen { get; }
 
     /// <summary>The hero stands there.</summary>

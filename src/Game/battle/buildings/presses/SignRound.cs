@@ -12,7 +12,7 @@ public static class SignRound
     /// <summary>The night has left the hero where he is: nothing is meant before the player says so, by a key or by riding there.</summary>
     static bool isDawn;
 
-    static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, seen) = (null, null, default); });
+    static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, next, seen) = (null, null, null, default); });
 
     /// <summary>The player leads him, or a day begins.</summary>
     public static void Begin(bool isDawn = false) => (at, SignRound.isDawn) = (null, isDawn);
@@ -21,7 +21,14 @@ public static class SignRound
     public static BuildingDataContainer? Pointed { get; set; }
 
     /// <summary>On which the mark lies, so that it also says what it brings.</summary>
-    public static BuildSlot? Lit { get; set; }
+    public static BuildSlot? Lit { get; set { if (value != field) (field, litSince) = (value, Time.UnscaledNow); } }
+    static double litSince;
+
+    /// <summary>Its price is what the player looks at: the mark lies there, not only in passing, or the hero has stopped there.</summary>
+    public static bool IsSeen(BuildSlot? sign) => sign != null && (sign == Lit && !FirstSight.IsNew(litSince, passing) || sign.IsHere && !Joystick.IsRiding);
+
+    /// <summary>Seconds until a mark that moves with the rider has been seen.</summary>
+    const float passing = .35f;
 
     /// <summary>What Space means: the sign that was chosen, or where that is built the next one of that house or the one at which he stands; else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
@@ -33,8 +40,16 @@ public static class SignRound
     /// <summary>Where it begins: where somebody points, or at the nearest, which does not change while he rides home by himself.</summary>
     static BuildSlot? First(Vector2 hero) => PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) ?? PressedThings.SignNear(Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero, float.MaxValue);
 
-    /// <summary>To which the key leads now.</summary>
-    public static BuildSlot? Next(bool isBack = false)
+    /// <summary>To which the key leads now. What is built meanwhile, or no longer affordable, changes nothing: it stays where he has seen it.</summary>
+    public static BuildSlot? Next()
+    {
+        if (at == null || next is not { IsActive: true } || BattleManager.mainHero is { } hero && next == Meant(hero.UnitTransform.Position)) next = Find();
+        return next;
+    }
+
+    static BuildSlot? next;
+
+    static BuildSlot? Find(bool isBack = false)
     {
         if (BattleManager.mainHero is not { } hero) return null;
         var meant = Meant(hero.UnitTransform.Position);
@@ -55,8 +70,9 @@ public static class SignRound
     /// <summary>Who presses as the key goes elsewhere by itself means the sign on which he saw it.</summary>
     public static BuildSlot? Go(bool isBack)
     {
-        var next = !isBack && FirstSight.IsNew(seen.Since) && seen.Before is { IsActive: true } before && !IsChosen(before) ? before : Next(isBack);
+        var next = !isBack && FirstSight.IsNew(seen.Since) && seen.Before is { IsActive: true } before && !IsChosen(before) ? before : isBack ? Find(isBack) : Next();
         if (next != null) Choose(next);
+        SignRound.next = null;
         return next;
     }
 
