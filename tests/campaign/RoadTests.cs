@@ -228,9 +228,14 @@ public sealed class RoadTests : IDisposable
         Lose();
         Assert.Equal(18, Gold() - gold);
 
-        // whoever goes home has ended it
-        Press(Top<ScreenLose>().homeBtn, 4);
-        Assert.False(ResumeCampaignService.HaveResumeData());
+        // whoever goes home finds it there, unasked
+        TimeService.Ask().Forget();
+        Press(Top<ScreenLose>().homeBtn, 6);
+        Assert.False(UILoader.IsCurrentModal(ModalKey.Confirm));
+        UILoader.RemoveAllModals();
+        Host.Run(1);
+        Press(((ScreenMainMenu)UILoader.TopScreen!).battle, 6);
+        Assert.Equal((101001, 1, silver), (ModeService.CurrentStage, ModeService.CurrentWave, EconomyInGameService.coinInGamePlay));
     }
 
     [Theory, InlineData(false, 101003), InlineData(true, 101004)]

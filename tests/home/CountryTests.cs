@@ -176,6 +176,23 @@ public sealed class CountryTests : IDisposable
         Assert.True(UILoader.IsCurrentModal(ModalKey.ScreenGatheringSpotReward));
     }
 
+    [Fact]
+    public void Who_has_no_team_left_sees_when_the_next_one_is_back()
+    {
+        Start(won: 4);
+        var now = TimeService.GetCurrentTime();
+        var spots = Player.Change<PlayerHomeGatheringSpot>().currentProgressList = [new() { gatheringSpotId = 1, spawnPointId = 0 }];
+        for (var team = 1; team <= HomeGatheringSpotService.GetNumberMaxGatheringTeam(); team++) spots.Add(new() { gatheringSpotId = 1, spawnPointId = team, endTime = now + 60 * team });
+        HomeGatheringSpotService.Show(0);
+        Host.Run(1);
+        var start = ((ScreenGatheringSpotReward)UILoader.TopModal!).buttonStart;
+        Assert.Equal(("main=grey", TimeUtils.ToTimeSpanString2(HomeGatheringSpotService.NextTeam)), (start.colours, start.price));
+        Assert.InRange(HomeGatheringSpotService.NextTeam, 1, 60);
+        spots.RemoveAt(1);
+        Host.Run(1.5f);
+        Assert.Equal(("main=orange", ""), (start.colours, start.price));
+    }
+
     [Theory, InlineData(8), InlineData(14), InlineData(22), InlineData(29)]
     public void Who_has_something_for_today_waits_where_he_comes_home(int won)
     {

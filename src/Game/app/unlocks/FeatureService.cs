@@ -40,7 +40,7 @@ public static class FeatureService
     public static bool IsShowedFeature(FeatureType featureType) => playerFeature.showedFeature.Contains(featureType);
     public static void AddFeatureShowed(FeatureType featureType) => playerFeature.AddFeatureShowed(featureType);
 
-    /// <summary>Not while a battle waits to go on: home catches up after it. One that has just ended does not wait, though its last day may be played again.</summary>
+    /// <summary>Not while a battle waits to go on: home catches up after it. One that was lost does not hold it up, though its last day may be played again.</summary>
     public static Func<bool> MayOpen { get; internal set; } = static () => true;
 
     /// <summary>Opens a feature, if it may.</summary>

@@ -47,7 +47,9 @@ public sealed class ScreenLose : BattleResult
     public override Task OnPressPop()
     {
         if (!HasArrived && Time.UnscaledNow < begun + patience) return Task.CompletedTask;
-        ResumeCampaignService.End();
+        // nights that were won wait for who grows stronger at home
+        if (lastNight > 0) ResumeCampaignService.LeaveForLater();
+        else ResumeCampaignService.End();
         return base.OnPressPop();
     }
 

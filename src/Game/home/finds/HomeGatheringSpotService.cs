@@ -28,6 +28,9 @@ public static class HomeGatheringSpotService
     public static int GetNumberInUseGatheringTeam() => Data.currentProgressList.Count(static spot => !spot.IsIdle);
     public static int GetNumberFreeGatheringTeam() => Math.Max(0, GetNumberMaxGatheringTeam() - GetNumberInUseGatheringTeam());
 
+    /// <summary>Seconds until a team is back; 0 when one is, or none is out.</summary>
+    public static long NextTeam => Data.currentProgressList.Where(static spot => !spot.IsIdle).Select(static spot => spot.TimeLeft).DefaultIfEmpty().Min();
+
     /// <summary>Something can be fetched, or somebody could be sent out.</summary>
     public static int CountNews() => Data.currentProgressList.Count(static spot => spot.IsReady)
         + Math.Min(GetNumberFreeGatheringTeam(), Data.currentProgressList.Count(static spot => spot.IsWaiting));

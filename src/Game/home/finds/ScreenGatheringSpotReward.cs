@@ -33,7 +33,16 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
 
     protected override void OnPropertySet() => UpdateView();
 
-    protected override void OnSecond() { if (Property != null && Spot is { IsWaiting: false }) UpdateView(); }
+    protected override void OnSecond() { if (Property != null && Spot != null) UpdateView(); }
+
+    /// <summary>Whether somebody can go; if not, when the next team is back.</summary>
+    /// <param name="bright">The colour of the button while somebody can.</param>
+    public static void ShowTeams(Button start, string bright)
+    {
+        var isFree = HomeGatheringSpotService.GetNumberFreeGatheringTeam() > 0;
+        start.colours = isFree ? bright : "main=grey";
+        (start.coin, start.price) = !isFree && HomeGatheringSpotService.NextTeam is > 0 and var left ? ("hourglass", TimeUtils.ToTimeSpanString2(left)) : ("", "");
+    }
 
     protected override void UpdateView()
     {
@@ -50,6 +59,7 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         var hasFilm = spot is { IsDoing: true, numberWatchAds: 0 } && WaysToPay.Has(PurchaseType.Ads);
         buttonUpgrade.Object.SetActive(spot.IsIdle && config.GetNext(spot.gatheringSpotLevel) != null);
         buttonStart.Object.SetActive(spot.IsIdle);
+        ShowTeams(buttonStart, "main=orange");
         leave.Object.SetActive(spot.IsWaiting && config.GetNext(spot.gatheringSpotLevel) != null);
         (leave.coin, leave.price) = ("hourglass", TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeToGrow));
         (buttonStart.width, buttonStart.x) = leave.Object.ActiveSelf ? (beside, aside) : (alone, 0);
@@ -93,7 +103,10 @@ public sealed class ScreenGatheringSpotRewardUpgrade : ModalGeneric<ScreenGather
         best.Object.SetActive(next == null);
         buttonUpgrade.Object.SetActive(next != null);
         if (next != null) buttonUpgrade.price = U.FormatAmount(next.numberGemToUpgrade);
+        OnSecond();
     }
+
+    protected override void OnSecond() => ScreenGatheringSpotReward.ShowTeams(buttonStart, "main=blue");
 
     static void Show(HomeGatheringSpotRewardConfig config, RewardsView rewards, Text time)
     {
@@ -114,15 +127,15 @@ public sealed class ScreenGatheringSpotRewardAuto : ModalGeneric<ScreenGathering
     [Field(Required = true)] public Element found = null!, work = null!;
     [Field(Required = true)] public Toggle goesOn = null!;
 
-    /// <summary>So many different things they have to say, one a day.</summary>
-    const int greetings = 7;
+    /// <summary>So many different things they have to say, each for as long as the shortest way takes.</summary>
+    const int greetings = 7, shortest = 5 * TimeUtils.Minute;
 
     protected override void OnPrepareSet() => btnClaimReward.Clicked = () => Claim().Forget("What the teams have found");
 
     protected override void OnPropertySet()
     {
         rewardsView.InitOrUpdateView(Property.rewards);
-        words.text = Texts.Get("home", $"gathering_back_des_{TimeService.GetCurrentTime() / TimeUtils.Day % greetings}");
+        words.text = Texts.Get("home", $"gathering_back_des_{TimeService.GetCurrentTime() / shortest % greetings}");
         if (HasMore) btnClaimReward.text = Texts.Get("quest", "claim_all");
         work.Object.SetActive(Property.work != null);
         if (Property.work is not { } done) return;

@@ -77,6 +77,7 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
             buttonUpgrade.Object.SetActive(false);
             containerOfferOpen.Object.SetActive(true);
             btnOfferAds.Object.SetActive(WaysToPay.Has(PurchaseType.Ads));
+            if (btnOfferAds.Object.ActiveSelf) words.text += $"\n{Texts.Get("halloween", "polish_again", MathF.Round(HalloweenMiningService.Config.rateUpgradeWatchAds * 100))}";
             btnOfferAds.icon = AdsService.Icon;
         }
     }
