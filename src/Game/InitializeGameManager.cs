@@ -36,6 +36,7 @@ public sealed class InitializeGameManager : Component
         app.Add<SaveWatch>();
         app.Add<TouchHighlight>();
         BackKeyManager.Start();
+        Ui.Doubts = Prices.Doubt;
         ScreenLoading.Register();
         Run().Forget("Starting the game");
     }

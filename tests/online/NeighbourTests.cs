@@ -69,6 +69,12 @@ public class NeighbourTests
         players.Clock.Pass(hours: .4);
         await players.DoChores(hasNeighbours: true);
         Assert.Equal(101, await GuildOf("Ada"));
+        players.Clock.Pass(hours: .1);
+        await players.DoChores(hasNeighbours: true);
+        await players.DoChores(hasNeighbours: true);
+        // one of them greets her, once
+        var answer = Assert.Single(await players.Rows<GuildHistory>("Ada", "guild_history", "guild_id", 101), static entry => entry.Action == ActionCode.Answer);
+        Assert.Equal(players["Ada"].Name, answer.MemberName2);
         var exp = (await players.Ask<GuildQueryData>("Ada", "get_guild_data", new { input_guild_id = 101 })).Exp;
         players.Clock.Pass(days: 1);
         await players.DoChores(hasNeighbours: true);

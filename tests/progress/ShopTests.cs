@@ -201,8 +201,12 @@ public sealed class ShopTests
         Assert.Null(deals.GetRoll());
         EventManager.Emit(EventName.Time.ResetDailyFeature);
         Assert.Equal(PurchaseType.Free, deals.GetRoll()?.purchaseType);
-        // all six groups were there, and the first one comes again with nothing of it sold
-        Assert.Equal(6, groups.Distinct().Count());
+        groups.Add(deals.Packs);
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        groups.Add(deals.Packs);
+        // whoever looks in on each day of a week sees none of them twice; then the first one comes again, with nothing of it sold
+        Assert.Equal(8, groups.Distinct().Count());
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
         Assert.Equal((groups[0], true), (deals.Packs, deals.GetWay(deals.Packs[0]) != null));
     }
 

@@ -3,7 +3,7 @@ namespace Lanternhold.Online;
 public enum GuildRole { Member, SubLead, Lead }
 
 /// <summary>What the book of a guild tells of: who came and went, and from <see cref="Give"/> on what was done for it.</summary>
-public enum ActionCode { Join, Kick, Leave, SetRole, Give, Fight, Grow }
+public enum ActionCode { Join, Kick, Leave, SetRole, Give, Fight, Grow, Answer }
 
 sealed class GuildMember
 {

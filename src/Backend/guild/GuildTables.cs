@@ -16,7 +16,7 @@ static class GuildTables
     const string member = $"""
         member_id, guild_id, name AS member_name, role, member_power, guild_member.avatar_id, item_code, apply_available_time, last_time_online, last_guild_id,
             CASE WHEN time_enter_guild <= @Now THEN time_enter_guild ELSE 0 END AS time_enter_guild,
-            is_online AND last_time_online > @Now - 10800 AS is_online,
+            is_online AND (last_time_online > @Now - 10800 OR {Neighbour.Everybody}) AS is_online,
             CASE WHEN season = {Season.NumberNow} THEN activity_point ELSE 0.0 END AS activity_point,
             CASE WHEN season = {Season.NumberNow} THEN guild_boss_damage ELSE 0 END AS guild_boss_damage,
             CASE WHEN boss_day = @Now / 86400 THEN daily_boss_damage ELSE 0 END AS daily_boss_damage,

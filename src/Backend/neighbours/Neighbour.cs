@@ -11,7 +11,10 @@ sealed record Neighbour(string Id, string Name, double Strength, double Busy)
     /// <summary>All of them, in the order of their ids: those of players are other letters.</summary>
     public const string Everybody = "member_id >= 'neighbour' AND member_id < 'neighbours'";
 
-    const int evening = 4 * 3600;
+    const int hour = 3600, evening = 4 * hour;
+
+    /// <summary>The share of all hours at which the busiest are up besides.</summary>
+    const double sleepless = .2;
 
     /// <summary>The hour at which he is there, of each day on which he is.</summary>
     double Hour => Chance("hour");
@@ -25,8 +28,8 @@ sealed record Neighbour(string Id, string Name, double Strength, double Busy)
             if (TimeOn(day) <= until && Chance("plays", day) < Busy) yield return day;
     }
 
-    /// <summary>He stays up for an evening, also over midnight: so a circle hardly ever sleeps as a whole.</summary>
-    public bool IsOnline(long now) => now - LastTime(now) < evening;
+    /// <summary>He stays up for an evening, also over midnight, and now and then he cannot sleep: so a circle hardly ever sleeps as a whole.</summary>
+    public bool IsOnline(long now) => now - LastTime(now) < evening || Chance("wakes", now / hour) < sleepless * Busy;
 
     /// <summary>When he was last there.</summary>
     public long LastTime(long now) => TimeOn(Played(now - 20 * Call.Day, now).LastOrDefault(now / Call.Day - 20));

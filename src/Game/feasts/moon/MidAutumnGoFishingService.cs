@@ -152,7 +152,7 @@ public static partial class MidAutumnGoFishingService
     public static Hooked GetHooked(GoFishingResultData cast)
     {
         var (fish, power) = (cast.infoFishRarityMax!, GetRodPower(cast.fishRarityMax, cast.Lake));
-        var (seconds, distance) = FishStartCollection.GetPull("Collection/events/mid_autumn/go_fishing/fish_start_config", fish.rarity);
+        var (seconds, distance) = FishStartCollection.GetPull("Collection/events/mid_autumn/go_fishing/fish_start_config", fish.rarity, isFirst: Player.Get<PlayerGoFishing>().totalKgFish == 0);
         return new(fish.id, fish.rarity, seconds, distance, power.Width, power.Speed);
     }
 

@@ -41,7 +41,7 @@ public static class MiniGameFishingService
 
     public static Hooked GetHooked(InfoFishMiniGameSuccess fish)
     {
-        var (seconds, distance) = FishStartCollection.GetPull("Collection/mini_game_fishing/mini_game_fish_start_config", fish.fishRarity);
+        var (seconds, distance) = FishStartCollection.GetPull("Collection/mini_game_fishing/mini_game_fish_start_config", fish.fishRarity, isFirst: Record.listInfoFishSuccess.Count == 0);
         return new(fish.idFish, fish.fishRarity, seconds, distance, GetBuffScaleCatchFish(CheckActiveBuff(net)));
     }
 

@@ -15,9 +15,16 @@ public sealed class FishStartCollection
 {
     public FishStartConfig[] dataGroups = [];
 
-    /// <summary>Seconds of one dart, and how far away it is when it bites.</summary>
-    public static (float Seconds, float Distance) GetPull(string file, FishRarity rarity) =>
-        Array.Find(Assets.Load<FishStartCollection>(file)?.dataGroups ?? [], row => row.fishRarity == rarity) is { } row ? (row.speedFish, Rng.Game.Range(row.minDistance, row.maxDistance)) : (1, 50);
+    /// <summary>So much longer a calm fish takes for a dart: the bar is as fast as the fish.</summary>
+    const float calm = 1.8f;
+
+    /// <summary>Seconds of one dart, and how far away it is when it bites. Whatever bites first is calm, until one was landed.</summary>
+    public static (float Seconds, float Distance) GetPull(string file, FishRarity rarity, bool isFirst)
+    {
+        var kind = isFirst ? FishRarity.Common : rarity;
+        var (seconds, distance) = Array.Find(Assets.Load<FishStartCollection>(file)?.dataGroups ?? [], row => row.fishRarity == kind) is { } row ? (row.speedFish, Rng.Game.Range(row.minDistance, row.maxDistance)) : (1, 50);
+        return (isFirst ? seconds * calm : seconds, distance);
+    }
 }
 
 public sealed class FishStartConfig

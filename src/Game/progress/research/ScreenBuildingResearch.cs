@@ -216,13 +216,13 @@ public sealed class ResearcherTeamViewItem : Button
     /// <summary>What a team does with each part of its time.</summary>
     const int deeds = 4;
 
-    /// <summary>How much of the work on a node is done, what they are up to, and how long the rest takes where that is worth counting.</summary>
+    /// <summary>How much of the work on a node is done, how long the rest takes, and what they are up to where that has room.</summary>
     public static void ShowTime(Bar bar, BuildingResearchConfig node, bool hasRoom = false)
     {
         var (left, whole) = (BuildingResearchTreeService.GetTimeLeft(node), Math.Max(1, BuildingResearchTreeService.GetTimeRequire(node)));
         bar.value = Math.Clamp(1 - (float)left / whole, 0, 1);
-        var (deed, time) = (Texts.Get("building_research", $"deed_{Math.Min((int)(bar.value * deeds), deeds - 1)}"), TimeUtils.ToTimeSpanString2(left));
-        bar.text = left < TimeUtils.Minute ? deed : hasRoom ? $"{deed} · {time}" : time;
+        var time = TimeUtils.ToTimeSpanString2(left);
+        bar.text = hasRoom ? $"{Texts.Get("building_research", $"deed_{Math.Min((int)(bar.value * deeds), deeds - 1)}")} · {time}" : time;
     }
 
     /// <summary>What is found out while he looks around needs none before it begins.</summary>
