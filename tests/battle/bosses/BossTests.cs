@@ -289,7 +289,7 @@ public sealed class BossTests
         }
     }
 
-    /// <summary>Half of the next turn can be won so, and nothing by who strikes him with less.</summary>
+    /// <summary>Half of the next turn can be won so, and nothing by who strikes him with less; the lantern gets half as much light back.</summary>
     [Theory, InlineData(.01f, 0), InlineData(.08f, .07f), InlineData(5, 1 / 12f)]
     public void What_a_blow_has_beyond_a_mark_is_carried_into_the_next_turn(float blow, float carried)
     {
@@ -299,6 +299,8 @@ public sealed class BossTests
         battle.Run(.1f);
         var (acts, trick, hero) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, BattleManager.mainHero!);
         hero.UnitTransform.Position = new(0, 5);
+        var keep = BattleManager.mainBuilding!;
+        keep.HealthChange(-keep.MaxHealth / 2);
         acts.Played(hasFound: false, isUnhurt: true);
         trick.Stagger();
         while (trick.Saves > .02f) Host.Step();
@@ -310,6 +312,8 @@ public sealed class BossTests
         BattleManager.TakeDamageRaw(boss.MaxHealth * .01f, boss, attackUnitBattleInterface: hero);
         Host.Step();
         Assert.Equal(carried, Math.Max(0, mark - boss.CurrentHealth) / boss.MaxHealth, .005f);
+        battle.Run(1.5f);
+        Assert.Equal(.5f + carried / 2, keep.CurrentHealth / keep.MaxHealth, .005f);
     }
 
     /// <summary>Arrows are for who has not answered the last one.</summary>

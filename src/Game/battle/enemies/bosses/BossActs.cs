@@ -197,13 +197,14 @@ public sealed class BossActs : Component
         isRousing = true;
     }
 
-    /// <summary>No blow of a won opening is wasted: up to half of the next turn is won with it.</summary>
+    /// <summary>No blow of a won opening is wasted: up to half of the next turn is won with it, and some light comes back to the lantern.</summary>
     void Carry()
     {
         var won = Math.Min(spare, (boss!.CurrentHealth - Floor) / 2);
         spare = 0;
         if (won < boss.MaxHealth * seen) return;
         boss.HealthChange(-won);
+        trick.GiveBack(won / boss.MaxHealth);
         BossWords.Tell($"{Texts.Get("battle", "carried")} −{won / boss.MaxHealth * 100:0} %", BossTrick.saved);
     }
 

@@ -57,6 +57,9 @@ public abstract class BossTrick : Component
     /// <summary>Which part of his own health the stolen light gives the boss, for each part that the keep has lost.</summary>
     [Field] public float feeds = .25f;
 
+    /// <summary>The same for the light that comes back to the keep, for each part of his health that the hero has won beyond a mark.</summary>
+    const float returns = .5f;
+
     /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
     [Field] public float interval = 5, staggers = 3;
 
@@ -75,7 +78,7 @@ public abstract class BossTrick : Component
     static readonly List<UnitBattleInterface> seen = [];
 
     readonly MoveToTarget thief = new();
-    readonly MoveToPosition blow = new();
+    readonly MoveToPosition blow = new(), home = new();
     readonly Refuge refuge = new();
     readonly WeakSide weak = new();
     EffectBase? dizzy, stands;
@@ -479,6 +482,17 @@ public abstract class BossTrick : Component
         if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)
             thief.Execute(light, boss?.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
         boss!.HealthChange(boss.MaxHealth * feeds * part, isShowVfx: true);
+    }
+
+    /// <summary>He has lost so much of his health beyond a mark: some light flies back to a lantern that lacks it.</summary>
+    public void GiveBack(float part)
+    {
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || keep.CurrentHealth >= keep.MaxHealth || PoolService.Spawn(template + "stolen_light", Object.Position) is not { } light) return;
+        home.Execute(light, keep.View.Place(UnitView.HpBarPoint).Position, fast, () =>
+        {
+            PoolService.Despawn(light);
+            if (!BattleManager.IsDie(keep)) keep.HealthChange(keep.MaxHealth * part * returns, isShowVfx: true);
+        }, () => PoolService.Despawn(light));
     }
 
     /// <summary>One answer to what the player has done: the last one counts, so it takes the place of the one before.</summary>
