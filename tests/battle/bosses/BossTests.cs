@@ -103,6 +103,26 @@ public sealed class BossTests
         }
     }
 
+    /// <summary>Nobody learns any more from the first one there.</summary>
+    [Fact]
+    public void From_the_second_act_on_a_mistake_is_felt()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        var boss = Boss(battle, 100007, new(0, 17));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        for (var step = 0; step < 60 * 20 && keep.CurrentHealth >= keep.MaxHealth; step++)
+        {
+            hero.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal(.14f, 1 - keep.CurrentHealth / keep.MaxHealth, .005f);
+    }
+
     /// <summary>What the third one costs.</summary>
     [Theory]
     [InlineData(false, false)]
@@ -267,6 +287,58 @@ public sealed class BossTests
             BattleManager.TakeDamageRaw(1000, boss, attackUnitBattleInterface: hero);
             return before - boss.CurrentHealth;
         }
+    }
+
+    /// <summary>Half of the next turn can be won so, and nothing by who strikes him with less; the lantern gets half as much light back.</summary>
+    [Theory, InlineData(.01f, 0), InlineData(.08f, .07f), InlineData(5, 1 / 12f)]
+    public void What_a_blow_has_beyond_a_mark_is_carried_into_the_next_turn(float blow, float carried)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100007, new(0, 12));
+        battle.Run(.1f);
+        var (acts, trick, hero) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, BattleManager.mainHero!);
+        hero.UnitTransform.Position = new(0, 5);
+        var keep = BattleManager.mainBuilding!;
+        keep.HealthChange(-keep.MaxHealth / 2);
+        acts.Played(hasFound: false, isUnhurt: true);
+        trick.Stagger();
+        while (trick.Saves > .02f) Host.Step();
+        var mark = boss.MaxHealth * 5 / 6;
+        boss.HealthChange(mark + boss.MaxHealth * .05f - boss.CurrentHealth);
+        // one who sees stars is hit harder
+        BattleManager.TakeDamageRaw(boss.MaxHealth * blow, boss, attackUnitBattleInterface: hero);
+        while (trick.IsDizzy) Host.Step();
+        BattleManager.TakeDamageRaw(boss.MaxHealth * .01f, boss, attackUnitBattleInterface: hero);
+        Host.Step();
+        Assert.Equal(carried, Math.Max(0, mark - boss.CurrentHealth) / boss.MaxHealth, .005f);
+        battle.Run(1.5f);
+        Assert.Equal(.5f + carried / 2, keep.CurrentHealth / keep.MaxHealth, .005f);
+    }
+
+    /// <summary>Arrows are for who has not answered the last one.</summary>
+    [Fact]
+    public void Arrows_lead_who_is_new_to_a_trick_or_has_just_missed_it()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        var boss = Boss(battle, 100003, new(0, 17));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        battle.Run(.1f);
+        var (trick, wasPlaying, led) = (boss.Unit.Get<BossTrick>()!, false, new List<bool>());
+        for (var step = 0; step < 60 * 90 && led.Count < 4; step++)
+        {
+            if (trick.IsPlaying && !wasPlaying) led.Add(BossWay.Leads);
+            wasPlaying = trick.IsPlaying;
+            // the second one is missed
+            hero.UnitTransform.Position = led.Count != 2 && BossMark.Shown.Find(static mark => mark.Safe > 0) is { } calm ? calm.Place : new(0, 12);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal([true, false, true, false], led);
     }
 
     /// <summary>In the middle of his people.</summary>

@@ -28,6 +28,9 @@ public sealed class BossActs : Component
     /// <summary>What keeps a pupil from falling before his trick is seen; how much harder one is hit while he staggers.</summary>
     const float last = .13f, open = .5f;
 
+    /// <summary>A smaller part of his health is not worth a word.</summary>
+    const float seen = .01f;
+
     /// <summary>Below his feet a word or two say what breaks his shield.</summary>
     const float below = .75f;
 
@@ -54,6 +57,9 @@ public sealed class BossActs : Component
     EffectView? hat;
     WordsView? hint;
     double guarded, falls;
+
+    /// <summary>What the hero's blows had beyond what this turn could lose while he saw stars.</summary>
+    float spare;
     int turn, done, dodged;
     (int Step, string Words) task;
     bool isGuarded, isToOpen, isRousing, isFaced, isShown, isAnswered, isBeaten;
@@ -141,7 +147,7 @@ public sealed class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, isGuarded, isToOpen, isRousing, isFaced, isBeaten, turn) = (null, false, false, false, false, false, 0);
+        (boss, isGuarded, isToOpen, isRousing, isFaced, isBeaten, turn, spare) = (null, false, false, false, false, false, 0, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -181,6 +187,7 @@ public sealed class BossActs : Component
         if (isGuarded || turn == Turns.Length) return;
         var act = Act;
         Begin();
+        Carry();
         if (Act == act) return;
         guests.End();
         boss!.Observer.Emit(UnitEventName.LampOut, act);
@@ -190,10 +197,22 @@ public sealed class BossActs : Component
         isRousing = true;
     }
 
+    /// <summary>No blow of a won opening is wasted: up to half of the next turn is won with it, and some light comes back to the lantern.</summary>
+    void Carry()
+    {
+        var won = Math.Min(spare, (boss!.CurrentHealth - Floor) / 2);
+        spare = 0;
+        if (won < boss.MaxHealth * seen) return;
+        boss.HealthChange(-won);
+        trick.GiveBack(won / boss.MaxHealth);
+        BossWords.Tell($"{Texts.Get("battle", "carried")} −{won / boss.MaxHealth * 100:0} %", BossTrick.saved);
+    }
+
     /// <summary>He has shaken it off, and fights in another way.</summary>
     void Rouse()
     {
         isRousing = false;
+        if (IsLast || story is BossStory.Bedtime or BossStory.Hungry) trick.Teach();
         trick.Rest(first);
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
@@ -251,7 +270,10 @@ public sealed class BossActs : Component
         // who has answered still has to ride there: half of what he has won is left for him, and every blow counts as long as there are stars
         var isOther = hit.GetAttacker() is { } other && other != BattleManager.mainHero && !BattleManager.IsDie(BattleManager.mainHero);
         var floor = Floor + (trick.IsDizzy ? (Ceiling - Floor) / 2 * (isOther ? 1 : trick.Saves) : 0);
-        if (floor > 0) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - floor));
+        if (floor <= 0) return;
+        var most = Math.Max(0, boss!.CurrentHealth - floor);
+        if (trick.IsDizzy && hit.GetAttacker() is { } striker && striker == BattleManager.mainHero) spare += Math.Max(0, hit.finalDamage - most);
+        hit.finalDamage = Math.Min(hit.finalDamage, most);
     }
 
     void Weigh(TakeDamageBaseDelivery hit)

@@ -13,8 +13,8 @@ public abstract class BossTrick : Component
     /// <summary>How the light flies to him, in world units a second; seconds that the blow needs from the hero to the keep, however far that is; and how far the two are apart if both say the loss.</summary>
     const float fast = 14, carries = .45f, apart = 3;
 
-    /// <summary>What the first one of a battle costs, as a part of what later ones do: somebody learns from it.</summary>
-    const float lesson = .5f;
+    /// <summary>What a mistake costs, as a part of <see cref="dims"/>: the first of a battle, from which somebody learns; any from the second act on; and one of a hero who still stands where he was found before.</summary>
+    const float lesson = .5f, earnest = 1.75f, stays = 2.5f;
 
     /// <summary>Seconds of the player's before the next one, for who has just been found, has just got up again, or has just struck him while he saw stars.</summary>
     const float breath = 1.6f;
@@ -54,11 +54,11 @@ public abstract class BossTrick : Component
     /// </summary>
     [Field] public float hurts = .2f, dims = .08f, others = .5f, friends = asleep;
 
-    /// <summary>How much more the keep loses when the hero still stands where he was found before: who does nothing loses it.</summary>
-    const float stays = 2.5f;
-
     /// <summary>Which part of his own health the stolen light gives the boss, for each part that the keep has lost.</summary>
     [Field] public float feeds = .25f;
+
+    /// <summary>The same for the light that comes back to the keep, for each part of his health that the hero has won beyond a mark.</summary>
+    const float returns = .5f;
 
     /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
     [Field] public float interval = 5, staggers = 3;
@@ -78,7 +78,7 @@ public abstract class BossTrick : Component
     static readonly List<UnitBattleInterface> seen = [];
 
     readonly MoveToTarget thief = new();
-    readonly MoveToPosition blow = new();
+    readonly MoveToPosition blow = new(), home = new();
     readonly Refuge refuge = new();
     readonly WeakSide weak = new();
     EffectBase? dizzy, stands;
@@ -89,7 +89,7 @@ public abstract class BossTrick : Component
     /// <summary>What he asks for now.</summary>
     string? asks;
 
-    bool hasTaught, hasLain, isReeling, isInDanger;
+    bool hasTaught, hasLain, isReeling, isInDanger, isKnown;
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
@@ -204,7 +204,7 @@ public abstract class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, times, more, next, dizzyUntil, breathes) = (null, null, false, false, false, false, 0, 0, 0, 0, 0);
+        (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, more, next, dizzyUntil, breathes) = (null, null, false, false, false, false, false, 0, 0, 0, 0, 0);
     }
 
     /// <summary>His sentence would lie over it.</summary>
@@ -217,6 +217,9 @@ public abstract class BossTrick : Component
     /// <summary>The next one comes so much later, or sooner.</summary>
     public void Rest(float seconds) => next = Math.Max(Time.Now, dizzyUntil) + seconds;
     public void Hurry(float seconds) => next = Math.Min(next, Time.Now + seconds);
+
+    /// <summary>It is another one from now on: arrows lead again until the hero has answered it.</summary>
+    public void Teach() => isKnown = false;
 
     void Breathe() => breathes = SkillClock.Now + breath;
 
@@ -236,6 +239,7 @@ public abstract class BossTrick : Component
         if (!IsSaid) asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear) = (times, IsWithinReach);
         ClearGround();
+        BossWay.Leads = !isKnown;
         refuge.Begin(by);
         Step = 0;
         var hasFound = await (isLast ? Twist() : Play(Level));
@@ -251,6 +255,7 @@ public abstract class BossTrick : Component
         if (isReeling) Stagger();
         // and who got away, but has not led it there, is to try again
         var isMissed = hasFound || Acts is { IsWaiting: true } && LeadsToGuests;
+        isKnown = isUnhurt && !isMissed;
         if (isUnhurt && isInDanger && (isMissed ? Texts.Get("battle", "missed") : Told) is { } told) BossWords.Tell(told, isMissed ? Tint.White : saved);
         Acts?.Played(hasFound, isUnhurt);
         if (hasFound) return;
@@ -453,7 +458,7 @@ public abstract class BossTrick : Component
         times++;
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
         var hasStayed = hasTaught && Vector2.Distance(from, foundAt) < step;
-        var part = dims * (!hasTaught ? lesson : hasStayed ? stays : 1) * share;
+        var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : hasTaught ? 1 : lesson) * share;
         (hasTaught, foundAt) = (true, from);
         BossWords.Tell($"{Texts.Get("battle", hasStayed ? "stays" : Costs)} {Texts.Get("battle", "toll", Percent(part))}", lost);
         if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Land();
@@ -477,6 +482,17 @@ public abstract class BossTrick : Component
         if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)
             thief.Execute(light, boss?.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
         boss!.HealthChange(boss.MaxHealth * feeds * part, isShowVfx: true);
+    }
+
+    /// <summary>He has lost so much of his health beyond a mark: some light flies back to a lantern that lacks it.</summary>
+    public void GiveBack(float part)
+    {
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || keep.CurrentHealth >= keep.MaxHealth || PoolService.Spawn(template + "stolen_light", Object.Position) is not { } light) return;
+        home.Execute(light, keep.View.Place(UnitView.HpBarPoint).Position, fast, () =>
+        {
+            PoolService.Despawn(light);
+            if (!BattleManager.IsDie(keep)) keep.HealthChange(keep.MaxHealth * part * returns, isShowVfx: true);
+        }, () => PoolService.Despawn(light));
     }
 
     /// <summary>One answer to what the player has done: the last one counts, so it takes the place of the one before.</summary>

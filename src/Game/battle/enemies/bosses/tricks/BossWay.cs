@@ -1,6 +1,8 @@
 namespace Lanternhold;
 
-/// <summary>Golden arrows run from the hero to where he is safe, or wanted: over trees and roofs, so that nobody has to look for it.</summary>
+/// <summary>
+/// Golden arrows run from the hero to where he is safe, or wanted, over trees and roofs. They are for who is new to a trick, or has just missed it; who knows it looks for himself.
+/// </summary>
 public sealed class BossWay : View
 {
     /// <summary>Between two arrows, how large they are and how fast they run, in world units.</summary>
@@ -8,6 +10,9 @@ public sealed class BossWay : View
 
     /// <summary>So far they stay away from the hero.</summary>
     const float begins = .9f;
+
+    /// <summary>Whose trick is on says whether they are needed.</summary>
+    public static bool Leads { get; set; } = true;
 
     static readonly Tint gold = Tint.Parse("#FFE04A"), dark = Tint.Parse("#3A0B4A");
 
@@ -18,7 +23,7 @@ public sealed class BossWay : View
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        if (Get<BossMark>() is not { } mark || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return;
+        if (!Leads || Get<BossMark>() is not { } mark || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return;
         var hero = rider.UnitTransform.Position;
         var (way, inside) = (mark.Place - hero, mark.IsGoal ? mark.Radius : mark.Safe);
         // only who is there has to know where it goes on
