@@ -617,7 +617,8 @@ public sealed class BossTests
 
     /// <summary>How often she looks for it in her second act, whoever could put her to bed with every blow.</summary>
     [Theory]
-    [InlineData("sleeps", 2, 0)]
+    [InlineData("sleeps", 0, 1)]
+    [InlineData("lights one", 2, 0)]
     [InlineData("lights", 1, 0)]
     [InlineData("stirs", 0, 1)]
     public void Frostnap_wants_everybody_asleep_and_who_lights_all_her_candles_while_she_looks_away_wins_the_whole_act(string manner, int times, int least)
@@ -634,7 +635,7 @@ public sealed class BossTests
             if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;
             hero.UnitTransform.Position = BossMark.Shown.Find(static mark => !mark.IsGoal)?.Place
-                ?? (manner == "lights" && BossMark.Shown is [var candle, ..] ? candle.Place : manner == "stirs" && acts.Act == 2 ? home + new Vector2(step / 60 % 2 * 3, 0) : home);
+                ?? (manner.StartsWith("lights") && BossMark.Shown is [var candle, ..] && (manner == "lights" || BossMark.Shown.Count == 3) ? candle.Place : manner == "stirs" && acts.Act == 2 ? home + new Vector2(step / 60 % 2 * 3, 0) : home);
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();

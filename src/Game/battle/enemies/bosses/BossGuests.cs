@@ -7,7 +7,7 @@ sealed class BossGuests
     public const float ever = 90;
 
     /// <summary>They stand so far from him, so close together; a trick that strikes as near as that wakes none of them any more.</summary>
-    const float aside = 4.4f, close = .55f, near = .8f;
+    const float aside = 4.4f, close = .55f, near = .8f, calm = 2.4f;
 
     /// <summary>So far apart they run, so fast into him; he is so thick, and has so many seconds for each.</summary>
     const float apart = 1.1f, fast = 15, thick = .9f, bump = .16f;
@@ -42,8 +42,8 @@ sealed class BossGuests
             }
     }
 
-    /// <summary>A few steps from him, so that his shield doesn't lie over them, on the side of the hero, but not where that one stands already.</summary>
-    static Vector2 PlaceNear(Vector2 him) => PlacesTrick.Around(him, aside, 5).OrderBy(place => Vector2.Distance(place, him) < PlacesTrick.Girth).ThenBy(static place => BattleManager.mainHero is { } hero && Vector2.Distance(place, hero.UnitTransform.Position) is > 2.5f and var far ? far : float.MaxValue)
+    /// <summary>A few steps from him, so that his shield doesn't lie over them, nor over a calm around them, on the side of the hero, but not where that one stands already.</summary>
+    static Vector2 PlaceNear(Vector2 him) => PlacesTrick.Around(him, aside, 5, radius: calm).OrderBy(static place => BattleManager.mainHero is { } hero && Vector2.Distance(place, hero.UnitTransform.Position) is > 2.5f and var far ? far : float.MaxValue)
         .FirstOrDefault(him);
 
     /// <summary>Shows that his trick belongs there.</summary>

@@ -14,19 +14,19 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>Whoever only stands there is not to be found at one by chance.</summary>
     const float least = 2.6f;
 
-    /// <summary>Open places around him, apart from each other, in any order, rather those that are seen, and best on the boss's side; fewer where there is no room.</summary>
-    public static List<Vector2> Around(Vector2 middle, float far, int number, float apart = .8f)
+    /// <summary>Open places around him, apart from each other, in any order, never below a boss, rather those that are seen, and best on the boss's side; fewer where there is no room.</summary>
+    /// <param name="radius">How large one is.</param>
+    public static List<Vector2> Around(Vector2 middle, float far, int number, float apart = .8f, float radius = 1)
     {
         List<Vector2> found = [];
         var first = Rng.Game.Range(0, turns);
-        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place) && IsAhead(middle, place), place => IsBeside(middle, place) && IsClear(place),
-            place => IsBeside(middle, place) && IsInPicture(place) && IsBare(place) && IsAtHand(place), place => IsBeside(middle, place) && IsInPicture(place) && IsAtHand(place),
-            place => IsBeside(middle, place) && IsAtHand(place), IsAtHand, static _ => true])
+        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place) && IsAhead(middle, place), IsClear,
+            static place => IsInPicture(place) && IsBare(place) && IsAtHand(place), static place => IsInPicture(place) && IsAtHand(place), IsAtHand, static _ => true])
             foreach (var part in (ReadOnlySpan<float>)[1, .85f, 1.2f, .7f, 1.4f, .55f])
                 for (var i = 0; i < turns && found.Count < number; i++)
                 {
                     var place = middle + Exact.Turn(new(far * part, 0), (first + i * 5) % turns * (360f / turns));
-                    if (!found.Exists(other => Vector2.Distance(other, place) < far * apart) && IsOpen(middle, place) && isGood(place)) found.Add(place);
+                    if (!found.Exists(other => Vector2.Distance(other, place) < far * apart) && !IsBelowBoss(place, radius) && IsOpen(middle, place) && isGood(place)) found.Add(place);
                 }
         return found;
     }
@@ -35,31 +35,40 @@ public abstract class PlacesTrick : BossTrick
     public static Vector2? Beside(Vector2 middle, float far) => Enumerable.Range(0, 7).Select(turn => middle + Exact.Turn(new(far, 0), -30 * turn)).Where(static place => MapEdge.Inside(place, MapEdge.Wood) == place && IsAtHand(place, narrow))
         .OrderByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
 
-    /// <summary>Nearer to a boss his size, his shield and his guests would lie over it; who is so near to him can go to any side.</summary>
-    public const float Girth = 3.4f;
-    const float close = 6;
+    /// <summary>Half as wide is the shield around a boss, so high with the sign on it, and so far below his feet his words are read.</summary>
+    public const float Dome = 2.2f;
+    const float tall = 4.6f, foot = 1;
 
-    /// <summary>No boss stands over it; around himself he may.</summary>
-    static bool IsBeside(Vector2 middle, Vector2 place) => BattleManager.enemyList.Find(BattleManager.IsBoss)?.UnitTransform.Position is not { } boss || middle == boss || Vector2.Distance(place, boss) > Girth;
+    /// <summary>A boss, or his shield, would lie over some of it.</summary>
+    static bool IsBelowBoss(Vector2 place, float radius) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && place - one.UnitTransform.Position is var way
+        && MathF.Abs(way.X) < Dome + radius && way.Y > -foot - radius && way.Y < tall + radius);
+
+    /// <summary>As near to a boss as all of it is seen: best at his feet, else at his side.</summary>
+    internal static Vector2 At(Vector2 boss, float radius)
+    {
+        var (down, aside) = (-foot - radius, Dome + radius);
+        Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
+        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place)).ThenByDescending(IsAtHand).First();
+    }
+
+    /// <summary>Who is so near to a boss can go to any side.</summary>
+    const float close = 6;
 
     /// <summary>The picture turns to the boss, and the hero wants to be near him afterwards, but not below him.</summary>
     static bool IsAhead(Vector2 hero, Vector2 place)
     {
         if (hero != HeroPlace || BattleManager.enemyList.Find(BattleManager.IsBoss) is not { } one) return true;
         var boss = one.UnitTransform.Position;
-        return Vector2.Distance(place, boss) > Girth && (Vector2.Distance(hero, boss) < close || Vector2.Dot(place - hero, boss - hero) > 0);
+        return Vector2.Distance(hero, boss) < close || Vector2.Dot(place - hero, boss - hero) > 0;
     }
 
     /// <summary>A few steps off, with no button or banner over it.</summary>
     static bool IsInPicture(Vector2 place) => !HasReached(place, least) && Places.IsSeen(place, room);
 
-    /// <summary>Behind a boss a place is hidden so far up, and so far aside; and by anybody else who stands so near.</summary>
-    const float tall = 4.6f, wide = 2, beside = .9f;
+    /// <summary>Whoever stands so near hides it.</summary>
+    const float beside = .9f;
 
-    /// <summary>Nobody stands there, or before it.</summary>
-    static bool IsEmpty(Vector2 place) => !BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one)
-        ? place - one.UnitTransform.Position is var way && MathF.Abs(way.X) < wide && way.Y > -wide && way.Y < tall
-        : Vector2.Distance(place, one.UnitTransform.Position) < beside) && BattleManager.GetAllAllyInDistance(place, beside).Count == 0;
+    static bool IsEmpty(Vector2 place) => !BattleManager.enemyList.Exists(one => Vector2.Distance(place, one.UnitTransform.Position) < beside) && BattleManager.GetAllAllyInDistance(place, beside).Count == 0;
 
     /// <summary>Nor is there a tree or a house before it.</summary>
     static bool IsClear(Vector2 place) => IsInPicture(place) && IsEmpty(place) && IsBare(place) && IsAtHand(place);
@@ -70,12 +79,10 @@ public abstract class PlacesTrick : BossTrick
     static bool IsAtHand(Vector2 place) => IsAtHand(place, space);
 
     /// <summary>No fence runs through it, nor lies between it and the hero.</summary>
-    static bool IsAtHand(Vector2 place, float space)
-    {
-        if (PathGrid.Current is not { } ground) return true;
-        for (var turn = 0; turn < 360; turn += 45) if (!ground.IsFree(place + Exact.Turn(new(space, 0), turn))) return false;
-        return ground.Length(HeroPlace, place) <= longer * Vector2.Distance(HeroPlace, place) + steps;
-    }
+    static bool IsAtHand(Vector2 place, float space) => IsRoomy(place, space) && (PathGrid.Current is not { } ground || ground.Length(HeroPlace, place) <= longer * Vector2.Distance(HeroPlace, place) + steps);
+
+    /// <summary>Neither rocks nor fences reach into it.</summary>
+    internal static bool IsRoomy(Vector2 place, float space) => PathGrid.Current is not { } ground || Enumerable.Range(0, 8).All(turn => ground.IsFree(place + Exact.Turn(new(space, 0), turn * 45)));
 
     /// <summary>Whoever stands there stands behind nothing.</summary>
     protected static bool IsBare(Vector2 place)
@@ -107,7 +114,7 @@ public sealed partial class CandleTrick : PlacesTrick
     const float kindles = .5f, faint = .45f;
 
     public override string Breaks => IsBedtime ? "shield_dark" : "shield_candle";
-    protected override string Costs => IsBedtime ? "seen" : "frozen";
+    protected override string Costs => Murmurs != null ? "seen" : "frozen";
     protected override string? Praise => IsBedtime ? "not_a_sound" : "warm";
 
     protected override async Task<bool> Play(int level)
@@ -115,7 +122,7 @@ public sealed partial class CandleTrick : PlacesTrick
         if (IsBedtime) return await Bedtime();
         for (var i = 0; i < level && Goes; i++)
         {
-            if (Around(HeroPlace, far, 1) is not [var next]) return false;
+            if (Around(HeroPlace, far, 1, radius: warm) is not [var next]) return false;
             if (await Freeze(next, warning - (level - 1 + i) * sooner)) return true;
         }
         return false;
@@ -123,8 +130,9 @@ public sealed partial class CandleTrick : PlacesTrick
 
     async Task<bool> Freeze(Vector2 place, float seconds)
     {
-        Prepare(1);
-        var frost = BossMark.Lay(place, Math.Max(radius, Vector2.Distance(place, HeroPlace) + warm), Warned(seconds), safe: warm);
+        var warned = Warned(seconds);
+        Prepare(warned);
+        var frost = BossMark.Lay(place, Math.Max(radius, Vector2.Distance(place, HeroPlace) + warm), warned, safe: warm);
         var candle = Candle(place);
         while (Goes && SkillClock.Now < frost?.Bursts && !frost.Spares) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (frost?.Spares == true)

@@ -9,7 +9,7 @@ public sealed partial class RingTrick : BossTrick
     const float surprise = .4f;
 
     /// <summary>How near to him a ring has to be laid for him to stand in it himself.</summary>
-    const float beside = .8f;
+    const float beside = 1.1f;
 
     protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
 

@@ -78,7 +78,7 @@ public sealed partial class SproutTrick : PlacesTrick
 
     async Task<bool> Grow(Vector2 middle, float far, int level)
     {
-        Prepare(1.2f);
+        Prepare(Warned(seconds));
         var count = Math.Min(number + level / BossActs.Acts, 3);
         var places = Around(middle, far, choice).Where(static place => IsOpen(HeroPlace, place)).Take(count).ToList();
         if (places.Count < count) places = Around(HeroPlace, this.far, count);

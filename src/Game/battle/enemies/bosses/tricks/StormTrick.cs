@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A storm around him, and none in its middle: one has to run to him. From the second act on he strikes there next, and one has to run away again.
+/// A storm around him, and none at his feet: one has to run to him. From the second act on he strikes there next, and one has to run away again.
 /// To who is too far away, or near already, he sends the storm: then its calm middle is a few steps off. The lightning falls where the hero stands in the calm, so he can lead it onto
 /// the Count himself. Those who hold his shield stand in the only calm there is, and get it as soon as he has left them.
 /// </summary>
@@ -15,6 +15,9 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>Whoever is nearer than that to a calm is in it by chance.</summary>
     const float rides = 1.6f;
 
+    /// <summary>So near to him lightning still finds him.</summary>
+    const float tall = .8f;
+
     /// <summary>It strikes where it was calm.</summary>
     bool isEye;
 
@@ -23,7 +26,7 @@ public sealed partial class StormTrick : PlacesTrick
 
     protected override void OnStruck(BossMark mark)
     {
-        if (isEye && mark.Covers(Object.Position)) Backfire();
+        if (isEye && mark.Covers(Object.Position, tall)) Backfire();
     }
 
     protected override async Task<bool> Play(int level)
@@ -53,7 +56,7 @@ public sealed partial class StormTrick : PlacesTrick
     }
 
     /// <summary>Never where the hero is already, or nearly: he has to ride.</summary>
-    Vector2 Calm => IsNear && !HasReached(Object.Position, eye + rides) && IsOpen(HeroPlace, Object.Position)
-        ? Object.Position
-        : Around(HeroPlace, far, 5).OrderBy(place => Vector2.Distance(place, Object.Position)).FirstOrDefault(Object.Position);
+    Vector2 Calm => IsNear && At(Object.Position, eye) is var feet && !HasReached(feet, eye + rides) && IsOpen(HeroPlace, feet)
+        ? feet
+        : Around(HeroPlace, far, 5, radius: eye).OrderBy(place => Vector2.Distance(place, Object.Position)).FirstOrDefault(Object.Position);
 }

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// In the middle of her fight she has blown out all candles, and wants everybody to sleep. While she looks away one can light them again; then she turns round, once, and one stays where one is.
-/// Who never stirs bores her to sleep for a moment. Who has lit them all before gives her a fright.
+/// Who has lit one, and never stirs then, bores her to sleep for a moment. Who has lit them all gives her a fright. Who has lit none sits in the frost.
 /// </summary>
 partial class CandleTrick
 {
@@ -10,7 +10,7 @@ partial class CandleTrick
     const int dark = 3;
 
     /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, which part of the way to them they are apart at least, and how long all of them shine.</summary>
-    const float away = 6.5f, turns = 1.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = .6f;
+    const float away = 8, turns = 1.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = .6f;
 
     bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, Act: 2 };
 
@@ -22,8 +22,10 @@ partial class CandleTrick
         Prepare(seconds + turns + stares);
         var candles = Around(HeroPlace, far, dark, apart).Select(Candle).OfType<EffectView>().ToList();
         await LightUp(candles, seconds);
-        var isBright = candles.Count > 0 && candles.TrueForAll(static candle => candle.Clear == 1);
-        var isFound = !isBright && await Look();
+        var lit = candles.Count(static candle => candle.Clear == 1);
+        var (isBright, isFound) = (lit > 0 && lit == candles.Count, lit == 0 && candles.Count > 0);
+        if (isFound && Goes) Find();
+        else if (!isBright) isFound = await Look();
         if (isBright && Goes)
         {
             Backfire();

@@ -10,7 +10,7 @@ partial class CandleTrick
 
     protected override async Task<bool> Twist()
     {
-        if (Around(HeroPlace, far, 1) is not [var place]) return false;
+        if (Around(HeroPlace, far, 1, radius: warm) is not [var place]) return false;
         var to = End(place);
         var (way, pace) = (Vector2.Distance(place, to), Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks)));
         var warned = Warned(stands) + way / pace + ends;
@@ -32,7 +32,7 @@ partial class CandleTrick
     /// <summary>Beside her, where it is seen all the way and no house stands in it; else somewhere near.</summary>
     Vector2 End(Vector2 from)
     {
-        foreach (var ends in (ReadOnlySpan<List<Vector2>>)[IsNear ? Around(Object.Position, beside, 4) : [], Around(from, far, 4)])
+        foreach (var ends in (ReadOnlySpan<List<Vector2>>)[IsNear ? Around(Object.Position, beside, 4, radius: warm) : [], Around(from, far, 4, radius: warm)])
             if (ends.FindAll(to => IsOpen(from, to) && IsBare(Vector2.Lerp(from, to, .5f))) is { Count: > 0 } open) return open.MinBy(to => Vector2.Distance(from, to));
         return from;
     }

@@ -7,18 +7,21 @@ partial class RingTrick
     const int copies = 2;
     const float comes = 2.2f;
 
+    /// <summary>A place at his feet: a ring laid there still reaches him.</summary>
+    const float wide = .9f;
+
     /// <summary>One thing at a time: first he rides there, then away.</summary>
     public override string Twisted => Step == 0 ? "twist_ring" : "shield_eye";
     public override int Steps => 2;
 
     protected override async Task<bool> Twist()
     {
-        var (him, warned) = (Object.Position, Warned(warning) + surprise);
+        var (there, warned) = (PlacesTrick.At(Object.Position, wide), Warned(warning) + surprise);
         Prepare(copies * (comes + warned));
         for (var i = 0; i < copies && Goes && !isBackfired; i++)
         {
             Step = 0;
-            var goal = BossMark.LayGoal(him, radius, comes, BossMark.There);
+            var goal = BossMark.LayGoal(there, wide, comes, BossMark.There);
             await SkillClock.Wait((goal?.Bursts ?? SkillClock.Now) - SkillClock.Now);
             goal?.End();
             Step = 1;

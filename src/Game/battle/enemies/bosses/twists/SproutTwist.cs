@@ -17,7 +17,7 @@ partial class SproutTrick
         for (var left = along - 1; left >= 0 && Goes; left--)
         {
             Step = along - 1 - left;
-            var place = left == 0 ? Object.Position : Around(HeroPlace, far, 1).FirstOrDefault(Object.Position);
+            var place = left == 0 ? At(Object.Position, radius) : Around(HeroPlace, far, 1).FirstOrDefault(Object.Position);
             if (BossMark.LayGoal(place, radius, Warned(each), safe: radius) is not { } sprout) continue;
             while (Goes && SkillClock.Now < sprout.Bursts && !HasReached(place, radius + near)) await Wait.Frames(1, SceneLoadAsync.WhileScene);
             var isPulled = HasReached(place, radius + near);

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>At last the calm jumps, and then on to himself. Who follows it, and gets away from there in time, leaves him in his own lightning.</summary>
+/// <summary>At last the calm jumps, and then to his own feet. Who follows it, and gets away from there in time, leaves him in his own lightning.</summary>
 partial class StormTrick
 {
     /// <summary>Seconds for the second jump.</summary>
@@ -12,9 +12,9 @@ partial class StormTrick
     protected override async Task<bool> Twist()
     {
         isEye = false;
-        if (await Storm(Around(HeroPlace, far, 1).FirstOrDefault(Object.Position), warning) || !Goes) return true;
+        if (await Storm(Around(HeroPlace, far, 1, radius: eye).FirstOrDefault(Object.Position), warning) || !Goes) return true;
         Step = 1;
-        if (await Storm(Object.Position, jump) || !Goes) return true;
+        if (await Storm(At(Object.Position, eye), jump) || !Goes) return true;
         (isEye, Step) = (true, 2);
         return await Bolt();
     }
