@@ -434,7 +434,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void The_newest_boss_has_the_bar()
+    public void Each_of_two_bosses_has_a_bar_and_the_newest_the_lamps()
     {
         using var battle = Battle.Start();
         battle.GoNight();
@@ -449,9 +449,13 @@ public sealed class HudTests
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy());
         Assert.False(bar.panel.IsActive);
         var (first, second) = (Boss(100001), Boss(100002));
-        Assert.Equal(Texts.Get("unit", "unit_100002"), bar.textBossName.text);
+        Assert.Equal((Texts.Get("unit", "unit_100002"), Texts.Get("unit", "unit_100001"), true), (bar.textBossName.text, bar.textTwinName.text, bar.twinPanel.IsActive));
+        second.HealthChange(-1e6f);
+        Assert.Equal((Texts.Get("unit", "unit_100001"), true, false), (bar.textBossName.text, bar.panel.IsActive, bar.twinPanel.IsActive));
+        second = Boss(100003);
         first.HealthChange(-1e6f);
-        Assert.True(bar.panel.IsActive);
+        battle.Run(.1f);
+        Assert.Equal((Texts.Get("unit", "unit_100003"), true, false), (bar.textBossName.text, bar.panel.IsActive, bar.twinPanel.IsActive));
         second.HealthChange(-1e6f);
         Assert.False(bar.panel.IsActive);
     }

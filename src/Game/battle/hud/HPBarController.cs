@@ -26,7 +26,7 @@ public sealed class HPBarController : Element
     }
 }
 
-/// <summary>The boss of the night: the last that has come, with his name and health.</summary>
+/// <summary>The boss of the night, with his name and health: the last that has come, and before him his twin, for whom he makes room.</summary>
 public sealed class UiBossHpBarController : BattleListener
 {
     [Field(Required = true)] public Element panel = null!;
@@ -34,6 +34,12 @@ public sealed class UiBossHpBarController : BattleListener
     [Field(Required = true)] public Image iconBoss = null!;
     [Field(Required = true)] public Text textBossName = null!;
     [Field(Required = true)] public PhaseLamps phases = null!;
+
+    /// <summary>The same for who has come before him, and is still up.</summary>
+    [Field(Required = true)] public Element twinPanel = null!;
+    [Field(Required = true)] public HPBarController twinBar = null!;
+    [Field(Required = true)] public Image iconTwin = null!;
+    [Field(Required = true)] public Text textTwinName = null!;
 
     /// <summary>The ribbon of the night. An upright window has no room for both above the keep, so the boss takes its place.</summary>
     [Field(Required = true)] public Element night = null!;
@@ -48,7 +54,8 @@ public sealed class UiBossHpBarController : BattleListener
     static readonly Vector2 inItsPlace = new(22, -158), bannerInItsPlace = new(0, -152);
 
     readonly Listeners own;
-    UnitBattleInterface? boss;
+    UnitBattleInterface? boss, twin;
+    float alone, aside;
 
     /// <summary>He is here, and lives.</summary>
     public bool IsThere => boss != null;
@@ -57,6 +64,7 @@ public sealed class UiBossHpBarController : BattleListener
 
     public override void OnCreate()
     {
+        (alone, aside) = (hpBarController.width, iconBoss.x);
         Hide();
         Hear(EventName.GamePlay.EnemySpawn, Show);
         Hear(EventName.GamePlay.FinishNight, Hide);
@@ -70,6 +78,8 @@ public sealed class UiBossHpBarController : BattleListener
 
     public override void OnFrame()
     {
+        if (twin != null && BattleManager.IsDie(twin)) Pair(null);
+        if (twin != null) twinBar.UpdateValue(twin.CurrentHealth / twin.MaxHealth);
         var isAbove = IsThere && !Wide.IsNow;
         var isAlarm = isAbove && banner.Object.ActiveSelf;
         if (panel.Object.ActiveSelf != (IsThere && !isAlarm)) panel.Object.SetActive(!panel.Object.ActiveSelf);
@@ -82,30 +92,53 @@ public sealed class UiBossHpBarController : BattleListener
     void Show(EnemyDataContainer enemy)
     {
         if (!BattleManager.IsBoss(enemy)) return;
-        Above(hidden: false);
+        Pair(boss);
         boss = enemy;
-        Above(hidden: true);
+        Above(boss, hidden: true);
         // no longer to the one before
         own.Begin(enemy.Observer);
         panel.Object.SetActive(true);
         hpBarController.ResetValue();
         phases.Light(enemy.Unit.Get<BossActs>());
-        (iconBoss.picture, textBossName.text) = ($"Graphics/IconEnemy/unit_{enemy.UnitId}", Texts.Get("unit", $"unit_{enemy.UnitId}"));
+        Name(enemy, iconBoss, textBossName);
+    }
+
+    static void Name(UnitBattleInterface one, Image icon, Text name) => (icon.picture, name.text) = ($"Graphics/IconEnemy/unit_{one.UnitId}", Texts.Get("unit", $"unit_{one.UnitId}"));
+
+    /// <summary>Each of two has half of the room.</summary>
+    void Pair(UnitBattleInterface? with)
+    {
+        if (twin != with) Above(twin, hidden: false);
+        twin = with;
+        twinPanel.Object.SetActive(twin != null);
+        hpBarController.width = textBossName.width = twin == null ? alone : twinBar.width;
+        iconBoss.x = twin == null ? aside : aside + twinPanel.width;
+        if (twin == null) return;
+        twinBar.ResetValue();
+        Name(twin, iconTwin, textTwinName);
     }
 
     void HealthChange(float left)
     {
         if (left > 0) hpBarController.UpdateValue(left);
+        else if (twin is EnemyDataContainer other && !BattleManager.IsDie(other))
+        {
+            Above(boss, hidden: false);
+            boss = null;
+            Show(other);
+            HealthChange(other.CurrentHealth / other.MaxHealth);
+        }
         else Hide();
     }
 
     /// <summary>One bar is enough: that over his head would cover those behind him.</summary>
-    void Above(bool hidden) { if (boss != null && boss.Unit.Exists()) boss.Unit.Get<HealthBar>()?.Hidden = hidden; }
+    static void Above(UnitBattleInterface? one, bool hidden) { if (one != null && one.Unit.Exists()) one.Unit.Get<HealthBar>()?.Hidden = hidden; }
 
     void Hide()
     {
-        Above(hidden: false);
+        Above(boss, hidden: false);
         boss = null;
+        Pair(null);
         own.End();
         panel.Object.SetActive(false);
     }

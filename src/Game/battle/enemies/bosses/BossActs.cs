@@ -12,8 +12,8 @@ public sealed class BossActs : Component
     /// <summary>Seconds before the first trick of a turn, and before the next when one behind a shield was no answer.</summary>
     const float first = 3.5f, again = 2.2f;
 
-    /// <summary>Seconds in which who has just struck him can get away from below his shield.</summary>
-    const float leaves = 1.4f;
+    /// <summary>Seconds in which who has just struck him can get away from below his shield; and until the trick begins for who stands with his guests.</summary>
+    const float leaves = 1.4f, ready = .6f;
 
     /// <summary>Seconds after which it is enough to get away unhurt, for who cannot lead his trick to his guests, or answer the last one.</summary>
     const float held = 14, ends = 20;
@@ -93,6 +93,9 @@ public sealed class BossActs : Component
     /// <summary>Where those stand who hold it.</summary>
     public Vector2? Guests => Now.IsClosed ? null : guests.Place;
 
+    /// <summary>His trick has to come down on his guests: the hero stands with them when it begins.</summary>
+    bool IsLed => IsWaiting && trick.LeadsToGuests;
+
     public override void OnFrame()
     {
         if (Get<IUnitBody>()?.UnitOfBody is not { } body || Get<BossTrick>() is not { Enabled: true } own) return;
@@ -110,6 +113,8 @@ public sealed class BossActs : Component
         if (isRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
         if (isToOpen && !trick.IsDizzy && !(Now.IsClosed && trick.IsPlaying)) Open();
         if (Now.IsClosed) guests.Follow(Object.Position);
+        guests.Point(IsLed && !trick.IsPlaying);
+        if (IsLed && guests.IsHeroThere) trick.Hurry(ready);
         if (isGuarded && !trick.IsPlaying && IsSeen) LowerShield();
         if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
         if (hint != null) (hint.Object.Position, hint.text) = (Object.Position - new Vector2(0, below), Advice);
@@ -123,7 +128,7 @@ public sealed class BossActs : Component
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins.</summary>
     string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? LastTask
-        : Guests != null && trick.LeadsToGuests ? Texts.Get("battle", "shield_guests") : trick.IsPlaying != Now.IsClosed ? Texts.Get("battle", trick.Breaks) : "";
+        : IsLed && !trick.IsPlaying ? Texts.Get("battle", "shield_guests") : trick.IsPlaying != Now.IsClosed ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>
     public string LastTask
@@ -172,7 +177,7 @@ public sealed class BossActs : Component
         isToOpen = false;
         if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, holders, isAside: !Now.IsClosed);
         if (Now.IsClosed || Guests != null) RaiseShield();
-        if (Guests != null && trick.LeadsToGuests) guests.Mark();
+        if (IsLed) trick.Rest(leaves + guests.Ride);
     }
 
     /// <summary>Whoever comes to the end of a turn sees the trick first, then the next turn.</summary>
@@ -326,7 +331,7 @@ public sealed class BossActs : Component
         else isAnswered |= answers && (Guests == null || Time.Now > guarded + held);
         // a bold answer is worth the whole act
         if (answers && Now.IsClosed && trick.isBackfired) turn = Array.FindLastIndex(Turns, turn => turn.Act == Act) + 1;
-        if (isGuarded && !isAnswered) trick.Hurry(again);
+        if (isGuarded && !isAnswered) trick.Hurry(IsLed ? again + guests.Ride : again);
     }
 
     /// <summary>That was the last answer: he sways, and nods off. The hero's blow may be faster.</summary>

@@ -46,8 +46,18 @@ sealed class BossGuests
     static Vector2 PlaceNear(Vector2 him) => PlacesTrick.Around(him, aside, 5, radius: calm).OrderBy(static place => BattleManager.mainHero is { } hero && Vector2.Distance(place, hero.UnitTransform.Position) is > 2.5f and var far ? far : float.MaxValue)
         .FirstOrDefault(him);
 
-    /// <summary>Shows that his trick belongs there.</summary>
-    public void Mark() => there = BossMark.LayGoal(place, close + near, ever, BossMark.There);
+    /// <summary>Shows the hero where to wait for the trick; from then on he only has to leave.</summary>
+    public void Point(bool isNow)
+    {
+        if (isNow == (there != null)) return;
+        there?.End();
+        there = isNow ? BossMark.LayGoal(place, close + near, ever, BossMark.There) : null;
+    }
+
+    public bool IsHeroThere => BossTrick.HasReached(place, close);
+
+    /// <summary>Seconds until he is there.</summary>
+    public float Ride => BossMark.Needs(place, close, close);
 
     public bool AreCovered(BossMark mark) => mark.Covers(place, near);
 
@@ -104,7 +114,6 @@ sealed class BossGuests
     {
         foreach (var guest in all) if (!BattleManager.IsDie(guest)) Free(guest);
         all.Clear();
-        there?.End();
-        there = null;
+        Point(false);
     }
 }

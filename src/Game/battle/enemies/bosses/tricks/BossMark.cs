@@ -72,7 +72,8 @@ public sealed class BossMark : View
     public static BossMark? Lay(Vector2 at, float radius, float seconds, float safe = 0, Vector2? to = null) =>
         Lay(template, at, radius, to == null ? Math.Max(seconds, Needs(at, radius, safe)) : seconds, safe, to ?? at);
 
-    static float Needs(Vector2 at, float radius, float safe) => BattleManager.mainHero is not { } hero ? 0
+    /// <summary>Seconds until the hero has left it, or has come to its safe middle.</summary>
+    public static float Needs(Vector2 at, float radius, float safe) => BattleManager.mainHero is not { } hero ? 0
         : sees + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
 
     /// <summary>As he really rides, around fences and houses; who has to break through somewhere is on his own.</summary>
