@@ -744,6 +744,10 @@ public sealed class BossTests
             BattleManager.mainBuilding!.ResetHealth();
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
             Host.Step();
+            // his shield hides no place to which he sends the hero
+            if (boss.Unit.Get<BossTrick>()!.IsPlaying)
+                foreach (var mark in BossMark.Shown.Where(static mark => (mark.IsGoal || mark.Safe > 0) && mark.Leads == null))
+                    if (mark.Place - boss.UnitTransform.Position is var way && (mark.IsGoal ? mark.Radius : mark.Safe) is var wide) Assert.True(Math.Abs(way.X) > 2 + wide || way.Y < -wide || way.Y > 4 + wide, $"{way}");
         }
         Joystick.Stick = default;
         Assert.True(BattleManager.IsDie(boss));

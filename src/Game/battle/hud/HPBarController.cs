@@ -57,6 +57,11 @@ public sealed class UiBossHpBarController : BattleListener
     UnitBattleInterface? boss, twin;
     float alone, aside;
 
+    static readonly Tint asking = Tint.Parse("#FFE04A");
+
+    /// <summary>Of two it says whose ring that is.</summary>
+    bool Asks(UnitBattleInterface? one) => twin != null && one?.Unit.Get<BossTrick>() is { IsPlaying: true };
+
     /// <summary>He is here, and lives.</summary>
     public bool IsThere => boss != null;
 
@@ -80,6 +85,7 @@ public sealed class UiBossHpBarController : BattleListener
     {
         if (twin != null && BattleManager.IsDie(twin)) Pair(null);
         if (twin != null) twinBar.UpdateValue(twin.CurrentHealth / twin.MaxHealth);
+        (textBossName.colour, textTwinName.colour) = (Asks(boss) ? asking : Tint.White, Asks(twin) ? asking : Tint.White);
         var isAbove = IsThere && !Wide.IsNow;
         var isAlarm = isAbove && banner.Object.ActiveSelf;
         if (panel.Object.ActiveSelf != (IsThere && !isAlarm)) panel.Object.SetActive(!panel.Object.ActiveSelf);

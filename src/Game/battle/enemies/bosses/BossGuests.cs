@@ -52,6 +52,8 @@ sealed class BossGuests
         if (isNow == (there != null)) return;
         there?.End();
         there = isNow ? BossMark.LayGoal(place, close + near, ever, BossMark.There) : null;
+        // nobody else shows him the way between two tricks
+        if (isNow) BossWay.Leads = true;
     }
 
     public bool IsHeroThere => BossTrick.HasReached(place, close);

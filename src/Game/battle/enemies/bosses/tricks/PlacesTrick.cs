@@ -94,9 +94,9 @@ public abstract class PlacesTrick : BossTrick
         return true;
     }
 
-    /// <summary>He can ride there and on to its far side: the road comes from beyond his map.</summary>
+    /// <summary>He can ride there, also from beside a house, and on to its far side: the road comes from beyond his map.</summary>
     internal static bool IsOpen(Vector2 from, Vector2 to) => MapEdge.Inside(to, MapEdge.Wood + 1) == to
-        && (PathGrid.Current is not { } ground || ground.IsFree(to) && ground.IsClear(from, to) && !ground.IsEnclosed(to));
+        && (PathGrid.Current is not { } ground || ground.IsFree(to) && ground.IsClear(ground.NearestFree(from), to) && !ground.IsEnclosed(to));
 }
 
 /// <summary>
