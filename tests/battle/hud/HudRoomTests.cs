@@ -61,7 +61,7 @@ public sealed class HudRoomTests : IDisposable
         }
     }
 
-    [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(540, 960), InlineData(1080, 1920)]
+    [Theory, InlineData(1920, 1080), InlineData(1440, 810), InlineData(800, 600), InlineData(540, 960), InlineData(1080, 1920)]
     public void On_no_map_a_control_lies_on_what_can_be_built(int width, int height)
     {
         Screen.Resize(new(width, height));
@@ -77,6 +77,9 @@ public sealed class HudRoomTests : IDisposable
             // as it is for somebody who has won some battles and favors
             foreach (var map in Scenes.FindAll<ButtonMiniMap>(inactive: true)) map.Object.SetActive(true);
             foreach (var sources in Scenes.FindAll<ButtonShowInfoAllSource>(inactive: true)) sources.btn.Object.SetActive(true);
+            // and for who has soldiers
+            Scenes.Find<LureContainer>()!.toggle.Object.SetActive(true);
+            foreach (var firm in Scenes.FindAll<ButtonFirm>(inactive: true)) firm.Object.SetActive(true);
             battle.Run(1.5f);
             Scenes.Find<HudRoom>()!.Collect(controls);
             foreach (var building in BuildingService.buildingDict.Values)

@@ -17,7 +17,7 @@ public sealed class HudRoom : Component
     /// <summary>What comes and goes at a place of its own, and waits while something there matters more.</summary>
     [Field] public List<Element> banners = [];
 
-    /// <summary>Words beside a button: nothing floats over them, though the land may lie below.</summary>
+    /// <summary>Words beside a button: nothing floats over them, and they cover no sign.</summary>
     [Field] public List<Element> labels = [];
 
     /// <summary>The keep's lantern, which all the fight is about, is seen through these.</summary>
@@ -78,6 +78,7 @@ public sealed class HudRoom : Component
         foreach (var part in parts) if (IsSeen(part)) areas.Add(part.OnWindow);
         foreach (var part in banners) if (IsSeen(part)) areas.Add(part.OnWindow);
         foreach (var part in others) if (IsSeen(part)) areas.Add(part.OnWindow);
+        foreach (var words in labels) if (words.Object.ActiveInHierarchy && words.Parent is { } button && IsSeen(button)) areas.Add(words.OnWindow);
     }
 
     public override void OnLateFrame()

@@ -49,6 +49,9 @@ sealed class StillView(HudRoom controls)
     Vector2 at, ahead, stood, room, home, aside;
     bool isThere, isHome, follows, returns;
     double moved, next;
+
+    /// <summary>For how long he is led by keys: a short press turns nothing.</summary>
+    float keyed;
     (Vector2 Window, int Places, int Controls) known;
 
     readonly List<Rect> areas = [];
@@ -78,7 +81,8 @@ sealed class StillView(HudRoom controls)
             Settle(hero, near);
         }
         returns &= Joystick.Goal is { } goal && IsInMiddle(goal, home, isThere: true);
-        var isLed = isThere && Input.Direction != Vector2.Zero && Joystick.IsRiding;
+        keyed = Input.Direction == Vector2.Zero ? 0 : keyed + Time.Delta;
+        var isLed = isThere && keyed > HeroMove.Tap && Joystick.IsRiding;
         if (isLed) at = Ahead(hero, ride);
         isHome = isLed ? at == home : returns || IsInMiddle(hero, home, isHome || !isThere || IsAtKeep(hero)) && !IsBelowControl(hero);
         if (isHome) (at, follows, room) = (home, false, default);

@@ -24,7 +24,8 @@ public sealed class HeroMove : ICharacterMove
     const float Trot = 7, GetsGoing = 24;
 
     /// <summary>So fast he begins by keys, and for so many seconds: a short press is a short way.</summary>
-    const float Walk = 4.5f, Tap = .2f;
+    const float Walk = 4.5f;
+    public const float Tap = .2f;
 
     /// <summary>Slim enough to slip between the castle and the towers beside it.</summary>
     [Field] public float radius = 0.2f;
