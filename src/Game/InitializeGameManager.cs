@@ -36,7 +36,6 @@ public sealed class InitializeGameManager : Component
         app.Add<SaveWatch>();
         app.Add<TouchHighlight>();
         BackKeyManager.Start();
-        Ui.Doubts = Prices.Doubt;
         ScreenLoading.Register();
         Run().Forget("Starting the game");
     }

@@ -54,7 +54,6 @@ public static class Launch
             // the first scene asks what time it is, and hears the keys that go from window to window; who begins elsewhere needs both
             TimeService.Ask().Forget("The time");
             BackKeyManager.Start();
-            Ui.Doubts = Prices.Doubt;
         }
         Scenes.Load(scene ?? (Scenes.Names.Contains(First) ? First : Scenes.Names.First())).Forget("The first scene did not open");
     }

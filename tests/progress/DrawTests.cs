@@ -97,26 +97,6 @@ public sealed class DrawTests
         }
     }
 
-    [Fact]
-    public void Glowstones_are_spent_by_a_second_press_and_not_by_a_double_click()
-    {
-        Begin(gems: 100);
-        Ui.Doubts = Prices.Doubt;
-        UILoader.ShowModal(ModalKey.Draws).Forget();
-        Host.Run(1);
-        var plain = Scenes.FindAll<Gacha1Controller>().First(panel => panel.type1 == GachaType.Normal);
-        // the free one needs no second thought; a question is forgotten after a while
-        foreach (var (after, isDrawn, gems) in new[] { (1f, true, 100), (.2f, false, 100), (6, false, 100), (1, false, 100), (1, true, 70) })
-        {
-            plain.one.Press();
-            Host.Run(after);
-            Assert.Equal((isDrawn, (0, 0, gems)), (UILoader.TopModal is ScreenGacha, Purse));
-            if (!isDrawn) continue;
-            UILoader.PopModal(ModalKey.Gacha).Forget();
-            Host.Run(1);
-        }
-    }
-
     /// <summary>Who was only impatient pays for no others.</summary>
     [Theory]
     [InlineData(false, .4f, 9)]

@@ -18,7 +18,7 @@ public class Button : Panel
     bool down, isHasty;
     float pulse = 1;
     bool pulsing;
-    double changed = double.MinValue, clicked = double.MinValue, asked = double.MinValue;
+    double changed = double.MinValue, clicked = double.MinValue;
 
     [Field] public string text = "";
     [Field(Names = typeof(TextStyle))] public string textStyle = "button";
@@ -68,19 +68,12 @@ public class Button : Panel
         set
         {
             const float leap = 2;
-            if (value != field) asked = double.MinValue;
             if (value >= field * leap && field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise)) Rest();
             field = value;
         }
     }
 
     bool IsResting => IsPaid && FirstSight.Since(changed) < FirstSight.Surprise;
-
-    /// <summary>Seconds for which it waits for the second press, where one alone is not enough.</summary>
-    const float Waits = 4;
-
-    /// <summary>What it asks now, in place of its text.</summary>
-    string? Question => asked > double.MinValue && FirstSight.IsNew(asked, Waits) ? Ui.Doubts?.Invoke(this) : null;
 
     /// <summary>A press costs something.</summary>
     internal bool IsPaid => costs || price != "";
@@ -117,17 +110,7 @@ public class Button : Panel
             Refuse();
             return;
         }
-        if (Question != null)
-        {
-            // the second half of a double click is no answer
-            if (FirstSight.IsNew(asked)) return;
-        }
-        else if (Ui.Doubts?.Invoke(this) != null)
-        {
-            asked = Time.UnscaledNow;
-            return;
-        }
-        (clicked, asked) = (Time.UnscaledNow, double.MinValue);
+        clicked = Time.UnscaledNow;
         if (sound != "") Ui.Sound?.Invoke(sound);
         Swell(Clicked).Forget($"The click of {this} failed");
     }
@@ -163,7 +146,7 @@ public class Button : Panel
 
     void DrawFace(Brush brush, Vector2 size)
     {
-        var (grey, shift, text) = (colours == "main=grey", Sink, Question ?? this.text);
+        var (grey, shift) = (colours == "main=grey", Sink);
         if (IsRinged && !Keys.LiesBelow(this)) Keys.DrawChoice(brush, size);
         if (shift > 0) brush.Stretch(Pictures.Get("button-pressed", colours), new(0, 0, size.X, size.Y), tint, slice);
         else base.Draw(brush, size);

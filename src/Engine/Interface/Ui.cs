@@ -25,9 +25,6 @@ public static class Ui
     /// <summary>Plays the sound of a button, by its name.</summary>
     public static Action<string>? Sound { get; set; }
 
-    /// <summary>What a button asks before a press counts, such as one that costs something rare; null for all that one press may do.</summary>
-    public static Func<Button, string?>? Doubts { get; set; }
-
     /// <summary>The back key was pressed.</summary>
     public static Action? Back { get; set; }
 
@@ -132,7 +129,7 @@ public static class Ui
 
     static void Reset()
     {
-        (on, blocks, clearing, run, Sound, Doubts, Back, Goes) = (true, 0, 0, new(), null, null, null, null);
+        (on, blocks, clearing, run, Sound, Back, Goes) = (true, 0, 0, new(), null, null, null);
         Presses.Reset();
         Keys.Reset();
     }

@@ -60,7 +60,6 @@ public sealed class Gacha1Controller : Panel
         };
         ShowKeys(keys, System, type1);
         foreach (var (button, draws) in ((Button, int)[])[(one, 1), (ten, Several)]) Price(button, System, type1, draws, Many("open", draws));
-        if (System.IsNotifiCanGachaFree(type1)) (one.coin, one.price, one.otherPrice) = ("", Texts.Get("gacha", "free"), "");
         ShowToday();
     }
 
