@@ -9,7 +9,7 @@ public static class KeySteps
     const float Aside = 2.5f;
 
     /// <summary>What lies neither in the same row nor in the same column seems so much farther away: the eye goes straight on.</summary>
-    const float Askew = 400;
+    const float Askew = 300;
 
     /// <summary>What leads out of the window seems so much farther away.</summary>
     const float Out = Askew + 800;
