@@ -161,7 +161,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     public void Hang(Painting painting)
     {
         if (painting.Failed) return;
-        if (hung.Find(older => older.Drawing == painting.Drawing && older.Scale == painting.Scale) is { } older && hung.Remove(older)) GiveBack(older);
+        if (painting.Drawing.Paintings.Find(older => older != painting && older.Ready && older.Scale == painting.Scale) is { } older && hung.Remove(older)) GiveBack(older);
         if (!painting.IsTiled) Place(painting.Cells[0]);
         (painting.Ready, painting.Wanted) = (true, frame);
         hung.Add(painting);

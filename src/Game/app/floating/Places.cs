@@ -133,7 +133,8 @@ public static class Places
         return picture.Contains(area.Min) && picture.Contains(area.Max) && Common(hud, area) + Common(controls, area) == 0;
     }
 
-    static Rect Scaled(Rect part) => new(part.X / Screen.Scale, part.Y / Screen.Scale, part.Width / Screen.Scale, part.Height / Screen.Scale);
+    /// <summary>Pixels of the window as units of the interface.</summary>
+    internal static Rect Scaled(Rect part) => new(part.X / Screen.Scale, part.Y / Screen.Scale, part.Width / Screen.Scale, part.Height / Screen.Scale);
     static Rect OnLand(Vector2 place, Vector2 half) => Scaled(Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })));
 
     /// <summary>The picture stands still: what lies on something now would stay there.</summary>

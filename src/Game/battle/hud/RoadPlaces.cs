@@ -45,8 +45,8 @@ sealed class RoadPlaces(HudRoom controls)
         var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;
         // the hero begins his days before the gate
         foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) taken.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));
-        taken = taken.ConvertAll(Scaled);
-        var window = Scaled(Camera.Window).Grow(-edge);
+        taken = taken.ConvertAll(Places.Scaled);
+        var window = Places.Scaled(Camera.Window).Grow(-edge);
         foreach (var road in EnemyIndicatorService.ListCluster)
         {
             var place = Nearest(Enter(hold.OnWindow(keep) / Screen.Scale, hold.OnWindow(road.centerPosition) / Screen.Scale, window), window, taken);
@@ -54,8 +54,6 @@ sealed class RoadPlaces(HudRoom controls)
             taken.Add(place.Room);
         }
     }
-
-    static Rect Scaled(Rect part) => new(part.X / Screen.Scale, part.Y / Screen.Scale, part.Width / Screen.Scale, part.Height / Screen.Scale);
 
     /// <summary>Where a way from the keep leaves the window.</summary>
     static Vector2 Enter(Vector2 keep, Vector2 far, Rect window)

@@ -266,18 +266,19 @@ public sealed class BossActs : Component
             hit.finalDamage = hit.GetAttacker() == BattleManager.mainHero ? boss!.CurrentHealth : 0;
             return;
         }
-        if (hit.GetAttacker() is { } by && !BattleManager.IsDie(BattleManager.mainHero))
+        var (by, hero) = (hit.GetAttacker(), BattleManager.mainHero);
+        var (isHis, isOther) = (by != null && by == hero, by != null && by != hero && !BattleManager.IsDie(hero));
+        if (by != null && !BattleManager.IsDie(hero))
         {
-            if (by == BattleManager.mainHero) (isFaced, hit.finalDamage) = (true, hit.finalDamage * trick.Counts);
+            if (isHis) (isFaced, hit.finalDamage) = (true, hit.finalDamage * trick.Counts);
             // the end of him is the hero's
             else hit.finalDamage = Math.Min(hit.finalDamage * (isFaced ? minds : ignores), Now.IsFinish ? boss!.CurrentHealth - 1 : float.MaxValue);
         }
         // who has answered still has to ride there: half of what he has won is left for him, and every blow counts as long as there are stars
-        var isOther = hit.GetAttacker() is { } other && other != BattleManager.mainHero && !BattleManager.IsDie(BattleManager.mainHero);
         var floor = Floor + (trick.IsDizzy ? (Ceiling - Floor) / 2 * (isOther ? 1 : trick.Saves) : 0);
         if (floor <= 0) return;
         var most = Math.Max(0, boss!.CurrentHealth - floor);
-        if (trick.IsDizzy && hit.GetAttacker() is { } striker && striker == BattleManager.mainHero) spare += Math.Max(0, hit.finalDamage - most);
+        if (trick.IsDizzy && isHis) spare += Math.Max(0, hit.finalDamage - most);
         hit.finalDamage = Math.Min(hit.finalDamage, most);
     }
 
