@@ -173,6 +173,11 @@ public sealed class MineTests
                 var expected = found * (float)rate.weightRarity / rates.Sum(row => row.weightRarity);
                 Assert.InRange(ends.GetValueOrDefault(rate.rarity), expected - 5 * MathF.Sqrt(expected) - 1, expected + 5 * MathF.Sqrt(expected) + 1);
             }
+            // nobody polishes four times in vain, and each time in vain brings the first that helps nearer
+            var chances = Enumerable.Range(0, HalloweenMiningService.PolishSteps).Select(inVain => HalloweenMiningService.GetChance(start, inVain)).ToList();
+            Assert.Equal(chances.Order(), chances);
+            Assert.InRange(chances[0], .25f, .35f);
+            Assert.Equal(1, chances[^1], 3);
         }
     }
 

@@ -162,7 +162,10 @@ public sealed class GuildDayTests : IDisposable
         // one line for all the milk of a day, one for each fight, and one for what came of it
         var book = Now(BackendManager.client.Read<GuildHistory>("guild_history", "guild_id", guild));
         Assert.Equal([(ActionCode.Give, 9), (ActionCode.Fight, 3), (ActionCode.Grow, 1)], book.Where(static entry => entry.Action >= ActionCode.Give).GroupBy(static entry => entry.Action).Select(static kind => (kind.Key, kind.Count())).OrderBy(static kind => kind.Key));
-        Assert.Contains(U.FormatStrength(15_000), ScreenGuildLog.GetLogContent(book.Find(static entry => entry.ActionValue == 15_000)!, place: 0));
+        Assert.Contains(U.FormatStrength(15_000), GuestbookLine.GetLogContent(book.Find(static entry => entry.ActionValue == 15_000)!, place: 0));
+        // whoever comes to the hill hears the best of what the others did since yesterday, and nothing of himself
+        var news = GuestbookLine.GetNews(Now(GuestbookLine.Read(guild)), LoginActionWrapper.GetUserName());
+        Assert.Equal([(ActionCode.Fight, 15_000)], news.Select(static line => (line.Entry.Action, line.Entry.ActionValue)));
 
         UILoader.RemoveAllModals();
         Now(UILoader.ShowModal(ModalKey.GuildHall));
@@ -349,7 +352,7 @@ public sealed class GuildDayTests : IDisposable
         }
         var book = Now(BackendManager.client.Read<GuildHistory>("guild_history", "guild_id", GuildService.currentGuild!.GuildId));
         Assert.Equal(2, book.Count(static entry => entry.Action == ActionCode.Give));
-        Assert.All(book, static entry => Assert.Contains(GuildService.Name(entry.MemberName), ScreenGuildLog.GetLogContent(entry, place: 0)));
+        Assert.All(book, static entry => Assert.Contains(GuildService.Name(entry.MemberName), GuestbookLine.GetLogContent(entry, place: 0)));
     }
 
     [Fact]

@@ -197,7 +197,7 @@ public sealed class BagTests
     }
 
     [Fact]
-    public void Who_wears_the_best_raises_all_of_it_with_one_press_as_far_as_his_gold_goes()
+    public void Who_wears_the_best_brings_all_of_it_to_one_level_with_one_press()
     {
         Host.Start();
         foreach (var id in (int[])[1000, 2001, 3001]) ItemService.Equip(id);
@@ -210,6 +210,17 @@ public sealed class BagTests
         window.wear.Clicked!();
         Assert.All(worn.Zip(levels), static one => Assert.True(ItemService.Level(one.First) > one.Second));
         Assert.Equal(1_000_000 - price, MoneyService.GetMoney(MoneyType.Gold).number);
+
+        // what is ahead waits for the others, and what there is no gold for is not begun
+        var ahead = worn[0];
+        for (var i = 0; i < 3; i++) Assert.True(ItemService.UpgradeItem(ahead));
+        var (level, next) = (ItemService.Level(ahead), worn.Skip(1).Sum(item => (float)ItemService.GetPriceTo(item, ItemService.Level(item) + 1)[0].number));
+        MoneyService.SetOne(MoneyType.Gold, next - 1);
+        Assert.Null(CommonGrowth.Find());
+        MoneyService.SetOne(MoneyType.Gold, next);
+        CommonGrowth.Find()!.Buy();
+        Assert.Equal((level, 0), (ItemService.Level(ahead), MoneyService.GetMoney(MoneyType.Gold).number));
+        Assert.Single(worn.Skip(1).Select(ItemService.Level).Distinct());
     }
 
     /// <summary>A finer grade may give a little more of the main stat, and yet fewer perks and less power.</summary>

@@ -24,7 +24,7 @@ public sealed record Bundle(string Name, IReadOnlyList<Resource> Things)
     static string GetUse(MoneyType money) => FeatureMoney.OwnerOf(money) is not { } type ? Texts.Get("common", "supplies") : Features.Of(type) is { IsOn: true } feature ? feature.Name : Texts.Get("common", "for_later");
 }
 
-/// <summary>A bundle in a line: some of its drawings, and how much or how many things it holds. Pointed at, it names them all. The template is "Prefabs/bundle".</summary>
+/// <summary>A bundle in a line: some of its drawings, and how much or how many things it holds. Pressed or pointed at, it names them all. The template is "Prefabs/bundle".</summary>
 public sealed class BundleView : Group
 {
     [Field(Required = true)] public Row drawings = null!;
@@ -38,8 +38,11 @@ public sealed class BundleView : Group
     public override void OnCreate()
     {
         base.OnCreate();
-        Object.Add<Tooltip>().Tell = () => Shown is { } bundle ? (bundle.Name, string.Join(", ", bundle.Things.Select(static one => $"{U.FormatAmount(one.number)}\u00a0{one.GetNameLocalize()}"))) : ("", "");
+        Object.Add<Tooltip>().Tell = Tell;
+        Touch.Click += _ => { var (title, text) = Tell(); TooltipView.Show(this, title, text, TooltipView.UntilPressed); };
     }
+
+    (string, string) Tell() => Shown is { } bundle ? (bundle.Name, string.Join(", ", bundle.Things.Select(static one => $"{U.FormatAmount(one.number)}\u00a0{one.GetNameLocalize()}"))) : ("", "");
 
     public void SetData(Bundle bundle)
     {

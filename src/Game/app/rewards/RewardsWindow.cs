@@ -76,11 +76,7 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
             Set(icon, one);
             icon.FitInto(rest.cellWidth);
         });
-        bundles.Fill<BundleView, Bundle>("Prefabs/bundle", counted, (view, bundle) =>
-        {
-            view.SetData(bundle);
-            view.Touch.Click = _ => btnBack!.Click();
-        });
+        bundles.Fill<BundleView, Bundle>("Prefabs/bundle", counted, static (view, bundle) => view.SetData(bundle));
         rest.Object.SetActive(others.Count > 0);
         bundles.Object.SetActive(counted.Count > 0);
     }

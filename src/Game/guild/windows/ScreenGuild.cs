@@ -11,6 +11,11 @@ public sealed class ScreenGuild : ModalCommon
     [Field(Required = true)] public Text endSeasonText = null!, progressText = null!;
     [Field(Required = true)] public Badge donate = null!, boss = null!, hall = null!;
     [Field(Required = true)] public Button enterHall = null!, enterBoss = null!;
+    [Field(Required = true)] public Element news = null!;
+    [Field(Required = true)] public Text newsText = null!;
+
+    /// <summary>So many lines of the guestbook are read to whoever comes.</summary>
+    const int told = 2;
 
     protected override void OnPrepareSet()
     {
@@ -20,6 +25,16 @@ public sealed class ScreenGuild : ModalCommon
         UpdateOn(EventName.Guild.RefreshData);
         UpdateView();
         Look().Forget("The season of the boss");
+        Tell().Forget("What the circle has done");
+    }
+
+    async Task Tell()
+    {
+        if (GuildService.currentGuild is not { } guild) return;
+        var lines = GuestbookLine.GetNews(await GuestbookLine.Read(guild.GuildId), LoginActionWrapper.GetUserName()).Take(told).Select(static line => line.Words).ToList();
+        if (!this.Exists()) return;
+        news.Object.SetActive(lines.Count > 0);
+        newsText.text = string.Join('\n', lines);
     }
 
     async Task Look()

@@ -12,6 +12,9 @@ public sealed class PlayerHomeEvent : PlayerRecord
 
     /// <summary>Places where one did: whoever told it has left a lamp there.</summary>
     [Key("4")] public HashSet<int> lamps = [];
+
+    /// <summary>Who has told his story since all others did. He comes again after them.</summary>
+    [Key("5")] public HashSet<int> told = [];
 }
 
 public sealed class HomeEventLocation
@@ -49,8 +52,9 @@ public static class HomeEventService
     public static void TryAddRandomHomeEvent()
     {
         var next = Data.nextRandomTimeStamp;
-        var came = HomeArrivals.Come(Unlocks, ref next, [.. Data.currentHomeEventLocation.Select(static one => one.spawnPointId)],
-            Kinds.Select(static kind => kind.homeEventId).Except(Data.currentHomeEventLocation.Select(static one => one.homeEventId)));
+        var away = Kinds.Select(static kind => kind.homeEventId).Except(Data.currentHomeEventLocation.Select(static one => one.homeEventId)).ToList();
+        var unheard = away.Except(Data.told).ToList();
+        var came = HomeArrivals.Come(Unlocks, ref next, [.. Data.currentHomeEventLocation.Select(static one => one.spawnPointId)], unheard.Count > 0 ? unheard : away);
         if (next == Data.nextRandomTimeStamp) return;
         var data = Player.Change<PlayerHomeEvent>();
         data.nextRandomTimeStamp = next;
@@ -84,6 +88,8 @@ public static class HomeEventService
             if (param.IsDisguise) HomeDisguise.Await(param.resultParamType == HomeHiddenRewardResultParamType.become_ghost, (int)param.resultParamValue * TimeUtils.Minute);
         var data = Player.Change<PlayerHomeEvent>();
         data.heard++;
+        if (Kinds.All(kind => kind == config || data.told.Contains(kind.homeEventId))) data.told.Clear();
+        data.told.Add(config.homeEventId);
         data.lamps.Add(spawnPointId);
         PublisherService.NotifyListener(SubjectType.HomeEventCount);
         var key = $"story_{config.viewId}_result_{resultId}_des";

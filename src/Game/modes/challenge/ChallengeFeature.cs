@@ -33,13 +33,19 @@ sealed class ChallengeFeature : Feature
         return true;
     }
 
-    internal static async Task Show()
+    static async Task Show()
     {
         await UILoader.ShowModal(ModalKey.DailyChallengeLeaderBoard);
         if (DailyChallengeModeService.TimeLeft > 0) await UILoader.ShowModal(ModalKey.DailyChallenge);
     }
 
-    internal static async Task Enter() { if (await MayEnter()) await Show(); }
+    /// <summary>Whoever asks for the idea itself sees that alone, and is at home again after it. Between two weeks there are only neighbours.</summary>
+    internal static async Task Enter()
+    {
+        if (!await MayEnter()) return;
+        if (!DailyChallengeModeService.IsToday) await DailyChallengeModeService.GetCurrentSeason();
+        await UILoader.ShowModal(DailyChallengeModeService.TimeLeft > 0 ? ModalKey.DailyChallenge : ModalKey.DailyChallengeLeaderBoard);
+    }
 }
 
 /// <summary>Somebody of the Gloam has had an idea, and tells it to everybody until it was tried, or the day is over. Between two weeks he has none.</summary>

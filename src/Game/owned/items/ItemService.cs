@@ -147,6 +147,10 @@ public static class ItemService
     /// <summary>The price of its next upgrade: of all levels that it gives.</summary>
     public static List<Resource> GetResourceUpgrade(ItemResource item) => itemUpgradeCollection?.GetCostRequire(item.id, Level(item), GetLeap(item)) ?? [];
 
+    /// <summary>The price of all levels until that one, from 0, or until its last.</summary>
+    public static List<Resource> GetPriceTo(ItemResource item, int level) =>
+        itemUpgradeCollection?.Of(item.id) is { } row ? itemUpgradeCollection.GetCostRequire(item.id, Level(item), Math.Max(0, Math.Min(level, row.levelUpgradeMax - 1) - Level(item))) : [];
+
     /// <summary>It can still grow, and there is money for it.</summary>
     public static bool CanUpgrade(ItemResource item) => !IsLevelMax(item) && MoneyService.IsEnoughManyMoney(GetResourceUpgrade(item));
 

@@ -81,7 +81,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         var called = IsGolden && drawn is [{ reward.resRarity: < (int)Rarity.Epic }] ? GachaType.Normal : type;
         title.text = Gacha1Controller.Many($"{kind}_{called.ToString().ToLowerInvariant()}", drawn.Count, table);
         words.text = Now.gachaMode is GachaMode.Pet or GachaMode.Card ? top.reward.GetResource().GetDescriptionLocalize()
-            : drawn.Count == 1 && GetDeed(top.reward) is { } deed ? deed : Texts.Get("gacha", $"words_{top.reward.resRarity}");
+            : drawn.Count == 1 && (GetUse(top.reward) ?? GetDeed(top.reward)) is { } deed ? deed : Texts.Get("gacha", $"words_{top.reward.resRarity}");
         words.height = drawn.Count == 1 ? twoLines : oneLine;
         Gacha1Controller.ShowKeys(keys, System, type);
         free = Now.isFree ? GachaService.GetFree() : null;
@@ -101,6 +101,10 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         base.OnFrame();
         table.Object.LocalScale = new(Camera.Aspect > 1 ? 1 : Math.Min(1, (Inside.Height - ways.height - below) / table.height));
     }
+
+    /// <summary>What one more of the same is good for.</summary>
+    static string? GetUse(Reward item) => item.resRarity < (int)Rarity.Unique && ItemService.GetAllItem().Count(one => one.id == item.resId && one.rarity == item.resRarity) is > 1 and var alike
+        ? Texts.Get("gacha", "alike", alike) : null;
 
     /// <summary>What will be seen of an item in the next battle: the skill of a weapon, the trick of all others.</summary>
     static string? GetDeed(Reward item) => ItemService.ItemTypeEnum(item.resId) == ItemType.Weapon ? ItemService.GetLocalizeActive(item.resId)
@@ -181,6 +185,8 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         HapticService.PlayMedium();
         all.Object.SetActive(false);
         seen = Time.UnscaledNow;
+        // a press that was meant for the cards, or for what a key had paid, spends no Glowstones
+        if (free == null && System.GetPrice(Now.gachaType, Draws).id == (int)MoneyType.Gem) again.Rest();
         foreach (var element in (Element[])[words, ways]) element.FadeTo(1, .2f).On(Clock.Unscaled).After(waysGap);
     }
 

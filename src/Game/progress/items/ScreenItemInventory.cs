@@ -31,8 +31,7 @@ public sealed class ScreenItemInventory : ModalCommon
     (float Attack, float Health, float Power)? seen;
     List<ItemResource> shown = [], better = [];
 
-    /// <summary>What he wears and can raise once more, all of it together with the gold that he has.</summary>
-    List<ItemResource> growing = [];
+    CommonGrowth? growth;
 
     /// <summary>A weapon that reaches less than this part of the last one is another way to fight.</summary>
     const float shorter = .8f;
@@ -64,7 +63,7 @@ public sealed class ScreenItemInventory : ModalCommon
             wear.Rest();
             if (ToWear().Count == 0)
             {
-                foreach (var item in growing) ItemService.UpgradeToNextStop(item);
+                growth?.Buy();
                 return;
             }
             var before = ItemService.GetEquip(ItemType.Weapon);
@@ -112,15 +111,6 @@ public sealed class ScreenItemInventory : ModalCommon
         if (has < had * shorter) UILoader.ShowNotificationWithIcon(Texts.Get("inventory", "reaches_less", ItemService.GetNameLocalize(weapon.id), U.FormatStat(has), U.FormatStat(had)), "stat-range");
     }
 
-    /// <summary>The cheapest first, and at least two: one alone has a button.</summary>
-    static List<ItemResource> FindGrowing()
-    {
-        var (gold, all) = (MoneyService.GetMoney(MoneyType.Gold).number, new List<ItemResource>());
-        foreach (var item in ItemService.GetAllEquips().Where(ItemService.CanUpgrade).OrderBy(UpgradeButton.Price))
-            if ((gold -= UpgradeButton.Price(item)) >= 0) all.Add(item);
-        return all.Count > 1 ? all : [];
-    }
-
     /// <summary>It is the figures of the thing itself that tell what it brought.</summary>
     void Upgrade()
     {
@@ -147,7 +137,7 @@ public sealed class ScreenItemInventory : ModalCommon
     protected override void UpdateView()
     {
         (better, kept) = ([.. ItemService.GetBetter()], ItemSetService.GetKept());
-        growing = FindGrowing();
+        growth = CommonGrowth.Find();
         next = better.FirstOrDefault() ?? ItemService.GetAllEquips().Where(ItemService.CanUpgrade).MinBy(ItemService.Level);
         hero.rig = ItemService.GetHero();
         var all = HeroStatViewService.GetHeroStatDelivery();
@@ -211,9 +201,9 @@ public sealed class ScreenItemInventory : ModalCommon
         facts.Object.SetActive(!isStone);
         if (!isStone) facts.SetData(item);
         var canWear = ToWear().Count > 0;
-        var canGrow = !canWear && growing.Count > 0;
-        wear.text = canGrow ? Texts.Get("card", "grow_all") : Texts.Get("inventory", IsForOne ? "wear" : canWear ? "wear_best" : "worn");
-        wear.price = canGrow ? U.FormatAmount(growing.Sum(UpgradeButton.Price)) : "";
+        var canGrow = !canWear && growth != null;
+        wear.text = canGrow ? Texts.Get("inventory", "grow_all", growth!.Level + 1) : Texts.Get("inventory", IsForOne ? "wear" : canWear ? "wear_best" : "worn");
+        wear.price = canGrow ? U.FormatAmount(growth!.Price) : "";
         (wear.interactable, wear.colours) = (canWear || canGrow, canWear ? "main=blue" : canGrow ? "main=green" : "main=grey");
         (wear.main, upgrade.main) = (canWear, !canWear);
         upgrade.Object.SetActive(!isStone);

@@ -12,9 +12,6 @@ static class UpgradeButton
         return true;
     }
 
-    /// <summary>In gold.</summary>
-    public static float Price(ItemResource item) => ItemService.GetResourceUpgrade(item) is [var first, ..] ? (float)first.number : 0;
-
     public static void Show(ItemResource item, Button upgrade, Image scroll, Text scrolls)
     {
         var price = ItemService.GetResourceUpgrade(item);

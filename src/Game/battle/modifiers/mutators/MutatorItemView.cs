@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A bad idea before a daily challenge: what it does at the tier that is set, and what that is worth. At no tier it is off.</summary>
+/// <summary>A bad idea before a daily challenge: what it does at the tier that is set, in red since all of it is against the player, and what that is worth. At no tier it is off.</summary>
 public sealed class MutatorItemView : Panel
 {
     [Field(Required = true)] public Text mutatorTitleTxt = null!, mutatorDes = null!, bonusValueText = null!, howBad = null!;
@@ -45,8 +45,8 @@ public sealed class MutatorItemView : Panel
     {
         var bonus = DailyChallengeMutatorService.GetBonusValue(config.id, Tier);
         toggleActive.on = bonus > 0;
-        (bonusValueText.text, mutatorDes.text) = ($"+{bonus:0.##}", config.GetDailyChallengeConfig(Tier).GetLocalize(config.id));
-        howBad.text = Texts.Get("daily_challenge", $"rank_{(int)Tier}");
+        (bonusValueText.text, mutatorDes.text) = ($"+{bonus:0.##}", config.GetDailyChallengeConfig(Tier).GetLocalize(config.id, ColorUtils.Color5));
+        howBad.text = Tier == Rarity.Common ? "" : Texts.Get("daily_challenge", $"rank_{(int)Tier}");
         plate.colours = $"main={warmth[(int)Tier]},trim=gold";
         points.colours = bonus > 0 ? "main=green" : "main=grey";
         onChangeDifficult?.Invoke();

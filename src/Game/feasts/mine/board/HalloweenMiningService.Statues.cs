@@ -24,6 +24,16 @@ public static partial class HalloweenMiningService
     /// <summary>How dear one becomes that begins like this.</summary>
     public static Rarity RandomUpgradeStatueEnd(Rarity start) => U.Pick(Assets.Load<HalloweenMiningUpgradeStatueCollection>()![start], static rate => rate.weightRarity)?.rarity ?? start;
 
+    /// <summary>How likely the next time is the first that helps, after so many in vain: each of them brings it nearer.</summary>
+    public static float GetChance(Rarity start, int inVain)
+    {
+        var rates = Assets.Load<HalloweenMiningUpgradeStatueCollection>()![start];
+        return 1 - InVain(inVain + 1) / InVain(inVain);
+
+        // of all sleepers, those whose better times all come later
+        float InVain(int times) => rates.Sum(rate => Enumerable.Range(0, times).Aggregate((float)rate.weightRarity, (left, time) => left * Math.Max(0, PolishSteps - Math.Max(0, rate.rarity - start) - time) / (PolishSteps - time)));
+    }
+
     /// <summary>What he has become after all that was settled.</summary>
     public static Rarity GetStatueEnd(HalloweenStatueDataCache statue) => statue.startRarity + statue.listUpgradeStatus.Count(isBetter => isBetter);
 

@@ -77,10 +77,12 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
             buttonUpgrade.Object.SetActive(false);
             containerOfferOpen.Object.SetActive(true);
             btnOfferAds.Object.SetActive(WaysToPay.Has(PurchaseType.Ads));
-            if (btnOfferAds.Object.ActiveSelf) words.text += $"\n{Texts.Get("halloween", "polish_again", MathF.Round(HalloweenMiningService.Config.rateUpgradeWatchAds * 100))}";
+            if (btnOfferAds.Object.ActiveSelf) TellChance(HalloweenMiningService.Config.rateUpgradeWatchAds);
             btnOfferAds.icon = AdsService.Icon;
         }
     }
+
+    void TellChance(float next) => words.text += $"\n{Texts.Get("halloween", "polish_again", MathF.Round(next * 100))}";
 
     bool IsDone => currentRarity == Rarity.Divine || next >= Property.statue.listUpgradeStatus.Count;
 
@@ -97,6 +99,7 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
         if (isBetter) ShowRarity(currentRarity + 1);
         Mark(next).Show(isBetter);
         words.text = Texts.Get("halloween", isBetter ? "polish_well" : $"polish_not_{next % answers}");
+        if (currentRarity == Property.statue.startRarity && next + 1 < HalloweenMiningService.PolishSteps) TellChance(HalloweenMiningService.GetChance(currentRarity, next + 1));
         // who is quick meets it while it still grows
         Tween.KillAll(Mark(next).Object);
         Mark(next).Object.ScaleTo(1, .2f).On(Clock.Unscaled);

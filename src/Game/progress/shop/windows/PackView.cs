@@ -19,7 +19,7 @@ public sealed class PackView : Panel
     [Field] public string reward = "Prefabs/pack_reward";
     [Field(Required = true)] public Button buy = null!;
     [Field(Required = true)] public Element sold = null!;
-    /// <summary>Says how much more than its price it is worth, and how many are left of it.</summary>
+    /// <summary>Says how much less it costs than it is worth, and how many are left of it.</summary>
     [Field(Required = true)] public Panel tag = null!, left = null!;
     [Field(Required = true)] public Text count = null!;
     [Field(Required = true)] public Badge badge = null!;
@@ -76,8 +76,8 @@ public sealed class PackView : Panel
         badge.Count = family.Calls(pack) ? 1 : 0;
         var more = family.GetFirstBonus(pack);
         var isFull = family.IsFull(pack);
-        tag.Object.SetActive(way != null && (isFull || more > 0 || pack.sale > 1));
-        (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max")) : more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : ("main=green", Texts.Get("shop", "more", MathF.Round(pack.sale * 100 - 100)));
+        tag.Object.SetActive(way != null && (isFull || more > 0 || pack.sale > 1 && way.purchaseType == PurchaseType.Currency));
+        (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max")) : more > 0 ? ("main=orange", $"+{U.FormatAmount(more)}") : ("main=green", Texts.Get("shop", "less", MathF.Round(100 - 100 / pack.sale)));
         left.Object.SetActive(way?.purchaseCount is > 1 and < endless);
         if (way != null) count.text = $"{family.CountLeft(pack, way)}/{way.purchaseCount}";
     }
