@@ -165,7 +165,7 @@ public sealed class GuildDayTests : IDisposable
         Assert.Contains(U.FormatStrength(15_000), GuestbookLine.GetLogContent(book.Find(static entry => entry.ActionValue == 15_000)!, place: 0));
         // whoever comes to the hill hears the best of what the others did since yesterday, and nothing of himself
         var news = GuestbookLine.GetNews(Now(GuestbookLine.Read(guild)), LoginActionWrapper.GetUserName());
-        Assert.Equal([(ActionCode.Fight, 15_000)], news.Select(static line => (line.Entry.Action, line.Entry.ActionValue)));
+        Assert.Equal((ActionCode.Fight, 15_000), news.Select(static line => (line.Entry.Action, line.Entry.ActionValue)).First());
 
         UILoader.RemoveAllModals();
         Now(UILoader.ShowModal(ModalKey.GuildHall));

@@ -88,8 +88,8 @@ static class GuildNeighbours
 
     static long Hit(Neighbour who, long day, long began) => (long)(Growth.After(day - began + 1).BossDamage * who.Strength * (.75 + .25 * who.Chance("hits", day)));
 
-    /// <summary>On some evenings somebody writes a line, about the boss or the milk: a book in which all write everything is read by nobody.</summary>
-    static IEnumerable<GuildBook.Entry> Write(Neighbour who, long after, long now, long began) => who.Played(after, now).Where(day => who.TimeOn(day) > after && who.Chance("writes", day) < .5)
+    /// <summary>On most evenings somebody writes a line, about the boss or the milk: a book in which all write everything is read by nobody.</summary>
+    static IEnumerable<GuildBook.Entry> Write(Neighbour who, long after, long now, long began) => who.Played(after, now).Where(day => who.TimeOn(day) > after && who.Chance("writes", day) < .8)
         .Select(day => who.Chance("tells", day) < .6 ? new GuildBook.Entry(who.TimeOn(day), who.Name, ActionCode.Fight, (int)Hit(who, day, began)) : new(who.TimeOn(day), who.Name, ActionCode.Give));
 
     /// <summary>What he has done this week. His guild gets what is new of it: that of so many days.</summary>

@@ -15,10 +15,13 @@ public sealed record GuestbookLine(DateTime At, GuildHistory Entry, string Words
             // counted from the morning on: what was read once stays as it was
             .SelectMany(static day => day.Select(static (one, place) => new GuestbookLine(one.At, one.Entry, GetLogContent(one.Entry, place)))).Reverse()];
 
-    /// <summary>What others have done within a day: the best of each sort, and the most telling sorts first.</summary>
-    public static IEnumerable<GuestbookLine> GetNews(IEnumerable<GuestbookLine> book, string reader) =>
-        book.Where(line => line.Entry.MemberName != reader && TimeService.CurrentGmtTime - line.Entry.CreatedTime < TimeSpan.FromDays(1) && telling.Contains(line.Entry.Action))
-            .GroupBy(static line => line.Entry.Action).OrderBy(static alike => Array.IndexOf(telling, alike.Key)).Select(static alike => alike.MaxBy(static line => line.Entry.ActionValue)!);
+    /// <summary>What others have done within a day: the best of each sort, the most telling sorts first, and then all else.</summary>
+    public static IEnumerable<GuestbookLine> GetNews(IEnumerable<GuestbookLine> book, string reader)
+    {
+        var sorts = book.Where(line => line.Entry.MemberName != reader && TimeService.CurrentGmtTime - line.Entry.CreatedTime < TimeSpan.FromDays(1) && telling.Contains(line.Entry.Action))
+            .GroupBy(static line => line.Entry.Action).OrderBy(static alike => Array.IndexOf(telling, alike.Key)).Select(static alike => alike.OrderByDescending(static line => line.Entry.ActionValue).ToList()).ToList();
+        return sorts.Select(static alike => alike[0]).Concat(sorts.SelectMany(static alike => alike.Skip(1)));
+    }
 
     static DateTime Local(GuildHistory entry) => TimeUtils.ToDate(TimeUtils.ConvertGmtToLocalTime(TimeUtils.TotalSecondTimeStamp(entry.CreatedTime), TimeService.Zone));
 

@@ -113,9 +113,10 @@ public sealed class BossGuildBattleManager : BattleListener
         camera.ahead = middle + leans * (place - middle) - place;
     }
 
-    /// <summary>All is decided. It takes its time to lie down, and whoever lies down first reads why.</summary>
+    /// <summary>All is decided. It takes its time to lie down, and whoever lies down first reads why. Who gives up has seen enough.</summary>
     public static Task Farewell()
     {
+        if (!ModeService.IsWin && BattleManager.mainHero is { isDie: false }) return Task.CompletedTask;
         if (BossFight.Reason != "") UILoader.ShowNotification(BossFight.Reason);
         if (ModeService.IsWin) SoundManager.PlaySoundGamePlay("boss_asleep");
         return Wait.Seconds(farewell, Clock.Unscaled, SceneLoadAsync.WhileScene);

@@ -7,11 +7,10 @@ public sealed record CommonGrowth(int Level, IReadOnlyList<ItemResource> Behind)
     /// <summary>In gold.</summary>
     public float Price => Behind.Sum(item => ItemService.GetPriceTo(item, Level).Where(static cost => cost.id == (int)MoneyType.Gold).Sum(static cost => (float)cost.number));
 
-    /// <summary>As far as the next upgrade of the lowest would lead, or as near to that as there is gold for all. One thing alone has a button of its own.</summary>
+    /// <summary>As far as the next upgrade of the lowest would lead, or as near to that as there is gold, and scrolls, for all. One thing alone has a button of its own.</summary>
     public static CommonGrowth? Find()
     {
-        // what lacks scrolls waits for them
-        List<ItemResource> worn = [.. ItemService.GetAllEquips().Where(static item => !ItemService.IsLevelMax(item) && MoneyService.IsEnoughManyMoney(ItemService.GetPriceTo(item, ItemService.Level(item) + 1)))];
+        List<ItemResource> worn = [.. ItemService.GetAllEquips().Where(static item => !ItemService.IsLevelMax(item))];
         if (worn.Count < 2 || worn.MinBy(ItemService.Level) is not { } lowest) return null;
         return Enumerable.Range(ItemService.Level(lowest) + 1, ItemService.GetLeap(lowest)).Reverse()
             .Select(level => new CommonGrowth(level, worn.FindAll(item => ItemService.Level(item) < level))).FirstOrDefault(static growth => growth.CanPay);
