@@ -14,7 +14,7 @@ sealed class MineFeature : FeastWay
 {
     public MineFeature() : base(GameEvent.EventType.Halloween, ModalKey.HalloweenMining, HalloweenService.CountNews)
     {
-        Preview(() => new ScreenHalloweenMiningStatueUpgradeProperty(new() { startRarity = Rarity.Rare, listUpgradeStatus = [true, false, true, false] }));
+        Preview(() => new ScreenHalloweenMiningStatueUpgradeProperty(new() { startRarity = Rarity.Rare, listUpgradeStatus = [false, true, false, true] }));
         Preview(() => new HalloweenSelectItemProperties([new(ResourceType.Item, 1017, 1, 3), new(ResourceType.Item, 1018, 1, 3), new(ResourceType.Item, 1019, 1, 3)], null, _ => { }));
     }
 }
