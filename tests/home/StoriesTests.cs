@@ -111,6 +111,28 @@ public sealed class StoriesTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_tells_his_story_again_before_all_others_have_told_theirs()
+    {
+        Start();
+        var all = Assets.Load<HomeEventCollection>()!.dataGroups.Length;
+        var heard = new List<int>();
+        while (heard.Count < 2 * all)
+        {
+            var data = Player.Change<PlayerHomeEvent>();
+            data.nextRandomTimeStamp = 0;
+            data.currentHomeEventLocation.Clear();
+            HomeEventService.TryAddRandomHomeEvent();
+            var one = HomeEventService.GetHomeEventLocationPlayerDataList()[0];
+            var story = HomeEventService.GetHomeEventConfig(one.homeEventId)!;
+            HomeEventService.ShowScreenDialogResult(one.spawnPointId, story, Enumerable.Range(1, 20).First(result => story.dialogConfig.GetResultConfig(result) != null));
+            UILoader.RemoveAllModals();
+            heard.Add(one.homeEventId);
+        }
+        Assert.Equal(all, heard.Take(all).Distinct().Count());
+        Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static next => next.First == next.Second);
+    }
+
+    [Fact]
     public void A_chicken_becomes_a_ghost_and_then_himself()
     {
         Start();
