@@ -70,6 +70,7 @@ public class PressMeaningTests
     public void A_sign_that_has_just_moved_away_is_pressed_all_the_same(float late, bool isMeant)
     {
         using var battle = Battle.Start(101003);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
         battle.Run(2);
         var sign = PressedThings.Signs.First(static sign => sign.data!.UnitId == tower);
         var pixel = Camera.ToWindow(sign.Object.Position);

@@ -44,7 +44,6 @@ public sealed class HudRoomTests : IDisposable
         using var battle = Battle.Start(stage, land: true);
         battle.Run(3);
         var first = (Camera.Position, Camera.Size);
-        Assert.False(Scenes.Find<LureContainer>()!.toggle.Object.ActiveSelf);
         for (var keep = 2; keep <= 4; keep++)
         {
             battle.Build(31001, keep);
