@@ -192,6 +192,24 @@ public abstract partial class Element : Component
     /// <summary>The upright rectangle of the window that holds it, in pixels.</summary>
     public Rect OnWindow => Brush.Bounds(Inside, ToWindow);
 
+    /// <summary>The same of what is hidden: where it will be once it is shown, by its anchors.</summary>
+    public Rect OnWindowOnceShown
+    {
+        get
+        {
+            Settle();
+            Unfold();
+            return OnWindow;
+        }
+    }
+
+    void Unfold()
+    {
+        if (Parent is not { } above) return;
+        above.Unfold();
+        if (!Object.ActiveSelf) Hang(Vector2.Zero, above.extent);
+    }
+
     /// <summary>A pixel of the window in its own units.</summary>
     public Vector2 FromWindow(Vector2 pixel) => Matrix3x2.Invert(ToWindow, out var back) ? Vector2.Transform(pixel, back) : Vector2.Zero;
 }

@@ -65,6 +65,35 @@ public class PressMeaningTests
         Assert.Equal(Meaning.Ask, Now());
     }
 
+    /// <summary>The finger comes later than the eye. What can be bought there now counts more than what was there.</summary>
+    [Theory, InlineData(.1f, true), InlineData(.6f, false)]
+    public void A_sign_that_has_just_moved_away_is_pressed_all_the_same(float late, bool isMeant)
+    {
+        using var battle = Battle.Start(101003);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(2);
+        var sign = PressedThings.Signs.First(static sign => sign.data!.UnitId == tower);
+        var pixel = Camera.ToWindow(sign.Object.Position);
+        CameraFollow.Instance!.stop = true;
+        Camera.Position += new Vector2(0, 25);
+        battle.Run(late);
+        Press(pixel);
+        Assert.Equal(isMeant ? sign : null, WishList.Next?.Sign);
+        var other = PressedThings.Signs.First(one => one != sign);
+        Camera.Position = other.Object.Position;
+        battle.Run(.4f);
+        pixel = Camera.ToWindow(other.Object.Position);
+        Camera.Position = sign.Object.Position;
+        Press(pixel);
+        Assert.Equal(sign, WishList.Next?.Sign);
+
+        void Press(Vector2 at)
+        {
+            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, at));
+            battle.Run(.05f);
+        }
+    }
+
     /// <summary>Wherever the night has left him, while he rides home and after that: the key stays where it was seen, and so Tab leads there whenever it is pressed.</summary>
     [Theory, InlineData(-5, 2), InlineData(5, -1), InlineData(0, 9), InlineData(-9, -12)]
     public void No_morning_chooses_a_sign_by_itself(float x, float y)

@@ -37,6 +37,31 @@ public sealed class HudRoomTests : IDisposable
         }
     }
 
+    [Theory, InlineData(101003, 1440, 810), InlineData(102001, 1440, 810), InlineData(101003, 540, 960)]
+    public void The_picture_of_the_hold_is_the_same_on_each_morning_whatever_was_built(int stage, int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(stage, land: true);
+        battle.Run(3);
+        var first = (Camera.Position, Camera.Size);
+        for (var keep = 2; keep <= 4; keep++)
+        {
+            battle.Build(31001, keep);
+            if (keep == 2) battle.Build(32001);
+            AssertSame();
+            battle.WinNight();
+            AssertSame();
+        }
+        Assert.True(Scenes.Find<LureContainer>()!.toggle.Object.ActiveSelf);
+
+        void AssertSame()
+        {
+            battle.Run(4);
+            Assert.InRange(Vector2.Distance(first.Position, Camera.Position), 0, .1f);
+            Assert.Equal(first.Size, Camera.Size, .05f);
+        }
+    }
+
     /// <summary>What comes from the side gives way up or down, not into the hold.</summary>
     [Fact]
     public void No_list_of_guests_crosses_a_price_while_somebody_builds()

@@ -18,6 +18,9 @@ public sealed class FrontMarkers : BattleListener
     const int crowd = 4;
     const float ahead = 4;
 
+    /// <summary>So near to a house one guards it.</summary>
+    const float guard = 3;
+
     /// <summary>More crowds than that would only confuse.</summary>
     const int most = 3;
 
@@ -44,14 +47,18 @@ public sealed class FrontMarkers : BattleListener
         /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them.</summary>
         internal bool IsTold => Wide.IsNow ? IsHidden : IsHit && !IsClear(Struck) && !IsClear(Centre);
 
-        /// <summary>To whom a press sends the hero: who is the nearest to what they hit, or to the keep. Behind him he would leave others to their work.</summary>
+        /// <summary>
+        /// Where a press sends the hero: to who is the nearest to what they hit, or to the keep. Behind him he would leave others to their work, and never does he ride past
+        /// the house that they hit.
+        /// </summary>
         public Vector2 Goal
         {
             get
             {
                 var guards = IsHit ? Struck : BattleManager.mainBuilding?.UnitTransform.Position ?? Centre;
-                return BattleManager.enemyList.FindAll(enemy => Vector2.Distance(enemy.UnitTransform.Position, Centre) < together)
+                var nearest = BattleManager.enemyList.FindAll(enemy => Vector2.Distance(enemy.UnitTransform.Position, Centre) < together)
                     .MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, guards))?.UnitTransform.Position ?? Centre;
+                return IsHit && Vector2.Distance(nearest, Struck) is > guard and var far ? Vector2.Lerp(Struck, nearest, guard / far) : nearest;
             }
         }
     }
@@ -194,7 +201,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
 
     public override void OnCreate()
     {
-        Touch.Click = _ => { if (Front != null) Joystick.RideTo(Front.Goal); };
+        // it moves with the land, and may be gone before the finger is
+        Touch.Down = _ => { if (Front != null) Joystick.RideTo(Front.Goal); };
         // one without room is not there
         Touch.Wants = _ => Wide.IsNow || opacity > .5f;
     }

@@ -19,15 +19,17 @@ public sealed partial class HoldContainer
     /// <summary>Seconds by which a press may come too early, for the skill, and for who is about to be in reach.</summary>
     const float Early = 1.5f, Steps = .45f;
 
-    /// <summary>Seconds without anybody near until the button falls asleep.</summary>
-    const float Drowsy = .3f;
+    /// <summary>Once somebody was in reach he still is so many units farther away: the button would flicker.</summary>
+    const float slack = .8f;
 
     /// <summary>A boss can be reached before the middle of him.</summary>
     const float girth = .8f;
 
     /// <summary>Until when a press waits for somebody to strike: then it is over, and said so.</summary>
     double? asked;
-    double sawSomebody = double.MinValue;
+
+    /// <summary>The button shows that a press strikes somebody, and so it does.</summary>
+    bool isAwake;
 
     /// <summary>Where the finger on the button is, in the window.</summary>
     Vector2 aim;
@@ -48,7 +50,7 @@ public sealed partial class HoldContainer
     {
         if (CastSoon()) return;
         if (!CanCast) btnSkill.Refuse();
-        else if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe))
+        else if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe, 0))
         {
             // it was for him, not for whoever comes by a moment later
             asked = null;
@@ -71,7 +73,7 @@ public sealed partial class HoldContainer
     void CastAsked()
     {
         if (asked == null) return;
-        if (CanCast && IsSomebodyNear())
+        if (CanCast && (isAwake || IsSomebodyNear()))
         {
             asked = null;
             OnCastSkill(Vector2.Zero);
@@ -87,19 +89,19 @@ public sealed partial class HoldContainer
         }
     }
 
-    bool IsSomebodyNear()
+    bool IsSomebodyNear(float slack = 0)
     {
         if (hero == null) return false;
         var skill = WeaponServiceInGame.CurrentWeapon?.active;
         // a hero who has grown reaches farther than his numbers say
         if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() is { } target && !IsShielded(target)) return true;
         foreach (var enemy in BattleManager.enemyList)
-            if (IsInReach(enemy) && !IsShielded(enemy)) return true;
+            if (IsInReach(enemy, slack) && !IsShielded(enemy)) return true;
         return false;
     }
 
-    bool IsInReach(UnitBattleInterface enemy) =>
-        Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position) < (WeaponServiceInGame.CurrentWeapon?.active?.Near ?? 0) + (BattleManager.IsBoss(enemy) ? girth : 0);
+    bool IsInReach(UnitBattleInterface enemy, float slack) =>
+        Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position) < (WeaponServiceInGame.CurrentWeapon?.active?.Near ?? 0) + (BattleManager.IsBoss(enemy) ? girth : 0) + slack;
 
     /// <summary>On a boss behind his shield it would be wasted.</summary>
     static bool IsShielded(UnitBattleInterface one) => one.Unit.Get<BossActs>() is { IsGuarded: true };
@@ -137,13 +139,13 @@ public sealed partial class HoldContainer
         if (thread != null) view.SetSource(thread);
     }
 
-    /// <summary>The player sees from the corner of his eye that he has it again, and else how long it takes.</summary>
+    /// <summary>The player sees from the corner of his eye that he has it again, and else how long it takes; or that it sleeps, since nobody is near or he himself lies down.</summary>
     void ShowReady()
     {
-        if (IsSomebodyNear()) sawSomebody = Time.Now;
-        var isAwake = Time.Now < sawSomebody + Drowsy;
-        btnSkill.opacity = isAwake || cooldownThread != null ? 1 : .55f;
-        var isReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true } && !BattleManager.IsDie(hero);
+        var isDown = BattleManager.IsDie(hero);
+        isAwake = !isDown && IsSomebodyNear(isAwake ? slack : 0);
+        (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (.55f, "main=grey");
+        var isReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
         if (isReady != skillHighLight.Object.ActiveSelf)
         {
             skillHighLight.Object.SetActive(isReady);

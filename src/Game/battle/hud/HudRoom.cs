@@ -52,23 +52,12 @@ public sealed class HudRoom : Component
     /// <summary>A button that only shows itself when it is of use keeps its place meanwhile: what lay there would have to go each time.</summary>
     static bool IsKept(Element part) => IsSeen(part) || part is Button && part.Exists() && part.IsActive;
 
-    /// <summary>How many of them are seen now.</summary>
-    public int Count
-    {
-        get
-        {
-            var count = 0;
-            foreach (var part in parts) if (IsSeen(part)) count++;
-            foreach (var part in banners) if (IsSeen(part)) count++;
-            foreach (var part in others) if (IsSeen(part)) count++;
-            return count;
-        }
-    }
-
     /// <summary>Where they are by day, also buttons that come later.</summary>
     public void CollectKept(List<Rect> areas)
     {
-        foreach (var part in parts) if (IsSeen(part) || part is Button) areas.Add(part.OnWindow);
+        areas.Clear();
+        foreach (var part in parts) if (IsSeen(part) || part is Button or Toggle) areas.Add(part.OnWindowOnceShown);
+        foreach (var words in labels) areas.Add(words.OnWindowOnceShown);
     }
 
     /// <summary>Where they are, in pixels of the window.</summary>

@@ -172,7 +172,6 @@ public sealed class Lookout : BattleListener
             (farther, free) = (day.Half / camera.Near, begins);
         }
         IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
-        camera.waits = !IsFight && StillView.IsAimed;
         var isEntry = Time.Now < until && !BattleManager.IsDie(boss);
         if (isEntry) seen = boss!.UnitTransform.Position + belt;
         camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * zoom;

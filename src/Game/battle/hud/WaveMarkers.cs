@@ -63,6 +63,9 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 {
     const float step = 78, bossStep = 156, edge = 12;
 
+    /// <summary>So much of its place each kind keeps at the least, where many share one list.</summary>
+    const float closest = .6f;
+
     /// <summary>Who comes later lies over those who are there already: an upright window has no edge that is free for it.</summary>
     const float faint = .35f;
 
@@ -87,20 +90,23 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         told = cluster;
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
         var kinds = cluster.GenerateVisualElement(step, bossStep);
-        var (room, count, taken) = (widest - 2 * edge, 0, 0f);
+        var room = widest - 2 * edge;
+        // rather all of them closer together than some without a picture
+        var close = Math.Clamp(room / kinds.Sum(Width), closest, 1);
+        var (count, taken) = (0, 0f);
         // one place is kept for all others
-        while (count < kinds.Count && (count == 0 || taken + Width(kinds[count]) + (count + 1 < kinds.Count ? step : 0) <= room)) taken += Width(kinds[count++]);
-        if (count < kinds.Count && taken + step <= room)
+        while (count < kinds.Count && (count == 0 || taken + (Width(kinds[count]) + (count + 1 < kinds.Count ? step : 0)) * close <= room + 1)) taken += Width(kinds[count++]) * close;
+        if (count < kinds.Count && taken + step * close <= room)
         {
             kinds = [.. kinds.Take(count), new() { spawnNumber = kinds.Skip(count).Sum(static kind => kind.spawnNumber) }];
-            taken += step;
+            taken += step * close;
         }
         else kinds = kinds[..count];
         (width, height) = (taken + 2 * edge, SizeOf(1).Y);
         var left = -taken / 2;
         icons.Fill<WaveIcon, IndicatorClusterVisualElement>("GamePlay/Hud/wave_icon", kinds, (view, kind) =>
         {
-            var (isBoss, own) = (U.IsBoss(kind.enemyId), Width(kind));
+            var (isBoss, own) = (U.IsBoss(kind.enemyId), Width(kind) * close);
             (view.x, view.width, view.height) = (left + own / 2, own - 4, step - 4);
             left += own;
             view.box.Object.SetActive(isBoss);

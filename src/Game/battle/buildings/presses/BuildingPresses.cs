@@ -84,7 +84,7 @@ public sealed class BuildingPresses : Component
         Forget();
         SignRound.Begin();
         since = Time.UnscaledNow;
-        finger = new Pressed(Camera.ToWorld(press.Position), How.Tap, press.IsSecond ? last : null);
+        finger = new Pressed(SeenPicture.Pressed(press.Position), How.Tap, press.IsSecond ? last : null);
         last = finger.Value.Sign;
         IsUsed = FirstSight.IsNew(called.At, falls) && Vector2.Distance(press.Position, called.Pixel) < button * Screen.Scale;
     }
@@ -99,6 +99,7 @@ public sealed class BuildingPresses : Component
     public override void OnFrame()
     {
         SeenEnemies.Look();
+        SeenPicture.Look();
         if (way is { } press) Ride(press);
         way = null;
         if (Joystick.IsLed) SignRound.Begin();

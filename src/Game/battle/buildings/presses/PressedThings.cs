@@ -26,6 +26,9 @@ public static class PressedThings
 
     public static BuildSlot? SignAt(Vector2 at, float reach = 1) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= reach).MinBy(sign => sign!.DistanceTo(at));
 
+    /// <summary>A sign, or a house that has one.</summary>
+    public static bool CanBuyAt(Vector2 at) => SignAt(at) != null || BuildingAt(at)?.buildSlot?.Shown != null;
+
     /// <summary>The sign that a rider means: the one at which he stands, else the nearest that he sees, rather one that he can pay.</summary>
     public static BuildSlot? SignNear(Vector2 hero, float near = 6)
     {

@@ -9,10 +9,6 @@ public sealed class CameraFollow : Component
     /// <summary>Half the width that a wide window shows at the least: the hold, and beside it the small map.</summary>
     const float Sides = 13;
 
-    /// <summary>How much more is seen once the keep has grown, and from which level on it has.</summary>
-    const float Grown = 1.08f;
-    const int GrownLevel = 3;
-
     /// <summary>Seconds.</summary>
     [Field] public float smoothTime = 0.25f;
 
@@ -34,10 +30,6 @@ public sealed class CameraFollow : Component
     float farther = 1;
 
     Vector2 velocity, currentFollowPos;
-    float grown = 1;
-
-    /// <summary>Somebody aims at what he sees: it goes no farther out below his finger.</summary>
-    public bool waits;
 
     public static CameraFollow? Instance { get; private set; }
 
@@ -70,13 +62,12 @@ public sealed class CameraFollow : Component
     }
 
     /// <summary>Half the height that is seen when nothing asks for more.</summary>
-    public float Near => (Camera.Aspect > 1 ? Math.Max(Wide, Sides / Camera.Aspect) : Upright * Camera.Window.Height / Screen.Size.Y) * grown;
+    public float Near => Camera.Aspect > 1 ? Math.Max(Wide, Sides / Camera.Aspect) : Upright * Camera.Window.Height / Screen.Size.Y;
 
     void Look() => Camera.Size = View ?? Near * farther;
 
     public override void OnLateFrame()
     {
-        if (!waits) grown += ((BattleManager.mainBuilding is { Level: >= GrownLevel } ? Grown : 1) - grown) * Math.Min(1, Time.Delta * 2);
         farther += (wanted - farther) * Math.Min(1, Time.Delta * 2);
         Look();
         if (stop || Goal is not { } goal)
