@@ -9,6 +9,9 @@ partial class SproutTrick
     const int along = 4;
     const float each = 5, creeps = .6f;
 
+    /// <summary>So many are out already, the times before: who is slow goes on from there.</summary>
+    int done;
+
     public override string Twisted => "twist_sprouts";
     public override int Steps => along;
 
@@ -16,15 +19,14 @@ partial class SproutTrick
     {
         isHopping = false;
         Prepare(along * each);
-        List<Vector2> pulled = [];
-        var flight = Task.FromResult(false);
-        for (; Step < along && Goes; Step++)
+        var (from, pulled, flight) = (HeroPlace, (Vector2?)null, Task.FromResult(false));
+        for (Step = done; Step < along && Goes; Step++)
         {
             var isLast = Step == along - 1;
             // she lands first, so that it comes up where it is seen
             if (isLast && await flight) return true;
             if (isLast) await SkillClock.Wait(creeps);
-            var place = isLast ? At(Object.Position, radius) : Next(pulled);
+            var place = isLast ? At(Object.Position, radius) : Next(from, pulled);
             if (BossMark.LayGoal(place, radius, Warned(each), safe: radius) is not { } sprout) continue;
             while (Goes && SkillClock.Now < sprout.Bursts && !HasReached(place, radius + near) && !IsSatOn(flight)) await Wait.Frames(1, SceneLoadAsync.WhileScene);
             sprout.End();
@@ -39,7 +41,7 @@ partial class SproutTrick
             }
             Show(place);
             Throw(place);
-            pulled.Add(place);
+            (from, pulled, done) = (pulled ?? from, place, Math.Min(Step + 1, along - 1));
             if (isLast) continue;
             // one leap after the other, however fast he pulls
             if (await flight) return true;
@@ -52,12 +54,18 @@ partial class SproutTrick
         static bool IsSatOn(Task<bool> flight) => flight is { IsCompletedSuccessfully: true, Result: true };
     }
 
-    /// <summary>Out of the way of her landing, neither where she will hide it, nor back where the hero comes from.</summary>
-    Vector2 Next(List<Vector2> pulled)
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        done = 0;
+    }
+
+    /// <summary>Beyond where she will land, and will not hide it; rather on than back where the hero comes from.</summary>
+    Vector2 Next(Vector2 from, Vector2? lands)
     {
         var open = Around(HeroPlace, far, choice, apart: .5f);
-        if (pulled.Count == 0) return open.FirstOrDefault(Object.Position);
-        var clear = open.FindAll(place => Vector2.Distance(place, pulled[^1]) > sits + radius && !IsBelow(pulled[^1], place, radius));
-        return (clear.Count > 0 ? clear : open).OrderByDescending(place => pulled.Min(old => Vector2.Distance(old, place))).FirstOrDefault(Object.Position);
+        if (lands is not { } there) return open.FirstOrDefault(Object.Position);
+        var clear = open.FindAll(place => Vector2.Distance(place, there) > sits + radius && !IsBelow(there, place, radius));
+        return (clear.Count > 0 ? clear : open).OrderByDescending(place => Vector2.Dot((place - there).Direction(), (there - from).Direction())).FirstOrDefault(Object.Position);
     }
 }
