@@ -12,6 +12,9 @@ sealed class Flock
     /// <summary>Larger than at home: they are to be seen between guests.</summary>
     const float size = 1.7f;
 
+    /// <summary>Whoever stands so far from their middle frightens none.</summary>
+    public const float Wakes = shy + strewn;
+
     /// <summary>Seconds for which one waits until the boss has counted the one before, and within which it still belongs to the same drive.</summary>
     const float queues = .8f, together = 2.5f;
 

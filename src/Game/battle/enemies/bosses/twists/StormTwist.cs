@@ -55,8 +55,9 @@ partial class StormTrick
         return false;
     }
 
-    /// <summary>Where the hero can come up behind them, as near to him as may be.</summary>
-    Vector2 Pasture => Around(Object.Position, pasture, 6, apart: .5f, radius: behind).OrderByDescending(place => IsRoomy(Flock.Past(place, Object.Position, 2 * behind), wide))
+    /// <summary>On the hero's side of him, with room to come up behind them, but not so near that they trot by themselves.</summary>
+    Vector2 Pasture => Around(Object.Position, pasture, 8, apart: .4f, radius: behind)
+        .OrderByDescending(place => (Vector2.Dot(place - Object.Position, HeroPlace - Object.Position) > 0 ? 2 : 0) + (HasReached(place, Flock.Wakes) ? 0 : 1) + (IsRoomy(Flock.Past(place, Object.Position, 2 * behind), wide) ? 1 : 0))
         .ThenBy(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(HeroPlace);
 
     /// <summary>He can't help it.</summary>
