@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Sheep for a boss who cannot sleep. They graze near each other until the hero comes up behind them; then they trot ahead of him, and one after the other jumps over the boss's head.</summary>
-sealed class Flock
+public sealed class Flock
 {
     /// <summary>So near to the hero they trot, so much faster than he, and rather to the boss than just away from him: nobody has to be a shepherd.</summary>
     const float shy = 2.6f, faster = 1.1f, homewards = 1.5f;
@@ -30,7 +30,7 @@ sealed class Flock
     public Flock(Vector2 pasture, int number)
     {
         for (var i = 0; i < number; i++)
-            if (PoolService.Spawn("DecoNPC/npc_sheep", pasture + Exact.Turn(new(number > 1 ? strewn : 0, 0), 90 + i * 360f / number)) is { } body && body.GetBelow<Animator>() is { } looks)
+            if (PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_sheep", pasture + Exact.Turn(new(number > 1 ? strewn : 0, 0), 90 + i * 360f / number)) is { } body && body.GetBelow<Animator>() is { } looks)
             {
                 body.LocalScale = new(size);
                 all.Add(new(body, looks));

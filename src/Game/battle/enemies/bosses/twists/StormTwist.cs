@@ -55,9 +55,9 @@ partial class StormTrick
         return false;
     }
 
-    /// <summary>On the hero's side of him, with room to come up behind them, but not so near that they trot by themselves.</summary>
+    /// <summary>Not so near to the hero that they trot by themselves, rather on his side, and with room to come up behind them.</summary>
     Vector2 Pasture => Around(Object.Position, pasture, 8, apart: .4f, radius: behind)
-        .OrderByDescending(place => (Vector2.Dot(place - Object.Position, HeroPlace - Object.Position) > 0 ? 2 : 0) + (HasReached(place, Flock.Wakes) ? 0 : 1) + (IsRoomy(Flock.Past(place, Object.Position, 2 * behind), wide) ? 1 : 0))
+        .OrderByDescending(place => (Vector2.Dot(place - Object.Position, HeroPlace - Object.Position) > 0 ? 2 : 0) + (HasReached(place, Flock.Wakes) ? 0 : 4) + (IsRoomy(Flock.Past(place, Object.Position, 2 * behind), wide) ? 1 : 0))
         .ThenBy(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(HeroPlace);
 
     /// <summary>He can't help it.</summary>
