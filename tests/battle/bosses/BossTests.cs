@@ -698,6 +698,22 @@ public sealed class BossTests
         Assert.Equal((3, 0, times), (acts.Act, found, played));
     }
 
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 0)]
+    public void Sheep_trot_to_the_Count_ahead_of_who_comes_up_behind_them(bool isBehind, int all)
+    {
+        using var battle = Night();
+        var (him, counted) = (new Vector2(0, 17), 0);
+        var flock = new Flock(new(0, 11), 3);
+        for (var step = 0; step < 60 * 15; step++)
+        {
+            counted += flock.Trot(isBehind ? flock.Behind(him, 1) ?? him : new(0, 14), 5, him);
+            Host.Step();
+        }
+        Assert.Equal((all, all), (counted, flock.InARow));
+    }
+
     [Fact]
     public void A_storm_spares_one_place_where_those_stand_who_hold_the_shield_and_who_comes_and_goes_in_time_has_broken_it()
     {

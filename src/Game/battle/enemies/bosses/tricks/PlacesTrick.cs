@@ -20,8 +20,8 @@ public abstract class PlacesTrick : BossTrick
     {
         List<Vector2> found = [];
         var first = Rng.Game.Range(0, turns);
-        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place) && IsAhead(middle, place), IsClear,
-            static place => IsInPicture(place) && IsBare(place) && IsAtHand(place), static place => IsInPicture(place) && IsAtHand(place), IsAtHand, static _ => true])
+        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place, radius) && IsAhead(middle, place), place => IsClear(place, radius),
+            place => IsInPicture(place) && IsBare(place) && IsAtHand(place, radius), static place => IsInPicture(place) && IsAtHand(place), IsAtHand, static _ => true])
             foreach (var part in (ReadOnlySpan<float>)[1, .85f, 1.2f, .7f, 1.4f, .55f])
                 for (var i = 0; i < turns && found.Count < number; i++)
                 {
@@ -40,8 +40,10 @@ public abstract class PlacesTrick : BossTrick
     const float tall = 4.6f, foot = 1;
 
     /// <summary>A boss, or his shield, would lie over some of it.</summary>
-    static bool IsBelowBoss(Vector2 place, float radius) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && place - one.UnitTransform.Position is var way
-        && MathF.Abs(way.X) < Dome + radius && way.Y > -foot - radius && way.Y < tall + radius);
+    static bool IsBelowBoss(Vector2 place, float radius) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && IsBelow(one.UnitTransform.Position, place, radius));
+
+    /// <summary>The same for one who stands there, or soon will.</summary>
+    protected static bool IsBelow(Vector2 boss, Vector2 place, float radius) => place - boss is var way && MathF.Abs(way.X) < Dome + radius && way.Y > -foot - radius && way.Y < tall + radius;
 
     /// <summary>As near to a boss as all of it is seen: best at his feet, else at his side.</summary>
     internal static Vector2 At(Vector2 boss, float radius)
@@ -70,8 +72,8 @@ public abstract class PlacesTrick : BossTrick
 
     static bool IsEmpty(Vector2 place) => !BattleManager.enemyList.Exists(one => Vector2.Distance(place, one.UnitTransform.Position) < beside) && BattleManager.GetAllAllyInDistance(place, beside).Count == 0;
 
-    /// <summary>Nor is there a tree or a house before it.</summary>
-    static bool IsClear(Vector2 place) => IsInPicture(place) && IsEmpty(place) && IsBare(place) && IsAtHand(place);
+    /// <summary>Nor is there a tree or a house before it, or in it.</summary>
+    static bool IsClear(Vector2 place, float radius) => IsInPicture(place) && IsEmpty(place) && IsBare(place) && IsAtHand(place, Math.Max(space, radius));
 
     /// <summary>So far around it nothing stands; and so much longer, and some steps more, the hero's way there is than a straight one.</summary>
     const float space = 1, narrow = .5f, longer = 1.3f, steps = 1;
@@ -85,7 +87,7 @@ public abstract class PlacesTrick : BossTrick
     internal static bool IsRoomy(Vector2 place, float space) => PathGrid.Current is not { } ground || Enumerable.Range(0, 8).All(turn => ground.IsFree(place + Exact.Turn(new(space, 0), turn * 45)));
 
     /// <summary>Whoever stands there stands behind nothing.</summary>
-    protected static bool IsBare(Vector2 place)
+    internal static bool IsBare(Vector2 place)
     {
         if (PathGrid.Current is not { } ground) return true;
         for (var down = 0f; down <= hides; down += ground.CellSize)
@@ -153,10 +155,23 @@ public sealed partial class CandleTrick : PlacesTrick
         return candle;
     }
 
-    static void Light(EffectView? candle)
+    void Light(EffectView? candle)
     {
         candle?.Clear = 1;
         candle?.Object.Swell(1.5f, .4f);
         SoundManager.PlaySoundGamePlay("boss_goal");
+        if (candle != null) Thaw(candle.Object.Position);
+    }
+
+    /// <summary>Whoever stands in its light is warm, the hero's people as well.</summary>
+    void Thaw(Vector2 place)
+    {
+        foreach (var one in BattleManager.GetAllAllyInDistance(place, warm))
+            foreach (var cold in EffectInGameService.GetAllEffect(one).Where(static effect => effect.type == EffectID.Freeze).ToArray()) EffectInGameService.RemoveEffect(cold, one);
+    }
+
+    protected override void OnStruck(BossMark mark)
+    {
+        if (mark.Spares) Thaw(mark.Place);
     }
 }

@@ -18,8 +18,8 @@ public sealed partial class SproutTrick : PlacesTrick
     /// <summary>So far beside one he still reaches it. So far from where she sits they come up.</summary>
     const float near = .7f, beside = 3.4f;
 
-    /// <summary>Seconds of a hop, and how high it is; how fast a sprout flies.</summary>
-    const float hop = .7f, high = 3, fast = 9;
+    /// <summary>Seconds of a hop; how fast a sprout flies.</summary>
+    const float hop = .7f, fast = 9;
 
     /// <summary>Among so many places those are chosen to which no fence closes the way.</summary>
     const int choice = 6;
@@ -48,32 +48,30 @@ public sealed partial class SproutTrick : PlacesTrick
         isHopping = sits > 0 && IsNear;
         if (!isHopping) return await Grow(HeroPlace, far, level);
         Ask(Answer(stepsOut));
-        for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes; i++) if (await SitDown()) return true;
+        for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes; i++) if (await SitDown(HeroPlace)) return true;
         if (!Goes || IsHeld) return false;
         isHopping = false;
         Ask(null);
         return await Grow(Object.Position, beside, level);
     }
 
-    async Task<bool> SitDown()
+    async Task<bool> SitDown(Vector2 there)
     {
         var warned = Warned(warning);
         Prepare(warned);
-        if (BossMark.Lay(HeroPlace, sits, warned) is not { } mark) return false;
-        await SkillClock.Wait(warned - hop);
+        if (BossMark.Lay(there, sits, warned) is not { } mark) return false;
+        await SkillClock.Wait(mark.Bursts - SkillClock.Now - hop);
         var (from, part) = (Object.Position, 0f);
         for (; Goes && part < 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             part = 1 - (float)Math.Clamp((mark.Bursts - SkillClock.Now) / hop, 0, 1);
-            Move(Vector2.Lerp(from, mark.Place, part) + new Vector2(0, 4 * high * part * (1 - part)));
+            boss!.Leap(from, mark.Place, part);
         }
         if (!Goes) return false;
-        Move(PathGrid.Current?.NearestFree(mark.Place) ?? mark.Place);
+        boss!.Land(mark.Place);
         Above("thump");
         EventGamePlayManager.Emit(EventName.GamePlay.HillLanded);
         return await Strike(mark);
-
-        void Move(Vector2 place) => boss!.Observer.Emit(UnitEventName.Teleport, place);
     }
 
     async Task<bool> Grow(Vector2 middle, float far, int level)

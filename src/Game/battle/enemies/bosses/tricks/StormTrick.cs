@@ -11,6 +11,7 @@ public sealed partial class StormTrick : PlacesTrick
     [Field] public float eye = 2.4f, least = 6.5f, beyond = 4.2f, warning = 3.8f, leaves = 2.4f, far = 6;
 
     protected override string Costs => "struck";
+    protected override string? Praise => isFlock ? "flock" : base.Praise;
 
     /// <summary>Whoever is nearer than that to a calm is in it by chance.</summary>
     const float rides = 1.6f;

@@ -8,6 +8,11 @@ public sealed partial class TrailTrick : BossTrick
     /// <summary>So many in the first act, and so many more in each other.</summary>
     [Field] public int number = 5, more = 2;
 
+    const string embers = "GamePlay/VFX/VFX_ability/boss_embers";
+
+    /// <summary>Seconds for which that fire still burns which has found the hero.</summary>
+    const float smoulders = 2.5f;
+
     protected override string Costs => "burnt";
 
     protected override Task<bool> Play(int level)
@@ -28,7 +33,14 @@ public sealed partial class TrailTrick : BossTrick
                 (count, next) = (count - 1, next + gap);
                 if (BossMark.Lay(HeroPlace, radius, Warned(warning)) is { } mark) laid.Enqueue(mark);
             }
-            if (laid.TryPeek(out var oldest) && SkillClock.Now >= oldest.Bursts) isFound = await Strike(laid.Dequeue());
+            if (laid.TryPeek(out var oldest) && SkillClock.Now >= oldest.Bursts)
+            {
+                laid.Dequeue();
+                var place = oldest.Place;
+                isFound = await Strike(oldest);
+                // the hero sees what it was
+                if (isFound) PoolService.Despawn(PoolService.Spawn(embers, place), smoulders);
+            }
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
         // one is enough

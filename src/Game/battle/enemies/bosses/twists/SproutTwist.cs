@@ -1,11 +1,16 @@
 namespace Lanternhold;
 
-/// <summary>At last her root runs from her feet under the hill: one sprout comes after the other, and the last one pulls her over.</summary>
+/// <summary>
+/// At last her root runs under the hill, and she hangs on it: wherever the hero pulls a sprout she comes flying after it, while the next one is up already. The last one, at her feet, pulls her over.
+/// </summary>
 partial class SproutTrick
 {
-    /// <summary>How many there are, seconds for each, and until the next one comes up.</summary>
+    /// <summary>How many there are, seconds for each, and until the last one comes up.</summary>
     const int along = 4;
-    const float each = 4, creeps = 1.2f;
+    const float each = 5, creeps = .6f;
+
+    /// <summary>So many are out already, the times before: who is slow goes on from there.</summary>
+    int done;
 
     public override string Twisted => "twist_sprouts";
     public override int Steps => along;
@@ -14,24 +19,53 @@ partial class SproutTrick
     {
         isHopping = false;
         Prepare(along * each);
-        for (var left = along - 1; left >= 0 && Goes; left--)
+        var (from, pulled, flight) = (HeroPlace, (Vector2?)null, Task.FromResult(false));
+        for (Step = done; Step < along && Goes; Step++)
         {
-            Step = along - 1 - left;
-            var place = left == 0 ? At(Object.Position, radius) : Around(HeroPlace, far, 1).FirstOrDefault(Object.Position);
+            var isLast = Step == along - 1;
+            // she lands first, so that it comes up where it is seen
+            if (isLast && await flight) return true;
+            if (isLast) await SkillClock.Wait(creeps);
+            var place = isLast ? At(Object.Position, radius) : Next(from, pulled);
             if (BossMark.LayGoal(place, radius, Warned(each), safe: radius) is not { } sprout) continue;
-            while (Goes && SkillClock.Now < sprout.Bursts && !HasReached(place, radius + near)) await Wait.Frames(1, SceneLoadAsync.WhileScene);
-            var isPulled = HasReached(place, radius + near);
-            if (isPulled)
-            {
-                Show(place);
-                Throw(place);
-            }
+            while (Goes && SkillClock.Now < sprout.Bursts && !HasReached(place, radius + near) && !IsSatOn(flight)) await Wait.Frames(1, SceneLoadAsync.WhileScene);
             sprout.End();
-            if (isPulled) await SkillClock.Wait(creeps);
-            if (isPulled || !Goes) continue;
-            Find((left + 1f) / along);
-            return true;
+            if (IsSatOn(flight)) return true;
+            if (!Goes) break;
+            if (!HasReached(place, radius + near))
+            {
+                await flight;
+                isHopping = false;
+                Find(1 - Step / (float)along);
+                return true;
+            }
+            Show(place);
+            Throw(place);
+            (from, pulled, done) = (pulled ?? from, place, Math.Min(Step + 1, along - 1));
+            if (isLast) continue;
+            // one leap after the other, however fast he pulls
+            if (await flight) return true;
+            isHopping = true;
+            flight = SitDown(place);
         }
-        return false;
+        isHopping = false;
+        return !Goes;
+
+        static bool IsSatOn(Task<bool> flight) => flight is { IsCompletedSuccessfully: true, Result: true };
+    }
+
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        done = 0;
+    }
+
+    /// <summary>Beyond where she will land, and will not hide it; rather on than back where the hero comes from.</summary>
+    Vector2 Next(Vector2 from, Vector2? lands)
+    {
+        var open = Around(HeroPlace, far, choice, apart: .5f);
+        if (lands is not { } there) return open.FirstOrDefault(Object.Position);
+        var clear = open.FindAll(place => Vector2.Distance(place, there) > sits + radius && !IsBelow(there, place, radius));
+        return (clear.Count > 0 ? clear : open).OrderByDescending(place => Vector2.Dot((place - there).Direction(), (there - from).Direction())).FirstOrDefault(Object.Position);
     }
 }

@@ -1,21 +1,76 @@
 namespace Lanternhold;
 
-/// <summary>At last the calm jumps, and then to his own feet. Who follows it, and gets away from there in time, leaves him in his own lightning.</summary>
+/// <summary>
+/// He has not slept in a hundred years: at last somebody has to bring him sheep to count. They trot ahead of the hero, on whom his lightning falls meanwhile. One after the other will do;
+/// who drives the whole flock at once gets some light back for the lantern.
+/// </summary>
 partial class StormTrick
 {
-    /// <summary>Seconds for the second jump.</summary>
-    const float jump = 2.5f;
+    /// <summary>How many he counts, how far from him they graze, and seconds for which they wait.</summary>
+    const int sheep = 3;
+    const float pasture = 6, grazes = 18;
 
-    public override string Twisted => Step == 2 ? "shield_eye" : "twist_storm";
-    public override int Steps => 3;
+    /// <summary>How large his lightning is, seconds until the first and between two, and how much of his health a flock is worth to the lantern.</summary>
+    const float narrow = 1.5f, first = 2.5f, rests = 1.2f, wool = .16f;
+
+    /// <summary>How far behind a sheep the hero is wanted, and how exactly.</summary>
+    const float behind = 1.4f, wide = .8f;
+
+    /// <summary>So many he has counted already, the times before; and whether they came all at once.</summary>
+    int counted;
+    bool isFlock;
+
+    public override string Twisted => "twist_storm";
+    public override int Steps => sheep;
 
     protected override async Task<bool> Twist()
     {
         isEye = false;
-        if (await Storm(Around(HeroPlace, far, 1, radius: eye).FirstOrDefault(Object.Position), warning) || !Goes) return true;
-        Step = 1;
-        if (await Storm(At(Object.Position, eye), jump) || !Goes) return true;
-        (isEye, Step) = (true, 2);
-        return await Bolt();
+        (Step, var until, var thunders) = (counted, SkillClock.Now + grazes, SkillClock.Now + first);
+        Prepare(grazes);
+        var flock = new Flock(Pasture, sheep - counted);
+        var (there, bolt, isFound) = ((BossMark?)null, (BossMark?)null, false);
+        for (; Goes && !isFound && counted < sheep && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            for (var more = flock.Trot(HeroPlace, BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Object.Position); more > 0; more--) Count();
+            if (flock.Behind(Object.Position, behind) is { } place)
+            {
+                there ??= BossMark.LayGoal(place, wide, BossGuests.ever, BossMark.There);
+                there?.MoveTo(place);
+                there?.Leads = Object.Position;
+            }
+            else Forget(ref there);
+            if (SkillClock.Now < thunders) continue;
+            bolt ??= BossMark.Lay(HeroPlace, narrow, Warned(leaves));
+            if (SkillClock.Now < bolt?.Bursts) continue;
+            isFound = await Strike(bolt);
+            (bolt, thunders) = (null, SkillClock.Now + rests);
+        }
+        flock.End();
+        there?.End();
+        bolt?.End();
+        if (counted < sheep) return true;
+        (counted, isFlock) = (0, flock.InARow == sheep);
+        if (isFlock) GiveBack(wool);
+        return false;
+    }
+
+    /// <summary>Not so near to the hero that they trot by themselves, rather on his side, and with room to come up behind them.</summary>
+    Vector2 Pasture => Around(Object.Position, pasture, 8, apart: .4f, radius: behind)
+        .OrderByDescending(place => (Vector2.Dot(place - Object.Position, HeroPlace - Object.Position) > 0 ? 2 : 0) + (HasReached(place, Flock.Wakes) ? 0 : 4) + (IsRoomy(Flock.Past(place, Object.Position, 2 * behind), wide) ? 1 : 0))
+        .ThenBy(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(HeroPlace);
+
+    /// <summary>He can't help it.</summary>
+    void Count()
+    {
+        Step = ++counted;
+        Say($"{counted} …", Object.Position + 4 * Vector2.UnitY, Tint.White);
+        boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
+    }
+
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        (counted, isFlock) = (0, false);
     }
 }

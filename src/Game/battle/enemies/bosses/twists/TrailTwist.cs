@@ -1,17 +1,22 @@
 namespace Lanternhold;
 
-/// <summary>At last the trail can be closed around him, from one golden place to the next, past all four corners: then he sits in his own fire.</summary>
+/// <summary>
+/// At last the trail can be closed around him. He leaps to open ground, and golden places lie on all sides of him: who rides past all of them, with the fire behind him, leaves him sitting in it.
+/// </summary>
 partial class TrailTrick
 {
-    /// <summary>How many places he has to pass, how large they are, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
+    /// <summary>How many places there are, how large they are, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
     const int places = 4, fires = 9;
     const float large = .8f, near = .6f, pause = .8f, ever = 60;
 
-    /// <summary>How far from him they lie, beside his shield; and where rocks leave no room for two of them.</summary>
+    /// <summary>How far from him they lie, beside his shield; and where rocks leave no room for all of them.</summary>
     static readonly Vector2 corner = new(PlacesTrick.Dome + large, 1.7f);
     const float around = 3.2f;
 
-    /// <summary>So many he has passed already, the times before: who is slow goes on from there.</summary>
+    /// <summary>So far he leaps at most, in such steps he looks for room, and so many seconds he is in the air.</summary>
+    const float farthest = 8, stride = 1, leaps = .8f;
+
+    /// <summary>So many the hero has passed already, the times before: who is slow goes on from there.</summary>
     int passed;
 
     public override string Twisted => "twist_trail";
@@ -20,23 +25,24 @@ partial class TrailTrick
     protected override async Task<bool> Twist()
     {
         Step = passed;
-        Prepare(pause * fires + Warned(warning));
-        var (lap, at, next) = (Lap(), 0, (BossMark?)null);
+        Prepare(leaps + pause * fires + Warned(warning));
+        await LeapTo(Room());
+        var ring = Ring(Object.Position).Select(static place => (Place: place, Mark: (BossMark?)null)).ToList();
         var trail = Burn(fires, pause, () => Step == places);
         for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            if (lap.Count == 0 || Step == places) continue;
-            // it stays beside him, wherever somebody pushes him
-            var place = Object.Position + lap[at % lap.Count];
-            if (next != null) next.MoveTo(place);
-            else if (!HasReached(place, large + near)) next = BossMark.LayGoal(place, large, ever, BossMark.There);
-            if (next == null || !HasReached(place, large + near)) continue;
-            next.End();
-            next = null;
-            at++;
-            passed = ++Step;
-        }
-        next?.End();
+            for (var i = ring.Count - 1; i >= 0; i--)
+            {
+                var (place, mark) = ring[i];
+                // where the hero is, or has just been, it burns: that one closes the ring
+                if (BossMark.IsUnder(place)) Forget(ref mark);
+                else mark ??= HasReached(place, large + near) ? null : BossMark.LayGoal(place, large, ever, BossMark.There);
+                ring[i] = (place, mark);
+                if (mark == null || !HasReached(place, large + near)) continue;
+                mark.End();
+                ring.RemoveAt(i);
+                passed = ++Step;
+            }
+        foreach (var (_, mark) in ring) mark?.End();
         if (await trail || Step < places) return true;
         passed = 0;
         for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
@@ -50,15 +56,36 @@ partial class TrailTrick
         passed = 0;
     }
 
-    /// <summary>The ways from him to his corners, one after the other; that where the hero is closes the lap. Those in rocks are left out, and he rides to the others again.</summary>
-    List<Vector2> Lap()
+    static IEnumerable<Vector2> Corners(Vector2 him) => [him + corner, him + new Vector2(-corner.X, corner.Y), him - corner, him + new Vector2(corner.X, -corner.Y)];
+
+    static bool IsFree(Vector2 him, Vector2 place) => PlacesTrick.IsOpen(him, place) && PlacesTrick.IsRoomy(place, near);
+
+    /// <summary>Where somebody can ride around him, as near as possible, and best where nothing hides the way; where he is if there is none.</summary>
+    Vector2 Room()
     {
         var him = Object.Position;
-        List<Vector2> lap = [corner, new(-corner.X, corner.Y), -corner, new(corner.X, -corner.Y)];
-        lap.RemoveAll(way => !PlacesTrick.IsOpen(him, him + way) || !PlacesTrick.IsRoomy(him + way, large));
-        if (lap.Count < 2) lap = [.. PlacesTrick.Around(him, around, places).Select(place => place - him).OrderBy(static way => way.Angle())];
-        if (lap.Count == 0) return lap;
-        var first = lap.IndexOf(lap.MinBy(way => Vector2.Distance(him + way, HeroPlace))) + 1;
-        return [.. lap.Skip(first), .. lap.Take(first)];
+        List<Vector2> rooms = [];
+        for (var far = 0f; far <= farthest; far += stride)
+            for (var turn = 0; turn < 360; turn += far == 0 ? 360 : 30)
+                if (him + Exact.Turn(new(far, 0), turn) is var place && Corners(place).All(corner => IsFree(place, corner))) rooms.Add(place);
+        return rooms.OrderByDescending(static place => Corners(place).Count(PlacesTrick.IsBare)).FirstOrDefault(him);
+    }
+
+    async Task LeapTo(Vector2 there)
+    {
+        var (from, began) = (Object.Position, SkillClock.Now);
+        if (there == from) return;
+        for (; Goes && SkillClock.Now < began + leaps; await Wait.Frames(1, SceneLoadAsync.WhileScene)) boss!.Leap(from, there, (float)(SkillClock.Now - began) / leaps);
+        if (!Goes) return;
+        boss!.Land(there);
+        Above("thump");
+    }
+
+    /// <summary>What is left of the ring around him, nearest first.</summary>
+    IEnumerable<Vector2> Ring(Vector2 him)
+    {
+        var all = Corners(him).Where(place => IsFree(him, place)).ToList();
+        if (all.Count < places) all = PlacesTrick.Around(him, around, places);
+        return all.OrderBy(static place => Vector2.Distance(place, HeroPlace)).Take(places - passed);
     }
 }

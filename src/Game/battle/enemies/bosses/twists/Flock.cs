@@ -1,0 +1,96 @@
+namespace Lanternhold;
+
+/// <summary>Sheep for a boss who cannot sleep. They graze near each other until the hero comes up behind them; then they trot ahead of him, and one after the other jumps over the boss's head.</summary>
+public sealed class Flock
+{
+    /// <summary>So near to the hero they trot, so much faster than he, and rather to the boss than just away from him: nobody has to be a shepherd.</summary>
+    const float shy = 2.6f, faster = 1.1f, homewards = 1.5f;
+
+    /// <summary>How far from their middle they graze: who swerves behind them gets them all. How far from the boss and how high they jump, and seconds for that.</summary>
+    const float strewn = 1.8f, takesOff = 2.8f, high = 5, jumps = .9f;
+
+    /// <summary>Larger than at home: they are to be seen between guests.</summary>
+    const float size = 1.7f;
+
+    /// <summary>Whoever stands so far from their middle frightens none.</summary>
+    public const float Wakes = shy + strewn;
+
+    /// <summary>Seconds for which one waits until the boss has counted the one before, and within which it still belongs to the same drive.</summary>
+    const float queues = .8f, together = 2.5f;
+
+    sealed record Sheep(SceneObject Body, Animator Looks)
+    {
+        public Vector2 From;
+        public double? Jumped;
+    }
+
+    readonly List<Sheep> all = [];
+    double last;
+
+    public Flock(Vector2 pasture, int number)
+    {
+        for (var i = 0; i < number; i++)
+            if (PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_sheep", pasture + Exact.Turn(new(number > 1 ? strewn : 0, 0), 90 + i * 360f / number)) is { } body && body.GetBelow<Animator>() is { } looks)
+            {
+                body.LocalScale = new(size);
+                all.Add(new(body, looks));
+            }
+        Bleat();
+    }
+
+    /// <summary>How many have come to him right after one another.</summary>
+    public int InARow { get; private set; }
+
+    /// <summary>Behind the last one of those that still graze, seen from him; none if all are on their way over him.</summary>
+    public Vector2? Behind(Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position).Where(place => Vector2.Distance(place, boss) > takesOff).OrderByDescending(place => Vector2.Distance(place, boss))
+        .Select(place => Past(place, boss, far)).Select(static place => PathGrid.Current?.NearestFree(place) ?? place).Cast<Vector2?>().FirstOrDefault();
+
+    /// <summary>On the other side of it, seen from him.</summary>
+    public static Vector2 Past(Vector2 place, Vector2 boss, float far) => place + (place - boss).Direction() * far;
+
+    /// <summary>One step of theirs; tells how many have just been counted.</summary>
+    public int Trot(Vector2 hero, float speed, Vector2 boss)
+    {
+        var counted = 0;
+        foreach (var sheep in all.ToArray())
+            if (sheep.Jumped is { } since)
+            {
+                var part = (float)(SkillClock.Now - since) / jumps;
+                sheep.Body.Position = Vector2.Lerp(sheep.From, 2 * boss - sheep.From, Math.Min(part, 1)) + new Vector2(0, 4 * high * part * (1 - part));
+                if (part < 1) continue;
+                counted++;
+                all.Remove(sheep);
+                PoolService.Despawn(sheep.Body);
+            }
+            else Graze(sheep, hero, speed, boss);
+        return counted;
+    }
+
+    void Graze(Sheep sheep, Vector2 hero, float speed, Vector2 boss)
+    {
+        var (place, home) = (sheep.Body.Position, boss - sheep.Body.Position);
+        if (home.Length() < takesOff)
+        {
+            sheep.Looks.Play("Idle");
+            if (SkillClock.Now < last + queues) return;
+            (sheep.From, sheep.Jumped, InARow, last) = (place, SkillClock.Now, SkillClock.Now < last + together ? InARow + 1 : 1, SkillClock.Now);
+            Bleat();
+            return;
+        }
+        var (away, trots) = (place - hero, Vector2.Distance(place, hero) < shy && Vector2.Dot(place - hero, home) > 0);
+        sheep.Looks.Play(trots ? "Move" : "Idle");
+        if (!trots) return;
+        var way = (away.Direction() + homewards * home.Direction()).Direction();
+        var next = place + way * speed * faster * Time.Delta;
+        sheep.Body.Position = PathGrid.Current?.IsFree(next) == false ? place + home.Direction() * speed * faster * Time.Delta : next;
+        sheep.Body.LocalScale = new(way.X < 0 ? -size : size, size);
+    }
+
+    static void Bleat() => SoundManager.Play("home_sheep");
+
+    public void End()
+    {
+        foreach (var sheep in all) PoolService.Despawn(sheep.Body);
+        all.Clear();
+    }
+}
