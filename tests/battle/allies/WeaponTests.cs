@@ -73,6 +73,20 @@ public sealed class WeaponTests
         Assert.Equal(1, ready);
     }
 
+    [Theory, InlineData(AttackType.BasicAttack, 9), InlineData(AttackType.Active, 12), InlineData(AttackType.Perk, 12)]
+    public void Whom_a_plain_blow_puts_to_bed_brings_the_skill_nearer(AttackType kind, float wait)
+    {
+        using var battle = Night();
+        var (ready, crowd) = (0, Crowd(battle, 3));
+        Hero.Observer.Listen(UnitEventName.ActiveSkillFinish, () => ready++);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        foreach (var enemy in crowd) BattleManager.TakeDamageByWeapon(Hero, enemy, 1000, 1e6f, DamageType.MeleeDamage, 1, kind);
+        battle.Run(wait - .1f);
+        Assert.Equal(0, ready);
+        battle.Run(.2f);
+        Assert.Equal(1, ready);
+    }
+
     [Fact]
     public void The_lamp_whirls_around_everybody_again_and_again()
     {
