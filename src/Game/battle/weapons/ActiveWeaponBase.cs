@@ -28,8 +28,11 @@ public abstract class ActiveWeaponBase : WeaponSkill
         game.Begin(Buses.EventGamePlayManager);
     }
 
-    /// <summary>Seconds that a plain blow saves which puts somebody to bed.</summary>
-    public const float Sooner = 1;
+    /// <summary>Seconds that a plain blow saves which puts somebody to bed, and the part of a wait that can be saved: the strong would else strike without end.</summary>
+    public const float Sooner = 2;
+    const float Most = .5f;
+
+    float saved;
 
     /// <summary>Half of who is struck at the rim of a skill: farther off nobody is.</summary>
     const float Body = .4f;
@@ -77,6 +80,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
     public void Active()
     {
         PreActive();
+        saved = 0;
         cooldownThread = ThreadService.TimerInBattle(cooldownThread, CheatService.isSkillNoCooldown ? 0 : LastCooldown, "weapon skill").Subscribe(SkillFinish).Start();
         Execute();
         unit.Observer.Emit(UnitEventName.ActiveSkillSuccess, new ProgressThreadActiveSkill(cooldownThread, durationThread));
@@ -103,7 +107,8 @@ public abstract class ActiveWeaponBase : WeaponSkill
     /// <summary>Between two strikes there is somebody to ride to: each guest whom the hero's own blow puts to bed brings the next one nearer.</summary>
     void Hasten(TakeDamageBaseDelivery hit)
     {
-        if (!weapon.isReal || hit.attackType != AttackType.BasicAttack || cooldownThread is not { IsRunning: true }) return;
+        if (!weapon.isReal || hit.attackType != AttackType.BasicAttack || cooldownThread is not { IsRunning: true } || saved + Sooner > LastCooldown * Most) return;
+        saved += Sooner;
         CoolDownReduction(Sooner);
         unit.Observer.Emit(UnitEventName.SkillHastened, hit.defender.UnitTransform.Position);
     }
