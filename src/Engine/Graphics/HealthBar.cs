@@ -20,8 +20,8 @@ public sealed class HealthBar : View
     /// <summary>Those of figures are thinner, so that who stands behind keeps his face; seconds that one takes to go.</summary>
     const float thin = .62f, goes = .4f;
 
-    /// <summary>Below it the player's own turns red.</summary>
-    const float Danger = .53f;
+    /// <summary>With less the player's own turns red.</summary>
+    public const float Danger = .53f;
 
     float white = 1, before = 1;
     double drawn, hurt = double.NegativeInfinity;
@@ -70,7 +70,7 @@ public sealed class HealthBar : View
         if (golden) list.Add(rim, own, Tint.White.Fade(left));
         list.Add(back, own, Tint.White.Fade(left));
         if (white > value + .01f) Part(list, full, own, Tint.White.Fade(left), white);
-        Part(list, full, own, (golden && value < Danger ? Foe : tint).Fade(left), value);
+        Part(list, full, own, (golden && value <= Danger ? Foe : tint).Fade(left), value);
         Part(list, gloss, own, Tint.White.Fade(left), value);
     }
 
