@@ -20,6 +20,9 @@ public sealed class HealthBar : View
     /// <summary>Those of figures are thinner, so that who stands behind keeps his face; seconds that one takes to go.</summary>
     const float thin = .62f, goes = .4f;
 
+    /// <summary>With less the player's own turns red.</summary>
+    public const float Danger = .53f;
+
     float white = 1, before = 1;
     double drawn, hurt = double.NegativeInfinity;
 
@@ -60,13 +63,14 @@ public sealed class HealthBar : View
         var left = keeps > 0 ? Math.Clamp((float)(hurt + keeps - Time.Now) / goes, 0, 1) : 1;
         if (left <= 0) return;
         var at = above.Exists() ? Camera.ToWindow(above.Stand + new Vector2(0, above.Top + .22f)) : place.Translation;
-        var scale = width * Camera.PixelsPerUnit / 54;
+        // a hard blow is felt: it grows by what was lost just now
+        var scale = width * (golden ? 1 + white - value : 1) * Camera.PixelsPerUnit / 54;
         var high = scale * (above.Exists() && !golden ? thin : 1);
         var own = new Matrix3x2(scale, 0, 0, high, at.X - 27 * scale, at.Y - 5.5f * high);
         if (golden) list.Add(rim, own, Tint.White.Fade(left));
         list.Add(back, own, Tint.White.Fade(left));
         if (white > value + .01f) Part(list, full, own, Tint.White.Fade(left), white);
-        Part(list, full, own, tint.Fade(left), value);
+        Part(list, full, own, (golden && value <= Danger ? Foe : tint).Fade(left), value);
         Part(list, gloss, own, Tint.White.Fade(left), value);
     }
 

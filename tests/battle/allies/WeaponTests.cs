@@ -73,6 +73,20 @@ public sealed class WeaponTests
         Assert.Equal(1, ready);
     }
 
+    [Theory, InlineData(AttackType.BasicAttack, 2, 8), InlineData(AttackType.BasicAttack, 5, 6), InlineData(AttackType.Active, 2, 12), InlineData(AttackType.Perk, 2, 12)]
+    public void Whom_a_plain_blow_puts_to_bed_saves_two_seconds_of_waiting_up_to_half_of_it(AttackType kind, int guests, float wait)
+    {
+        using var battle = Night();
+        var (ready, crowd) = (0, Crowd(battle, guests));
+        Hero.Observer.Listen(UnitEventName.ActiveSkillFinish, () => ready++);
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        foreach (var enemy in crowd) BattleManager.TakeDamageByWeapon(Hero, enemy, 1000, 1e6f, DamageType.MeleeDamage, 1, kind);
+        battle.Run(wait - .1f);
+        Assert.Equal(0, ready);
+        battle.Run(.2f);
+        Assert.Equal(1, ready);
+    }
+
     [Fact]
     public void The_lamp_whirls_around_everybody_again_and_again()
     {

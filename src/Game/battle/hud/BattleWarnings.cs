@@ -153,8 +153,6 @@ public sealed class CastleAttacker : Image
 /// <summary>The edges of the screen turn red while the hero lives with little health, and it is said right below him: nobody else in the crowd is meant.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
-    const float low = .53f;
-
     /// <summary>Over him stands what a boss asks for; so far below him, and above the edge at the least.</summary>
     const float below = 1.5f, edge = 1.4f;
 
@@ -188,7 +186,7 @@ public sealed class WarningHeroLowHp : BattleListener
 
     void HealthChange(float left)
     {
-        var isLow = !BattleManager.IsDie(BattleManager.mainHero) && left <= low;
+        var isLow = !BattleManager.IsDie(BattleManager.mainHero) && left <= HealthBar.Danger;
         if (overlay.Object.ActiveSelf == isLow) return;
         overlay.Object.SetActive(isLow);
         if (!isLow || Time.Now < next) return;

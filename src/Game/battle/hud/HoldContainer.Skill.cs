@@ -22,6 +22,10 @@ public sealed partial class HoldContainer
     /// <summary>Once somebody was in reach he still is so many units farther away: the button would flicker.</summary>
     const float slack = .8f;
 
+    /// <summary>Seconds from a guest to the button.</summary>
+    const float flight = .55f;
+    static readonly string saved = $"-{ActiveWeaponBase.Sooner} s";
+
     /// <summary>A boss can be reached before the middle of him.</summary>
     const float girth = .8f;
 
@@ -115,6 +119,7 @@ public sealed partial class HoldContainer
         {
             { UnitEventName.ActiveSkillSuccess, OnCastSkillSuccess }, { UnitEventName.ActiveSkillFail, Forget },
             { UnitEventName.ActiveSkillFinish, OnCastSkillFinish }, { UnitEventName.FinishDurationActiveSkill, DurationFinish },
+            { UnitEventName.SkillHastened, Spark },
         };
         own.Begin(hero.Observer);
         BattleManager.BattleCustom.UpdateCanSkill += can => btnSkill.interactable = can;
@@ -162,6 +167,18 @@ public sealed partial class HoldContainer
         silver.Beckon();
         CastAsked();
         if (isHold && CanCast) hero!.Observer.Emit(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
+    }
+
+    /// <summary>What a blow has won for the skill is seen to go there.</summary>
+    void Spark(Vector2 from)
+    {
+        if (PoolService.Spawn<WordsView>("GamePlay/Misc/skill_spark", from) is not { } spark) return;
+        spark.text = saved;
+        Tween.Run(spark, 0f, 1f, flight, part => spark.Object.Position = Vector2.Lerp(from, Camera.ToWorld(btnSkill.OnWindow.Centre), part)).With(Ease.InQuad).Then(() =>
+        {
+            PoolService.Despawn(spark);
+            btnSkill.Object.Swell(1.12f, .12f);
+        });
     }
 
     void OnPointerUp(PointerEvent finger)

@@ -21,12 +21,18 @@ public abstract class ActiveWeaponBase : WeaponSkill
         float Row(int i) => weapon.config.activeStatConfigs.ElementAtOrDefault(i).activeValue;
         (aActive, bActive, cActive, dActive, eActive) = (Row(0), Row(1), Row(2), Row(3), Row(4));
         (fActive, gActive, hActive, jActive, kActive) = (Row(5), Row(6), Row(7), Row(8), Row(9));
-        own = new() { { UnitEventName.Die, OnDie }, { UnitEventName.ReductionActiveCooldown, CoolDownReduction } };
+        own = new() { { UnitEventName.Die, OnDie }, { UnitEventName.ReductionActiveCooldown, CoolDownReduction }, { UnitEventName.Kill, Hasten } };
         Hear(own);
         own.Begin(unit.Observer);
         game = new() { { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, FinishNight } };
         game.Begin(Buses.EventGamePlayManager);
     }
+
+    /// <summary>Seconds that a plain blow saves which puts somebody to bed, and the part of a wait that can be saved: the strong would else strike without end.</summary>
+    public const float Sooner = 2;
+    const float Most = .5f;
+
+    float saved;
 
     /// <summary>Half of who is struck at the rim of a skill: farther off nobody is.</summary>
     const float Body = .4f;
@@ -74,6 +80,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
     public void Active()
     {
         PreActive();
+        saved = 0;
         cooldownThread = ThreadService.TimerInBattle(cooldownThread, CheatService.isSkillNoCooldown ? 0 : LastCooldown, "weapon skill").Subscribe(SkillFinish).Start();
         Execute();
         unit.Observer.Emit(UnitEventName.ActiveSkillSuccess, new ProgressThreadActiveSkill(cooldownThread, durationThread));
@@ -96,6 +103,15 @@ public abstract class ActiveWeaponBase : WeaponSkill
 
     /// <summary>A running cooldown jumps ahead by some seconds.</summary>
     public void CoolDownReduction(float seconds) { if (cooldownThread is { IsRunning: true }) cooldownThread.SetDirtyChangeCooldown(seconds); }
+
+    /// <summary>Between two strikes there is somebody to ride to: each guest whom the hero's own blow puts to bed brings the next one nearer.</summary>
+    void Hasten(TakeDamageBaseDelivery hit)
+    {
+        if (!weapon.isReal || hit.attackType != AttackType.BasicAttack || cooldownThread is not { IsRunning: true } || saved + Sooner > LastCooldown * Most) return;
+        saved += Sooner;
+        CoolDownReduction(Sooner);
+        unit.Observer.Emit(UnitEventName.SkillHastened, hit.defender.UnitTransform.Position);
+    }
 
     void SkillFinish()
     {

@@ -12,4 +12,7 @@ public static partial class UnitEventName
     public static readonly Event<ProgressThread?> FinishDurationActiveSkill = new("FinishDurationActiveSkill");
     public static readonly Event<PassiveWeaponDelivery> PassiveMulti = new("PassiveMulti");
     public static readonly Event<float> ReductionActiveCooldown = new("ReductionActiveCooldown");
+
+    /// <summary>A blow has brought the skill nearer: where.</summary>
+    public static readonly Event<Vector2> SkillHastened = new("SkillHastened");
 }
