@@ -400,7 +400,7 @@ public sealed class InterfaceTests : IDisposable
         Button(root, "broad", 0, 260, 310);
         Assert.Same(toggle, KeySteps.From(middle, new(0, 1)));
         var list = Make<ListView>(root, Anchor.TopLeft, 500, 0, 300, 300);
-        list.Load(3, new RowKind(100, parent => { var row = new SceneObject("row", parent); row.Add<Button>().chooses = true; return row; }), (row, index) => row.Get<Button>()!.IsChosen = index == 2);
+        list.Load(3, new RowKind(100, parent => { var row = new SceneObject("row", parent); row.Add<Button>().chooses = true; return row; }), (row, index) => (row.Get<Button>()!.IsChosen, row.Get<Button>()!.Clicked) = (index == 2, () => heard.Add("chosen")));
         Host.Run(.1f);
         Assert.True(KeySteps.From(toggle, new(1, 0)) is Button { IsChosen: true });
     }

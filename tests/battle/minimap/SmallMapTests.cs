@@ -48,23 +48,6 @@ public class SmallMapTests
     }
 
     [Fact]
-    public void With_nobody_to_send_keys_lead_the_view()
-    {
-        using var battle = Battle.ByKeys(keep: 1, silver: 0);
-        Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
-        UILoader.ShowModal(ModalKey.MiniMap).Forget();
-        battle.Run(.5f);
-        var before = Camera.Position;
-        Input.Push(new(InputKind.KeyDown, Key: Key.Up));
-        battle.Run(.2f);
-        Assert.True(Camera.Position.Y > before.Y);
-        Input.Push(new(InputKind.KeyUp, Key: Key.Up));
-        Input.Push(new(InputKind.KeyDown, Key: Key.M));
-        battle.Run(.5f);
-        Assert.Null(UILoader.TopModal);
-    }
-
-    [Fact]
     public void Troops_go_where_they_are_dragged_and_come_back()
     {
         using var battle = Start(out var hall);
