@@ -391,6 +391,20 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(("right buy", right), (string.Join(' ', heard), Ui.Marked));
     }
 
+    /// <summary>Three choices side by side, below them a switch at the end of its row, and below that a broad button; then a list, of which the last one is chosen.</summary>
+    [Fact]
+    public void The_next_row_comes_first_and_of_a_list_what_is_chosen()
+    {
+        var middle = Button(root, "middle", 100, 0, 90);
+        var toggle = Make<Toggle>(root, Anchor.TopLeft, 210, 130, 100);
+        Button(root, "broad", 0, 260, 310);
+        Assert.Same(toggle, KeySteps.From(middle, new(0, 1)));
+        var list = Make<ListView>(root, Anchor.TopLeft, 500, 0, 300, 300);
+        list.Load(3, new RowKind(100, parent => { var row = new SceneObject("row", parent); row.Add<Button>().chooses = true; return row; }), (row, index) => (row.Get<Button>()!.IsChosen, row.Get<Button>()!.Clicked) = (index == 2, () => heard.Add("chosen")));
+        Host.Run(.1f);
+        Assert.True(KeySteps.From(toggle, new(1, 0)) is Button { IsChosen: true });
+    }
+
     /// <summary>Once, and by what was there; a window that has only just come sells nothing to them.</summary>
     [Fact]
     public void Keys_that_are_pressed_while_something_moves_count_afterwards()

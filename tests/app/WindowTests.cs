@@ -102,7 +102,7 @@ public sealed class WindowTests : IDisposable
             Host.Run(key == ModalKey.Gacha ? 4 : 1.5f);
             Press(Key.Shift);
             var all = KeySteps.All();
-            if (all.Count > 0 && UILoader.IsCovered && Ui.Marked == null) faults.Add($"{key}: nothing is marked");
+            if (all.Count > 0 && UILoader.IsCovered && Ui.Marked == null && UILoader.TopModal is not { TakesKeys: true }) faults.Add($"{key}: nothing is marked");
             var (reached, next) = (new HashSet<Element>(), new Queue<Element>());
             if ((Ui.Marked ?? all.FirstOrDefault()) is { } first) next.Enqueue(first);
             while (next.TryDequeue(out var now))

@@ -49,6 +49,12 @@ public class Button : Panel
     /// <summary>The chosen one of several: it stands out with a ring.</summary>
     public bool IsRinged { get; set { field = value; Object.LocalPosition = new(0, value ? -4 : 0); } }
 
+    /// <summary>The same, in a way of its own. Who comes to them by keys from elsewhere begins there.</summary>
+    public virtual bool IsChosen { get => IsRinged; set => IsRinged = value; }
+
+    /// <summary>Something new waits behind it: who rides comes there first with Tab.</summary>
+    public virtual bool Calls => false;
+
     /// <summary>Its text had no room when it was last drawn.</summary>
     public bool Squeezed => label.Squeezed || cost.Squeezed;
 

@@ -11,6 +11,9 @@ public static class KeySteps
     /// <summary>What lies neither in the same row nor in the same column seems so much farther away: the eye goes straight on.</summary>
     const float Askew = 300;
 
+    /// <summary>In the next row it is only little farther away, as much more as it lies aside.</summary>
+    const float Slant = 3;
+
     /// <summary>What leads out of the window seems so much farther away.</summary>
     const float Out = Askew + 800;
 
@@ -78,7 +81,7 @@ public static class KeySteps
         return read;
     }
 
-    /// <summary>The next one in a direction: in the same list as long as there is one, then what is in sight. Sideways he rather stays in the window.</summary>
+    /// <summary>The next one in a direction: in the same list as long as there is one, then what is in sight; in another list of which one is chosen, that one. Sideways he rather stays in the window.</summary>
     public static Element? From(Element now, Vector2 way)
     {
         // whoever is quicker than the list needs the rows to which it glides
@@ -86,8 +89,9 @@ public static class KeySteps
         list?.Arrive();
         var all = All();
         all.Remove(now);
-        return (list == null ? null : Nearest(all.FindAll(e => ListOf(e) == list), now, way))
-            ?? Nearest(all.FindAll(static e => ListOf(e) is not { } other || other.OnWindow.Contains(e.OnWindow.Centre)), now, way);
+        if (list != null && Nearest(all.FindAll(e => ListOf(e) == list), now, way) is { } beside) return beside;
+        var next = Nearest(all.FindAll(static e => ListOf(e) is not { } other || other.OnWindow.Contains(e.OnWindow.Centre)), now, way);
+        return next is Button { chooses: true } && ListOf(next) is { } choice && choice != list ? all.Find(e => e is Button { IsChosen: true } && ListOf(e) == choice) ?? next : next;
     }
 
     /// <summary>It closes its window, or leads to another one.</summary>
@@ -110,7 +114,7 @@ public static class KeySteps
             if (gap == 0 && aside > 0) continue;
             var off = MathF.Abs(isFlat ? to.Centre.Y - from.Centre.Y : to.Centre.X - from.Centre.X);
             var isStraight = isFlat ? IsLevel(from.Top, from.Bottom, to.Top, to.Bottom) : IsLevel(from.Left, from.Right, to.Left, to.Right);
-            var far = gap + aside * Aside + off * .1f + (isStraight ? 0 : Askew * Screen.Scale) + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0) + (way.Y > 0 && Explains(control) ? Note * Screen.Scale : 0);
+            var far = gap + aside * Aside + off * .1f + (isStraight ? 0 : isFlat ? Askew * Screen.Scale : Math.Min(Askew * Screen.Scale, aside * Slant)) + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0) + (way.Y > 0 && Explains(control) ? Note * Screen.Scale : 0);
             if (far < least) (least, best) = (far, control);
         }
         return best;

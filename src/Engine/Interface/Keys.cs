@@ -198,7 +198,7 @@ static class Keys
 
     /// <summary>
     /// To which control Tab leads: on in the order in which one reads, from the last to the first. Where nothing is marked it begins at what somebody points at,
-    /// where he was before, or after the main button, which Enter presses already.
+    /// what calls, where he was before, or after the main button, which Enter presses already.
     /// </summary>
     public static Element? Following(int by = 1)
     {
@@ -206,6 +206,7 @@ static class Keys
         if (all.Count == 0) return null;
         var now = Focused ?? Marked;
         if (now != null && now == beginning && !isChosen) return now;
+        if (now == null && beginning == null && all.Find(static e => e is Button { Calls: true }) is { } calling) return calling;
         if (now == null && First(all) is var first && (first is not Button { main: true } || first == beginning)) return first ?? all[0];
         return all[(all.IndexOf(now ?? Main!) + by + all.Count) % all.Count];
     }

@@ -206,6 +206,39 @@ public sealed class HeroTests
         Assert.InRange(Vector2.Dot(Hero.UnitTransform.Position - from, way), 1, 99);
     }
 
+    /// <summary>Wherever a short way leads on behind what stops him: past houses and fences, and out of each pocket between trees.</summary>
+    [Theory, InlineData(101002), InlineData(101003), InlineData(101004), InlineData(102002)]
+    public void A_held_key_leads_on_from_everywhere(int stage)
+    {
+        const float ahead = 4, longest = 9, apart = 3.2f;
+        using var battle = Battle.Start(stage, land: true);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        foreach (var building in BuildingService.buildingDict.Values.ToList())
+            if (building is { Unit.Object.ActiveInHierarchy: true, Level: 0 }) building.logic.UpgradeSuccess(0);
+        battle.GoNight();
+        var (hero, ground) = (Hero.UnitTransform, PathGrid.Current!);
+        List<Collider> trees = [];
+        List<string> caught = [];
+        foreach (var (key, way) in (ReadOnlySpan<(Key, Vector2)>)[(Key.Up, new(0, 1)), (Key.Down, new(0, -1)), (Key.Left, new(-1, 0)), (Key.Right, new(1, 0))])
+            for (var x = -20f; x <= 20; x += apart)
+                for (var y = -20.4f; y <= 20; y += apart)
+                {
+                    var from = new Vector2(x, y);
+                    if (!IsOpen(from) || !IsOpen(from + way * ahead) || ground.Length(from, from + way * ahead) > longest) continue;
+                    hero.Position = from;
+                    battle.Run(.05f);
+                    Input.Push(new(InputKind.KeyDown, Key: key));
+                    for (var step = 0; step < 240 && Vector2.Dot(hero.Position - from, way) < ahead; step++) Host.Step();
+                    if (Vector2.Dot(hero.Position - from, way) < ahead) caught.Add($"{key} from {from}: {hero.Position}");
+                    Input.Push(new(InputKind.KeyUp, Key: key));
+                    Host.Step();
+                }
+        Assert.True(caught.Count == 0, string.Join('\n', caught));
+
+        bool IsOpen(Vector2 at) => MapEdge.Inside(at, 2.5f) == at && ground.IsFree(at) && !ground.IsEnclosed(at) && Physics.OverlapPoint(at, 1 << GameConstant.Faction.Layer.Land, trees) == 0;
+    }
+
     /// <summary>Wherever a hold has left a corner between two houses.</summary>
     [Theory, InlineData(101002), InlineData(101003), InlineData(103002)]
     public void By_night_a_held_key_leads_him_out_of_each_corner_of_the_hold(int stage)

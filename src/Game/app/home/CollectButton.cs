@@ -11,6 +11,8 @@ public sealed class CollectButton : NewsButton
     /// <summary>Nobody reads a list of more givers than that.</summary>
     const int named = 3;
 
+    public override bool Calls => true;
+
     public override void OnCreate()
     {
         base.OnCreate();

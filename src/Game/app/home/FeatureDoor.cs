@@ -48,6 +48,8 @@ public sealed class FeatureDoor : NewsButton
     /// <summary>It is open, but the notice about it was not shown yet.</summary>
     bool IsUntold => !IsHere && feature is { } needed && FeatureService.IsUnlockFeature(needed) && !FeatureService.IsShowedFeature(needed);
 
+    public override bool Calls => badge is { IsActive: true };
+
     public override void OnCreate()
     {
         base.OnCreate();

@@ -162,7 +162,7 @@ public sealed class PickFavorView : Button
     [Field(Required = true)] public Text before = null!, after = null!;
 
     /// <summary>It stands out, and the next press anywhere on it takes it.</summary>
-    public bool IsChosen
+    public override bool IsChosen
     {
         get;
         set

@@ -104,7 +104,7 @@ public sealed class LureContainer : BattleListener
         if ((his, all) is var now && now != told)
         {
             told = now;
-            count.text = $"{his}/{all}";
+            count.text = all == 0 ? "" : $"{his}/{all}";
         }
         return his;
     }

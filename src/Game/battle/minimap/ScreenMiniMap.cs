@@ -12,7 +12,11 @@ public sealed class ScreenMiniMap : ModalCommon
     /// <summary>So near to its building a squad is called home.</summary>
     const float home = 1.6f;
 
-    [Field(Required = true)] public Element ground = null!, items = null!, words = null!, orders = null!;
+    /// <summary>World units of a second in which keys lead the view.</summary>
+    const float looks = 14;
+
+    [Field(Required = true)] public Element ground = null!, items = null!, orders = null!;
+    [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public Button buttonReturn = null!, buttonLastFormation = null!, buttonHoldPosition = null!;
 
     Element? hud;
@@ -38,21 +42,30 @@ public sealed class ScreenMiniMap : ModalCommon
         UpdateView();
     }
 
-    /// <summary>The chosen squad is carried by the arrow keys.</summary>
-    public override bool TakesKeys => selected != null && Input.IsByKeys;
+    /// <summary>Without troops there is nobody to be sent, but much to be seen.</summary>
+    static bool IsForLooking => MiniMapService.GetListBuildingTroop().Count == 0;
+
+    /// <summary>Arrow keys carry the chosen squad, or lead the view.</summary>
+    public override bool TakesKeys => Input.IsByKeys && (selected != null || IsForLooking);
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (Input.Direction is var way && way != Vector2.Zero && TakesKeys && selected == null) Camera.Position = MapEdge.InSight(Camera.Position + way * looks * Time.UnscaledDelta);
+    }
 
     void OnKey(InputEvent e)
     {
         if (e is not { Kind: InputKind.KeyDown, Repeats: false }) return;
         // the key that has opened it
         if (e.Key == Key.M) OnPressPop().Forget("Away from the small map");
-        else if (e.Key is Key.Enter or Key.Space && TakesKeys) Send(selected!, Camera.ToWorld(selected!.WindowPosition), isHold: false);
+        else if (e.Key is Key.Enter or Key.Space && TakesKeys && selected != null) Send(selected, Camera.ToWorld(selected.WindowPosition), isHold: false);
     }
 
     /// <summary>A squad that is carried is put back first.</summary>
     public override Task OnPressPop()
     {
-        if (!TakesKeys) return base.OnPressPop();
+        if (!TakesKeys || selected == null) return base.OnPressPop();
         Select(null);
         return Task.CompletedTask;
     }
@@ -74,8 +87,9 @@ public sealed class ScreenMiniMap : ModalCommon
 
     protected override void UpdateView()
     {
-        // without troops there is nobody to be sent, but much to be seen
-        foreach (var part in (Element[])[words, orders]) part.Object.SetActive(MiniMapService.GetListBuildingTroop().Count > 0);
+        title.text = Texts.Get("mini_map", IsForLooking ? "name" : "title");
+        words.text = Texts.Get("mini_map", IsForLooking ? "words_none" : "words");
+        orders.Object.SetActive(!IsForLooking);
         buttonLastFormation.Object.SetActive(MiniMapService.HasLastFormation);
         buttonHoldPosition.colours = MiniMapService.isHoldOverall ? "main=orange" : "main=blue";
     }

@@ -85,7 +85,7 @@ public sealed class TreeNodeViewItem : Button
     [Field(Required = true)] public Text title = null!;
 
     public BuildingResearchConfig? Node { get; private set; }
-    public bool IsChosen { get; set { field = value; Colour(); } }
+    public override bool IsChosen { get; set { field = value; Colour(); } }
 
     NodeViewStatus status;
     bool isReady;

@@ -42,7 +42,7 @@ public sealed class TutorialLayer : Component
         var isCovered = isWay && !UILoader.IsNoModalShowed();
         // who plays with keys has the mark there, and no hand
         finger.opacity = isCovered || Input.IsByKeys ? 0 : 1;
-        var isTeaching = words.IsActive || !UILoader.IsCovered && (finger.IsActive || focus.IsActive);
+        var isTeaching = words.IsActive || SceneConstant.IsInAnyBattle && (finger.IsActive || focus.IsActive);
         skipAll.opacity = isTeaching && !(SceneConstant.IsInAnyBattle && UILoader.IsCovered) ? 1 : 0;
         if (SceneConstant.IsInAnyBattle || !words.IsActive) return;
         var (said, own) = (words.OnWindow, skipAll.OnWindow.Size);

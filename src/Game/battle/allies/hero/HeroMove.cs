@@ -105,7 +105,7 @@ public sealed class HeroMove : ICharacterMove
     Vector2 Step(Vector2 from, Vector2 stride)
     {
         var to = Physics.Slide(from, isInWood ? from + stride : Physics.Slide(from, from + stride, Slim, Land), radius, Buildings);
-        return isInWood || Joystick.IsOnTheWay || !IsWood(to) || IsWood(from) ? to : from;
+        return isInWood || Joystick.HasWay || !IsWood(to) || IsWood(from) ? to : from;
     }
 
     static bool IsGettingOn(Vector2 from, Vector2 to, Vector2 stride) => Vector2.DistanceSquared(from, to) > .5f * stride.LengthSquared();

@@ -24,8 +24,14 @@ sealed class HeroWay
     /// <summary>None of them leads him so much farther away from the keep.</summary>
     const float away = 3;
 
-    /// <summary>Whom something stops, and who is still led the same way after so many seconds, rides around it to a place so far ahead.</summary>
-    const float atOnce = .15f, ahead = 7;
+    /// <summary>Whom something stops, and who is still led the same way after so many seconds, rides around it to a place so far ahead, or to a nearer one.</summary>
+    const float atOnce = .15f, ahead = 7, least = 2;
+
+    /// <summary>The same for whom it only turns aside: mostly he is past it by then.</summary>
+    const float aside = .7f;
+
+    /// <summary>No way around is so many times longer than straight on, and so much more: he would ride off where nobody leads him.</summary>
+    const float longer = 1.6f, more = 2;
 
     /// <summary>A finger that moves so far from where it pointed means another place.</summary>
     const float elsewhere = 3;
@@ -42,7 +48,7 @@ sealed class HeroWay
     /// <summary>He is led, and this only goes around something.</summary>
     bool goesAround;
 
-    /// <summary>Where he last got on while he was led, and in which direction.</summary>
+    /// <summary>Where he last got on in the direction in which he is led, and which that is. Along a bank he may ride for long without getting on.</summary>
     (Vector2 Place, double At) stood;
     Vector2 heading;
 
@@ -89,10 +95,23 @@ sealed class HeroWay
         (heading, prey) = (led.Direction(), default);
         if (goesAround && isSteady && IsLeft) return;
         Clear();
-        if (!isSteady || Vector2.Distance(hero, stood.Place) > Near) stood = (hero, Time.Now);
-        if (Time.Now < stood.At + (isPointed ? Patience : atOnce)) return;
-        (stood, goesAround) = ((hero, Time.Now), true);
-        Plan(hero, hero + (isPointed ? led : heading * ahead));
+        if (!isSteady || Vector2.Dot(hero - stood.Place, heading) > Near) stood = (hero, Time.Now);
+        if (Time.Now < stood.At + (isPointed ? Patience : Vector2.Distance(hero, stood.Place) > Near ? aside : atOnce)) return;
+        stood = (hero, Time.Now);
+        if ((isPointed ? hero + led : Behind(hero)) is not { } place) return;
+        goesAround = true;
+        Plan(hero, place);
+    }
+
+    /// <summary>Behind what has stopped him, where a short way leads.</summary>
+    Vector2? Behind(Vector2 hero)
+    {
+        if (PathGrid.Current is not { } ground) return null;
+        // close to what has stopped him the ground counts as closed
+        var from = ground.NearestFree(hero);
+        for (var far = ahead; far >= least; far--)
+            if (MapEdge.Inside(hero + heading * far, MapEdge.Wood + Near) is var place && ground.Length(from, place) < far * longer + more) return place;
+        return null;
     }
 
     /// <summary>After his prey, if he has one.</summary>

@@ -55,6 +55,9 @@ public static class Joystick
     /// <summary>He rides by himself to a place that was pressed.</summary>
     public static bool IsOnTheWay => way.IsOwn;
 
+    /// <summary>He follows a planned way: there, or around what stops him while he is led.</summary>
+    public static bool HasWay => way.IsLeft;
+
     /// <summary>Where that ends.</summary>
     public static Vector2? Goal => way.IsOwn ? way.Goal : null;
 
