@@ -20,7 +20,8 @@ public sealed class BossActs : Component
 
     /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he sways for so many seconds, and for who is on his way to strike him.</summary>
     int Needed => trick.Steps > 2 ? 1 : 2;
-    const float sways = 2.4f;
+    int Done => done + (Twin?.done ?? 0);
+    const float sways = 2.4f, after = 1.2f;
 
     /// <summary>So often he sees stars for who only gets away, and the last time he is too tired to go on: no night is without end.</summary>
     const int tires = 3;
@@ -40,6 +41,9 @@ public sealed class BossActs : Component
     [Field] public int acts = Acts;
 
     [Field] public BossStory story;
+
+    /// <summary>Who fights beside him: their lamps go out together, and at last each strikes the other.</summary>
+    [Field] public int twin;
 
     /// <summary>So many guests come in the second act.</summary>
     [Field] public int holders = 4;
@@ -81,11 +85,26 @@ public sealed class BossActs : Component
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
 
+    /// <summary>As long as both are up.</summary>
+    public BossActs? Twin
+    {
+        get
+        {
+            if (twin != 0)
+                foreach (var one in BattleManager.enemyList)
+                    if (one.UnitId == twin && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { boss: not null, isBeaten: false } acts) return acts;
+            return null;
+        }
+    }
+
+    /// <summary>In their last act it is the turn of the other one.</summary>
+    public bool HasDone => IsLast && done > 0 && Twin is { done: 0 };
+
     /// <summary>The text of the battle for whose blow it keeps.</summary>
     public string Refuses => story == BossStory.HardHat ? "hard_hat" : "shielded";
 
     /// <summary>What breaks it is written there, not over the hero.</summary>
-    public bool IsSaid => isGuarded && !Now.IsClosed;
+    public bool IsSaid => isGuarded && !Now.IsClosed && !IsLed;
 
     /// <summary>His guests still hold it.</summary>
     public bool IsWaiting => Guests != null && !isAnswered;
@@ -94,7 +113,7 @@ public sealed class BossActs : Component
     public Vector2? Guests => Now.IsClosed ? null : guests.Place;
 
     /// <summary>His trick has to come down on his guests: the hero stands with them when it begins.</summary>
-    bool IsLed => IsWaiting && trick.LeadsToGuests;
+    public bool IsLed => IsWaiting && trick.LeadsToGuests;
 
     public override void OnFrame()
     {
@@ -117,7 +136,8 @@ public sealed class BossActs : Component
         if (IsLed && guests.IsHeroThere) trick.Hurry(ready);
         if (isGuarded && !trick.IsPlaying && IsSeen) LowerShield();
         if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
-        if (hint != null) (hint.Object.Position, hint.text) = (Object.Position - new Vector2(0, below), Advice);
+        // it stands where it is meant
+        if (hint != null) (hint.Object.Position, hint.text) = ((IsLed ? guests.Below : Object.Position) - new Vector2(0, below), Advice);
         // what was won is won: no light, and no garden, heals him beyond this turn
         if (boss!.CurrentHealth > Ceiling) boss.HealthChange(Ceiling - boss.CurrentHealth);
         if (boss!.CurrentHealth > Floor * 1.001f) return;
@@ -127,8 +147,8 @@ public sealed class BossActs : Component
     }
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins.</summary>
-    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? LastTask
-        : IsLed && !trick.IsPlaying ? Texts.Get("battle", "shield_guests") : trick.IsPlaying != Now.IsClosed ? Texts.Get("battle", trick.Breaks) : "";
+    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? trick.IsPlaying || Twin == null ? LastTask : ""
+        : IsLed ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests") : trick.IsPlaying != Now.IsClosed ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>
     public string LastTask
@@ -136,7 +156,7 @@ public sealed class BossActs : Component
         get
         {
             // it is read in every frame
-            if (done * trick.Steps + trick.Step + 1 is var now && now != task.Step) task = (now, $"{Texts.Get("battle", trick.Twisted)} {now}/{Needed * trick.Steps}");
+            if (Done * trick.Steps + trick.Step + 1 is var now && now != task.Step) task = (now, $"{Texts.Get("battle", trick.Twisted)} {now}/{Needed * trick.Steps}");
             return task.Words;
         }
     }
@@ -162,6 +182,19 @@ public sealed class BossActs : Component
         Begin();
         boss!.HealthChange(Ceiling - boss.CurrentHealth);
         Rouse();
+        if (Twin is { } other && other.Act != act) other.Skip(act);
+    }
+
+    /// <summary>His twin's lamp has gone out, and his with it.</summary>
+    void Follow(int act)
+    {
+        if (Act >= act) return;
+        isAnswered = false;
+        if (isGuarded) LowerShield();
+        turn = Array.FindIndex(Turns, turn => turn.Act == act);
+        Begin();
+        boss!.HealthChange(Ceiling - boss.CurrentHealth);
+        PutOut(act - 1);
     }
 
     void Begin()
@@ -194,11 +227,17 @@ public sealed class BossActs : Component
         Begin();
         Carry();
         if (Act == act) return;
-        guests.End();
-        boss!.Observer.Emit(UnitEventName.LampOut, act);
-        trick.Above("lamp_out");
+        PutOut(act);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
         trick.Stagger();
+        Twin?.Follow(Act);
+    }
+
+    void PutOut(int lamp)
+    {
+        guests.End();
+        boss!.Observer.Emit(UnitEventName.LampOut, lamp);
+        trick.Above("lamp_out");
         isRousing = true;
     }
 
@@ -210,7 +249,7 @@ public sealed class BossActs : Component
         if (won < boss.MaxHealth * seen) return;
         boss.HealthChange(-won);
         trick.GiveBack(won / boss.MaxHealth);
-        BossWords.Tell($"{Texts.Get("battle", "carried")} −{won / boss.MaxHealth * 100:0} %", BossTrick.saved);
+        trick.Cry($"{Texts.Get("battle", "carried")} −{won / boss.MaxHealth * 100:0} %");
     }
 
     /// <summary>He has shaken it off, and fights in another way.</summary>
@@ -315,7 +354,8 @@ public sealed class BossActs : Component
         var answers = !hasFound && !BattleManager.IsDie(BattleManager.mainHero);
         if (IsLast)
         {
-            if (answers && ++done >= Needed) Beat();
+            if (answers) done++;
+            if (answers && Done >= Needed) Beat();
             else if (answers && isGuarded)
             {
                 // who answers has all the time for the next one
@@ -335,12 +375,13 @@ public sealed class BossActs : Component
         if (isGuarded && !isAnswered) trick.Hurry(IsLed ? again + guests.Ride : again);
     }
 
-    /// <summary>That was the last answer: he sways, and nods off. The hero's blow may be faster.</summary>
-    void Beat()
+    /// <summary>That was the last answer: he sways, and nods off, and his twin a little later. The hero's blow may be faster.</summary>
+    void Beat(float later = 0)
     {
-        (isAnswered, isBeaten, falls) = (true, true, Time.Now + sways);
+        (isAnswered, isBeaten, falls) = (true, true, Time.Now + sways + later);
         if (isGuarded) LowerShield();
         else trick.Stagger();
+        Twin?.Beat(after);
     }
 
     void Forget()

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>At last his own rings come back to him: who stands beside him, and steps out, leaves him in one.</summary>
+/// <summary>At last his own rings come back to him: who stands beside him, and steps out, leaves him in one. Of two each strikes the other.</summary>
 partial class RingTrick
 {
     /// <summary>How many there are, one of which has to come back, and seconds for riding to him before each.</summary>
@@ -11,12 +11,12 @@ partial class RingTrick
     const float wide = .9f;
 
     /// <summary>One thing at a time: first he rides there, then away.</summary>
-    public override string Twisted => Step == 0 ? "twist_ring" : "shield_eye";
+    public override string Twisted => Step > 0 ? "shield_eye" : Twin is { boss: { } other } ? $"twist_ring_{other.UnitId}" : "twist_ring";
     public override int Steps => 2;
 
     protected override async Task<bool> Twist()
     {
-        var (there, warned) = (PlacesTrick.At(Object.Position, wide), Warned(warning) + surprise);
+        var (there, warned) = (PlacesTrick.At((Twin ?? this).Object.Position, wide), Warned(warning) + surprise);
         Prepare(copies * (comes + warned));
         for (var i = 0; i < copies && Goes && !isBackfired; i++)
         {
