@@ -29,6 +29,9 @@ public sealed class BossActs : Component
     /// <summary>What keeps a pupil from falling before his trick is seen; how much harder one is hit while he staggers.</summary>
     const float last = .13f, open = .5f;
 
+    /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
+    const float arm = 3.6f, steps = 1.6f;
+
     /// <summary>A smaller part of his health is not worth a word.</summary>
     const float seen = .01f;
 
@@ -65,7 +68,7 @@ public sealed class BossActs : Component
     /// <summary>What the hero's blows had beyond what this turn could lose while he saw stars.</summary>
     float spare;
     int turn, done, dodged;
-    (int Step, string Words) task;
+    (int Step, string Key, string Words) task;
     bool isGuarded, isToOpen, isRousing, isFaced, isShown, isAnswered, isBeaten;
 
     public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } };
@@ -124,6 +127,7 @@ public sealed class BossActs : Component
             Forget();
             return;
         }
+        if (Twin is { } other && !trick.IsDizzy && !trick.IsPlaying) StepBeside(other.Object.Position);
         if (isBeaten)
         {
             if (Time.Now > falls && !trick.IsAwaited) boss!.HealthChange(float.MinValue);
@@ -146,9 +150,9 @@ public sealed class BossActs : Component
         if (trick.IsDizzy && !isRousing && boss.CurrentHealth <= Floor * 1.001f) trick.ComeRound();
     }
 
-    /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins.</summary>
+    /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins; who has never seen that is first to get away from it.</summary>
     string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? trick.IsPlaying || Twin == null ? LastTask : ""
-        : IsLed ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests") : trick.IsPlaying != Now.IsClosed ? Texts.Get("battle", trick.Breaks) : "";
+        : IsLed ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests") : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>
     public string LastTask
@@ -156,9 +160,18 @@ public sealed class BossActs : Component
         get
         {
             // it is read in every frame
-            if (Done * trick.Steps + trick.Step + 1 is var now && now != task.Step) task = (now, $"{Texts.Get("battle", trick.Twisted)} {now}/{Needed * trick.Steps}");
+            if (Done * trick.Steps + trick.Step + 1 is var now && (now, trick.Twisted) != (task.Step, task.Key)) task = (now, trick.Twisted, $"{Texts.Get("battle", trick.Twisted)} {now}/{Needed * trick.Steps}");
             return task.Words;
         }
+    }
+
+    /// <summary>One sees both, and whom a blow meets.</summary>
+    void StepBeside(Vector2 other)
+    {
+        var way = Object.Position - other;
+        if (MathF.Abs(way.X) > arm || MathF.Abs(way.Y) > arm) return;
+        var place = Object.Position + new Vector2((way.X > 0 || way.X == 0 && twin > boss!.UnitId ? steps : -steps) * Time.Delta, 0);
+        if (PathGrid.Current?.IsFree(place) != false) boss!.Observer.Emit(UnitEventName.Teleport, place);
     }
 
     void Meet(UnitBattleInterface body, BossTrick trick)
@@ -166,6 +179,7 @@ public sealed class BossActs : Component
         (boss, this.trick, turn, isBeaten) = (body, trick, 0, false);
         own.Begin(body.Observer);
         Begin();
+        if (Twin is { } other) Follow(other.Act);
     }
 
     public override void OnDisable()
