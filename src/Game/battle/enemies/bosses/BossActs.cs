@@ -107,7 +107,7 @@ public sealed class BossActs : Component
     public string Refuses => story == BossStory.HardHat ? "hard_hat" : "shielded";
 
     /// <summary>What breaks it is written there, not over the hero.</summary>
-    public bool IsSaid => isGuarded && !Now.IsClosed && !IsLed;
+    public bool IsSaid => isGuarded && !Now.IsClosed && !IsLed && !(IsLast && Twin != null);
 
     /// <summary>His guests still hold it.</summary>
     public bool IsWaiting => Guests != null && !isAnswered;
@@ -151,7 +151,7 @@ public sealed class BossActs : Component
     }
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins; who has never seen that is first to get away from it.</summary>
-    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? trick.IsPlaying || Twin == null ? LastTask : ""
+    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? Twin == null ? LastTask : ""
         : IsLed ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests") : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>
@@ -171,7 +171,8 @@ public sealed class BossActs : Component
         var way = Object.Position - other;
         if (MathF.Abs(way.X) > arm || MathF.Abs(way.Y) > arm) return;
         var place = Object.Position + new Vector2((way.X > 0 || way.X == 0 && twin > boss!.UnitId ? steps : -steps) * Time.Delta, 0);
-        if (PathGrid.Current?.IsFree(place) != false) boss!.Observer.Emit(UnitEventName.Teleport, place);
+        // before his feet there is room for the hero
+        if (PlacesTrick.IsRoomy(place, 1) && PlacesTrick.IsRoomy(place - 2 * Vector2.UnitY, 1)) boss!.Observer.Emit(UnitEventName.Teleport, place);
     }
 
     void Meet(UnitBattleInterface body, BossTrick trick)

@@ -338,6 +338,8 @@ public abstract class BossTrick : Component
         (dizzyAt, dizzyUntil, nearest) = (Time.Now, Time.Now + staggers + more, float.MaxValue);
         if (daze == null) SoundManager.PlaySoundGamePlay("boss_dizzy");
         daze ??= Above("open");
+        // it pays to have led it somewhere
+        if (more > 0) Cry($"+{more:0.#} s");
         if (Acts is { IsBeaten: false, acts: BossActs.Acts }) weak.Open(Object.Position);
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers + more, this), boss);
         // he is to get there in time

@@ -61,7 +61,7 @@ public abstract class PlacesTrick : BossTrick
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place)).ThenByDescending(IsAtHand).First();
+        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(IsAtHand).First();
     }
 
     /// <summary>Who is so near to a boss can go to any side.</summary>

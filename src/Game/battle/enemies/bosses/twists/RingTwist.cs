@@ -25,9 +25,14 @@ partial class RingTrick
         for (var i = 0; i < copies && Goes && !isBackfired; i++)
         {
             (Step, task) = (0, other == null ? "twist_ring" : $"twist_ring_{other.boss!.UnitId}");
-            var goal = BossMark.LayGoal(there, wide, comes, BossMark.There);
-            for (; Goes && SkillClock.Now < goal?.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-                if (HasReached(there, wide)) goal.Hurry(ready);
+            var goal = BossMark.LayGoal(there, wide, BossGuests.ever, BossMark.There);
+            var (until, nearest) = (SkillClock.Now + Math.Max(comes, BossMark.Needs(there, wide, wide)), float.MaxValue);
+            for (; Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            {
+                // it waits for who is on his way
+                if (HasReached(there, wide)) until = Math.Min(until, SkillClock.Now + ready);
+                else if (Vector2.Distance(HeroPlace, there) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
+            }
             goal?.End();
             (Step, task) = HasReached(there, wide) ? (1, "shield_eye") : (0, "shield_hop");
             if (await Strike(BossMark.Lay(HeroPlace, radius, warned))) return true;
