@@ -88,6 +88,9 @@ public sealed class BossActs : Component
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
 
+    /// <summary>He comes, speaks and falls after his twin.</summary>
+    bool IsSecond => twin != 0 && twin < boss!.UnitId;
+
     /// <summary>As long as both are up.</summary>
     public BossActs? Twin
     {
@@ -170,7 +173,7 @@ public sealed class BossActs : Component
     {
         var way = Object.Position - other;
         if (MathF.Abs(way.X) > arm || MathF.Abs(way.Y) > arm) return;
-        var place = Object.Position + new Vector2((way.X > 0 || way.X == 0 && twin > boss!.UnitId ? steps : -steps) * Time.Delta, 0);
+        var place = Object.Position + new Vector2((way.X > 0 || way.X == 0 && IsSecond ? steps : -steps) * Time.Delta, 0);
         // before his feet there is room for the hero
         if (PlacesTrick.IsRoomy(place, 1) && PlacesTrick.IsRoomy(place - 2 * Vector2.UnitY, 1)) boss!.Observer.Emit(UnitEventName.Teleport, place);
     }
@@ -390,13 +393,13 @@ public sealed class BossActs : Component
         if (isGuarded && !isAnswered) trick.Hurry(IsLed ? again + guests.Ride : again);
     }
 
-    /// <summary>That was the last answer: he sways, and nods off, and his twin a little later. The hero's blow may be faster.</summary>
-    void Beat(float later = 0)
+    /// <summary>That was the last answer: he sways, and nods off, and of twins one a little later. The hero's blow may be faster.</summary>
+    void Beat()
     {
-        (isAnswered, isBeaten, falls) = (true, true, Time.Now + sways + later);
+        (isAnswered, isBeaten, falls) = (true, true, Time.Now + sways + (IsSecond ? after : 0));
         if (isGuarded) LowerShield();
         else trick.Stagger();
-        Twin?.Beat(after);
+        Twin?.Beat();
     }
 
     void Forget()

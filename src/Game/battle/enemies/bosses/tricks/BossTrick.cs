@@ -97,6 +97,9 @@ public abstract class BossTrick : Component
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
 
+    /// <summary>Whom he has struck so: that one sees the stars, unless a shield keeps them from him.</summary>
+    BossTrick? struck;
+
     /// <summary>So many of his own people have got it this time; for so many seconds longer he will see stars.</summary>
     int shared;
     float more;
@@ -237,7 +240,7 @@ public abstract class BossTrick : Component
 
     async Task Perform(UnitBattleInterface by)
     {
-        (IsPlaying, hasLain, isInDanger, isBackfired, shared, more) = (true, false, false, false, 0, 0);
+        (IsPlaying, hasLain, isInDanger, isBackfired, struck, shared, more) = (true, false, false, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         // what to do is written over the hero, each time
         if (!IsSaid) asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
@@ -265,7 +268,7 @@ public abstract class BossTrick : Component
         if (hasFound) return;
         times = 0;
         // the answer may have led the hero away; one whom he could not strike in time has to come nearer, or the night would never end
-        if ((wasNear || IsWithinReach) && !IsUrgent) Stagger();
+        if ((wasNear || IsWithinReach) && !IsUrgent) (struck is { IsUrgent: false } ? struck : this).Stagger();
     }
 
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
@@ -277,9 +280,10 @@ public abstract class BossTrick : Component
     /// <summary>He has struck himself, or his twin.</summary>
     protected void Backfire(BossTrick? other = null)
     {
-        (isBackfired, more) = (true, Math.Min(most, more + own));
-        var (place, whom) = (other ?? this, (other ?? this).boss!);
-        Show(place.Object.Position);
+        (isBackfired, struck) = (true, other ?? this);
+        struck.more = Math.Min(most, more + own);
+        var whom = struck.boss!;
+        Show(struck.Object.Position);
         whom.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
         BattleManager.TakeDamageRaw(whom.MaxHealth * bruise, whom, attackUnitBattleInterface: BattleManager.mainHero);
     }
@@ -336,10 +340,13 @@ public abstract class BossTrick : Component
         if (isReeling) return;
         ClearGround();
         (dizzyAt, dizzyUntil, nearest) = (Time.Now, Time.Now + staggers + more, float.MaxValue);
-        if (daze == null) SoundManager.PlaySoundGamePlay("boss_dizzy");
+        if (daze == null)
+        {
+            SoundManager.PlaySoundGamePlay("boss_dizzy");
+            // it pays to have led it somewhere
+            if (more > 0 && Acts is not { IsBeaten: true }) Cry($"+{more:0.#} s");
+        }
         daze ??= Above("open");
-        // it pays to have led it somewhere
-        if (more > 0) Cry($"+{more:0.#} s");
         if (Acts is { IsBeaten: false, acts: BossActs.Acts }) weak.Open(Object.Position);
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers + more, this), boss);
         // he is to get there in time
