@@ -119,7 +119,7 @@ public sealed class BossActs : Component
     public Vector2? Guests => Now.IsClosed ? null : guests.Place;
 
     /// <summary>His trick has to come down on his guests: the hero stands with them when it begins.</summary>
-    public bool IsLed => IsWaiting && trick.LeadsToGuests;
+    bool IsLed => IsWaiting && trick.LeadsToGuests;
 
     public override void OnFrame()
     {

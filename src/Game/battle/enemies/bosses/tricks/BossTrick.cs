@@ -194,7 +194,7 @@ public abstract class BossTrick : Component
         // his shield says it, too
         if (IsSaid) asks = null;
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
-        if (asks != null && (last != null || !IsDone)) BossWords.Ask(last?.LastTask ?? (Acts is { IsLed: true } ? Texts.Get("battle", Breaks) : asks));
+        if (asks != null && (last != null || !IsDone)) BossWords.Ask(last?.LastTask ?? asks);
         if (IsPlaying)
         {
             LetGo(hero);

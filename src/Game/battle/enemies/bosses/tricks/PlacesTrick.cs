@@ -39,11 +39,12 @@ public abstract class PlacesTrick : BossTrick
     {
         var most = Math.Max(seconds * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Vector2.Distance(HeroPlace, boss));
         return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
-            .Where(place => MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && Places.IsSeen(place, room) && !IsBelowOther(boss, place) && Ride(place) <= most)
-            .OrderByDescending(IsEmpty).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
+            .Where(place => MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place) && Ride(place) <= most)
+            .OrderByDescending(static place => Places.IsSeen(place, room)).ThenByDescending(IsEmpty).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
     }
 
-    static float Ride(Vector2 to) => PathGrid.Current?.Length(HeroPlace, to) ?? Vector2.Distance(HeroPlace, to);
+    /// <summary>Also from beside a house, or a tree.</summary>
+    static float Ride(Vector2 to) => PathGrid.Current is { } ground ? ground.Length(ground.NearestFree(HeroPlace), to) : Vector2.Distance(HeroPlace, to);
 
     /// <summary>His twin stands there.</summary>
     static bool IsBelowOther(Vector2 boss, Vector2 place) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && at != boss && Vector2.Distance(at, place) < Dome);
