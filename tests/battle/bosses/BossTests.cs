@@ -304,7 +304,7 @@ public sealed class BossTests
         acts.Played(hasFound: false, isUnhurt: true);
         trick.Stagger();
         while (trick.Saves > .02f) Host.Step();
-        var mark = boss.MaxHealth * 5 / 6;
+        var mark = boss.MaxHealth * 2 / 3;
         boss.HealthChange(mark + boss.MaxHealth * .05f - boss.CurrentHealth);
         // one who sees stars is hit harder
         BattleManager.TakeDamageRaw(boss.MaxHealth * blow, boss, attackUnitBattleInterface: hero);
@@ -578,8 +578,7 @@ public sealed class BossTests
             Joystick.Stick = default;
             Assert.Equal(answers, BattleManager.IsDie(boss));
             Assert.Equal(answers ? [1, 2] : [], lamps);
-            // Tick comes with Tock, who has more time
-            if (answers) Assert.InRange(Time.Now - began, id == 100009 ? 12 : 40, 70);
+            if (answers) Assert.InRange(Time.Now - began, 40, 70);
         }
     }
 
@@ -669,6 +668,41 @@ public sealed class BossTests
             if (step < 60 * 30) Assert.Equal(0, played[1]);
         }
         Assert.DoesNotContain(0, played);
+    }
+
+    [Fact]
+    public void Twins_lose_their_lamps_together_and_at_last_each_strikes_the_other()
+    {
+        using var battle = Night();
+        var (hero, found) = (BattleManager.mainHero!, 0);
+        var bosses = new[] { Boss(battle, 100009, new(-2.5f, 16)), Boss(battle, 100010, new(2.5f, 16)) };
+        foreach (var boss in bosses) BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var acts = Array.ConvertAll(bosses, static boss => boss.Unit.Get<BossActs>()!);
+        var (fell, struck, began) = (new double[2], new bool[2], Time.Now);
+        for (var step = 0; fell.Contains(0) && Time.Now < began + 120; step++)
+        {
+            // only one of them is struck
+            if (step % 12 == 0 && acts[0].Act < BossActs.Acts) BattleManager.TakeDamageRaw(bosses[0].MaxHealth * 5, bosses[0]);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+            Host.Step();
+            for (var i = 0; i < 2; i++)
+            {
+                struck[i] |= acts[i].IsLast && bosses[i].Unit.Get<BossTrick>()!.isBackfired;
+                if (fell[i] == 0 && BattleManager.IsDie(bosses[i])) fell[i] = Time.Now;
+            }
+            if (fell.Sum() == 0) Assert.Equal(acts[0].Act, acts[1].Act);
+        }
+        Joystick.Stick = default;
+        Assert.Equal([true, true], struck);
+        Assert.Equal(0, found);
+        Assert.InRange(Math.Abs(fell[0] - fell[1]), .1, 3);
+        Assert.InRange(fell.Max() - began, 25, 80);
     }
 
     /// <summary>How often he asks for his dinner, whoever could put him to bed with every blow.</summary>

@@ -20,13 +20,17 @@ public sealed class BossActs : Component
 
     /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he sways for so many seconds, and for who is on his way to strike him.</summary>
     int Needed => trick.Steps > 2 ? 1 : 2;
-    const float sways = 2.4f;
+    int Done => done + (Twin?.done ?? 0);
+    const float sways = 2.4f, after = 1.2f;
 
     /// <summary>So often he sees stars for who only gets away, and the last time he is too tired to go on: no night is without end.</summary>
     const int tires = 3;
 
     /// <summary>What keeps a pupil from falling before his trick is seen; how much harder one is hit while he staggers.</summary>
     const float last = .13f, open = .5f;
+
+    /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
+    const float arm = 3.6f, steps = 1.6f;
 
     /// <summary>A smaller part of his health is not worth a word.</summary>
     const float seen = .01f;
@@ -40,6 +44,9 @@ public sealed class BossActs : Component
     [Field] public int acts = Acts;
 
     [Field] public BossStory story;
+
+    /// <summary>Who fights beside him: their lamps go out together, and at last each strikes the other.</summary>
+    [Field] public int twin;
 
     /// <summary>So many guests come in the second act.</summary>
     [Field] public int holders = 4;
@@ -61,7 +68,7 @@ public sealed class BossActs : Component
     /// <summary>What the hero's blows had beyond what this turn could lose while he saw stars.</summary>
     float spare;
     int turn, done, dodged;
-    (int Step, string Words) task;
+    (int Step, string Key, string Words) task;
     bool isGuarded, isToOpen, isRousing, isFaced, isShown, isAnswered, isBeaten;
 
     public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } };
@@ -81,11 +88,29 @@ public sealed class BossActs : Component
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
 
+    /// <summary>He comes, speaks and falls after his twin.</summary>
+    bool IsSecond => twin != 0 && twin < boss!.UnitId;
+
+    /// <summary>As long as both are up.</summary>
+    public BossActs? Twin
+    {
+        get
+        {
+            if (twin != 0)
+                foreach (var one in BattleManager.enemyList)
+                    if (one.UnitId == twin && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { boss: not null, isBeaten: false } acts) return acts;
+            return null;
+        }
+    }
+
+    /// <summary>In their last act it is the turn of the other one.</summary>
+    public bool HasDone => IsLast && done > 0 && Twin is { done: 0 };
+
     /// <summary>The text of the battle for whose blow it keeps.</summary>
     public string Refuses => story == BossStory.HardHat ? "hard_hat" : "shielded";
 
     /// <summary>What breaks it is written there, not over the hero.</summary>
-    public bool IsSaid => isGuarded && !Now.IsClosed;
+    public bool IsSaid => isGuarded && !Now.IsClosed && !IsLed && !(IsLast && Twin != null);
 
     /// <summary>His guests still hold it.</summary>
     public bool IsWaiting => Guests != null && !isAnswered;
@@ -105,6 +130,7 @@ public sealed class BossActs : Component
             Forget();
             return;
         }
+        if (Twin is { } other && !trick.IsDizzy && !trick.IsPlaying) StepBeside(other.Object.Position);
         if (isBeaten)
         {
             if (Time.Now > falls && !trick.IsAwaited) boss!.HealthChange(float.MinValue);
@@ -117,7 +143,8 @@ public sealed class BossActs : Component
         if (IsLed && guests.IsHeroThere) trick.Hurry(ready);
         if (isGuarded && !trick.IsPlaying && IsSeen) LowerShield();
         if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
-        if (hint != null) (hint.Object.Position, hint.text) = (Object.Position - new Vector2(0, below), Advice);
+        // it stands where it is meant
+        if (hint != null) (hint.Object.Position, hint.text) = ((IsLed ? guests.Below : Object.Position) - new Vector2(0, below), Advice);
         // what was won is won: no light, and no garden, heals him beyond this turn
         if (boss!.CurrentHealth > Ceiling) boss.HealthChange(Ceiling - boss.CurrentHealth);
         if (boss!.CurrentHealth > Floor * 1.001f) return;
@@ -126,9 +153,9 @@ public sealed class BossActs : Component
         if (trick.IsDizzy && !isRousing && boss.CurrentHealth <= Floor * 1.001f) trick.ComeRound();
     }
 
-    /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins.</summary>
-    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? LastTask
-        : IsLed && !trick.IsPlaying ? Texts.Get("battle", "shield_guests") : trick.IsPlaying != Now.IsClosed ? Texts.Get("battle", trick.Breaks) : "";
+    /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins; who has never seen that is first to get away from it.</summary>
+    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? Twin == null ? LastTask : ""
+        : IsLed ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests") : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>
     public string LastTask
@@ -136,9 +163,19 @@ public sealed class BossActs : Component
         get
         {
             // it is read in every frame
-            if (done * trick.Steps + trick.Step + 1 is var now && now != task.Step) task = (now, $"{Texts.Get("battle", trick.Twisted)} {now}/{Needed * trick.Steps}");
+            if (Done * trick.Steps + trick.Step + 1 is var now && (now, trick.Twisted) != (task.Step, task.Key)) task = (now, trick.Twisted, $"{Texts.Get("battle", trick.Twisted)} {now}/{Needed * trick.Steps}");
             return task.Words;
         }
+    }
+
+    /// <summary>One sees both, and whom a blow meets.</summary>
+    void StepBeside(Vector2 other)
+    {
+        var way = Object.Position - other;
+        if (MathF.Abs(way.X) > arm || MathF.Abs(way.Y) > arm) return;
+        var place = Object.Position + new Vector2((way.X > 0 || way.X == 0 && IsSecond ? steps : -steps) * Time.Delta, 0);
+        // before his feet there is room for the hero
+        if (PlacesTrick.IsRoomy(place, 1) && PlacesTrick.IsRoomy(place - 2 * Vector2.UnitY, 1)) boss!.Observer.Emit(UnitEventName.Teleport, place);
     }
 
     void Meet(UnitBattleInterface body, BossTrick trick)
@@ -146,6 +183,7 @@ public sealed class BossActs : Component
         (boss, this.trick, turn, isBeaten) = (body, trick, 0, false);
         own.Begin(body.Observer);
         Begin();
+        if (Twin is { } other) Follow(other.Act);
     }
 
     public override void OnDisable()
@@ -162,6 +200,19 @@ public sealed class BossActs : Component
         Begin();
         boss!.HealthChange(Ceiling - boss.CurrentHealth);
         Rouse();
+        if (Twin is { } other && other.Act != act) other.Skip(act);
+    }
+
+    /// <summary>His twin's lamp has gone out, and his with it.</summary>
+    void Follow(int act)
+    {
+        if (Act >= act) return;
+        isAnswered = false;
+        if (isGuarded) LowerShield();
+        turn = Array.FindIndex(Turns, turn => turn.Act == act);
+        Begin();
+        boss!.HealthChange(Ceiling - boss.CurrentHealth);
+        PutOut(act - 1);
     }
 
     void Begin()
@@ -194,11 +245,17 @@ public sealed class BossActs : Component
         Begin();
         Carry();
         if (Act == act) return;
-        guests.End();
-        boss!.Observer.Emit(UnitEventName.LampOut, act);
-        trick.Above("lamp_out");
+        PutOut(act);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
         trick.Stagger();
+        Twin?.Follow(Act);
+    }
+
+    void PutOut(int lamp)
+    {
+        guests.End();
+        boss!.Observer.Emit(UnitEventName.LampOut, lamp);
+        trick.Above("lamp_out");
         isRousing = true;
     }
 
@@ -210,7 +267,7 @@ public sealed class BossActs : Component
         if (won < boss.MaxHealth * seen) return;
         boss.HealthChange(-won);
         trick.GiveBack(won / boss.MaxHealth);
-        BossWords.Tell($"{Texts.Get("battle", "carried")} −{won / boss.MaxHealth * 100:0} %", BossTrick.saved);
+        trick.Cry($"{Texts.Get("battle", "carried")} −{won / boss.MaxHealth * 100:0} %");
     }
 
     /// <summary>He has shaken it off, and fights in another way.</summary>
@@ -315,7 +372,8 @@ public sealed class BossActs : Component
         var answers = !hasFound && !BattleManager.IsDie(BattleManager.mainHero);
         if (IsLast)
         {
-            if (answers && ++done >= Needed) Beat();
+            if (answers) done++;
+            if (answers && Done >= Needed) Beat();
             else if (answers && isGuarded)
             {
                 // who answers has all the time for the next one
@@ -335,12 +393,13 @@ public sealed class BossActs : Component
         if (isGuarded && !isAnswered) trick.Hurry(IsLed ? again + guests.Ride : again);
     }
 
-    /// <summary>That was the last answer: he sways, and nods off. The hero's blow may be faster.</summary>
+    /// <summary>That was the last answer: he sways, and nods off, and of twins one a little later. The hero's blow may be faster.</summary>
     void Beat()
     {
-        (isAnswered, isBeaten, falls) = (true, true, Time.Now + sways);
+        (isAnswered, isBeaten, falls) = (true, true, Time.Now + sways + (IsSecond ? after : 0));
         if (isGuarded) LowerShield();
         else trick.Stagger();
+        Twin?.Beat();
     }
 
     void Forget()

@@ -17,9 +17,6 @@ static class BossFall
     /// <summary>How slowly everything goes when he falls, and for how many seconds; and for how many more he lies there before the day comes.</summary>
     const float slow = .35f, lingers = 1.8f, lies = 1.4f;
 
-    /// <summary>So high above his feet stand his last words.</summary>
-    const float head = 3.2f;
-
     static readonly MoveToTarget home = new();
     static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall } };
 
@@ -29,10 +26,12 @@ static class BossFall
     {
         if (boss.Unit.Get<BossTrick>() == null || !BattleManager.IsNight) return;
         FlyHome(boss.UnitTransform.Position);
+        // nothing else is read meanwhile
+        BossWords.Hush();
+        BossTrick.Say(Texts.Get("chatting", $"bye_{boss.UnitId}"), boss.UnitTransform.Position + new Vector2(0, BossTrick.head), Tint.White);
         if (SpawnPointThread.IsBossToCome || BattleManager.enemyList.Exists(other => other != boss && BattleManager.IsBoss(other) && !BattleManager.IsDie(other))) return;
         // nothing lies over him, and one has the time to see it
         foreach (var mark in BossMark.Shown.ToArray()) mark.End();
-        BossTrick.Say(Texts.Get("chatting", $"bye_{boss.UnitId}"), boss.UnitTransform.Position + new Vector2(0, head), Tint.White);
         Linger().Forget("The moment in which a boss falls");
         Scenes.Find<SpawnPointManager>()?.TurnBack();
         SendHome(boss);

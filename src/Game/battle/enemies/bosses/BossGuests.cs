@@ -20,8 +20,9 @@ sealed class BossGuests
 
     public int Count => all.Count;
 
-    /// <summary>Where those stand who hold his shield.</summary>
+    /// <summary>Where those stand who hold his shield, and the rim before their feet.</summary>
     public Vector2? Place => all.Count > 0 ? place : null;
+    public Vector2 Below => place - new Vector2(0, close + near);
 
     public void Shield(UnitBattleInterface whom) => EffectInGameService.AddEffect(shield ??= EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(ever, this), whom);
     public void Unshield(UnitBattleInterface? whom) => EffectInGameService.RemoveEffect(shield, whom);

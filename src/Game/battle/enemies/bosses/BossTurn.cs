@@ -6,9 +6,6 @@ public enum BossStory
     /// <summary>His guests hold a shield for him.</summary>
     Held,
 
-    /// <summary>Nobody comes with him.</summary>
-    Alone,
-
     /// <summary>His hard hat keeps everything from him until he loses it, and his guests run after him.</summary>
     HardHat,
 
@@ -27,11 +24,10 @@ public enum BossStory
 public readonly record struct BossTurn(int Act, float Keeps, bool HasGuests = false, bool IsClosed = false, bool IsFinish = false)
 {
     /// <summary>The first act shows the trick, the second brings something else, and the third has a turn that is only his.</summary>
-    static readonly BossTurn[] held = [new(1, 5 / 6f), new(1, 2 / 3f), new(2, 1 / 2f), new(2, 1 / 3f, HasGuests: true), new(3, 0, IsFinish: true)],
-        alone = [new(1, 2 / 3f), new(2, 1 / 3f), new(3, 0, IsFinish: true)],
+    static readonly BossTurn[] held = [new(1, 2 / 3f), new(2, 1 / 2f), new(2, 1 / 3f, HasGuests: true), new(3, 0, IsFinish: true)],
         hardHat = [new(1, 5 / 6f, IsClosed: true), new(1, 2 / 3f, IsClosed: true), new(2, 1 / 2f, HasGuests: true, IsClosed: true), new(2, 1 / 3f, IsClosed: true), new(3, 0, IsFinish: true)],
         asks = [new(1, 5 / 6f), new(1, 2 / 3f), new(2, 1 / 2f, IsClosed: true), new(2, 1 / 3f, IsClosed: true), new(3, 0, IsFinish: true)],
         pupil = [new(1, 0)];
 
-    public static BossTurn[] Of(int acts, BossStory story) => acts < BossActs.Acts ? pupil : story switch { BossStory.Alone => alone, BossStory.HardHat => hardHat, BossStory.Bedtime or BossStory.Hungry => asks, _ => held };
+    public static BossTurn[] Of(int acts, BossStory story) => acts < BossActs.Acts ? pupil : story switch { BossStory.HardHat => hardHat, BossStory.Bedtime or BossStory.Hungry => asks, _ => held };
 }

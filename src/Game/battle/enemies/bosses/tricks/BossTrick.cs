@@ -10,8 +10,8 @@ public abstract class BossTrick : Component
     /// <summary>A storm is seen so far from its middle.</summary>
     const float wide = 7;
 
-    /// <summary>How the light flies to him, in world units a second; seconds that the blow needs from the hero to the keep, however far that is; and how far the two are apart if both say the loss.</summary>
-    const float fast = 14, carries = .45f, apart = 3;
+    /// <summary>How the light flies to him, in world units a second; seconds that the blow needs from him to the keep, however far that is; and how far the two are apart if both say the loss.</summary>
+    const float fast = 14, carries = .6f, apart = 3;
 
     /// <summary>What a mistake costs, as a part of <see cref="dims"/>: the first of a battle, from which somebody learns; any from the second act on; and one of a hero who still stands where he was found before.</summary>
     const float lesson = .5f, earnest = 1.75f, stays = 2.5f;
@@ -72,7 +72,7 @@ public abstract class BossTrick : Component
 
     static Use said;
 
-    static BossTrick() => Host.AtEnd(static () => said = default);
+    static BossTrick() => Host.AtEnd(static () => (said, breathes) = (default, 0));
 
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
     static readonly List<UnitBattleInterface> seen = [];
@@ -82,7 +82,10 @@ public abstract class BossTrick : Component
     readonly Refuge refuge = new();
     readonly WeakSide weak = new();
     EffectBase? dizzy, stands;
-    double met, next, dizzyUntil, dizzyAt, breathes, comes;
+    double met, next, dizzyUntil, dizzyAt, comes;
+
+    /// <summary>Whoever has asked last: until then nobody asks again.</summary>
+    static double breathes;
     float nearest;
     EffectView? daze;
 
@@ -93,6 +96,9 @@ public abstract class BossTrick : Component
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
+
+    /// <summary>Whom he has struck so: that one sees the stars, unless a shield keeps them from him.</summary>
+    BossTrick? struck;
 
     /// <summary>So many of his own people have got it this time; for so many seconds longer he will see stars.</summary>
     int shared;
@@ -115,8 +121,9 @@ public abstract class BossTrick : Component
     /// <summary>How far he has come.</summary>
     protected int Level => Get<Pupil>()?.Level ?? Acts?.Act ?? 1;
 
-    /// <summary>So high he sits.</summary>
+    /// <summary>So high he sits; and so high above a boss's feet his words stand.</summary>
     const float saddle = .7f;
+    internal const float head = 3.2f;
 
     internal static readonly Tint lost = Tint.Parse("#FF6E5E"), saved = Tint.Parse("#9BE34F");
 
@@ -204,7 +211,7 @@ public abstract class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, more, next, dizzyUntil, breathes) = (null, null, false, false, false, false, false, 0, 0, 0, 0, 0);
+        (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, more, next, dizzyUntil) = (null, null, false, false, false, false, false, 0, 0, 0, 0);
     }
 
     /// <summary>His sentence would lie over it.</summary>
@@ -233,7 +240,7 @@ public abstract class BossTrick : Component
 
     async Task Perform(UnitBattleInterface by)
     {
-        (IsPlaying, hasLain, isInDanger, isBackfired, shared, more) = (true, false, false, false, 0, 0);
+        (IsPlaying, hasLain, isInDanger, isBackfired, struck, shared, more) = (true, false, false, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         // what to do is written over the hero, each time
         if (!IsSaid) asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
@@ -261,7 +268,7 @@ public abstract class BossTrick : Component
         if (hasFound) return;
         times = 0;
         // the answer may have led the hero away; one whom he could not strike in time has to come nearer, or the night would never end
-        if ((wasNear || IsWithinReach) && !IsUrgent) Stagger();
+        if ((wasNear || IsWithinReach) && !IsUrgent) (struck is { IsUrgent: false } ? struck : this).Stagger();
     }
 
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
@@ -270,14 +277,19 @@ public abstract class BossTrick : Component
     /// <summary>His own trick has put so many of his guests to bed: who leads it there has longer to strike him.</summary>
     public void Share(int guests) => (shared, more) = (shared + guests, Math.Min(most, more + each * guests));
 
-    /// <summary>He has struck himself.</summary>
-    protected void Backfire()
+    /// <summary>He has struck himself, or his twin.</summary>
+    protected void Backfire(BossTrick? other = null)
     {
-        (isBackfired, more) = (true, Math.Min(most, more + own));
-        Show(Object.Position);
-        boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
-        BattleManager.TakeDamageRaw(boss.MaxHealth * bruise, boss, attackUnitBattleInterface: BattleManager.mainHero);
+        (isBackfired, struck) = (true, other ?? this);
+        struck.more = Math.Min(most, more + own);
+        var whom = struck.boss!;
+        Show(struck.Object.Position);
+        whom.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
+        BattleManager.TakeDamageRaw(whom.MaxHealth * bruise, whom, attackUnitBattleInterface: BattleManager.mainHero);
     }
+
+    /// <summary>Above his head, for what happens to himself.</summary>
+    public void Cry(string words) => Say(words, Object.Position + new Vector2(0, head), saved, isAlone: false);
 
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>
     protected void Ask(string? words)
@@ -294,7 +306,8 @@ public abstract class BossTrick : Component
     protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
 
     /// <summary>Of two bosses one asks for something at a time, and rather the one with whom the hero is.</summary>
-    bool IsHisTurn => !IsAnyOn && (IsNear || !BattleManager.enemyList.Exists(one => one != boss && BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossTrick>() is { IsNear: true }));
+    bool IsHisTurn => !IsAnyOn && !HasDone && (IsNear || !BattleManager.enemyList.Exists(one => one != boss && BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossTrick>() is { IsNear: true, HasDone: false }));
+    bool HasDone => Acts is { HasDone: true };
 
     /// <summary>The hero can be with him while he still sees stars.</summary>
     bool IsWithinReach => IsNear || Vector2.Distance(HeroPlace, Object.Position) < longest * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed);
@@ -327,7 +340,12 @@ public abstract class BossTrick : Component
         if (isReeling) return;
         ClearGround();
         (dizzyAt, dizzyUntil, nearest) = (Time.Now, Time.Now + staggers + more, float.MaxValue);
-        if (daze == null) SoundManager.PlaySoundGamePlay("boss_dizzy");
+        if (daze == null)
+        {
+            SoundManager.PlaySoundGamePlay("boss_dizzy");
+            // it pays to have led it somewhere
+            if (more > 0 && Acts is not { IsBeaten: true }) Cry($"+{more:0.#} s");
+        }
         daze ??= Above("open");
         if (Acts is { IsBeaten: false, acts: BossActs.Acts }) weak.Open(Object.Position);
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers + more, this), boss);
@@ -335,13 +353,14 @@ public abstract class BossTrick : Component
         if (BattleManager.mainHero is { } hero) LetGo(hero);
     }
 
-    /// <summary>An answer leads away from him: who comes back at once has all the seconds for striking.</summary>
+    /// <summary>An answer leads away from him: who comes back at once, or rides to his weak side, has all the seconds for striking.</summary>
     void WaitForHero()
     {
-        var far = Vector2.Distance(HeroPlace, Object.Position);
+        var (goal, enough) = weak.Place is { } place ? (place, WeakSide.Wide) : (Object.Position, beside);
+        var far = Vector2.Distance(HeroPlace, goal);
         if (far >= nearest || Time.Now > dizzyAt + longest) return;
         comes = Time.Now;
-        if (nearest > beside) dizzyUntil = Time.Now + staggers + more;
+        if (nearest > enough) dizzyUntil = Time.Now + staggers + more;
         nearest = far;
     }
 
@@ -460,14 +479,11 @@ public abstract class BossTrick : Component
         var hasStayed = hasTaught && Vector2.Distance(from, foundAt) < step;
         var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : hasTaught ? 1 : lesson) * share;
         (hasTaught, foundAt) = (true, from);
-        BossWords.Tell($"{Texts.Get("battle", hasStayed ? "stays" : Costs)} {Texts.Get("battle", "toll", Percent(part))}", lost);
-        if (PoolService.Spawn(template + "blow_on", from) is not { } flies) Land();
-        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(from, lantern) / carries), () => { PoolService.Despawn(flies); Land(); }, () => PoolService.Despawn(flies));
-
-        void Land()
-        {
-            Dim(keep, part);
-        }
+        BossWords.Tell(Texts.Get("battle", hasStayed ? "stays" : Costs), lost);
+        // nobody watches the lantern for a moment, and he strikes at it
+        var hand = Object.Position + Vector2.UnitY;
+        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part);
+        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part); }, () => PoolService.Despawn(flies));
     }
 
     /// <summary>Some of the lantern's light flies to the boss.</summary>
@@ -475,6 +491,7 @@ public abstract class BossTrick : Component
     {
         if (!Goes || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
+        BossWords.Tell(Texts.Get("battle", "toll", Percent(part)), lost);
         // beside the hero it has just been said
         if (Vector2.Distance(HeroPlace, lantern) > apart) Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
         BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);

@@ -31,6 +31,8 @@ public sealed class BossWords : Text
     /// <summary>What came of it; the last one counts.</summary>
     public static void Tell(string words, Tint tint) => told = ($"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>", Time.Now + stays);
 
+    public static void Hush() => told = default;
+
     /// <summary>Words so high would lie over a place where he is to go.</summary>
     static bool Hides(UnitBattleInterface hero, float high) => BossMark.Shown.Exists(mark => (mark.IsGoal || mark.Safe > 0)
         && Vector2.Abs(mark.Place - hero.UnitTransform.Position - new Vector2(0, high)) is var way && way.X < room.X && way.Y < room.Y);

@@ -16,6 +16,9 @@ public sealed partial class ChargeTrick : BossTrick
 
     const float reach = .7f;
 
+    /// <summary>Seconds for which the word about what he would hit stays at least.</summary>
+    const float reads = .5f;
+
     static readonly List<Collider> touched = [];
 
     UnitBattleInterface? wrecked;
@@ -39,11 +42,18 @@ public sealed partial class ChargeTrick : BossTrick
         Prepare(warning + Vector2.Distance(Object.Position, end) / speed + .1f);
         if (BossMark.Lay(Object.Position, width, warning + 1, to: end) is not { } lane) return false;
         EffectView? stars = null;
+        var (says, since) = ("", SkillClock.Now);
         for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            lane.TurnTo(end = End);
+            end = End;
             var (at, house) = InTheWay(from, end);
-            Ask(Texts.Get("battle", at == null ? "aim_nothing" : house == null ? "aim_rock" : "aim_house"));
+            // what lies behind that is in no danger
+            lane.TurnTo(at is { } stop && Vector2.Distance(from, stop) > Vector2.Distance(from, HeroPlace) + width ? stop : end);
+            if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads))
+            {
+                (says, since) = (now, SkillClock.Now);
+                Ask(Texts.Get("battle", says));
+            }
             if (at == null) Forget(ref stars);
             else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;
         }

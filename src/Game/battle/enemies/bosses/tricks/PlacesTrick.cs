@@ -31,9 +31,23 @@ public abstract class PlacesTrick : BossTrick
         return found;
     }
 
-    /// <summary>That beside somebody, so far from his middle, which is the farthest from the hero; never behind him, where his figure would hide it.</summary>
-    public static Vector2? Beside(Vector2 middle, float far) => Enumerable.Range(0, 7).Select(turn => middle + Exact.Turn(new(far, 0), -30 * turn)).Where(static place => MapEdge.Inside(place, MapEdge.Wood) == place && IsAtHand(place, narrow))
-        .OrderByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
+    /// <summary>
+    /// That beside a boss, so far from his middle, which is the farthest from the hero, but not too far for him: on open ground, hidden by nothing, and rather where nobody stands.
+    /// Never behind the boss, where his figure would hide it; nowhere if there is no such place.
+    /// </summary>
+    public static Vector2? Beside(Vector2 boss, float far, float seconds)
+    {
+        var most = Math.Max(seconds * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Vector2.Distance(HeroPlace, boss));
+        return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
+            .Where(place => MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place) && Ride(place) <= most)
+            .OrderByDescending(static place => Places.IsSeen(place, room)).ThenByDescending(IsEmpty).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
+    }
+
+    /// <summary>Also from beside a house, or a tree.</summary>
+    static float Ride(Vector2 to) => PathGrid.Current is { } ground ? ground.Length(ground.NearestFree(HeroPlace), to) : Vector2.Distance(HeroPlace, to);
+
+    /// <summary>His twin stands there.</summary>
+    static bool IsBelowOther(Vector2 boss, Vector2 place) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && at != boss && Vector2.Distance(at, place) < Dome);
 
     /// <summary>Half as wide is the shield around a boss, so high with the sign on it, and so far below his feet his words are read.</summary>
     public const float Dome = 2.2f;
@@ -50,7 +64,7 @@ public abstract class PlacesTrick : BossTrick
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place)).ThenByDescending(IsAtHand).First();
+        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(IsAtHand).First();
     }
 
     /// <summary>Who is so near to a boss can go to any side.</summary>
@@ -81,7 +95,7 @@ public abstract class PlacesTrick : BossTrick
     static bool IsAtHand(Vector2 place) => IsAtHand(place, space);
 
     /// <summary>No fence runs through it, nor lies between it and the hero.</summary>
-    static bool IsAtHand(Vector2 place, float space) => IsRoomy(place, space) && (PathGrid.Current is not { } ground || ground.Length(HeroPlace, place) <= longer * Vector2.Distance(HeroPlace, place) + steps);
+    static bool IsAtHand(Vector2 place, float space) => IsRoomy(place, space) && Ride(place) <= longer * Vector2.Distance(HeroPlace, place) + steps;
 
     /// <summary>Neither rocks nor fences reach into it.</summary>
     internal static bool IsRoomy(Vector2 place, float space) => PathGrid.Current is not { } ground || Enumerable.Range(0, 8).All(turn => ground.IsFree(place + Exact.Turn(new(space, 0), turn * 45)));

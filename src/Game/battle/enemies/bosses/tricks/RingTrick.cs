@@ -13,9 +13,19 @@ public sealed partial class RingTrick : BossTrick
 
     protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
 
+    RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();
+
+    protected override string Backfired => isOther ? "other_got_it" : base.Backfired;
+
+    /// <summary>His twin stood in it.</summary>
+    bool isOther;
+
     protected override void OnStruck(BossMark mark)
     {
-        if (mark.Covers(Object.Position, beside)) Backfire();
+        var struck = Twin is { } other && mark.Covers(other.Object.Position, beside) ? other : mark.Covers(Object.Position, beside) ? this : null;
+        if (struck == null) return;
+        isOther = struck != this;
+        Backfire(struck);
     }
 
     protected override async Task<bool> Play(int level)

@@ -8,16 +8,22 @@ sealed class WeakSide
     const string template = "GamePlay/VFX/VFX_ability/boss_weak";
 
     /// <summary>How far from his middle it lies, and how wide it is.</summary>
-    const float aside = 2.1f, wide = .9f;
+    const float aside = 2.1f;
+    public const float Wide = .9f;
+
+    /// <summary>In so many seconds the hero can be there, or as soon as he is with the boss.</summary>
+    const float soon = 1.5f;
 
     BossMark? there;
 
+    public Vector2? Place => there?.Place;
+
     /// <summary>How much a blow of the hero's counts.</summary>
-    public int Counts => there != null && BossTrick.HasReached(there.Place, wide) ? 2 : 1;
+    public int Counts => there != null && BossTrick.HasReached(there.Place, Wide) ? 2 : 1;
 
     public void Open(Vector2 boss)
     {
-        if (there == null && PlacesTrick.Beside(boss, aside) is { } place) there = BossMark.LayGoal(place, wide, BossGuests.ever, template);
+        if (there == null && PlacesTrick.Beside(boss, aside, soon) is { } place) there = BossMark.LayGoal(place, Wide, BossGuests.ever, template);
     }
 
     public void Close()
