@@ -45,10 +45,10 @@ public sealed class DecoNPC : Component
     float lifetime, elapsedTime;
 
     /// <summary>Sends him off from where he is.</summary>
-    public void Activate(DecoNPCConfig npcConfig)
+    public void Activate(DecoNPCConfig npcConfig, Vector2 way, float seconds)
     {
         (config, animator) = (npcConfig, Object.GetBelow<Animator>()!);
-        (lifetime, moveDirection, elapsedTime) = (config.GetRandomLifetime(), config.GetRandomIsometricDirection(), 0);
+        (lifetime, moveDirection, elapsedTime) = (seconds, way, 0);
         Object.LocalScale = new(moveDirection.X < 0 ? -1 : 1, 1);
         animator.tint = Tint.White.Fade(0);
     }
@@ -74,24 +74,29 @@ public sealed class DecoNPC : Component
     }
 }
 
-/// <summary>Lets people and animals of an island stroll about, a few at a time.</summary>
+/// <summary>Lets people and animals of an island stroll about, a few at a time. Each day one kind of them has an outing: they come first, in a row.</summary>
 public sealed class DecoNPCSpawner : Component
 {
     /// <summary>They come where the hero may meet them, and not below his feet.</summary>
     const float tooNear = 3.5f, tooFar = 16;
+
+    /// <summary>So many go on an outing, so far apart, and so many seconds after the hero has come home.</summary>
+    const int row = 4;
+    const float apart = 1.3f, soon = 2;
 
     readonly List<DecoNPC> active = [];
     DecoNPCConfig config = null!;
     DecoNPCData[] kinds = [];
     Vector2[] places = [];
     double next;
+    bool isOut;
 
     public static void Begin(SceneObject country, HomeWalkers walkers)
     {
         if (Assets.Load<DecoNPCConfig>() is not { } config || Assets.Load<DecoNPCCollection>() is not { } all) return;
         var spawner = new SceneObject("walkers", country).Add<DecoNPCSpawner>();
         (spawner.config, spawner.places, spawner.kinds) = (config, walkers.spawnPoints, [.. all.dataGroups.Where(kind => walkers.npcIds.Contains(kind.npcId))]);
-        spawner.next = Time.Now + config.GetRandomSpawnInterval();
+        spawner.next = Time.Now + soon;
     }
 
     public override void OnFrame()
@@ -101,11 +106,26 @@ public sealed class DecoNPCSpawner : Component
         active.RemoveAll(static one => !one.IsActive);
         if (active.Count >= config.maxActiveNPCs || U.GetIndexInRate([.. kinds.Select(static kind => (float)kind.weight)]) is not (>= 0 and var kind)) return;
         if (Rider.Position is not { } hero || places.Where(place => Vector2.Distance(place, hero) is > tooNear and < tooFar).ToList() is not { Count: > 0 } around) return;
-        if (PoolService.Spawn(kinds[kind].npcTemplate, Rng.Game.Pick(around), parent: Object) is not { } body) return;
+        var (way, seconds) = (config.GetRandomIsometricDirection(), config.GetRandomLifetime());
+        if (isOut) Send(kinds[kind], Rng.Game.Pick(around), way, seconds);
+        else
+        {
+            isOut = true;
+            var today = kinds[(int)(TimeService.GetCurrentTime() / TimeUtils.Day % kinds.Length)];
+            // past the hero, where he sees them
+            var first = around.MinBy(place => Vector2.Distance(place, hero));
+            if (Vector2.Dot(hero - first, way) < 0) way = -way;
+            for (var i = 0; i < row; i++) Send(today, first - way * apart * i, way, config.npcLifetime.Y);
+        }
+    }
+
+    void Send(DecoNPCData kind, Vector2 at, Vector2 way, float seconds)
+    {
+        if (PoolService.Spawn(kind.npcTemplate, at, parent: Object) is not { } body) return;
         var npc = body.Get<DecoNPC>() ?? body.Add<DecoNPC>();
         if (body.Get<SmallTalk>() == null) body.Add<SmallTalk>();
-        npc.Activate(config);
-        if (kinds[kind].sound != "" && Camera.Sees(body.Position)) SoundManager.Play(kinds[kind].sound);
+        npc.Activate(config, way, seconds);
+        if (kind.sound != "" && Camera.Sees(body.Position)) SoundManager.Play(kind.sound);
         active.Add(npc);
     }
 }
