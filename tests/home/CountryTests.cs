@@ -274,7 +274,7 @@ public sealed class CountryTests : IDisposable
         UILoader.RemoveAllModals();
         Host.Run(1);
         var hole = Scenes.FindAll<HomeMapBaseUnit>().Find(static unit => unit.Data.Look == "fishing-spot")!;
-        var doors = Scenes.FindAll<FeatureDoor>().FindAll(static door => door.Object.ActiveInHierarchy && door.Object.GetAbove<ScrollView>() != null);
+        var doors = Scenes.FindAll<FeatureDoor>().FindAll(static door => door.Object.ActiveInHierarchy && door.Object.GetAbove<HomeDoors>() is { side: HomeSide.Right });
         var door = doors.MinBy(static door => MathF.Abs(door.OnWindow.Centre.Y - Screen.Size.Y / 2))!.OnWindow;
         var pixel = new Vector2(door.Centre.X, door.Bottom + 34 * Screen.Scale);
         var way = Camera.ToWorld(pixel) - Hero;
@@ -298,10 +298,10 @@ public sealed class CountryTests : IDisposable
         Hold(Key.Right, 1.2f);
         Assert.All(aside, part => Assert.False(window.Contains(part.OnWindow.Centre)));
         // who presses where one belongs means it, as soon as he stands
-        var map = aside.FindIndex(static part => part is FeatureDoor { screenKey: "screen_island" });
-        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, places[map]));
+        var research = aside.FindIndex(static part => part is HomeDoors { side: HomeSide.Right });
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, places[research]));
         Host.Run(1);
-        Assert.Equal("screen_island", UILoader.TopModal?.Object.Name);
+        Assert.Equal(ModalKey.BuildingResearch, UILoader.TopModal?.Object.Name);
         UILoader.RemoveAllModals();
         Host.Run(2);
         Assert.Equal(places, aside.ConvertAll(static part => part.OnWindow.Centre));

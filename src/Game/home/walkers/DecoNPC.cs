@@ -29,6 +29,9 @@ public sealed class DecoNPCData
     /// <summary>How often he comes, beside the others.</summary>
     public int weight = 1;
 
+    /// <summary>How far his lamp shines by night, if he has one.</summary>
+    public float lamp;
+
     /// <summary>What he says when he comes, if anything.</summary>
     [Field(Names = typeof(Sound))] public string sound = "";
 }
@@ -84,6 +87,8 @@ public sealed class DecoNPCSpawner : Component
     const int row = 4;
     const float apart = 1.3f, soon = 2;
 
+    static readonly Vector2 foot = new(.6f);
+
     readonly List<DecoNPC> active = [];
     DecoNPCConfig config = null!;
     DecoNPCData[] kinds = [];
@@ -106,26 +111,27 @@ public sealed class DecoNPCSpawner : Component
         active.RemoveAll(static one => !one.IsActive);
         if (active.Count >= config.maxActiveNPCs || U.GetIndexInRate([.. kinds.Select(static kind => (float)kind.weight)]) is not (>= 0 and var kind)) return;
         if (Rider.Position is not { } hero || places.Where(place => Vector2.Distance(place, hero) is > tooNear and < tooFar).ToList() is not { Count: > 0 } around) return;
-        var (way, seconds) = (config.GetRandomIsometricDirection(), config.GetRandomLifetime());
-        if (isOut) Send(kinds[kind], Rng.Game.Pick(around), way, seconds);
+        var (who, way, at) = (kinds[kind], config.GetRandomIsometricDirection(), Rng.Game.Pick(around));
+        if (isOut) Send(who, at, way, config.GetRandomLifetime());
         else
         {
-            isOut = true;
-            var today = kinds[(int)(TimeService.GetCurrentTime() / TimeUtils.Day % kinds.Length)];
+            (isOut, who, at) = (true, Today, around.MinBy(place => (!Places.IsSeen(place, foot), Vector2.Distance(place, hero))));
             // past the hero, where he sees them
-            var first = around.MinBy(place => Vector2.Distance(place, hero));
-            if (Vector2.Dot(hero - first, way) < 0) way = -way;
-            for (var i = 0; i < row; i++) Send(today, first - way * apart * i, way, config.npcLifetime.Y);
+            if (Vector2.Dot(hero - at, way) < 0) way = -way;
+            for (var i = 0; i < row; i++) Send(who, at - way * apart * i is var place && PathGrid.Current is { } land ? land.NearestFree(place) : place, way, config.npcLifetime.Y);
         }
+        if (who.sound != "" && Camera.Sees(at)) SoundManager.Play(who.sound);
     }
+
+    DecoNPCData Today => kinds[(int)(TimeService.GetCurrentTime() / TimeUtils.Day % kinds.Length)];
 
     void Send(DecoNPCData kind, Vector2 at, Vector2 way, float seconds)
     {
         if (PoolService.Spawn(kind.npcTemplate, at, parent: Object) is not { } body) return;
         var npc = body.Get<DecoNPC>() ?? body.Add<DecoNPC>();
         if (body.Get<SmallTalk>() == null) body.Add<SmallTalk>();
+        if (kind.lamp > 0 && body.Get<LightView>() == null) body.Add<LightView>().ground = kind.lamp;
         npc.Activate(config, way, seconds);
-        if (kind.sound != "" && Camera.Sees(body.Position)) SoundManager.Play(kind.sound);
         active.Add(npc);
     }
 }
