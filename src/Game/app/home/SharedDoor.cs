@@ -13,12 +13,13 @@ abstract class SharedDoor : Feature
     protected SharedDoor(HomeSide inside)
     {
         this.inside = inside;
-        News = () => Open.Sum(static one => Features.CountNews(one.Window));
-        Rest = () => Open.Sum(static one => Features.CountRest(one.Window));
+        News = () => Open.Sum(static one => Features.CountRest(one.Window));
     }
 
     IEnumerable<Feature> Inside => Features.All.Where(feature => feature.Door?.Side == inside && UILoader.CanOpen(feature.Window));
-    IEnumerable<Feature> Open => Inside.Where(static one => one.IsMet && one.Door!.IsThere?.Invoke() != false);
+
+    /// <summary>Those that the player can go to now: the door calls for them.</summary>
+    public IEnumerable<Feature> Open => Inside.Where(static one => one.IsMet && one.Door!.IsThere?.Invoke() != false);
 
     /// <summary>Open with the first of them.</summary>
     public override FeatureType? Needs => Inside.Select(static one => one.Type).OfType<FeatureType>().OrderBy(FeatureService.GetUnlockStage).Cast<FeatureType?>().FirstOrDefault();

@@ -53,7 +53,8 @@ public static class NotificationService
 
     static bool HasNews(string window, List<Feature> heap)
     {
-        if (Features.Behind(window) is { } feature && !heap.Contains(feature) && feature.Pays?.Invoke() == true) return true;
+        var behind = Features.Behind(window) switch { SharedDoor shared => shared.Open, { } feature => [feature], _ => [] };
+        if (behind.Any(feature => !heap.Contains(feature) && feature.Pays?.Invoke() == true)) return true;
         var count = Features.CountRest(window);
         var before = Player.Get<PlayerDoors>().seen.GetValueOrDefault(window);
         // what is gone must not hide what comes next
