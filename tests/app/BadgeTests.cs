@@ -78,6 +78,8 @@ public sealed class BadgeTests
         Begin();
         foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.AddFeatureShowed(feature);
         for (var round = 0; round < 8; round++) foreach (var feature in NotificationService.Waiting) feature.Collect!();
+        Host.Run(2);
+        UILoader.RemoveAllModals();
         UILoader.ShowModal(ModalKey.Treats).Forget();
         Host.Run(1);
         UILoader.RemoveAllModals();
