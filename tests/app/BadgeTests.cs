@@ -73,6 +73,23 @@ public sealed class BadgeTests
     }
 
     [Fact]
+    public void A_shared_door_calls_for_the_one_behind_it_that_pays()
+    {
+        Begin();
+        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.AddFeatureShowed(feature);
+        for (var round = 0; round < 8; round++) foreach (var feature in NotificationService.Waiting) feature.Collect!();
+        Host.Run(2);
+        UILoader.RemoveAllModals();
+        UILoader.ShowModal(ModalKey.Treats).Forget();
+        Host.Run(1);
+        UILoader.RemoveAllModals();
+        Assert.False(NotificationService.HasNews(ModalKey.Treats));
+        Player.Change<PlayerTime>().timeStampOnlineADay = TimeUtils.Hour;
+        Assert.Equal([ModalKey.FreeReward], NotificationService.Waiting.Select(static feature => feature.Window));
+        Assert.True(NotificationService.HasNews(ModalKey.Treats));
+    }
+
+    [Fact]
     public void Idle_teams_of_research_call_again_each_morning()
     {
         Begin();

@@ -19,8 +19,8 @@ public sealed class StagesAtHomeTests
         (102005, "screen_guild", "PetEgg"),
         (103001, "", "HeroScroll"),
         (103002, "", "RandomCardRare"),
-        (103003, "screen_lucky_wheel", "ArtifactScroll"),
-        (103004, "screen_new_starter_pack", ""),
+        (103003, "screen_treats", "ArtifactScroll"),
+        (103004, "", ""),
         (103005, "", ""),
     ];
 

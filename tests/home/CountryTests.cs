@@ -274,7 +274,7 @@ public sealed class CountryTests : IDisposable
         UILoader.RemoveAllModals();
         Host.Run(1);
         var hole = Scenes.FindAll<HomeMapBaseUnit>().Find(static unit => unit.Data.Look == "fishing-spot")!;
-        var doors = Scenes.FindAll<FeatureDoor>().FindAll(static door => door.Object.ActiveInHierarchy && door.Object.GetAbove<ScrollView>() != null);
+        var doors = Scenes.FindAll<FeatureDoor>().FindAll(static door => door.Object.ActiveInHierarchy && door.Object.GetAbove<HomeDoors>() is { side: HomeSide.Left });
         var door = doors.MinBy(static door => MathF.Abs(door.OnWindow.Centre.Y - Screen.Size.Y / 2))!.OnWindow;
         var pixel = new Vector2(door.Centre.X, door.Bottom + 34 * Screen.Scale);
         var way = Camera.ToWorld(pixel) - Hero;
@@ -283,7 +283,8 @@ public sealed class CountryTests : IDisposable
         var seen = Camera.ToWindow(hole.Object.Position + new Vector2(0, .5f));
         Assert.True(Vector2.Distance(seen, pixel) < 40, $"It is seen at {seen} instead of {pixel}");
         Press(hole.Object.Position + new Vector2(0, .5f));
-        Host.Run(3);
+        Assert.True(Joystick.IsOnTheWay, "The press went to a door");
+        Host.Run(8);
         Assert.Equal(ModalKey.MiniGameFishing, UILoader.TopModal?.Object.Name);
     }
 
@@ -298,10 +299,10 @@ public sealed class CountryTests : IDisposable
         Hold(Key.Right, 1.2f);
         Assert.All(aside, part => Assert.False(window.Contains(part.OnWindow.Centre)));
         // who presses where one belongs means it, as soon as he stands
-        var map = aside.FindIndex(static part => part is FeatureDoor { screenKey: "screen_island" });
-        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, places[map]));
+        var travel = aside.FindIndex(static part => part is HomeDoors { side: HomeSide.Left });
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, places[travel]));
         Host.Run(1);
-        Assert.Equal("screen_island", UILoader.TopModal?.Object.Name);
+        Assert.Equal(ModalKey.QuickTravel, UILoader.TopModal?.Object.Name);
         UILoader.RemoveAllModals();
         Host.Run(2);
         Assert.Equal(places, aside.ConvertAll(static part => part.OnWindow.Centre));

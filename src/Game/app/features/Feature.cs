@@ -131,12 +131,15 @@ public sealed record QuickHelp(string Picture, string Name, string Words, string
     public float Worth => Price is { number: > 0 } || Gain < felt ? Gain : 1000 + Gain;
 }
 
-/// <summary>Where a door is at home: small ones are at the top, beside the settings; other ways to fight than the campaign have a window of their own.</summary>
-public enum HomeSide { Left, Right, Top, Modes }
+/// <summary>Where a door is at home: small ones are at the top, beside the settings; other ways to fight than the campaign, and treats, share a door, and are in its window.</summary>
+public enum HomeSide { Left, Right, Top, Modes, Treats }
 
 /// <summary>A door at home: its drawing, and the text that names it. One whose feature the campaign does not open may open with another's.</summary>
 public sealed record HomeDoor(HomeSide Side, string Drawing, string Table, string Key, string Colours = "", FeatureType? With = null)
 {
+    /// <summary>It is behind a <see cref="SharedDoor"/>, which calls for it.</summary>
+    public bool IsShared => Side is HomeSide.Modes or HomeSide.Treats;
+
     /// <summary>For a door that comes and goes: whether it is there now. These stand behind all others.</summary>
     public Func<bool>? IsThere { get; init; }
 

@@ -124,13 +124,21 @@ public static class Places
     /// <summary>Where things of that kind lie, or wait to be seen again, in interface units.</summary>
     public static IEnumerable<Rect> Of(Floats kind) => all.Where(one => one.Kind == kind && one.IsThere).Select(static one => one.Area);
 
-    /// <summary>Something in the world can be seen whole: it is in the picture, and nothing fixed lies over it.</summary>
+    /// <summary>Something in the world can be seen whole: it is in the picture, and neither something fixed nor a proposal lies over it.</summary>
     public static bool IsSeen(Vector2 place, Vector2 half)
     {
         Look();
         var area = OnLand(place, half);
         var picture = Rect.Between(default, Ui.Size);
-        return picture.Contains(area.Min) && picture.Contains(area.Max) && Common(hud, area) + Common(controls, area) == 0;
+        return picture.Contains(area.Min) && picture.Contains(area.Max) && Common(hud, area) + Common(controls, area) == 0 && !Of(Floats.Offer).Any(area.Overlaps);
+    }
+
+    /// <summary>How much of the player's own rider, of names, controls and whoever else is kept clear would lie below something in the world, in square units of the interface.</summary>
+    public static float Covered(Vector2 place, Vector2 half)
+    {
+        Look();
+        var area = OnLand(place, half);
+        return Common(hud, area) + Common(land, area) + Common(controls, area) + Common(rider, area) + Of(Floats.Offer).Sum(one => Common(one, area));
     }
 
     /// <summary>Pixels of the window as units of the interface.</summary>

@@ -50,6 +50,13 @@ public sealed class FeatureDoor : NewsButton
 
     public override bool Calls => badge is { IsActive: true };
 
+    /// <summary>The door here that leads to a feature, if there is one: its own, or the one that it shares.</summary>
+    public static FeatureDoor? To(FeatureType type)
+    {
+        var doors = Scenes.FindAll<FeatureDoor>();
+        return doors.Find(door => Features.Behind(door.screenKey) is not SharedDoor && door.feature == type) ?? doors.Find(door => Features.Behind(door.screenKey) is SharedDoor shared && shared.LeadsTo(type));
+    }
+
     public override void OnCreate()
     {
         base.OnCreate();

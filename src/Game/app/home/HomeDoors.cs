@@ -11,9 +11,6 @@ public sealed class HomeDoors : Grid
     /// <summary>Of doors that are open.</summary>
     [Field] public string doorColours = "";
 
-    /// <summary>Around the doors, a press still means their list, but for who is seen between them. Everything else means the land behind them.</summary>
-    const float edge = 30;
-
     public override void OnCreate()
     {
         base.OnCreate();
@@ -29,15 +26,5 @@ public sealed class HomeDoors : Grid
             made.Object.SetActive(true);
         }
         if (columns == 1 && there.Count > rows) columns = 2;
-        if (Object.GetAbove<ScrollView>() is { } list) list.Touch.Wants = pixel => IsAmongDoors(pixel, list.OnWindow);
-    }
-
-    bool IsAmongDoors(Vector2 pixel, Rect seen)
-    {
-        var all = default(Rect?);
-        foreach (var door in Parts)
-            if (door.Object.ActiveSelf) all = all is { } others ? Rect.Between(Vector2.Min(others.Min, door.OnWindow.Min), Vector2.Max(others.Max, door.OnWindow.Max)) : door.OnWindow;
-        if (all is not { } doors || !doors.Grow(edge * Screen.Scale).Cut(seen).Contains(pixel)) return false;
-        return Parts.Any(door => door.Object.ActiveSelf && door.OnWindow.Contains(pixel)) || Bystanders.IsAt?.Invoke(pixel) != true;
     }
 }

@@ -144,7 +144,7 @@ public static class FeatureService
             EventManager.Emit(EventName.Feature.UnlockFeature);
             // who has just read of it only sees its door open
             if (!known.Contains(next)) UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "now_open_name", GetName(next)), GetIcon(next));
-            Scenes.FindAll<FeatureDoor>().Find(door => door.feature == next)?.Object.Swell(jump, landing);
+            FeatureDoor.To(next)?.Object.Swell(jump, landing);
             return true;
         }
         finally { isDequeuing = false; }

@@ -57,7 +57,7 @@ public sealed class UnlockedFeature : Group
     /// <summary>To its door, if it has one here.</summary>
     public Task Fly()
     {
-        door = Scenes.FindAll<FeatureDoor>().Find(door => door.feature == feature);
+        door = FeatureDoor.To(feature);
         if (door == null) return Task.CompletedTask;
         var way = tile.FromWindow(door.drawing.OnWindow.Centre) - tile.FromWindow(tile.OnWindow.Centre);
         tile.Object.MoveLocalTo(way, flight).With(Ease.InQuad).On(Clock.Unscaled);
@@ -66,5 +66,5 @@ public sealed class UnlockedFeature : Group
     }
 
     /// <summary>The door is open now; one at the sides of home comes only with it.</summary>
-    public void Land() => (door ?? Scenes.FindAll<FeatureDoor>().Find(door => door.feature == feature))?.Object.Swell(jump, landing);
+    public void Land() => (door ?? FeatureDoor.To(feature))?.Object.Swell(jump, landing);
 }

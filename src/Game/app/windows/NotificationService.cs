@@ -53,7 +53,8 @@ public static class NotificationService
 
     static bool HasNews(string window, List<Feature> heap)
     {
-        if (Features.Behind(window) is { } feature && !heap.Contains(feature) && feature.Pays?.Invoke() == true) return true;
+        var behind = Features.Behind(window) switch { SharedDoor shared => shared.Open, { } feature => [feature], _ => [] };
+        if (behind.Any(feature => !heap.Contains(feature) && feature.Pays?.Invoke() == true)) return true;
         var count = Features.CountRest(window);
         var before = Player.Get<PlayerDoors>().seen.GetValueOrDefault(window);
         // what is gone must not hide what comes next
@@ -88,5 +89,5 @@ public static class NotificationService
 
     /// <summary>It has a door or a banner there, or is one of the five places.</summary>
     static bool IsAtHome(Feature feature) => feature.IsOn && (feature.Door == null ? feature.IsUnlocked : feature.IsMet)
-        && (feature is FeastFeature ? feature == FeastFeature.Now : feature.Door is { } door ? door.Side != HomeSide.Modes && door.IsThere?.Invoke() != false : feature.Window is ModalKey.IdleReward or ModalKey.Quest or ModalKey.Card or ModalKey.ItemInventory or ModalKey.Shop);
+        && (feature is FeastFeature ? feature == FeastFeature.Now : feature.Door is { } door ? !door.IsShared && door.IsThere?.Invoke() != false : feature.Window is ModalKey.IdleReward or ModalKey.Quest or ModalKey.Card or ModalKey.ItemInventory or ModalKey.Shop);
 }

@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class StepsAside : Component
 {
     /// <summary>A few steps hide nothing; who presses on and on rides on.</summary>
-    const float begins = .5f, stands = .7f, way = .22f;
+    const float begins = .5f, stands = .4f, way = .22f;
 
     /// <summary>Badges stick out so far.</summary>
     const float badge = 40;

@@ -30,7 +30,7 @@ sealed class MiniGameCampainManager : HomeMapUnits
 sealed class FishingCaller : HomeMapUnits
 {
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points) => MiniGameCampainService.GetMiniGameSpawnPointConfig() is [var nearest, ..] && !MiniGameCampainService.HasWon
-        ? [new("home-fisher", default, () => MiniGameCampainService.ShowMiniGame(nearest.spawnPointId)) { Calls = true, Title = Texts.Get("home", $"title_{nearest.miniGameType}") }] : [];
+        ? [new("home-fisher", default, () => MiniGameCampainService.ShowMiniGame(nearest.spawnPointId)) { Calls = true, Title = Texts.Get("home", "fisher") }] : [];
 }
 
 public static partial class ModalKey

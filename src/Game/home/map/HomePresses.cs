@@ -26,7 +26,6 @@ public sealed class HomePresses : Component
         WorldPointer.Released += End;
         Input.Happened += OnKey;
         Joystick.IsTaken = () => pressed != null;
-        Bystanders.IsAt = pixel => units.At(Camera.ToWorld(pixel)) != null;
     }
 
     public override void OnDestroy()
@@ -35,7 +34,6 @@ public sealed class HomePresses : Component
         WorldPointer.Released -= End;
         Input.Happened -= OnKey;
         Joystick.IsTaken = null;
-        Bystanders.IsAt = null;
     }
 
     public override void OnLateFrame()

@@ -44,10 +44,13 @@ public sealed class HomeMapBaseUnit : Component
         (words.size, words.layer, words.height, words.order) = (letters, View.Standing, -.58f, 1);
     }
 
-    /// <summary>It with its title: nothing that is said lies on it.</summary>
+    /// <summary>The middle of it with its title, and half of its size.</summary>
+    internal (Vector2 Middle, Vector2 Half) Whole => (Object.Position + new Vector2(0, (high + below) / 2 * Data.Size), new Vector2(Math.Max(wide, board?.size.X / 2 ?? 0), high - below) * Data.Size);
+
+    /// <summary>Nothing that is said lies on it.</summary>
     internal void KeepClear()
     {
-        if (Data.Interact != null && Camera.Sees(Object.Position)) Places.Keep(Object.Position + new Vector2(0, (high + below) / 2 * Data.Size), new Vector2(wide, high - below) * Data.Size);
+        if (Data.Interact != null && Camera.Sees(Object.Position)) Places.Keep(Whole.Middle, Whole.Half);
     }
 
     /// <summary>It, or its title.</summary>
@@ -77,7 +80,7 @@ public sealed class HomeUnits : Component
     const float nap = 7;
 
     /// <summary>Where those wait who call, seen from the place at which he comes home. Nothing grows at the first two.</summary>
-    static readonly Vector2[] beside = [new(-2.6f, -1.9f), new(2.4f, -.7f), new(1.8f, 2.3f), new(0, -3.4f), new(-2.6f, 2.4f)];
+    static readonly Vector2[] beside = [new(-2.4f, -2.4f), new(2.6f, -1.3f), new(3.2f, 2.1f), new(0, -3.4f), new(-2.6f, 2.4f)];
 
     /// <summary>More at once would only be a crowd. The others wait, each at his own place if he has one.</summary>
     const int mostCallers = 3;
@@ -250,8 +253,8 @@ public sealed class HomeUnits : Component
     public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position))
         .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) - 2 * unit.Data.Reach));
 
-    /// <summary>The places of all to whom one rides.</summary>
-    public IEnumerable<Vector2> Waiting => standing.Where(static unit => unit.Data is { Interact: not null, IsMetFromAfar: false, Needs: "" }).Select(static unit => unit.Object.Position);
+    /// <summary>All to whom one rides, with their titles.</summary>
+    public IEnumerable<(Vector2 Middle, Vector2 Half)> Waiting => standing.Where(static unit => unit.Data is { Interact: not null, IsMetFromAfar: false, Needs: "" }).Select(static unit => unit.Whole);
 
     /// <summary>The player presses one: he is asked at once, or rides there first.</summary>
     public void Press(HomeMapBaseUnit unit)

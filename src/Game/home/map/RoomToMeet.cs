@@ -9,7 +9,7 @@ public sealed class RoomToMeet : Component
     /// <summary>Seconds after which the buttons are back that have left the picture to the country.</summary>
     const double back = .4;
 
-    /// <summary>Of somebody, from his feet to his hat. The hero counts as much as several others.</summary>
+    /// <summary>Of the hero, from his feet to his hat. He counts as much as several others.</summary>
     static readonly Vector2 half = new(.5f, .65f), middle = new(0, .7f);
     const int hero = 4;
 
@@ -34,14 +34,14 @@ public sealed class RoomToMeet : Component
     Vector2 Find()
     {
         if (Rider.Position is not { } rider) return default;
-        var around = units.Waiting.Where(place => Camera.Sees(place + Aside)).ToList();
+        var around = units.Waiting.Where(place => Camera.Sees(place.Middle + Aside)).ToList();
         var (best, most) = (Vector2.Zero, float.MinValue);
         for (var x = -across; x <= across; x += step)
             for (var y = -down; y <= down; y += step)
             {
                 var way = new Vector2(x, y);
-                bool IsSeen(Vector2 place) => Places.IsSeen(place + middle - way + Aside, half);
-                var worth = around.Count(IsSeen) + (IsSeen(rider) ? hero : 0) - way.Length() / 10;
+                bool IsSeen((Vector2 Middle, Vector2 Half) one) => Places.IsSeen(one.Middle - way + Aside, one.Half);
+                var worth = around.Count(IsSeen) + (IsSeen((rider + middle, half)) ? hero : 0) - way.Length() / 10;
                 if (worth > most) (best, most) = (way, worth);
             }
         return best;

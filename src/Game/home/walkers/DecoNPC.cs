@@ -29,6 +29,9 @@ public sealed class DecoNPCData
     /// <summary>How often he comes, beside the others.</summary>
     public int weight = 1;
 
+    /// <summary>How far his lamp shines by night, if he has one.</summary>
+    public float lamp;
+
     /// <summary>What he says when he comes, if anything.</summary>
     [Field(Names = typeof(Sound))] public string sound = "";
 }
@@ -45,10 +48,10 @@ public sealed class DecoNPC : Component
     float lifetime, elapsedTime;
 
     /// <summary>Sends him off from where he is.</summary>
-    public void Activate(DecoNPCConfig npcConfig)
+    public void Activate(DecoNPCConfig npcConfig, Vector2 way, float seconds)
     {
         (config, animator) = (npcConfig, Object.GetBelow<Animator>()!);
-        (lifetime, moveDirection, elapsedTime) = (config.GetRandomLifetime(), config.GetRandomIsometricDirection(), 0);
+        (lifetime, moveDirection, elapsedTime) = (seconds, way, 0);
         Object.LocalScale = new(moveDirection.X < 0 ? -1 : 1, 1);
         animator.tint = Tint.White.Fade(0);
     }
@@ -74,24 +77,31 @@ public sealed class DecoNPC : Component
     }
 }
 
-/// <summary>Lets people and animals of an island stroll about, a few at a time.</summary>
+/// <summary>Lets people and animals of an island stroll about, a few at a time. Each day one kind of them has an outing: they come first, in a row.</summary>
 public sealed class DecoNPCSpawner : Component
 {
     /// <summary>They come where the hero may meet them, and not below his feet.</summary>
     const float tooNear = 3.5f, tooFar = 16;
+
+    /// <summary>So many go on an outing, so far apart, and so many seconds after the hero has come home.</summary>
+    const int row = 4;
+    const float apart = 1.3f, soon = 2;
+
+    static readonly Vector2 foot = new(.6f);
 
     readonly List<DecoNPC> active = [];
     DecoNPCConfig config = null!;
     DecoNPCData[] kinds = [];
     Vector2[] places = [];
     double next;
+    bool isOut;
 
     public static void Begin(SceneObject country, HomeWalkers walkers)
     {
         if (Assets.Load<DecoNPCConfig>() is not { } config || Assets.Load<DecoNPCCollection>() is not { } all) return;
         var spawner = new SceneObject("walkers", country).Add<DecoNPCSpawner>();
         (spawner.config, spawner.places, spawner.kinds) = (config, walkers.spawnPoints, [.. all.dataGroups.Where(kind => walkers.npcIds.Contains(kind.npcId))]);
-        spawner.next = Time.Now + config.GetRandomSpawnInterval();
+        spawner.next = Time.Now + soon;
     }
 
     public override void OnFrame()
@@ -101,11 +111,27 @@ public sealed class DecoNPCSpawner : Component
         active.RemoveAll(static one => !one.IsActive);
         if (active.Count >= config.maxActiveNPCs || U.GetIndexInRate([.. kinds.Select(static kind => (float)kind.weight)]) is not (>= 0 and var kind)) return;
         if (Rider.Position is not { } hero || places.Where(place => Vector2.Distance(place, hero) is > tooNear and < tooFar).ToList() is not { Count: > 0 } around) return;
-        if (PoolService.Spawn(kinds[kind].npcTemplate, Rng.Game.Pick(around), parent: Object) is not { } body) return;
+        var (who, way, at) = (kinds[kind], config.GetRandomIsometricDirection(), Rng.Game.Pick(around));
+        if (isOut) Send(who, at, way, config.GetRandomLifetime());
+        else
+        {
+            (isOut, who, at) = (true, Today, around.MinBy(place => (!Places.IsSeen(place, foot), Vector2.Distance(place, hero))));
+            // past the hero, where he sees them
+            if (Vector2.Dot(hero - at, way) < 0) way = -way;
+            for (var i = 0; i < row; i++) Send(who, at - way * apart * i is var place && PathGrid.Current is { } land ? land.NearestFree(place) : place, way, config.npcLifetime.Y);
+        }
+        if (who.sound != "" && Camera.Sees(at)) SoundManager.Play(who.sound);
+    }
+
+    DecoNPCData Today => kinds[(int)(TimeService.GetCurrentTime() / TimeUtils.Day % kinds.Length)];
+
+    void Send(DecoNPCData kind, Vector2 at, Vector2 way, float seconds)
+    {
+        if (PoolService.Spawn(kind.npcTemplate, at, parent: Object) is not { } body) return;
         var npc = body.Get<DecoNPC>() ?? body.Add<DecoNPC>();
         if (body.Get<SmallTalk>() == null) body.Add<SmallTalk>();
-        npc.Activate(config);
-        if (kinds[kind].sound != "" && Camera.Sees(body.Position)) SoundManager.Play(kinds[kind].sound);
+        if (kind.lamp > 0 && body.Get<LightView>() == null) body.Add<LightView>().ground = kind.lamp;
+        npc.Activate(config, way, seconds);
         active.Add(npc);
     }
 }

@@ -71,7 +71,7 @@ public sealed class SmallTalk : Component
     {
         (next, taken) = (Time.UnscaledNow + pause, Time.UnscaledNow + turn);
         said = Has(said + 1) ? said + 1 : 1;
-        if (Has(said)) ChattingService.ShowDialog(mouth, Line(said), View.Over + 50, shown);
+        if (Has(said)) ChattingService.ShowDialog(mouth, Line(said), View.Over + 50, shown)?.MakeRoom();
         // animals of feasts and the like are silent
         else Enabled = false;
     }

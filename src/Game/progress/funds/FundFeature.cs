@@ -6,7 +6,7 @@ sealed class FundFeature : Feature
     {
         (Window, News) = (ModalKey.AllGrowthFund, CountNews);
         (Pays, Collect) = (static () => CountNews() > 0, static () => { foreach (var fund in GrowthFunds.Lasting) fund.ClaimAll(); });
-        Door = new(HomeSide.Right, "signpost", "home", "funds", With: FeatureType.Shop) { IsThere = () => IsOffered };
+        Door = new(HomeSide.Treats, "signpost", "home", "funds", With: FeatureType.Shop) { IsThere = () => IsOffered };
     }
 
     /// <summary>Who has just found the shop has enough to look at. His gifts wait.</summary>

@@ -7,6 +7,6 @@ sealed class GiftFeature : Feature
         (Window, News) = (ModalKey.FreeReward, PlayRewardService.CountNews);
         (Pays, Collect) = (static () => PlayRewardService.CountNews() > 0, static () => PlayRewardService.ClaimAll());
         Ways = [new(QuestGoToType.FreeReward)];
-        Door = new(HomeSide.Left, "gift", "home", "gifts", "main=red");
+        Door = new(HomeSide.Treats, "gift", "home", "gifts", "main=red");
     }
 }

@@ -8,7 +8,7 @@ sealed class ResearchFeature : Feature
         Ways = [new(QuestGoToType.Research)];
         Preview(() => new ScreenTroopPopupInfoProperty(21002));
         Door = new(HomeSide.Right, "book", "home", "research");
-        (Help, Idle, CallsEachDay) = (GetHelp, GetIdle, true);
+        (Help, Idle, CallsEachDay, IsForGrowth) = (GetHelp, GetIdle, true, true);
         Overnight = static () => BuildingResearchTreeService.TakeOvernight() is { Steps: > 0 } work ? new(Texts.Get("building_research", "overnight", work.Steps, U.FormatAmount(work.Gold)),
             static () => BuildingResearchTreeService.IsAuto(BuildingResearchTreeService.Upgrade), static isOn => BuildingResearchTreeService.SetAuto(isOn, BuildingResearchTreeService.Upgrade)) : null;
     }

@@ -34,7 +34,7 @@ sealed class NewcomerFeature : Feature
     {
         // they stand in the shop, too, and are taken with all that is free there
         (Window, News, Rest) = (ModalKey.NewStarterPack, static () => StarterBundle.All.Sum(static bundle => bundle.CountNews()), static () => 0);
-        Door = new(HomeSide.Left, "tea-plenty", "home", "newcomer") { IsThere = static () => FeatureService.IsUnlockFeature(FeatureType.Shop) && FeatureService.IsUnlockFeature(FeatureType.LuckyWheel) && StarterBundle.All.Any(bundle => bundle.IsOffered) };
+        Door = new(HomeSide.Treats, "tea-plenty", "home", "newcomer") { IsThere = static () => FeatureService.IsUnlockFeature(FeatureType.Shop) && FeatureService.IsUnlockFeature(FeatureType.LuckyWheel) && StarterBundle.All.Any(bundle => bundle.IsOffered) };
     }
 }
 
@@ -52,6 +52,6 @@ sealed class ChainFeature : Feature
     public ChainFeature()
     {
         Window = ModalKey.ChainedPack;
-        Door = new(HomeSide.Left, "merge", "home", "siblings") { IsThere = () => FeatureService.IsUnlockFeature(FeatureType.Shop) && PackFamilies.Chained.IsOffered };
+        Door = new(HomeSide.Treats, "merge", "home", "siblings") { IsThere = () => FeatureService.IsUnlockFeature(FeatureType.Shop) && PackFamilies.Chained.IsOffered };
     }
 }

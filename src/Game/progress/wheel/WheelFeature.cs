@@ -5,7 +5,7 @@ sealed class WheelFeature : Feature
     public WheelFeature() : base(FeatureType.LuckyWheel)
     {
         (Window, News) = (ModalKey.Wheel, () => LuckyWheelService.Chips);
-        Door = new(HomeSide.Left, "wheel", "home", "wheel");
+        Door = new(HomeSide.Treats, "wheel", "home", "wheel");
     }
 }
 

@@ -14,6 +14,12 @@ public sealed class ChattingDialog : Component
     /// <summary>The night has a ribbon at the upper edge, which no words may cover.</summary>
     public static bool IsBelowRibbon { get; set; }
 
+    /// <summary>Ways aside from the place over the speaker, in world units, and what one unit of a way counts beside what is covered.</summary>
+    static readonly Vector2[] ways = [.. from x in Enumerable.Range(-5, 11) from y in Enumerable.Range(-2, 7) select new Vector2(x * .5f, y * .4f)];
+    const float far = 400;
+
+    Vector2 aside;
+
     public void ShowDialog(string line, int layer, float timer)
     {
         (bubble.layer, content.layer, content2.layer) = (layer, layer + 1, layer + 1);
@@ -23,17 +29,29 @@ public sealed class ChattingDialog : Component
         content.Object.LocalPosition = new(0, isOne ? .5f : .68f);
         var width = Math.Max(Fonts.Measure(content.font, content.size, content.text), Fonts.Measure(content2.font, content2.size, content2.text));
         bubble.size = new(width + .7f, isOne ? .8f : 1.2f);
+        aside = default;
         if (timer > 0) PoolService.Despawn(Object, timer);
     }
+
+    /// <summary>It gives way to the player's own rider, to names and to buttons.</summary>
+    public void MakeRoom()
+    {
+        var (middle, half) = (Object.Position + bubble.Object.LocalPosition * Grown, bubble.size * Grown / 2);
+        aside = ways.MinBy(way => Places.Covered(middle + way, half) + far * way.Length());
+    }
+
+    /// <summary>As large as it must be to be read.</summary>
+    float Grown => Math.Max(1, readable * Screen.Scale / (content.size * Camera.PixelsPerUnit));
 
     /// <summary>Interface units at the upper edge that belong to the night's ribbon and the boss's bar below it; in a wide window both hang in the corners.</summary>
     static float Ribbon => Wide.IsNow ? 24 : 290;
 
     public override void OnLateFrame()
     {
-        var grown = Math.Max(1, readable * Screen.Scale / (content.size * Camera.PixelsPerUnit));
+        var grown = Grown;
         // the speaker may turn, his words do not
         Object.LocalScale = new(Object.Parent?.Scale.X < 0 ? -grown : grown, grown);
+        if (aside != default && Object.Parent is { } mouth) Object.Position = mouth.Position + aside;
         if (IsBelowRibbon && Object.Parent is { } speaker) Lower(speaker, grown);
         // nobody chats where something is asked of the player
         if (Places.IsTaken(Camera.ToWindow(bubble.Object.Position, bubble.size * grown / 2))) Object.LocalScale = default;

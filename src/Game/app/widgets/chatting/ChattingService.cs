@@ -25,6 +25,10 @@ public static class ChattingService
     }
 
     /// <summary>The line of that key.</summary>
-    public static void ShowDialog(SceneObject parent, string content, int layer, float timer) =>
-        PoolService.Spawn<ChattingDialog>("Prefabs/chatting_dialog", parent.Position, parent: parent)?.ShowDialog(Texts.Get("chatting", content), layer, timer);
+    public static ChattingDialog? ShowDialog(SceneObject parent, string content, int layer, float timer)
+    {
+        var dialog = PoolService.Spawn<ChattingDialog>("Prefabs/chatting_dialog", parent.Position, parent: parent);
+        dialog?.ShowDialog(Texts.Get("chatting", content), layer, timer);
+        return dialog;
+    }
 }

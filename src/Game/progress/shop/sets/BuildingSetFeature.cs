@@ -5,7 +5,7 @@ sealed class BuildingSetFeature : Feature
     public BuildingSetFeature() : base(FeatureType.BuildingSet)
     {
         Window = ModalKey.BuildingSet;
-        Door = new(HomeSide.Right, "blueprint", "home", "sets", "main=purple");
+        Door = new(HomeSide.Treats, "blueprint", "home", "sets", "main=purple");
     }
 }
 

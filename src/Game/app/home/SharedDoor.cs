@@ -1,0 +1,47 @@
+namespace Lanternhold;
+
+public static partial class ModalKey { public const string GameMode = "screen_game_mode", Treats = "screen_treats"; }
+
+/// <summary>
+/// A door at home behind which there are others, so that the country is free to see. A feature goes there by itself: its <see cref="HomeDoor"/> is
+/// on that side.
+/// </summary>
+abstract class SharedDoor : Feature
+{
+    readonly HomeSide inside;
+
+    protected SharedDoor(HomeSide inside)
+    {
+        this.inside = inside;
+        News = () => Open.Sum(static one => Features.CountRest(one.Window));
+    }
+
+    IEnumerable<Feature> Inside => Features.All.Where(feature => feature.Door?.Side == inside && UILoader.CanOpen(feature.Window));
+
+    /// <summary>Those that the player can go to now: the door calls for them.</summary>
+    public IEnumerable<Feature> Open => Inside.Where(static one => one.IsMet && one.Door!.IsThere?.Invoke() != false);
+
+    /// <summary>Open with the first of them.</summary>
+    public override FeatureType? Needs => Inside.Select(static one => one.Type).OfType<FeatureType>().OrderBy(FeatureService.GetUnlockStage).Cast<FeatureType?>().FirstOrDefault();
+
+    public bool LeadsTo(FeatureType type) => Inside.Any(one => one.Needs == type);
+
+    // their own doors are not seen at home, where notices come
+    public override void AtHome(SceneObject home)
+    {
+        foreach (var one in Inside)
+            if (one.Needs is { } type && FeatureService.IsUnlockFeature(type)) FeatureService.TryAddQueueUnlockFeature(type);
+    }
+}
+
+/// <summary>Other ways to fight than the campaign, each with a card.</summary>
+sealed class GameModes : SharedDoor
+{
+    public GameModes() : base(HomeSide.Modes) => (Window, Door) = (ModalKey.GameMode, new(HomeSide.Right, "walk-camp", "home", "modes"));
+}
+
+/// <summary>What is given, won, or offered.</summary>
+sealed class Treats : SharedDoor
+{
+    public Treats() : base(HomeSide.Treats) => (Window, Door) = (ModalKey.Treats, new(HomeSide.Left, "gift", "home", "treats"));
+}
