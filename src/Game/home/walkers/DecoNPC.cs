@@ -112,7 +112,7 @@ public sealed class DecoNPCSpawner : Component
         if (active.Count >= config.maxActiveNPCs || U.GetIndexInRate([.. kinds.Select(static kind => (float)kind.weight)]) is not (>= 0 and var kind)) return;
         if (Rider.Position is not { } hero || places.Where(place => Vector2.Distance(place, hero) is > tooNear and < tooFar).ToList() is not { Count: > 0 } around) return;
         var (who, way, at) = (kinds[kind], config.GetRandomIsometricDirection(), Rng.Game.Pick(around));
-        if (isOut) Send(who, at, way, config.GetRandomLifetime());
+        if (isOut || !TimeService.IsKnown) Send(who, at, way, config.GetRandomLifetime());
         else
         {
             (isOut, who, at) = (true, Today, around.MinBy(place => (!Places.IsSeen(place, foot), Vector2.Distance(place, hero))));
