@@ -1,7 +1,6 @@
 using System.Data.Common;
 using System.Reflection;
 using System.Text.Json;
-using Dapper;
 
 namespace Lanternhold.Online;
 
@@ -114,7 +113,7 @@ public sealed class Backend(Database database, TimeProvider clock, Action<Except
         return Text(procedure.About.IsForDevelopers && !call.IsDeveloper ? ErrorCode.not_authorized : await procedure.Run(call));
     }
 
-    static Task<Device?> Find(DbConnection connection, string key, string held = "") => connection.QueryFirstOrDefaultAsync<Device?>(
+    static Task<Device?> Find(DbConnection connection, string key, string held = "") => connection.First<Device>(
         "SELECT device.*, player.name, player.created FROM device JOIN player ON player.player_id = device.player_id WHERE key_hash = @hash" + held, new { hash = Secret.Hash(key) });
 
     static string Text(object answer) => answer is ErrorCode code ? $"{(int)code}" : JsonSerializer.Serialize(answer, Json);

@@ -1,6 +1,5 @@
 using System.Data.Common;
 using System.Text.Json;
-using Dapper;
 
 namespace Lanternhold.Online;
 
@@ -45,9 +44,9 @@ public sealed class Call(DbConnection connection, Database database, TimeProvide
 
     // ---- the tables
 
-    public Task<T?> One<T>(string sql, object? values = null) => connection.QueryFirstOrDefaultAsync<T>(sql, values);
-    public async Task<List<T>> All<T>(string sql, object? values = null) => (await connection.QueryAsync<T>(sql, values)).AsList();
-    public Task<int> Do(string sql, object? values = null) => connection.ExecuteAsync(sql, values);
+    public Task<T?> One<T>(string sql, object? values = null) => connection.First<T>(sql, values);
+    public Task<List<T>> All<T>(string sql, object? values = null) => connection.All<T>(sql, values);
+    public Task<int> Do(string sql, object? values = null) => connection.Execute(sql, values);
 
     /// <summary>A row that nobody else changes until this call is done.</summary>
     public Task<T?> Hold<T>(string sql, object? values = null) => One<T>(sql + database.Held, values);

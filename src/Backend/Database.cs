@@ -1,6 +1,4 @@
-using System.Data;
 using System.Data.Common;
-using Dapper;
 using Microsoft.Data.Sqlite;
 
 namespace Lanternhold.Online;
@@ -21,12 +19,7 @@ public sealed class Database
     /// <summary>SQLite has one writer at a time. Who finds the file busy sleeps long, so writers queue here instead.</summary>
     readonly SemaphoreSlim? writer;
 
-    Database(DbDataSource source, bool isFile)
-    {
-        (this.source, writer) = (source, isFile ? new(1) : null);
-        DefaultTypeMap.MatchNamesWithUnderscores = true;
-        SqlMapper.AddTypeHandler(new Moment());
-    }
+    Database(DbDataSource source, bool isFile) => (this.source, writer) = (source, isFile ? new(1) : null);
 
     /// <summary>A database that several servers use at once.</summary>
     public static Database Shared(DbDataSource source) => new(source, isFile: false);
@@ -39,7 +32,8 @@ public sealed class Database
     /// </summary>
     public static Database Alone(string path)
     {
-        if (!IsWhole(path))
+        // a file answers at once
+        if (!IsWhole(path).GetAwaiter().GetResult())
             foreach (var end in new[] { "", "-wal", "-shm" })
                 if (System.IO.File.Exists(path + end)) System.IO.File.Move(path + end, $"{path}.damaged{end}", overwrite: true);
         return new(new SqliteSource(path, "NORMAL"), isFile: true);
@@ -59,14 +53,15 @@ public sealed class Database
         if (source is SqliteSource) SqliteConnection.ClearPool(new(source.ConnectionString));
     }
 
-    static bool IsWhole(string path)
+    static async Task<bool> IsWhole(string path)
     {
         try
         {
             using var connection = new SqliteConnection($"{new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }}");
-            return connection.QueryFirst<string>("PRAGMA quick_check(1)") == "ok"
+            connection.Open();
+            return await connection.First<string>("PRAGMA quick_check(1)") == "ok"
                 // scripts that were changed after they had run, or those of a later game: its tables are not the ones that are asked for
-                && (connection.QueryFirst<int>("SELECT count(*) FROM sqlite_master WHERE name = 'schema_step'") == 0 || !connection.Query<string>("SELECT name FROM schema_step").Except(steps.Keys).Any());
+                && (await connection.First<int>("SELECT count(*) FROM sqlite_master WHERE name = 'schema_step'") == 0 || !(await connection.All<string>("SELECT name FROM schema_step")).Except(steps.Keys).Any());
         }
         catch (SqliteException cause) when (cause.SqliteErrorCode is 11 or 26) { return false; }
     }
@@ -105,11 +100,11 @@ public sealed class Database
     /// </summary>
     public async Task Prepare()
     {
-        await Change(connection => connection.ExecuteAsync("CREATE TABLE IF NOT EXISTS schema_step (name text PRIMARY KEY)"));
-        var done = await Read(connection => connection.QueryAsync<string>("SELECT name FROM schema_step"));
+        await Change(connection => connection.Execute("CREATE TABLE IF NOT EXISTS schema_step (name text PRIMARY KEY)"));
+        var done = await Read(connection => connection.All<string>("SELECT name FROM schema_step"));
         foreach (var step in steps.Keys.Except(done))
             await Change(async connection =>
-                await connection.ExecuteAsync("INSERT INTO schema_step VALUES (@step) ON CONFLICT DO NOTHING", new { step }) == 0 ? 0 : await connection.ExecuteAsync(steps[step]));
+                await connection.Execute("INSERT INTO schema_step VALUES (@step) ON CONFLICT DO NOTHING", new { step }) == 0 ? 0 : await connection.Execute(steps[step]));
     }
 
     /// <summary>The scripts in their order. To its name belongs what is in it.</summary>
@@ -127,13 +122,6 @@ public sealed class Database
         return found;
     }
 
-    /// <summary>Seconds since 1970 in the tables, dates in GMT for the game.</summary>
-    sealed class Moment : SqlMapper.TypeHandler<DateTime>
-    {
-        public override DateTime Parse(object value) => new DateTime(1970, 1, 1).AddSeconds((long)value);
-        public override void SetValue(IDbDataParameter parameter, DateTime value) => parameter.Value = (long)(value - new DateTime(1970, 1, 1)).TotalSeconds;
-    }
-
     sealed class SqliteSource(string path, string synchronous, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate) : DbDataSource
     {
         /// <summary>Another program that has the file open is waited for, but not for long.</summary>
@@ -146,7 +134,7 @@ public sealed class Database
         {
             var connection = CreateDbConnection();
             connection.Open();
-            connection.Execute($"PRAGMA journal_mode = WAL; PRAGMA synchronous = {synchronous}");
+            connection.Execute($"PRAGMA journal_mode = WAL; PRAGMA synchronous = {synchronous}").GetAwaiter().GetResult();
             return connection;
         }
 

@@ -183,8 +183,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (!shown)
         {
             splash!.Draw(GraphicsDevice);
-            if (splashedAt == default) splashedAt = clock.Elapsed;
-            splashed |= clock.Elapsed - splashedAt >= splashAgain;
+            splashed = true;
             return;
         }
         var begin = Stopwatch.GetTimestamp();

@@ -18,7 +18,7 @@ try
         ProfileOptimization.SetProfileRoot(Home.Cache);
         ProfileOptimization.StartProfile("start");
     }
-    // written as a call, so that the game's classes are looked through over there, too, while the window opens
+    // the game's classes are looked through over there, too, while the window opens
     _ = Task.Run(static () => Lanternhold.PlayerRecord.Prepare());
     Mixer.Prepare();
     using var window = new GameWindow(options);

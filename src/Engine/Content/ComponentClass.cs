@@ -20,7 +20,7 @@ sealed class ComponentClass
         }
     }
 
-    static readonly Dictionary<string, List<Type>> types = [];
+    static Dictionary<string, List<Type>>? types;
     static readonly Dictionary<Type, ComponentClass> known = [];
 
     /// <summary>All whose classes are known.</summary>
@@ -64,18 +64,19 @@ sealed class ComponentClass
     {
         if (Assemblies.Contains(assembly)) return;
         Assemblies.Add(assembly);
-        foreach (var type in assembly.GetTypes())
-        {
-            if (type.IsAbstract || type.ContainsGenericParameters || !type.IsAssignableTo(typeof(Component)) || type.GetConstructor(Type.EmptyTypes) == null) continue;
-            if (types.TryGetValue(type.Name, out var same)) same.Add(type); else types[type.Name] = [type];
-        }
+        types = null;
     }
+
+    /// <summary>They are looked for when the first template is read, not as the program begins.</summary>
+    static Dictionary<string, List<Type>> ByName() => Assemblies.SelectMany(Types.Of)
+        .Where(static type => !type.IsAbstract && type.IsAssignableTo(typeof(Component)) && !type.ContainsGenericParameters && type.GetConstructor(Type.EmptyTypes) != null)
+        .GroupBy(static type => type.Name).ToDictionary(static same => same.Key, static same => same.ToList());
 
     /// <summary>The class of that name, or null.</summary>
     /// <exception cref="FormatException">Several are named so.</exception>
     public static ComponentClass? Find(string name)
     {
-        if (!types.TryGetValue(name, out var named)) return null;
+        if (!(types ??= ByName()).TryGetValue(name, out var named)) return null;
         if (named.Count > 1) throw new FormatException($"there are {string.Join(" and ", named)}; give one another name");
         return known.TryGetValue(named[0], out var found) ? found : known[named[0]] = new(named[0]);
     }

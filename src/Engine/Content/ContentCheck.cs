@@ -37,7 +37,7 @@ public static class ContentCheck
     public static List<string> Run()
     {
         var mistakes = new List<string>();
-        var classes = ComponentClass.Assemblies.SelectMany(a => a.GetTypes()).ToList();
+        var classes = ComponentClass.Assemblies.SelectMany(Types.Of).ToList();
         var records = classes.SelectMany(type => type.GetCustomAttributes<ContentAttribute>().Select(content => (type, content.Path))).ToList();
         foreach (var (type, path) in records)
             if (Matching(path).Count == 0) mistakes.Add($"assets/{path}: {type.Name} has no such file");

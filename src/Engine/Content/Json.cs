@@ -26,7 +26,7 @@ public sealed class StoresFieldsAttribute : Attribute;
 /// </summary>
 public static class Json
 {
-    static readonly JsonSerializerOptions saves = new(Options()) { Converters = { new HeldIntConverter(), new HeldLongConverter() } };
+    internal static readonly JsonSerializerOptions Saves = new(Options()) { Converters = { new HeldIntConverter(), new HeldLongConverter() } };
 
     /// <summary>Files of content have to fit, and lists in them are never null. A damaged one may still have members too many.</summary>
     internal static readonly JsonSerializerOptions
@@ -35,15 +35,15 @@ public static class Json
 
     /// <summary>Reads what <see cref="Write"/> wrote, by this version of the game or another. Null for an empty text or "null".</summary>
     /// <exception cref="JsonException">The text is damaged.</exception>
-    public static T? Read<T>(string? text) => string.IsNullOrWhiteSpace(text) ? default : JsonSerializer.Deserialize<T>(text, saves);
+    public static T? Read<T>(string? text) => string.IsNullOrWhiteSpace(text) ? default : JsonSerializer.Deserialize<T>(text, Saves);
 
     /// <inheritdoc cref="Read{T}"/>
-    public static object? Read(string? text, Type type) => string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize(text, type, saves);
+    public static object? Read(string? text, Type type) => string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize(text, type, Saves);
 
     /// <summary>Whether a text has anything of a class. One that has nothing of it would be read as a new one.</summary>
     public static bool Knows(string text, Type type)
     {
-        var members = saves.GetTypeInfo(type).Properties;
+        var members = Saves.GetTypeInfo(type).Properties;
         if (members.Count == 0) return true;
         var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text), new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
         while (reader.Read())
@@ -56,7 +56,7 @@ public static class Json
         return false;
     }
 
-    public static string Write(object? value) => value == null ? "null" : JsonSerializer.Serialize(value, value.GetType(), saves);
+    public static string Write(object? value) => value == null ? "null" : JsonSerializer.Serialize(value, value.GetType(), Saves);
 
     /// <summary>
     /// Puts right what damage or another version left in a record that was read: a null where a list or a record belongs becomes the constructor's,
@@ -64,16 +64,16 @@ public static class Json
     /// </summary>
     public static T Mend<T>(T record) where T : class
     {
-        Mending.Mend(record, null, saves);
+        Mending.Mend(record, null, Saves);
         return record;
     }
 
     /// <summary>Finds out about the members of classes before they are read. It may run beside the game.</summary>
-    public static void Prepare(IEnumerable<Type> types) { foreach (var type in types) saves.GetTypeInfo(type); }
+    public static void Prepare(IEnumerable<Type> types) { foreach (var type in types) Saves.GetTypeInfo(type); }
 
     /// <summary>A deep copy.</summary>
     public static T Clone<T>(T value) where T : class
-        => (T)JsonSerializer.Deserialize(JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), saves), value.GetType(), saves)!;
+        => (T)JsonSerializer.Deserialize(JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), Saves), value.GetType(), Saves)!;
 
     /// <summary>Reads a file of content. Members that its class does not have are a mistake.</summary>
     /// <exception cref="ContentException">The file does not fit.</exception>

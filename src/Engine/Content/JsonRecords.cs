@@ -33,7 +33,7 @@ sealed class JsonRecords : DefaultJsonTypeInfoResolver
         if (!type.IsDefined(typeof(StoresFieldsAttribute), inherit: true))
             members = members.Concat(type.GetProperties(seen).Where(property => property.GetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0));
         return members.Where(member => !member.IsDefined(typeof(NotStoredAttribute))).DistinctBy(member => member.Name)
-            .OrderBy(member => Depth(member.DeclaringType)).ThenBy(member => member is PropertyInfo).ThenBy(member => member.MetadataToken);
+            .OrderBy(member => Depth(member.DeclaringType)).ThenBy(member => member is PropertyInfo).ThenBy(member => member.HasMetadataToken() ? member.MetadataToken : 0);
     }
 
     static int Depth(Type? type) => type == null ? 0 : 1 + Depth(type.BaseType);

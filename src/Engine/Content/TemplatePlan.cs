@@ -149,7 +149,7 @@ sealed class TemplatePlan
         {
             var words = text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
             var parts = Array.ConvertAll(words, word => Value(item, word, node, place));
-            var list = Values.ListMaker(type, item);
+            var list = Values.ListMaker(type);
             // each clone gets a list of its own
             return clone => list(Array.ConvertAll(parts, part => part(clone)));
         }

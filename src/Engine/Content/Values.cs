@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
@@ -54,10 +55,10 @@ static class Values
         => type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
 
     /// <summary>Makes lists or arrays of that type from their items.</summary>
-    public static Func<object?[], object> ListMaker(Type type, Type item)
-        => typeof(Values).GetMethod(type.IsArray ? nameof(Array) : nameof(List), BindingFlags.NonPublic | BindingFlags.Static)!
-            .MakeGenericMethod(item).CreateDelegate<Func<object?[], object>>();
-
-    static object Array<T>(object?[] values) => System.Array.ConvertAll(values, value => (T)value!);
-    static object List<T>(object?[] values) => values.Cast<T>().ToList();
+    public static Func<object?[], object> ListMaker(Type type) => items =>
+    {
+        var list = type.IsArray ? Array.CreateInstanceFromArrayType(type, items.Length) : (IList)Activator.CreateInstance(type)!;
+        for (var i = 0; i < items.Length; i++) if (type.IsArray) list[i] = items[i]; else list.Add(items[i]);
+        return list;
+    };
 }

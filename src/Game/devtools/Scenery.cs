@@ -23,7 +23,7 @@ public static class Scenery
     /// <summary>Makes them known. In all but those that are kept everything is borrowed: what the player has is afterwards as it was before.</summary>
     public static void Register()
     {
-        foreach (var make in typeof(Scenery).Assembly.GetTypes().SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic)))
+        foreach (var make in Types.Of(typeof(Scenery).Assembly).SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic)))
             if (make.GetCustomAttribute<SceneAttribute>() is { } scene) Scenes.Register(scene.Name, () =>
             {
                 // the first goes last

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Lanternhold;
@@ -13,10 +12,10 @@ sealed class Birth
     static readonly Func<object, object> copy = typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Func<object, object>>();
     static readonly Dictionary<Type, Kind> kinds = [];
 
-    /// <summary>How parts of one class forget, and where they have lists.</summary>
-    sealed record Kind(Action<object, object>? Restore, FieldInfo[] Lists);
+    /// <summary>What parts of one class forget, and where they have lists.</summary>
+    sealed record Kind(FieldInfo[] Memory, FieldInfo[] Lists);
 
-    readonly List<(Component Part, object Then, Action<object, object> Restore)> parts = [];
+    readonly List<(Component Part, object Then, FieldInfo[] Memory)> parts = [];
     readonly List<IList> empty = [];
 
     public Birth(SceneObject thing) => Remember(thing);
@@ -27,7 +26,7 @@ sealed class Birth
         {
             if (part is PoolingComponent) continue;
             if (!kinds.TryGetValue(part.GetType(), out var kind)) kinds[part.GetType()] = kind = Of(part.GetType());
-            if (kind.Restore != null) parts.Add((part, copy(part), kind.Restore));
+            if (kind.Memory.Length > 0) parts.Add((part, copy(part), kind.Memory));
             foreach (var list in kind.Lists) if (list.GetValue(part) is IList { Count: 0, IsFixedSize: false } found) empty.Add(found);
         }
         // what others have lent and hung on it is no part of it
@@ -36,23 +35,19 @@ sealed class Birth
 
     public void Return()
     {
-        foreach (var (part, then, restore) in parts) restore(part, then);
+        foreach (var (part, then, memory) in parts) foreach (var field in memory) field.SetValue(part, field.GetValue(then));
         foreach (var list in empty) list.Clear();
     }
 
     static Kind Of(Type type)
     {
-        var (part, then) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(object)));
-        var (steps, lists) = (new List<Expression>(), new List<FieldInfo>());
+        var (memory, lists) = (new List<FieldInfo>(), new List<FieldInfo>());
         // the engine's own parts look after themselves
         for (var level = type; level.Assembly == typeof(Birth).Assembly; level = level.BaseType!)
             foreach (var field in level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            {
                 if (typeof(IList).IsAssignableFrom(field.FieldType)) lists.Add(field);
-                else if (!field.IsInitOnly && IsMemory(field.FieldType))
-                    steps.Add(Expression.Assign(Expression.Field(Expression.Convert(part, level), field), Expression.Field(Expression.Convert(then, level), field)));
-            }
-        return new(steps.Count == 0 ? null : Expression.Lambda<Action<object, object>>(Expression.Block(typeof(void), steps), part, then).Compile(), [.. lists]);
+                else if (!field.IsInitOnly && IsMemory(field.FieldType)) memory.Add(field);
+        return new([.. memory], [.. lists]);
     }
 
     /// <summary>Numbers and the like, and whom or what it knows in the battle.</summary>

@@ -11,7 +11,7 @@ static class Family
     /// <summary>Sorted by name, so that the order is the same in every build.</summary>
     public static Type[] ClassesOf(Type family) => known.GetOrAdd(family, static family =>
     [
-        .. family.Assembly.GetTypes()
+        .. Types.Of(family.Assembly)
             .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsSubclassOf(family))
             .OrderBy(type => type.FullName, StringComparer.Ordinal),
     ]);
