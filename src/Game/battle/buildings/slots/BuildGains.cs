@@ -68,7 +68,7 @@ public sealed class BuildGains : Component
         foreach (var sign in PressedThings.Signs) taken.Add(sign.PriceOnWindow);
         if (BattleManager.mainHero is { } hero) taken.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));
         foreach (var part in Places.Fixed) taken.Add(Rect.Between(part.Min * Screen.Scale, part.Max * Screen.Scale));
-        var half = panel.size * panel.Object.Scale / 2;
+        var half = Half;
         var beside = new Vector2(half.X + price.X, half.Y + price.Y);
         var least = Hidden(aside);
         if (least == 0) return;
@@ -86,16 +86,18 @@ public sealed class BuildGains : Component
         }
     }
 
+    /// <summary>Half of its panel, in world units.</summary>
+    public Vector2 Half => panel.size * panel.Object.Scale / 2;
+
     /// <summary>In pixels of the window; nothing while it is not seen.</summary>
-    public Rect OnWindow => Object.ActiveInHierarchy ? Camera.ToWindow(panel.Object.Position, panel.size * panel.Object.Scale / 2) : default;
+    public Rect OnWindow => Object.ActiveInHierarchy ? Camera.ToWindow(panel.Object.Position, Half) : default;
 
     void StayInside() => Object.LocalPosition.X = (MiddleAt(aside.X) - Object.Parent!.Position.X) / Object.Parent.Scale.X;
 
     /// <summary>At the edge of the window it moves aside, so that it can be read whole.</summary>
     float MiddleAt(float aside)
     {
-        var half = panel.size.X * panel.Object.Scale.X / 2 + margin;
-        var middle = Object.Parent!.Position.X + aside;
+        var (half, middle) = (Half.X + margin, Object.Parent!.Position.X + aside);
         return half < Camera.Half.X ? Math.Clamp(middle, Camera.Min.X + half, Camera.Max.X - half) : middle;
     }
 
