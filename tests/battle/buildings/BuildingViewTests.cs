@@ -523,9 +523,9 @@ public class BuildingViewTests
         Assert.All(BattleManager.allyList, soldier => Assert.False(sign.Contains(Camera.ToWindow(soldier.UnitTransform.Position + new Vector2(0, .7f))), $"{hall}: {soldier.UnitTransform.Position}"));
     }
 
-    /// <summary>It has gone aside for the hero, who stands on its place.</summary>
+    /// <summary>Nor does it go aside for a hero who stands on it.</summary>
     [Theory, InlineData(31001), InlineData(34001)]
-    public void A_sign_is_pressed_where_it_is_seen(int id)
+    public void A_sign_stays_at_its_place_and_is_pressed_there(int id)
     {
         using var battle = Battle.Start(101002);
         battle.Run(2);
@@ -538,7 +538,7 @@ public class BuildingViewTests
         var place = sign.sign.Position;
         BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, .5f);
         battle.Run(1.5f);
-        Assert.InRange(place.Y - sign.sign.Position.Y, .8f, 1.2f);
+        Assert.Equal(place, sign.sign.Position);
         foreach (var wait in (float[])[1.5f, 4])
         {
             var seen = Camera.ToWindow(sign.sign.Position);

@@ -104,7 +104,7 @@ public sealed class HudRoom : Component
             if (unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot)
             {
                 Places.Keep(slot.sign.Position, sign);
-                Places.Keep(slot.gains.OnWindow);
+                if (slot.gains.Object.ActiveSelf) Places.Keep(slot.gains.panel.Object.Position, slot.gains.Half);
             }
             if (building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate)) Places.MindFence(at + new Vector2(0, fence.Y), fence);
             else Places.Mind(at + new Vector2(0, house.Y), house);

@@ -37,40 +37,68 @@ public sealed class BuildGains : Component
         }
         panel.size.X = Math.Max(least, Math.Max(whole, Width(title)) + 2 * edge) / panel.Object.LocalScale.X;
         Object.SetActive(true);
+        aside = default;
+        FindRoom();
         StayInside();
     }
 
-    /// <summary>Over the price it lies so much higher.</summary>
-    const float over = 2.55f;
+    /// <summary>Half of the player's rider, whose feet are below his middle, and the room to a price beside it.</summary>
+    static readonly Vector2 rider = new(.5f, .95f), price = new(1.05f, .5f);
 
-    bool isOver;
+    /// <summary>How much higher it lies above the price and above the house, and seconds from one look for room to the next.</summary>
+    const float overPrice = 2.15f, overHouse = 3.5f, look = .15f;
+
+    readonly List<Rect> taken = [];
+    Vector2 place, aside;
+    double next;
+
+    public override void OnCreate() => place = Object.LocalPosition;
 
     public override void OnLateFrame()
     {
+        if (Time.UnscaledNow >= next) FindRoom();
         StayInside();
-        LeaveRider();
     }
 
-    /// <summary>Whoever stands below the price would be hidden: then it lies above that.</summary>
-    void LeaveRider()
+    /// <summary>It lies below its price, or where else it hides the least: no other price, no rider, and no control lies on it. It stays there as long as it can.</summary>
+    void FindRoom()
     {
-        if (BattleManager.mainHero is not { } hero) return;
-        var (half, below) = (panel.size * panel.Object.Scale / 2, panel.Object.Position - new Vector2(0, isOver ? over : 0));
-        var hides = Rect.Between(below - half, below + half).Overlaps(SignAside.RiderAt(hero.UnitTransform.Position));
-        if (hides == isOver) return;
-        isOver = hides;
-        Object.LocalPosition.Y += hides ? over : -over;
+        next = Time.UnscaledNow + look;
+        taken.Clear();
+        foreach (var sign in PressedThings.Signs) taken.Add(sign.PriceOnWindow);
+        if (BattleManager.mainHero is { } hero) taken.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));
+        foreach (var part in Places.Fixed) taken.Add(Rect.Between(part.Min * Screen.Scale, part.Max * Screen.Scale));
+        var half = Half;
+        var beside = new Vector2(half.X + price.X, half.Y + price.Y);
+        var least = Hidden(aside);
+        if (least == 0) return;
+        foreach (var way in (ReadOnlySpan<Vector2>)[default, new(0, overPrice), beside, beside with { X = -beside.X }, new(0, overHouse), new(beside.X, overPrice), new(-beside.X, overPrice)])
+            if (Hidden(way) is var hidden && hidden < least) (aside, least) = (way, hidden);
+        Object.LocalPosition.Y = place.Y + aside.Y;
+
+        float Hidden(Vector2 way)
+        {
+            var area = Camera.ToWindow(new(MiddleAt(way.X), panel.Object.Position.Y - Object.LocalPosition.Y + place.Y + way.Y), half);
+            var seen = area.Cut(Camera.Window);
+            var sum = area.Width * area.Height - seen.Width * seen.Height;
+            foreach (var part in taken) if (part.Cut(area) is var cut) sum += cut.Width * cut.Height;
+            return sum < 1 ? 0 : sum;
+        }
     }
+
+    /// <summary>Half of its panel, in world units.</summary>
+    public Vector2 Half => panel.size * panel.Object.Scale / 2;
 
     /// <summary>In pixels of the window; nothing while it is not seen.</summary>
-    public Rect OnWindow => Object.ActiveInHierarchy ? Camera.ToWindow(panel.Object.Position, panel.size * panel.Object.Scale / 2) : default;
+    public Rect OnWindow => Object.ActiveInHierarchy ? Camera.ToWindow(panel.Object.Position, Half) : default;
+
+    void StayInside() => Object.LocalPosition.X = (MiddleAt(aside.X) - Object.Parent!.Position.X) / Object.Parent.Scale.X;
 
     /// <summary>At the edge of the window it moves aside, so that it can be read whole.</summary>
-    void StayInside()
+    float MiddleAt(float aside)
     {
-        var half = panel.size.X * panel.Object.Scale.X / 2 + margin;
-        var middle = Object.Parent!.Position.X;
-        if (half < Camera.Half.X) Object.LocalPosition.X = (Math.Clamp(middle, Camera.Min.X + half, Camera.Max.X - half) - middle) / Object.Parent.Scale.X;
+        var (half, middle) = (Half.X + margin, Object.Parent!.Position.X + aside);
+        return half < Camera.Half.X ? Math.Clamp(middle, Camera.Min.X + half, Camera.Max.X - half) : middle;
     }
 
     static float Width(WordsView words) => Fonts.Measure(words.font, words.size, words.text);

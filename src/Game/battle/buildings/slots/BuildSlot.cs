@@ -11,7 +11,6 @@ public class BuildSlot : Component
     int price;
     float size = 1;
     Vector2 signScale;
-    SignAside aside = null!;
 
     [Field(Required = true)] public WordsView text = null!;
 
@@ -44,8 +43,8 @@ public class BuildSlot : Component
 
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
-    /// <summary>How far a press is from the sign, as a part of how far it may be. One that has gone aside is pressed where it is seen, and where it was.</summary>
-    public float DistanceTo(Vector2 press) => Vector2.Distance(press, Centre with { Y = Math.Clamp(press.Y, Centre.Y - Math.Max(aside.Down, 0), Centre.Y - Math.Min(aside.Down, 0)) }) / reach;
+    /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
+    public float DistanceTo(Vector2 press) => Vector2.Distance(press, Centre) / reach;
 
     /// <summary>Where it can be pressed, in pixels of the window.</summary>
     public Rect OnWindow => Camera.ToWindow(Centre, new(reach));
@@ -68,7 +67,7 @@ public class BuildSlot : Component
 
     public void SetDeActive() => Object.SetActive(false);
 
-    public override void OnCreate() => (signScale, aside) = (sign.LocalScale, new(sign, gains.Object));
+    public override void OnCreate() => signScale = sign.LocalScale;
     public override void OnEnable() => Show(1);
 
     public override void OnFrame()
@@ -87,7 +86,6 @@ public class BuildSlot : Component
         var tells = size > 1 && UILoader.TopModal is not PickStraitManager;
         if (tells && !gains.Object.ActiveSelf) gains.Show(data!);
         else if (!tells) gains.Hide();
-        aside.Step();
     }
 
     /// <summary>Of two at which the hero stands, one.</summary>

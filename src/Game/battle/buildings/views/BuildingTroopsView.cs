@@ -8,7 +8,7 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
 {
     /// <summary>The squad stands before its building in rows.</summary>
     const int mostTroops = 12, rowLength = 4;
-    static readonly Vector2 door = new(0, -.45f), firstRow = new(0, -1.6f), apart = new(.72f, -.62f);
+    static readonly Vector2 door = new(0, -.45f), firstRow = new(0, -1.75f), apart = new(.72f, -.62f);
 
     readonly bool[] spawned = new bool[mostTroops];
     ProgressThread? threadCooldown;
