@@ -33,7 +33,7 @@ public sealed class StageMapTests
             Joystick.Stick = way;
             battle.Run(6);
             Assert.False(Physics.OverlapPoint(hero.Position, Land, crowns) > 0 && crowns.Exists(static shape => shape.isTrigger));
-            Assert.InRange(MathF.Abs(hero.Position.X), 3, 18);
+            Assert.InRange(MathF.Abs(hero.Position.X), 3, MapEdge.Half.X - MapEdge.Wood);
         }
     }
 
