@@ -136,6 +136,28 @@ public class PathTests : IDisposable
                 Assert.True(a == b || Vector2.Distance(a.Object.Position, b.Object.Position) > 0.4f);
     }
 
+    /// <summary>Neither sees the way on from where it stands, and both are in the other's way to the place from which one does.</summary>
+    [Fact]
+    public void Two_who_meet_on_a_corner_both_get_around_it()
+    {
+        var stuck = new List<int>();
+        for (var seed = 1400; seed < 2800; seed++)
+        {
+            Host.Start((ulong)seed);
+            var grid = PathGrid.Current = new PathGrid(Rect.Between(new Vector2(-5), new Vector2(5)));
+            for (var i = 0; i < 40; i++) Build(Rng.Game.Range(-10, 10) / 2f + .25f, Rng.Game.Range(-8, 8) / 2f + .25f, .3f, .3f);
+            var (x, y, turn) = (Rng.Game.Range(-8, 8) / 2f + .25f, Rng.Game.Range(-4, 8) / 2f + .25f, Rng.Game.Range(0f, 6));
+            var goal = new Vector2(Rng.Game.Range(-4f, 4f), -4.75f);
+            if (!grid.IsFree(new(x, y)) || grid.Length(new(x, y), goal) > 100) continue;
+            var aside = new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * .23f;
+            PathAgent[] pair = [Walker(x + aside.X, y + aside.Y, goal), Walker(x - aside.X, y - aside.Y, goal)];
+            foreach (var one in pair) (one.MaxSpeed, one.radius) = (6.67f, .32f);
+            Host.Run(6);
+            if (pair.Any(one => one.Object.Position.Y > -3f)) stuck.Add(seed);
+        }
+        Assert.Equal([], stuck);
+    }
+
     [Fact]
     public void Who_waits_behind_others_goes_on_when_they_have_left()
     {

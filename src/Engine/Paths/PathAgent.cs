@@ -202,13 +202,25 @@ public sealed class PathAgent : Component
             var ahead = field.Ahead(at);
             return ahead == field.Goal ? Destination : grid.MiddleOf(ahead);
         }
-        while (corner < corners.Count - 1 && Passed(grid, at)) corner++;
-        return corner < corners.Count - 1 ? grid.MiddleOf(corners[corner]) : Destination;
+        if (corners.Count == 0) return Destination;
+        while (corner < corners.Count - 1 && corners[corner] == at) corner++;
+        var to = corner < corners.Count - 1 ? grid.MiddleOf(corners[corner]) : Destination;
+        return corner > 0 && BesideCorner(grid, to) is { } beside ? beside : to;
     }
 
-    /// <summary>It stands on the corner, or so near that the next one lies open.</summary>
-    bool Passed(PathGrid grid, int at) => corners[corner] == at
-        && (Vector2.Distance(place, grid.MiddleOf(at)) < grid.CellSize / 4 || grid.IsClear(place, grid.MiddleOf(corners[corner + 1]), null, opensDoors));
+    /// <summary>
+    /// Near the corner that it has passed the next one may still be hidden. Then it does not look for the middle of that cell, where two would wait for each other for ever,
+    /// but for the line that leads on from there, a step ahead.
+    /// </summary>
+    Vector2? BesideCorner(PathGrid grid, Vector2 to)
+    {
+        var from = grid.MiddleOf(corners[corner - 1]);
+        var (off, leg) = (place - from, grid.MiddleOf(corners[corner]) - from);
+        if (off.LengthSquared() > 4 * grid.CellSize * grid.CellSize || grid.IsClear(place, to, null, opensDoors)) return null;
+        var length = leg.Length();
+        var ahead = Math.Max(Vector2.Dot(off, leg) / length, 0) + grid.CellSize;
+        return ahead < length ? from + leg * (ahead / length) : null;
+    }
 
     internal static void Reset()
     {

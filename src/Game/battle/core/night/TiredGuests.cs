@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// No night lasts for ever. When nobody has fallen for a while, and neither the guests nor the keep have been hurt, as between an archer and a hero who both stay
+/// No night lasts for ever. When nobody has fallen for a while, and neither a guest was hurt nor the keep struck by one, as between an archer and a hero who both stay
 /// where they are, the guests are tired and go to bed one by one.
 /// </summary>
 static class TiredGuests
@@ -16,25 +16,33 @@ static class TiredGuests
 
     sealed class Service() : BattleService(() => battle.Begin(EventGamePlayManager), () => { End(); battle.End(); });
 
+    /// <summary>What the weather does to the keep keeps nobody up.</summary>
+    static readonly Listeners keep = new() { { UnitEventName.TakeDamageSuccess, static hit => { if (hit.GetAttacker() != null) quiet = 0; } } };
+
     static ProgressThread? clock;
-    static (int Guests, float Health, float Keep) least;
+    static (int Guests, float Health) least;
     static float quiet;
 
     static TiredGuests() => Host.AtEnd(static () => clock = null);
 
     static void StartNight()
     {
-        (least, quiet) = ((0, 0, 0), 0);
+        (least, quiet) = ((0, 0), 0);
+        if (BattleManager.mainBuilding is { } castle) keep.Begin(castle.Observer);
         clock = ThreadService.IntervalInBattle(clock, look, "a long night").Subscribe(Look).Start();
     }
 
-    static void End() => clock?.Dispose();
+    static void End()
+    {
+        clock?.Dispose();
+        keep.End();
+    }
 
     static void Look()
     {
         var guests = BattleManager.enemyList;
-        var now = (Guests: guests.Count, Health: guests.Sum(static guest => guest.CurrentHealth), Keep: BattleManager.mainBuilding?.CurrentHealth ?? 0);
-        if (!BattleManager.IsSpawnEnemySuccess || now.Guests > least.Guests || now.Health < least.Health || now.Keep < least.Keep) (least, quiet) = (now, 0);
+        var now = (Guests: guests.Count, Health: guests.Sum(static guest => guest.CurrentHealth));
+        if (!BattleManager.IsSpawnEnemySuccess || now.Guests > least.Guests || now.Health < least.Health) (least, quiet) = (now, 0);
         else quiet += look;
         if (quiet < patience || guests.Find(guest => !BattleManager.IsDie(guest) && (!BattleManager.IsBoss(guest) || quiet >= patienceOfBoss)) is not { } tired) return;
         tired.HealthChange(-float.MaxValue);
