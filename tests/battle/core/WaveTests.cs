@@ -42,7 +42,7 @@ public sealed class WaveTests
         Assert.True(battle.Heard(EventName.GamePlay.WinWave));
     }
 
-    /// <summary>An archer and a hero who both stay where they are would fight until the morning, which never comes.</summary>
+    /// <summary>An archer and a hero who both stay where they are would fight until the morning, which never comes. Weather that wears down the keep does not keep them up.</summary>
     [Fact]
     public void A_night_in_which_nothing_happens_any_more_ends()
     {
@@ -56,6 +56,7 @@ public sealed class WaveTests
         for (var seconds = 0; seconds < 100; seconds++)
         {
             foreach (var enemy in (ReadOnlySpan<EnemyDataContainer>)[first, second]) enemy.UnitTransform.Position = new(0, 30);
+            BattleManager.TakeDamageRaw(1, BattleManager.mainBuilding);
             battle.Run(1);
             if (seconds == 60) Assert.Equal(2, BattleManager.enemyList.Count);
         }
