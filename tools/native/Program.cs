@@ -13,6 +13,7 @@ var (seen, converters) = (new HashSet<(JsonSerializerOptions, Type)>(), new Hash
 foreach (var options in new[] { Json.Saves, Backend.Json })
     foreach (var type in parts.SelectMany(Mentioned)) Ask(type, options);
 
+Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(args[0]))!);
 new XElement("Directives", new XElement("Application",
     from converter in converters
     group converter by converter.Assembly.GetName().Name into part
