@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Data.Common;
 using System.Globalization;
 using System.Reflection;
+using System.Text.RegularExpressions;
 
 namespace Lanternhold.Online;
 
@@ -12,6 +13,9 @@ namespace Lanternhold.Online;
 static class Sql
 {
     static readonly ConcurrentDictionary<Type, PropertyInfo[]> members = [];
+
+    /// <summary>What a query names of such an object. Queries are written in the code, so there are few.</summary>
+    static readonly ConcurrentDictionary<(string Sql, Type Type), PropertyInfo[]> named = [];
 
     public static async Task<int> Execute(this DbConnection connection, string sql, object? values = null)
     {
@@ -44,7 +48,7 @@ static class Sql
         var command = connection.CreateCommand();
         command.CommandText = sql;
         if (values == null) return command;
-        foreach (var member in MembersOf(values.GetType()))
+        foreach (var member in named.GetOrAdd((sql, values.GetType()), static asked => Array.FindAll(MembersOf(asked.Type), member => Regex.IsMatch(asked.Sql, $@"@{member.Name}\b"))))
         {
             var parameter = command.CreateParameter();
             (parameter.ParameterName, parameter.Value) = (member.Name, There(member.GetValue(values)));
