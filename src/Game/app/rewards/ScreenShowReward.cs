@@ -9,9 +9,6 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     /// <summary>Sends to work who stands about, if the one who shows the window knows of somebody.</summary>
     [Field(Required = true)] public Button idle = null!;
 
-    /// <summary>Where the button that closes it lies then, how wide it is, and how far both go aside for a find on the left.</summary>
-    const float beside = 290, narrow = 380, aside = 240;
-
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
@@ -38,15 +35,6 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
             OnPressPop().Forget("Idle hands go to work");
         };
         idle.Object.SetActive(true);
-        thanks!.width = narrow;
-    }
-
-    public override void OnFrame()
-    {
-        base.OnFrame();
-        if (!idle.Object.ActiveSelf) return;
-        var shift = Wide.IsNow && find.Object.ActiveSelf ? aside : 0;
-        (idle.x, thanks!.x) = (shift - beside + narrow / 4, shift + beside);
     }
 
     public override async Task OnPressPop()

@@ -40,10 +40,10 @@ public static class SignRound
     /// <summary>Where it begins: where somebody points, or at the nearest, which does not change while he rides home by himself.</summary>
     static BuildSlot? First(Vector2 hero) => PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) ?? PressedThings.SignNear(Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero, float.MaxValue);
 
-    /// <summary>To which the key leads now. What is built meanwhile, or no longer affordable, changes nothing: it stays where he has seen it.</summary>
+    /// <summary>To which the key leads now. It stays where he has seen it, whatever is built meanwhile, unless the silver is gone for that one and not for another.</summary>
     public static BuildSlot? Next()
     {
-        if (at == null || next is not { IsActive: true } || BattleManager.mainHero is { } hero && next == Meant(hero.UnitTransform.Position)) next = Find();
+        if (at == null || next is not { IsActive: true } || BattleManager.mainHero is { } hero && next == Meant(hero.UnitTransform.Position) || next.Missing > 0 && PressedThings.Signs.Any(static sign => sign.Missing <= 0)) next = Find();
         return next;
     }
 
