@@ -113,6 +113,14 @@ public sealed class GroundView : View
         return true;
     }
 
+    /// <summary>What lies between a closed line and one inside of it with as many points: all else is hidden below what is filled next.</summary>
+    public void Rim(ReadOnlySpan<Vector2> line, ReadOnlySpan<Vector2> inner, Tint tint)
+    {
+        for (var i = 0; i < line.Length; i++)
+            if ((i + 1) % line.Length is var next) Add(Pictures.White, line[i], line[next], inner[next], inner[i], new(.4f), new(.6f), tint);
+        Band(line, true, 4, tint);
+    }
+
     /// <summary>The inside of a closed line whose middle sees all of it.</summary>
     public void Fill(ReadOnlySpan<Vector2> line, Tint tint)
     {

@@ -140,7 +140,7 @@ static class Lamplight
         {
             // among many others each adds less, or all would turn to cream
             var alone = 1 - Crowded * Math.Max(0, At(lamp.At) - Bright) / (1 - Bright);
-            list.Add(Pictures.Light, Matrix3x2.CreateScale(lamp.Radius / 64) * Matrix3x2.CreateTranslation(lamp.At), lamp.Glow.Fade(World.Night * Halo * alone), 1);
+            list.Add(Pictures.Halo, Matrix3x2.CreateScale(lamp.Radius / 64) * Matrix3x2.CreateTranslation(lamp.At), lamp.Glow.Fade(World.Night * Halo * alone), 1);
         }
     }
 }

@@ -40,6 +40,11 @@ public static partial class Pictures
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="-64 -64 128 128"><defs><radialGradient id="g"><stop stop-color="#FFFFFF" stop-opacity=".47"/><stop offset=".45" stop-color="#FFFFFF" stop-opacity=".2"/><stop offset="1" stop-color="#FFFFFF" stop-opacity="0"/></radialGradient></defs><circle r="64" fill="url(#g)"/></svg>
         """, soft: true, round: true);
 
+    /// <summary>The same for lamps, of which many shine over one another: without its outermost rim, which nobody sees and each pixel would pay for.</summary>
+    public static readonly Picture Halo = FromSvg("halo", """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="-52 -52 104 104"><defs><radialGradient id="g"><stop stop-color="#FFFFFF" stop-opacity=".47"/><stop offset=".554" stop-color="#FFFFFF" stop-opacity=".2"/><stop offset=".862" stop-color="#FFFFFF" stop-opacity=".095"/><stop offset="1" stop-color="#FFFFFF" stop-opacity="0"/></radialGradient></defs><circle r="52" fill="url(#g)"/></svg>
+        """, soft: true, round: true);
+
     /// <summary>
     /// A drawing in colours: "main=red,trim=gold" gives its tokens the tones of those ramps. A path such as "Graphics/IconEnemy/unit_11001" works as well.
     /// A line other than 0 replaces the width of its outline, for what is shown much larger than drawn.
