@@ -69,7 +69,7 @@ public sealed class BossActs : Component
     float spare;
     int turn, done, dodged;
     (int Step, string Key, string Words) task;
-    bool isGuarded, isToOpen, isRousing, isFaced, isShown, isAnswered, isBeaten;
+    bool isGuarded, isToOpen, isFaced, isShown, isAnswered, isBeaten;
 
     public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } };
 
@@ -80,7 +80,10 @@ public sealed class BossActs : Component
     public int Act => Now.Act;
 
     /// <summary>From now on his trick has a turn of its own.</summary>
-    public bool IsLast => Act == Acts && !isRousing;
+    public bool IsLast => Act == Acts && !IsRousing;
+
+    /// <summary>A lamp has just gone out: first he shakes that off.</summary>
+    public bool IsRousing { get; private set; }
 
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
@@ -136,7 +139,7 @@ public sealed class BossActs : Component
             if (Time.Now > falls && !trick.IsAwaited) boss!.HealthChange(float.MinValue);
             return;
         }
-        if (isRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
+        if (IsRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
         if (isToOpen && !trick.IsDizzy && !(Now.IsClosed && trick.IsPlaying)) Open();
         if (Now.IsClosed) guests.Follow(Object.Position);
         guests.Point(IsLed && !trick.IsPlaying);
@@ -150,11 +153,11 @@ public sealed class BossActs : Component
         if (boss!.CurrentHealth > Floor * 1.001f) return;
         Turn();
         // stars would say that he can still be struck
-        if (trick.IsDizzy && !isRousing && boss.CurrentHealth <= Floor * 1.001f) trick.ComeRound();
+        if (trick.IsDizzy && !IsRousing && boss.CurrentHealth <= Floor * 1.001f) trick.ComeRound();
     }
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins; who has never seen that is first to get away from it.</summary>
-    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? Twin == null ? LastTask : ""
+    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
         : IsLed ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests") : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>
@@ -190,7 +193,7 @@ public sealed class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, isGuarded, isToOpen, isRousing, isFaced, isBeaten, turn, spare) = (null, false, false, false, false, false, 0, 0);
+        (boss, isGuarded, isToOpen, IsRousing, isFaced, isBeaten, turn, spare) = (null, false, false, false, false, false, 0, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -256,7 +259,7 @@ public sealed class BossActs : Component
         guests.End();
         boss!.Observer.Emit(UnitEventName.LampOut, lamp);
         trick.Above("lamp_out");
-        isRousing = true;
+        IsRousing = true;
     }
 
     /// <summary>No blow of a won opening is wasted: up to half of the next turn is won with it, and some light comes back to the lantern.</summary>
@@ -273,7 +276,7 @@ public sealed class BossActs : Component
     /// <summary>He has shaken it off, and fights in another way.</summary>
     void Rouse()
     {
-        isRousing = false;
+        IsRousing = false;
         if (IsLast || story is BossStory.Bedtime or BossStory.Hungry) trick.Teach();
         trick.Rest(first);
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
