@@ -266,7 +266,7 @@ public sealed class BossTests
 
     /// <summary>Beside him there is a golden place as long as he sees stars.</summary>
     [Fact]
-    public void From_the_weak_side_of_a_boss_who_sees_stars_the_heros_blows_count_twice()
+    public void On_the_weak_side_of_a_boss_who_sees_stars_the_heros_blows_count_twice_and_nobody_hurts_him()
     {
         using var battle = Night();
         var hero = BattleManager.mainHero!;
@@ -277,6 +277,8 @@ public sealed class BossTests
         trick.Stagger();
         var weak = Assert.Single(BossMark.Shown).Place;
         Assert.Equal(2, Blow(weak) / Blow(2 * boss.UnitTransform.Position - weak), .01);
+        Assert.True(IsHurt(hero.UnitTransform.Position));
+        Assert.False(IsHurt(weak));
         trick.ComeRound();
         Assert.Empty(BossMark.Shown);
 
@@ -286,6 +288,14 @@ public sealed class BossTests
             var before = boss.CurrentHealth;
             BattleManager.TakeDamageRaw(1000, boss, attackUnitBattleInterface: hero);
             return before - boss.CurrentHealth;
+        }
+
+        bool IsHurt(Vector2 at)
+        {
+            hero.UnitTransform.Position = at;
+            hero.ResetHealth();
+            BattleManager.TakeDamageRaw(1, hero, attackUnitBattleInterface: boss);
+            return hero.CurrentHealth < hero.MaxHealth;
         }
     }
 

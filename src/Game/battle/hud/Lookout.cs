@@ -149,7 +149,7 @@ public sealed class Lookout : BattleListener
     {
         if (CameraFollow.Instance is not { } camera || BattleManager.mainHero is not { } rider) return;
         var hero = rider.UnitTransform.Position;
-        if (enters && IsWhole && !IsAimedAt(hero)) Enter(boss!);
+        if (enters && IsWhole) Enter(boss!, hero);
         if (Time.Now >= next)
         {
             next = Time.Now + pause;
@@ -189,13 +189,14 @@ public sealed class Lookout : BattleListener
 
     /// <summary>Who has to get away looks at nobody else.</summary>
     static bool IsAimedAt(Vector2 hero) => BossMark.IsUnder(hero)
-        || Scenes.FindAll<BattleComponent>().Exists(one => one.hits != SkillTargets.Enemies && Vector2.Distance(one.Object.Position, hero) < meant);
+        || Scenes.FindAll<BattleComponent>().Exists(one => one is { hits: not SkillTargets.Enemies, defaultConfig.unit: null or Enemy } && Vector2.Distance(one.Object.Position, hero) < meant);
 
     static bool IsInSight(Vector2 place) => MapEdge.Inside(place, -MapEdge.Beyond) == place;
 
-    void Enter(UnitBattleInterface who)
+    void Enter(UnitBattleInterface who, Vector2 hero)
     {
         enters = false;
+        if (IsAimedAt(hero)) return;
         LookAt(who.UnitTransform.Position, entry);
         if (Time.Now < until) Slowly(entry).Forget("The entry of a boss");
     }

@@ -69,7 +69,7 @@ public sealed class BossActs : Component
     float spare;
     int turn, done, dodged;
     (int Step, string Key, string Words) task;
-    bool isGuarded, isToOpen, isFaced, isShown, isAnswered, isBeaten;
+    bool isGuarded, isToOpen, isRousing, isFaced, isShown, isAnswered, isBeaten;
 
     public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } };
 
@@ -80,10 +80,7 @@ public sealed class BossActs : Component
     public int Act => Now.Act;
 
     /// <summary>From now on his trick has a turn of its own.</summary>
-    public bool IsLast => Act == Acts && !IsRousing;
-
-    /// <summary>A lamp has just gone out: first he shakes that off.</summary>
-    public bool IsRousing { get; private set; }
+    public bool IsLast => Act == Acts && !isRousing;
 
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
@@ -139,7 +136,7 @@ public sealed class BossActs : Component
             if (Time.Now > falls && !trick.IsAwaited) boss!.HealthChange(float.MinValue);
             return;
         }
-        if (IsRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
+        if (isRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
         if (isToOpen && !trick.IsDizzy && !(Now.IsClosed && trick.IsPlaying)) Open();
         if (Now.IsClosed) guests.Follow(Object.Position);
         guests.Point(IsLed && !trick.IsPlaying);
@@ -150,10 +147,11 @@ public sealed class BossActs : Component
         if (hint != null) (hint.Object.Position, hint.text) = ((IsLed ? guests.Below : Object.Position) - new Vector2(0, below), Advice);
         // what was won is won: no light, and no garden, heals him beyond this turn
         if (boss!.CurrentHealth > Ceiling) boss.HealthChange(Ceiling - boss.CurrentHealth);
-        if (boss!.CurrentHealth > Floor * 1.001f) return;
+        // what he has begun before his lamp went out is no answer to what comes now
+        if (isRousing || boss!.CurrentHealth > Floor * 1.001f) return;
         Turn();
         // stars would say that he can still be struck
-        if (trick.IsDizzy && !IsRousing && boss.CurrentHealth <= Floor * 1.001f) trick.ComeRound();
+        if (trick.IsDizzy && !isRousing && boss.CurrentHealth <= Floor * 1.001f) trick.ComeRound();
     }
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins; who has never seen that is first to get away from it.</summary>
@@ -193,7 +191,7 @@ public sealed class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, isGuarded, isToOpen, IsRousing, isFaced, isBeaten, turn, spare) = (null, false, false, false, false, false, 0, 0);
+        (boss, isGuarded, isToOpen, isRousing, isFaced, isBeaten, turn, spare) = (null, false, false, false, false, false, 0, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -259,7 +257,7 @@ public sealed class BossActs : Component
         guests.End();
         boss!.Observer.Emit(UnitEventName.LampOut, lamp);
         trick.Above("lamp_out");
-        IsRousing = true;
+        isRousing = true;
     }
 
     /// <summary>No blow of a won opening is wasted: up to half of the next turn is won with it, and some light comes back to the lantern.</summary>
@@ -276,7 +274,7 @@ public sealed class BossActs : Component
     /// <summary>He has shaken it off, and fights in another way.</summary>
     void Rouse()
     {
-        IsRousing = false;
+        isRousing = false;
         if (IsLast || story is BossStory.Bedtime or BossStory.Hungry) trick.Teach();
         trick.Rest(first);
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
