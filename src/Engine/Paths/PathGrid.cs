@@ -280,10 +280,13 @@ public sealed class PathGrid
         var length = 0f;
         foreach (var corner in corners)
         {
-            if (!IsClear(from, corner, throughDoors: true)) return float.PositiveInfinity;
+            // only the cells count: from one to the next somebody slides along what is beside them
+            if (IsClosed(from) || IsClosed(corner)) return float.PositiveInfinity;
             (from, length) = (corner, length + Vector2.Distance(from, corner));
         }
         return length;
+
+        bool IsClosed(Vector2 place) => Obstacle(CellAt(place), null, throughDoors: true) != null;
     }
 
     /// <summary>A way for one: the corners from its own cell to that of the goal.</summary>

@@ -266,7 +266,7 @@ public sealed class BossTests
 
     /// <summary>Beside him there is a golden place as long as he sees stars.</summary>
     [Fact]
-    public void From_the_weak_side_of_a_boss_who_sees_stars_the_heros_blows_count_twice()
+    public void On_the_weak_side_of_a_boss_who_sees_stars_the_heros_blows_count_twice_and_nobody_hurts_him()
     {
         using var battle = Night();
         var hero = BattleManager.mainHero!;
@@ -277,6 +277,8 @@ public sealed class BossTests
         trick.Stagger();
         var weak = Assert.Single(BossMark.Shown).Place;
         Assert.Equal(2, Blow(weak) / Blow(2 * boss.UnitTransform.Position - weak), .01);
+        Assert.True(IsHurt(hero.UnitTransform.Position));
+        Assert.False(IsHurt(weak));
         trick.ComeRound();
         Assert.Empty(BossMark.Shown);
 
@@ -286,6 +288,14 @@ public sealed class BossTests
             var before = boss.CurrentHealth;
             BattleManager.TakeDamageRaw(1000, boss, attackUnitBattleInterface: hero);
             return before - boss.CurrentHealth;
+        }
+
+        bool IsHurt(Vector2 at)
+        {
+            hero.UnitTransform.Position = at;
+            hero.ResetHealth();
+            BattleManager.TakeDamageRaw(1, hero, attackUnitBattleInterface: boss);
+            return hero.CurrentHealth < hero.MaxHealth;
         }
     }
 
@@ -803,6 +813,41 @@ public sealed class BossTests
         Assert.True(BattleManager.IsDie(boss));
         Assert.InRange(left, .1f, .34f);
         Assert.True(Time.Now > found + 1);
+    }
+
+    /// <summary>Along her road, which runs between woods.</summary>
+    [Theory]
+    [InlineData(.4f)]
+    [InlineData(.6f)]
+    [InlineData(.8f)]
+    public void Mossbacks_root_comes_up_on_open_ground_a_short_ride_away(float along)
+    {
+        using var battle = Battle.Start(102005, land: true);
+        ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        var gate = ModeService.GetSpawnDataByWave()!.enemies.First(static enemy => enemy.enemyId == 100002).spawnLocation;
+        var place = Vector2.Lerp(ModeService.CenterPoint, Scenes.Find<SpawnPointManager>()!.spawnPoints.Find(point => point.id == gate)!.Object.Position, along);
+        var boss = Boss(battle, 100002, place);
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = place - new Vector2(0, 2);
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(3);
+        HashSet<Vector2> roots = [];
+        for (var step = 0; step < 60 * 60 && !BattleManager.IsDie(boss); step++)
+        {
+            hero.ResetHealth();
+            foreach (var root in BossMark.Shown.Where(mark => mark.Safe > 0 && boss.Unit.Get<BossTrick>()!.IsPlaying && roots.Add(mark.Place)))
+            {
+                Assert.False(Crowns.Cover(root.Place), $"{root.Place} lies in a wood");
+                Assert.InRange(PathGrid.Current!.Length(PathGrid.Current.NearestFree(hero.UnitTransform.Position), root.Place), 0, 9);
+            }
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+            Host.Step();
+        }
+        Joystick.Stick = default;
+        Assert.True(roots.Count >= 3);
     }
 
     [Theory]

@@ -147,13 +147,13 @@ public sealed class HouseAttackWarning : EdgeWarning
     void Struck(TakeDamageBaseDelivery hit)
     {
         if (isTold || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { } house || !(house.Is(UnitTag.House) || house.Is(UnitTag.Income))
-            || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
+            // beside a boss only his words are read, and a sign without them says nothing
+            || BattleManager.enemyList.Exists(BattleManager.IsBoss) || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
         isTold = true;
         // out of a wide window's sight the mark of the crowd is the sign
         glowDirectionAttack.opacity = Wide.IsNow && !IsSeen(house.UnitTransform.Position) ? 0 : 1;
         Run(house.UnitTransform.Position, static () => { });
-        // beside a boss only his words are read
-        if (!BattleManager.enemyList.Exists(BattleManager.IsBoss)) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "houses_attacked"), "home");
+        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "houses_attacked"), "home");
     }
 }
 

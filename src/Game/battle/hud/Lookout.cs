@@ -149,7 +149,7 @@ public sealed class Lookout : BattleListener
     {
         if (CameraFollow.Instance is not { } camera || BattleManager.mainHero is not { } rider) return;
         var hero = rider.UnitTransform.Position;
-        if (enters && IsWhole) Enter(boss!);
+        if (enters && IsWhole) Enter(boss!, hero);
         if (Time.Now >= next)
         {
             next = Time.Now + pause;
@@ -173,6 +173,7 @@ public sealed class Lookout : BattleListener
         }
         IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
         var isEntry = Time.Now < until && !BattleManager.IsDie(boss);
+        if (isEntry && IsAimedAt(hero)) (isEntry, until) = (false, 0);
         if (isEntry) seen = boss!.UnitTransform.Position + belt;
         camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * zoom;
         var looks = (Time.Now < until ? seen : view) - hero;
@@ -183,11 +184,19 @@ public sealed class Lookout : BattleListener
     /// <summary>He comes from beyond the map, where the picture ends: first he has to be in it from his feet up to his hat.</summary>
     bool IsWhole => !BattleManager.IsDie(boss) && boss.UnitTransform.Position is var feet && IsInSight(feet) && IsInSight(feet + new Vector2(0, bossHeight + (Camera.Aspect > 1 ? 0 : covered * Camera.Half.Y * face)));
 
+    /// <summary>So near to the hero something that strikes is meant for him.</summary>
+    const float meant = 2;
+
+    /// <summary>Who has to get away looks at nobody else.</summary>
+    static bool IsAimedAt(Vector2 hero) => BossMark.IsUnder(hero)
+        || Scenes.FindAll<BattleComponent>().Exists(one => one is { hits: not SkillTargets.Enemies, defaultConfig.unit: null or Enemy } && Vector2.Distance(one.Object.Position, hero) < meant);
+
     static bool IsInSight(Vector2 place) => MapEdge.Inside(place, -MapEdge.Beyond) == place;
 
-    void Enter(UnitBattleInterface who)
+    void Enter(UnitBattleInterface who, Vector2 hero)
     {
         enters = false;
+        if (IsAimedAt(hero)) return;
         LookAt(who.UnitTransform.Position, entry);
         if (Time.Now < until) Slowly(entry).Forget("The entry of a boss");
     }

@@ -105,18 +105,16 @@ public sealed class HeroMove : ICharacterMove
     Vector2 Step(Vector2 from, Vector2 stride)
     {
         var to = Physics.Slide(from, isInWood ? from + stride : Physics.Slide(from, from + stride, Slim, Land), radius, Buildings);
-        return isInWood || Joystick.HasWay || !IsWood(to) || IsWood(from) ? to : from;
+        return isInWood || Joystick.HasWay || !Crowns.Cover(to) || Crowns.Cover(from) ? to : from;
     }
 
     static bool IsGettingOn(Vector2 from, Vector2 to, Vector2 stride) => Vector2.DistanceSquared(from, to) > .5f * stride.LengthSquared();
-
-    bool IsWood(Vector2 place) => Physics.OverlapPoint(place, Land, found) > 0 && found.Exists(static shape => shape.isTrigger);
 
     void Ride(Vector2 stride)
     {
         var from = Object.Position;
         // who has to get away bends single trees aside
-        isInWood = Joystick.IsSqueezing || BossMark.IsUnder(from) && !IsWood(from + stride.Direction()) || isInWood && Physics.OverlapPoint(from, Land, found) > 0;
+        isInWood = Joystick.IsSqueezing || BossMark.IsUnder(from) && !Crowns.Cover(from + stride.Direction()) || isInWood && Physics.OverlapPoint(from, Land, found) > 0;
         var to = Step(from, stride);
         if (Vector2.DistanceSquared(from, to) > .8f * stride.LengthSquared()) (side, stays) = (0, 0);
         else to = Around(from, stride, to);

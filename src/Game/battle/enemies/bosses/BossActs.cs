@@ -147,14 +147,15 @@ public sealed class BossActs : Component
         if (hint != null) (hint.Object.Position, hint.text) = ((IsLed ? guests.Below : Object.Position) - new Vector2(0, below), Advice);
         // what was won is won: no light, and no garden, heals him beyond this turn
         if (boss!.CurrentHealth > Ceiling) boss.HealthChange(Ceiling - boss.CurrentHealth);
-        if (boss!.CurrentHealth > Floor * 1.001f) return;
+        // what he has begun before his lamp went out is no answer to what comes now
+        if (isRousing || boss!.CurrentHealth > Floor * 1.001f) return;
         Turn();
         // stars would say that he can still be struck
         if (trick.IsDizzy && !isRousing && boss.CurrentHealth <= Floor * 1.001f) trick.ComeRound();
     }
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins; who has never seen that is first to get away from it.</summary>
-    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? Twin == null ? LastTask : ""
+    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
         : IsLed ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests") : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>

@@ -479,19 +479,21 @@ public abstract class BossTrick : Component
         var hasStayed = hasTaught && Vector2.Distance(from, foundAt) < step;
         var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : hasTaught ? 1 : lesson) * share;
         (hasTaught, foundAt) = (true, from);
-        BossWords.Tell(Texts.Get("battle", hasStayed ? "stays" : Costs), lost);
+        var why = Texts.Get("battle", hasStayed ? "stays" : Costs);
+        BossWords.Tell(why, lost);
         // nobody watches the lantern for a moment, and he strikes at it
         var hand = Object.Position + Vector2.UnitY;
-        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part);
-        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part); }, () => PoolService.Despawn(flies));
+        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part, why);
+        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part, why); }, () => PoolService.Despawn(flies));
     }
 
     /// <summary>Some of the lantern's light flies to the boss.</summary>
-    void Dim(UnitBattleInterface keep, float part)
+    /// <param name="why">What the hero has missed: it is still read beside what that costs.</param>
+    void Dim(UnitBattleInterface keep, float part, string why)
     {
         if (!Goes || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
-        BossWords.Tell(Texts.Get("battle", "toll", Percent(part)), lost);
+        BossWords.Tell($"{why}\n{Texts.Get("battle", "toll", Percent(part))}", lost);
         // beside the hero it has just been said
         if (Vector2.Distance(HeroPlace, lantern) > apart) Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
         BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);

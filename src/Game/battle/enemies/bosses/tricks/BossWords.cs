@@ -46,7 +46,7 @@ public sealed class BossWords : Text
             if (now.Task != task && now.Task != "" || now.Result != result && now.Result != "") Object.Swell(1.2f, .3f);
             (task, result) = now;
             text = task == "" || result == "" ? task + result : $"{result}\n{task}";
-            (width, height) = (LineWidth, size * 1.2f * (task == "" || result == "" ? 1 : 2));
+            (width, height) = (LineWidth, size * 1.2f * (1 + text.Count('\n')));
         }
         if (text == "" || BattleManager.mainHero is not { } hero)
         {

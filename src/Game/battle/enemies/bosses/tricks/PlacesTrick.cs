@@ -16,16 +16,19 @@ public abstract class PlacesTrick : BossTrick
 
     /// <summary>Open places around him, apart from each other, in any order, never below a boss, rather those that are seen, and best on the boss's side; fewer where there is no room.</summary>
     /// <param name="radius">How large one is.</param>
-    public static List<Vector2> Around(Vector2 middle, float far, int number, float apart = .8f, float radius = 1)
+    /// <param name="on">Of equally good ones those come first that lie this way.</param>
+    public static List<Vector2> Around(Vector2 middle, float far, int number, float apart = .8f, float radius = 1, Vector2 on = default)
     {
         List<Vector2> found = [];
-        var first = Rng.Game.Range(0, turns);
+        var any = Rng.Game.Range(0, turns);
+        var ways = Enumerable.Range(0, turns).Select(i => Exact.Turn(Vector2.UnitX, (any + i * 5) % turns * (360f / turns))).OrderByDescending(way => Vector2.Dot(way, on)).ToArray();
         foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place, radius) && IsAhead(middle, place), place => IsClear(place, radius),
             place => IsInPicture(place) && IsBare(place) && IsAtHand(place, radius), static place => IsInPicture(place) && IsAtHand(place), IsAtHand, static _ => true])
             foreach (var part in (ReadOnlySpan<float>)[1, .85f, 1.2f, .7f, 1.4f, .55f])
-                for (var i = 0; i < turns && found.Count < number; i++)
+                foreach (var way in ways)
                 {
-                    var place = middle + Exact.Turn(new(far * part, 0), (first + i * 5) % turns * (360f / turns));
+                    if (found.Count == number) return found;
+                    var place = middle + way * far * part;
                     if (!found.Exists(other => Vector2.Distance(other, place) < far * apart) && !IsBelowBoss(place, radius) && IsOpen(middle, place) && isGood(place)) found.Add(place);
                 }
         return found;
@@ -64,7 +67,7 @@ public abstract class PlacesTrick : BossTrick
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(IsAtHand).First();
+        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).First();
     }
 
     /// <summary>Who is so near to a boss can go to any side.</summary>
@@ -92,7 +95,7 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>So far around it nothing stands; and so much longer, and some steps more, the hero's way there is than a straight one.</summary>
     const float space = 1, narrow = .5f, longer = 1.3f, steps = 1;
 
-    static bool IsAtHand(Vector2 place) => IsAtHand(place, space);
+    protected static bool IsAtHand(Vector2 place) => IsAtHand(place, space);
 
     /// <summary>No fence runs through it, nor lies between it and the hero.</summary>
     static bool IsAtHand(Vector2 place, float space) => IsRoomy(place, space) && Ride(place) <= longer * Vector2.Distance(HeroPlace, place) + steps;
@@ -100,13 +103,13 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>Neither rocks nor fences reach into it.</summary>
     internal static bool IsRoomy(Vector2 place, float space) => PathGrid.Current is not { } ground || Enumerable.Range(0, 8).All(turn => ground.IsFree(place + Exact.Turn(new(space, 0), turn * 45)));
 
-    /// <summary>Whoever stands there stands behind nothing.</summary>
+    /// <summary>Whoever stands there stands behind nothing, and not in a wood.</summary>
     internal static bool IsBare(Vector2 place)
     {
         if (PathGrid.Current is not { } ground) return true;
         for (var down = 0f; down <= hides; down += ground.CellSize)
             for (var aside = -1; aside <= 1; aside++)
-                if (!ground.IsFree(place + new Vector2(aside * room.X / 2, -down))) return false;
+                if (place + new Vector2(aside * room.X / 2, -down) is var before && (!ground.IsFree(before) || Crowns.Cover(before))) return false;
         return true;
     }
 

@@ -60,12 +60,12 @@ partial class SproutTrick
         done = 0;
     }
 
-    /// <summary>Beyond where she will land, and will not hide it; rather on than back where the hero comes from.</summary>
+    /// <summary>On open ground beyond where she will land, and will not hide it; rather on than back where the hero comes from, and where there are only woods, nearer to the keep.</summary>
     Vector2 Next(Vector2 from, Vector2? lands)
     {
-        var open = Around(HeroPlace, far, choice, apart: .5f);
-        if (lands is not { } there) return open.FirstOrDefault(Object.Position);
-        var clear = open.FindAll(place => Vector2.Distance(place, there) > sits + radius && !IsBelow(there, place, radius));
-        return (clear.Count > 0 ? clear : open).OrderByDescending(place => Vector2.Dot((place - there).Direction(), (there - from).Direction())).FirstOrDefault(Object.Position);
+        var home = (ModeService.CenterPoint - HeroPlace).Direction() * far;
+        List<Vector2> places = [.. Around(HeroPlace, far, choice, apart: .5f, on: lands is { } pulled ? pulled - from : default), .. Around(HeroPlace + home, far, choice, apart: .5f, on: home)];
+        var seen = places.FindAll(place => lands is not { } there || Vector2.Distance(place, there) > sits + radius && !IsBelow(there, place, radius));
+        return seen.Where(static place => IsBare(place) && IsAtHand(place)).Concat(seen).Concat(places).FirstOrDefault(Object.Position);
     }
 }
