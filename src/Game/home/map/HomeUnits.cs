@@ -47,9 +47,6 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>The middle of it with its title, and half of its size.</summary>
     internal (Vector2 Middle, Vector2 Half) Whole => (Object.Position + new Vector2(0, (high + below) / 2 * Data.Size), new Vector2(Math.Max(wide, board?.size.X / 2 ?? 0), high - below) * Data.Size);
 
-    /// <summary>How far he stands from the edge of that.</summary>
-    internal float Beside(Vector2 hero) => Whole is var (middle, half) ? Vector2.Max(Vector2.Abs(hero - middle) - half, default).Length() : 0;
-
     /// <summary>Nothing that is said lies on it.</summary>
     internal void KeepClear()
     {
@@ -103,9 +100,6 @@ public sealed class HomeUnits : Component
     /// <summary>When he last rode, and for how many seconds he stands until nobody could think that he only rides past.</summary>
     double rode;
     const float rests = .7f;
-
-    /// <summary>Units by which somebody who calls seems nearer.</summary>
-    const float calls = .5f;
 
     /// <summary>Where the hero can get to.</summary>
     public Func<Vector2, bool> IsOpen { get; set; } = static _ => true;
@@ -253,11 +247,11 @@ public sealed class HomeUnits : Component
     public HomeMapBaseUnit? At(Vector2 place) => standing.Where(unit => unit.IsAt(place)).MinBy(unit => Vector2.Distance(unit.Object.Position, place));
 
     /// <summary>
-    /// The nearest one that is seen from there, by its drawing and its title: beside a broad one he stands nearer than its middle lies. Who calls seems nearer, and so does to whom
-    /// one comes from farther away: a flag that is won keeps nobody from what lies beside it. What is still locked is meant only where there is nothing else.
+    /// The nearest one that is seen from there. A broad one with its title begins before its middle, and to whom one comes from farther away seems nearer by that: a flag that is
+    /// won keeps nobody from what lies beside it. What is still locked is meant only where there is nothing else.
     /// </summary>
     public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position))
-        .MinBy(unit => (unit.Data.Needs != "", unit.Beside(hero) - 2 * unit.Data.Reach - (unit.Data.Calls ? calls : 0), Vector2.Distance(unit.Object.Position, hero)));
+        .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) - unit.Whole.Half.X - 2 * unit.Data.Reach));
 
     /// <summary>All to whom one rides, with their titles.</summary>
     public IEnumerable<(Vector2 Middle, Vector2 Half)> Waiting => standing.Where(static unit => unit.Data is { Interact: not null, IsMetFromAfar: false, Needs: "" }).Select(static unit => unit.Whole);
