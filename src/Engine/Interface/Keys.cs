@@ -176,7 +176,15 @@ static class Keys
         _ => Vector2.Zero,
     };
 
-    static Element? Main => KeySteps.All().FindLast(static e => e is Button { main: true });
+    /// <summary>The foremost one; of a list with several the first, since others may be out of sight.</summary>
+    static Element? Main
+    {
+        get
+        {
+            var all = KeySteps.All().FindAll(static e => e is Button { main: true });
+            return all.LastOrDefault() is { } last && KeySteps.ListOf(last) is { } list ? all.Find(e => KeySteps.ListOf(e) == list) : all.LastOrDefault();
+        }
+    }
 
     static bool PressMain()
     {
