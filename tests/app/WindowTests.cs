@@ -422,6 +422,24 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void Who_turns_to_a_page_by_its_key_goes_on_there()
+    {
+        Start();
+        GiveMuch();
+        UILoader.ShowModal(ModalKey.Card).Forget();
+        Host.Run(1);
+        var cards = UILoader.TopModal!.Object;
+        // he leads the mark to a tab first
+        for (var i = 0; i < 9 && Ui.Marked is not TabContainer; i++) Press(Key.Up);
+        Assert.IsType<TabContainer>(Ui.Marked);
+        foreach (var page in (string[])["collection", "draws"])
+        {
+            Press(Key.E);
+            Assert.True(Ui.Marked?.Object.IsBelow(cards.Find(page)!), $"{page}: {Ui.Marked}");
+        }
+    }
+
+    [Fact]
     public void Of_fewer_tabs_only_those_can_be_chosen_that_are_seen()
     {
         Start();

@@ -302,9 +302,9 @@ public sealed class MineTests
         Host.Run(1);
         if (!isThere) Mine.halloweenStatueDataCache = null;
         var fund = Of(MoneyType.HalloweenGrowthFundPoint);
-        for (var i = 0; i < 4 && UILoader.TopModal is { } top; i++)
+        for (var i = 0; i < 4 && UILoader.TopModal != null; i++)
         {
-            top.OnPressPop().Forget();
+            BackKeyManager.Press().Forget();
             Host.Run(2);
         }
         Assert.Equal((null, fund + (isThere ? HalloweenMiningService.Config.fundPoint : 0)), (UILoader.TopModal, Of(MoneyType.HalloweenGrowthFundPoint)));

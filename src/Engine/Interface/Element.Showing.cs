@@ -86,6 +86,10 @@ public abstract partial class Element
     /// <summary>The letter or digit that presses it.</summary>
     public virtual Key PressedBy => Key.None;
 
+    /// <summary>It stands for a page of its window; and that page is open.</summary>
+    public virtual bool IsTab => false;
+    public virtual bool IsOpenTab => false;
+
     /// <summary>It and all above it react.</summary>
     public bool CanReact
     {

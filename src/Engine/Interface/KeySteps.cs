@@ -81,6 +81,16 @@ public static class KeySteps
         return read;
     }
 
+    /// <summary>Where one begins who is shown no main button: at the first that is read. Below tabs that is what their page has, unless it costs something; else the one that is open.</summary>
+    internal static Element? Beginning()
+    {
+        var all = Read().FindAll(static e => !Leaves(e) && !Explains(e));
+        var tab = all.FindLastIndex(static e => e.IsTab);
+        if (tab < 0) return all.FirstOrDefault();
+        var window = Presses.WindowOf(all[tab]);
+        return all.Skip(tab + 1).FirstOrDefault(e => e is not Button { IsPaid: true } && Presses.WindowOf(e) == window) ?? all.Find(static e => e.IsOpenTab);
+    }
+
     /// <summary>The next one in a direction: in the same list as long as there is one, then what is in sight; in another list of which one is chosen, that one. Sideways he rather stays in the window.</summary>
     public static Element? From(Element now, Vector2 way)
     {

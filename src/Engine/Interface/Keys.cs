@@ -109,8 +109,15 @@ static class Keys
         if (Main == null && !all.TrueForAll(KeySteps.IsGround) && Presses.WindowOf(all[^1])!.Object.GetAll<Button>().Exists(static b => b.main && Opacity(b) < .1f)) return null;
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
-        if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Read().Find(static e => !KeySteps.Leaves(e) && !KeySteps.Explains(e)) ?? all[0];
+        if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Beginning() ?? all[0];
         return all.Where(e => Presses.WindowOf(e) == window && (!KeySteps.Leaves(e) && e is not Button { IsPaid: true } || e.OnWindow.Contains(at))).MinBy(e => Vector2.DistanceSquared(e.OnWindow.Centre, at));
+    }
+
+    /// <summary>The mark goes to what the page has, wherever he led it on the one before.</summary>
+    static void BeginPage(Element tab)
+    {
+        if (Presses.WindowOf(tab) is { } window) places.Remove(window);
+        Unmark();
     }
 
     /// <summary>True when the interface takes the event, so that the world does not get it.</summary>
@@ -150,7 +157,12 @@ static class Keys
             isChosen |= !IsInWorld;
             return true;
         }
-        if (KeyCap.Presses(key) && KeySteps.All().FindLast(c => c.PressedBy == key) is { } control) { Press(control); return true; }
+        if (KeyCap.Presses(key) && KeySteps.All().FindLast(c => c.PressedBy == key) is { } control)
+        {
+            Press(control);
+            if (control.IsTab) BeginPage(control);
+            return true;
+        }
         return key == Key.Enter && PressMain();
     }
 
@@ -164,7 +176,15 @@ static class Keys
         _ => Vector2.Zero,
     };
 
-    static Element? Main => KeySteps.All().FindLast(static e => e is Button { main: true });
+    /// <summary>The foremost one; of a list with several the first, since others may be out of sight.</summary>
+    static Element? Main
+    {
+        get
+        {
+            var all = KeySteps.All().FindAll(static e => e is Button { main: true });
+            return all.LastOrDefault() is { } last && KeySteps.ListOf(last) is { } list ? all.Find(e => KeySteps.ListOf(e) == list) : all.LastOrDefault();
+        }
+    }
 
     static bool PressMain()
     {

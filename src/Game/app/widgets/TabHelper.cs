@@ -60,6 +60,8 @@ public sealed class TabContainer : Panel
     }
 
     public override Key PressedBy => UILoader.IsCovered ? Key : Key.None;
+    public override bool IsTab => true;
+    public override bool IsOpenTab => isChosen;
 
     KeyMark Mark()
     {

@@ -49,9 +49,12 @@ public sealed class WaveMarkers : BattleListener
                 mark.SetData(cluster, Rests(cluster).Room.Width);
                 // on the small map the ground below is what is pressed
                 if (!(mark.blocks = map != null)) return;
-                mark.Touch.Click = static _ => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
-                // and so it is where a mark is see-through; presses of the night, from its fall on, are for the field, and those of the day for its signs
-                mark.Touch.Wants = pixel => mark.opacity == 1 && NightAndDayManager.Instance is not { isStartNight: true } && !PressedThings.IsSign(pixel);
+                foreach (var part in (ReadOnlySpan<Element>)[mark, mark.corner])
+                {
+                    part.Touch.Click = static _ => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
+                    // and so it is where a mark is see-through; presses of the night, from its fall on, are for the field, and those of the day for its signs
+                    part.Touch.Wants = pixel => mark.opacity == 1 && NightAndDayManager.Instance is not { isStartNight: true } && !PressedThings.IsSign(pixel);
+                }
             });
         markers.Clear();
         Object.GetAll(into: markers);
@@ -71,6 +74,9 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 
     [Field(Required = true)] public Element icons = null!;
     [Field(Required = true)] public Text order = null!;
+
+    /// <summary>Sticks out over its edge, with their number.</summary>
+    [Field(Required = true)] public Element corner = null!;
 
     IndicatorCluster? told;
 

@@ -247,11 +247,11 @@ public sealed class HomeUnits : Component
     public HomeMapBaseUnit? At(Vector2 place) => standing.Where(unit => unit.IsAt(place)).MinBy(unit => Vector2.Distance(unit.Object.Position, place));
 
     /// <summary>
-    /// The nearest one that is seen from there. To whom one comes from farther away seems nearer by that: a flag that is won keeps nobody from what lies beside it.
-    /// What is still locked is meant only where there is nothing else.
+    /// The nearest one that is seen from there. A broad one with its title begins before its middle, and to whom one comes from farther away seems nearer by that: a flag that is
+    /// won keeps nobody from what lies beside it. What is still locked is meant only where there is nothing else.
     /// </summary>
     public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position))
-        .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) - 2 * unit.Data.Reach));
+        .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) - unit.Whole.Half.X - 2 * unit.Data.Reach));
 
     /// <summary>All to whom one rides, with their titles.</summary>
     public IEnumerable<(Vector2 Middle, Vector2 Half)> Waiting => standing.Where(static unit => unit.Data is { Interact: not null, IsMetFromAfar: false, Needs: "" }).Select(static unit => unit.Whole);

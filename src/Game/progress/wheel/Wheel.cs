@@ -44,7 +44,8 @@ public class Wheel : Group
         {
             await Wait.Until(() => !turning.IsRunning, WhileAlive);
             SoundManager.Play(SoundUI.wheel_reward);
-            await Wait.Seconds(rest, Clock.Unscaled, WhileAlive);
+            turning = Tween.Run(Object, 0f, 1f, rest, static _ => { }).On(Clock.Unscaled);
+            await Wait.Until(() => !turning.IsRunning, WhileAlive);
         }
         finally
         {
@@ -53,6 +54,7 @@ public class Wheel : Group
         }
     }
 
+    /// <summary>Ends the turn; and once it stands, its rest.</summary>
     public void Hurry() => turning.Complete();
 
     void Turn(float angle)
