@@ -16,6 +16,9 @@ public sealed class Flock
     /// <summary>Whoever stands so far from their middle frightens none.</summary>
     public const float Wakes = shy + Strewn;
 
+    /// <summary>So little room is enough to come up behind one.</summary>
+    const float narrow = .3f;
+
     /// <summary>Seconds for which one waits until the boss has counted the one before, and within which it still belongs to the same drive.</summary>
     const float queues = .8f, together = 2.5f;
 
@@ -45,7 +48,14 @@ public sealed class Flock
 
     /// <summary>Behind the last one of those that still graze, seen from him; none if all are on their way over him.</summary>
     public Vector2? Behind(Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position).Where(place => Vector2.Distance(place, boss) > takesOff).OrderByDescending(place => Vector2.Distance(place, boss))
-        .Select(place => Past(place, boss, far)).Select(static place => PathGrid.Current?.NearestFree(place) ?? place).Cast<Vector2?>().FirstOrDefault();
+        .Select(place => Room(place, boss, far)).Cast<Vector2?>().FirstOrDefault();
+
+    /// <summary>As far behind it as that, or as a fence leaves room for.</summary>
+    static Vector2 Room(Vector2 place, Vector2 boss, float far)
+    {
+        while (far > narrow && PathGrid.Current?.IsClear(place, Past(place, boss, far)) == false) far -= narrow;
+        return Past(place, boss, far);
+    }
 
     /// <summary>On the other side of it, seen from him.</summary>
     public static Vector2 Past(Vector2 place, Vector2 boss, float far) => place + (place - boss).Direction() * far;
