@@ -758,6 +758,29 @@ public sealed class BossTests
         Assert.Equal((all, all), (counted, flock.InARow));
     }
 
+    /// <summary>He stands before the palisade of his map, whose far side is as near as this one.</summary>
+    [Theory, InlineData(1.8f), InlineData(-1.8f)]
+    public void The_calm_of_a_storm_lies_on_one_side_of_a_palisade(float x)
+    {
+        using var battle = Battle.Start(106005, land: true);
+        Town.Grow(4);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100004, new(0, 8));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        BossMark? calm = null;
+        for (var step = 0; step < 60 * 20 && calm == null; step++)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = new(x, 9.8f);
+            BattleManager.mainHero.ResetHealth();
+            Host.Step();
+            calm = BossMark.Shown.Find(static mark => mark.Safe > 0);
+        }
+        var ground = PathGrid.Current!;
+        var cut = Enumerable.Range(0, 24).Count(side => ground.Length(calm!.Place, calm.Place + Exact.Turn(new(calm.Safe, 0), side * 15)) > 2 * calm.Safe);
+        Assert.InRange(cut, 0, 6);
+    }
+
     [Fact]
     public void A_storm_spares_one_place_where_those_stand_who_hold_the_shield_and_who_comes_and_goes_in_time_has_broken_it()
     {

@@ -118,6 +118,9 @@ public sealed class BossActs : Component
     /// <summary>Where those stand who hold it.</summary>
     public Vector2? Guests => Now.IsClosed ? null : guests.Place;
 
+    /// <summary>He or his twin asks for something already: one word at a time.</summary>
+    bool IsAsking => trick.IsPlaying || Twin is { trick.IsPlaying: true };
+
     /// <summary>His trick has to come down on his guests: the hero stands with them when it begins.</summary>
     bool IsLed => IsWaiting && trick.LeadsToGuests;
 
@@ -139,7 +142,7 @@ public sealed class BossActs : Component
         if (isRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
         if (isToOpen && !trick.IsDizzy && !(Now.IsClosed && trick.IsPlaying)) Open();
         if (Now.IsClosed) guests.Follow(Object.Position);
-        guests.Point(IsLed && !trick.IsPlaying);
+        guests.Point(IsLed && !IsAsking);
         if (IsLed && guests.IsHeroThere) trick.Hurry(ready);
         if (isGuarded && !trick.IsPlaying && IsSeen) LowerShield();
         if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
@@ -156,7 +159,7 @@ public sealed class BossActs : Component
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins; who has never seen that is first to get away from it.</summary>
     string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
-        : IsLed ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests") : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
+        : IsLed ? IsAsking ? "" : Texts.Get("battle", "shield_guests") : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>
     public string LastTask

@@ -7,13 +7,17 @@ public sealed class Flock
     const float shy = 2.6f, faster = 1.1f, homewards = 1.5f;
 
     /// <summary>How far from their middle they graze: who swerves behind them gets them all. How far from the boss and how high they jump, and seconds for that.</summary>
-    const float strewn = 1.8f, takesOff = 2.8f, high = 5, jumps = .9f;
+    public const float Strewn = 1.8f;
+    const float takesOff = 2.8f, high = 5, jumps = .9f;
 
     /// <summary>Larger than at home: they are to be seen between guests.</summary>
     const float size = 1.7f;
 
     /// <summary>Whoever stands so far from their middle frightens none.</summary>
-    public const float Wakes = shy + strewn;
+    public const float Wakes = shy + Strewn;
+
+    /// <summary>So little room is enough to come up behind one.</summary>
+    const float narrow = .3f;
 
     /// <summary>Seconds for which one waits until the boss has counted the one before, and within which it still belongs to the same drive.</summary>
     const float queues = .8f, together = 2.5f;
@@ -25,12 +29,13 @@ public sealed class Flock
     }
 
     readonly List<Sheep> all = [];
+    readonly List<Vector2> corners = [];
     double last;
 
     public Flock(Vector2 pasture, int number)
     {
         for (var i = 0; i < number; i++)
-            if (PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_sheep", pasture + Exact.Turn(new(number > 1 ? strewn : 0, 0), 90 + i * 360f / number)) is { } body && body.GetBelow<Animator>() is { } looks)
+            if (PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_sheep", pasture + Exact.Turn(new(number > 1 ? Strewn : 0, 0), 90 + i * 360f / number)) is { } body && body.GetBelow<Animator>() is { } looks)
             {
                 body.LocalScale = new(size);
                 all.Add(new(body, looks));
@@ -43,7 +48,14 @@ public sealed class Flock
 
     /// <summary>Behind the last one of those that still graze, seen from him; none if all are on their way over him.</summary>
     public Vector2? Behind(Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position).Where(place => Vector2.Distance(place, boss) > takesOff).OrderByDescending(place => Vector2.Distance(place, boss))
-        .Select(place => Past(place, boss, far)).Select(static place => PathGrid.Current?.NearestFree(place) ?? place).Cast<Vector2?>().FirstOrDefault();
+        .Select(place => Room(place, boss, far)).Cast<Vector2?>().FirstOrDefault();
+
+    /// <summary>As far behind it as that, or as a fence leaves room for.</summary>
+    static Vector2 Room(Vector2 place, Vector2 boss, float far)
+    {
+        while (far > narrow && PathGrid.Current?.IsClear(place, Past(place, boss, far)) == false) far -= narrow;
+        return Past(place, boss, far);
+    }
 
     /// <summary>On the other side of it, seen from him.</summary>
     public static Vector2 Past(Vector2 place, Vector2 boss, float far) => place + (place - boss).Direction() * far;
@@ -80,10 +92,18 @@ public sealed class Flock
         var (away, trots) = (place - hero, Vector2.Distance(place, hero) < shy && Vector2.Dot(place - hero, home) > 0);
         sheep.Looks.Play(trots ? "Move" : "Idle");
         if (!trots) return;
-        var way = (away.Direction() + homewards * home.Direction()).Direction();
+        var ahead = Ahead(place, boss);
+        var way = (away.Direction() + homewards * ahead).Direction();
         var next = place + way * speed * faster * Time.Delta;
-        sheep.Body.Position = PathGrid.Current?.IsFree(next) == false ? place + home.Direction() * speed * faster * Time.Delta : next;
+        sheep.Body.Position = PathGrid.Current?.IsFree(next) == false ? place + ahead * speed * faster * Time.Delta : next;
         sheep.Body.LocalScale = new(way.X < 0 ? -size : size, size);
+    }
+
+    /// <summary>To him, around fences and houses: none of them jumps over anything but a boss.</summary>
+    Vector2 Ahead(Vector2 place, Vector2 boss)
+    {
+        PathGrid.Current?.Route(place, boss, corners);
+        return ((corners.Count > 0 ? corners[0] : boss) - place).Direction();
     }
 
     static void Bleat() => SoundManager.Play("home_sheep");

@@ -55,10 +55,11 @@ partial class StormTrick
         return false;
     }
 
-    /// <summary>Not so near to the hero that they trot by themselves, rather on his side, and with room to come up behind them.</summary>
-    Vector2 Pasture => Around(Object.Position, pasture, 8, apart: .4f, radius: behind)
-        .OrderByDescending(place => (Vector2.Dot(place - Object.Position, HeroPlace - Object.Position) > 0 ? 2 : 0) + (HasReached(place, Flock.Wakes) ? 0 : 4) + (IsRoomy(Flock.Past(place, Object.Position, 2 * behind), wide) ? 1 : 0))
-        .ThenBy(static place => Vector2.Distance(place, HeroPlace)).FirstOrDefault(HeroPlace);
+    /// <summary>No fence between them, nor before the hero; not so near to him that they trot by themselves, rather on his side, and with room to come up behind them.</summary>
+    Vector2 Pasture => FirstWhole(Around(Object.Position, pasture, places, apart: .4f, radius: behind)
+        .OrderByDescending(place => (HasReached(place, Flock.Wakes) ? 0 : 8) + (Vector2.Dot(place - Object.Position, HeroPlace - Object.Position) > 0 ? 4 : 0) + (IsOpen(HeroPlace, place) ? 2 : 0)
+            + (IsRoomy(Flock.Past(place, Object.Position, 2 * behind), wide) ? 1 : 0))
+        .ThenBy(static place => Vector2.Distance(place, HeroPlace)), Flock.Strewn + wide / 2) ?? HeroPlace;
 
     /// <summary>He can't help it.</summary>
     void Count()
