@@ -42,4 +42,14 @@ public static class Memory
         // glibc keeps what native code has freed until it is asked; other systems lack the function and the need
         if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim)) ((delegate* unmanaged<nuint, int>)trim)(0);
     }
+
+    /// <summary>
+    /// What native code frees in one frame it has again in the next. Left to itself glibc gives the graphics driver's share back to the machine in between, and each
+    /// page of it costs anew: a third of a large frame without a graphics card.
+    /// </summary>
+    public static unsafe void KeepForFrames()
+    {
+        const int trimThreshold = -1, kept = 64 << 20;
+        if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "mallopt", out var set)) ((delegate* unmanaged<int, int, int>)set)(trimThreshold, kept);
+    }
 }
