@@ -206,17 +206,24 @@ public sealed class HeroTests
         Assert.InRange(Vector2.Dot(Hero.UnitTransform.Position - from, way), 1, 99);
     }
 
-    /// <summary>Wherever a short way leads on behind what stops him: past houses and fences, and out of each pocket between trees.</summary>
-    [Theory, InlineData(101002), InlineData(101003), InlineData(101004), InlineData(102002)]
-    public void A_held_key_leads_on_from_everywhere(int stage)
+    /// <summary>All that can stand there does.</summary>
+    static Battle NightInTown(int stage)
     {
-        const float ahead = 4, longest = 9, apart = 3.2f;
-        using var battle = Battle.Start(stage, land: true);
+        var battle = Battle.Start(stage, land: true);
         battle.Run(1);
         battle.Build(31001, 3);
         foreach (var building in BuildingService.buildingDict.Values.ToList())
             if (building is { Unit.Object.ActiveInHierarchy: true, Level: 0 }) building.logic.UpgradeSuccess(0);
         battle.GoNight();
+        return battle;
+    }
+
+    /// <summary>Wherever a short way leads on behind what stops him: past houses and fences, and out of each pocket between trees.</summary>
+    [Theory, InlineData(101002), InlineData(101003), InlineData(101004), InlineData(102002)]
+    public void A_held_key_leads_on_from_everywhere(int stage)
+    {
+        const float ahead = 4, longest = 9, apart = 3.2f;
+        using var battle = NightInTown(stage);
         var (hero, ground) = (Hero.UnitTransform, PathGrid.Current!);
         List<Collider> trees = [];
         List<string> caught = [];
@@ -579,12 +586,7 @@ public sealed class HeroTests
     [Theory, InlineData(101002), InlineData(101003), InlineData(102001)]
     public void Who_is_sent_somewhere_arrives_by_the_shortest_way(int stage)
     {
-        using var battle = Battle.Start(stage, land: true);
-        battle.Run(1);
-        battle.Build(31001, 3);
-        foreach (var building in BuildingService.buildingDict.Values.ToList())
-            if (building is { Unit.Object.ActiveInHierarchy: true, Level: 0 }) building.logic.UpgradeSuccess(0);
-        battle.GoNight();
+        using var battle = NightInTown(stage);
         battle.Run(1);
         var (hero, keep, ground) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position, PathGrid.Current!);
         List<Collider> trees = [];
