@@ -21,7 +21,8 @@ public sealed class HomeMapBaseUnit : Component
     public void SetData(HomeMapUnit unit)
     {
         Data = unit;
-        if (unit.Clip != "") Object.GetBelow<Animator>()?.Play(unit.Clip);
+        // a goose, for one, does not cheer
+        if (unit.Clip != "" && Object.GetBelow<Animator>() is { } animator && animator.Length(unit.Clip) > 0) animator.Play(unit.Clip);
         if (Get<PictureView>() is { } drawing) drawing.colours = unit.Colours;
         if (unit.Light > 0) (lamp ??= new SceneObject("Lamp", Object) { LocalPosition = new(.1f, .9f) }.Add<LightView>()).ground = unit.Light;
         if (unit.Title != "" && words == null) Write();
