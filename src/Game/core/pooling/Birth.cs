@@ -9,13 +9,17 @@ namespace Lanternhold;
 /// </summary>
 sealed class Birth
 {
-    static readonly Func<object, object> copy = typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Func<object, object>>();
     static readonly Dictionary<Type, Kind> kinds = [];
 
-    /// <summary>What parts of one class forget, and where they have lists.</summary>
-    sealed record Kind(FieldInfo[] Memory, FieldInfo[] Lists);
+    /// <summary>What parts of one class forget, and where they have lists. Most copies are born alike, and share what the last one was like.</summary>
+    sealed record Kind(FieldInfo[] Memory, FieldInfo[] Lists)
+    {
+        readonly object?[] last = new object?[Memory.Length];
 
-    readonly List<(Component Part, object Then, FieldInfo[] Memory)> parts = [];
+        public object?[] Read(Component part) => [.. Memory.Select((field, i) => field.GetValue(part) is var now && Equals(now, last[i]) ? last[i] : last[i] = now)];
+    }
+
+    readonly List<(Component Part, FieldInfo[] Memory, object?[] Then)> parts = [];
     readonly List<IList> empty = [];
 
     public Birth(SceneObject thing) => Remember(thing);
@@ -26,7 +30,7 @@ sealed class Birth
         {
             if (part is PoolingComponent) continue;
             if (!kinds.TryGetValue(part.GetType(), out var kind)) kinds[part.GetType()] = kind = Of(part.GetType());
-            if (kind.Memory.Length > 0) parts.Add((part, copy(part), kind.Memory));
+            if (kind.Memory.Length > 0) parts.Add((part, kind.Memory, kind.Read(part)));
             foreach (var list in kind.Lists) if (list.GetValue(part) is IList { Count: 0, IsFixedSize: false } found) empty.Add(found);
         }
         // what others have lent and hung on it is no part of it
@@ -35,7 +39,7 @@ sealed class Birth
 
     public void Return()
     {
-        foreach (var (part, then, memory) in parts) foreach (var field in memory) field.SetValue(part, field.GetValue(then));
+        foreach (var (part, memory, then) in parts) for (var i = 0; i < memory.Length; i++) memory[i].SetValue(part, then[i]);
         foreach (var list in empty) list.Clear();
     }
 
