@@ -198,11 +198,10 @@ public sealed class CountryTests : IDisposable
     {
         Start(won);
         FeatureService.AddFeatureShowed(FeatureType.DailyChallenge);
-        // he has fished, and knows where stories are told
+        // he has fished
         Player.Change<PlayerMiniGameCampain>().dicMiniGameCampain[7001] = new() { listRewardIdClaim = [1] };
-        Player.Change<PlayerHomeEvent>().heard = 3;
         GoHome();
-        Assert.Equal(2, Callers().Count);
+        Assert.Equal(3, Callers().Count);
         foreach (var caller in Callers())
         {
             Press(caller.Object.Position + new Vector2(0, .6f));
@@ -213,7 +212,7 @@ public sealed class CountryTests : IDisposable
         }
         DailyChallengeModeService.SetStagePlaying();
         GoHome();
-        Assert.Single(Callers());
+        Assert.Equal(2, Callers().Count);
     }
 
     static List<HomeMapBaseUnit> Callers() => Scenes.FindAll<HomeMapBaseUnit>().FindAll(unit => unit.Data.Calls && Vector2.Distance(unit.Object.Position, Hero) < 5);

@@ -204,7 +204,7 @@ public class FavorTests
     public void Tonight_is_only_tonight_and_everything_else_stays()
     {
         using var battle = Start();
-        var strikes = new List<float>();
+        var (strikes, listed) = (new List<float>(), new List<int>());
         float Strike() => BattleManager.mainHero!.GetStat(RPGStatType.Attack);
         var plain = Strike();
         Pick(231, Rarity.Unique);
@@ -214,6 +214,7 @@ public class FavorTests
         {
             battle.GoNight();
             strikes.Add(MathF.Round(Strike() / plain, 2));
+            listed.Add(SourceService.GetSourceListWithType(SourceType.Favor).Count);
             BattleManager.IsSpawnEnemySuccess = true;
             battle.Run(5);
             if (night == 1) battle.Reopen();
@@ -221,6 +222,7 @@ public class FavorTests
         }
         // twice 70 % to keep, and 200 % for once
         Assert.Equal([4.4f, 2.4f, 2.4f], strikes);
+        Assert.Equal([3, 2, 2], listed);
     }
 
     /// <summary>Who is paid for his falls and gets up sooner by two favors at once.</summary>
@@ -300,6 +302,7 @@ public class FavorTests
             battle.Run(5);
             if (night == 1) battle.Reopen();
         }
-        Assert.Equal(All.Length, SourceService.GetSourceListWithType(SourceType.Favor).Count);
+        // those of a single night have helped
+        Assert.Equal(All.Count(static favor => favor.Id is not (>= 228 and <= 233 or 236 or 237)), SourceService.GetSourceListWithType(SourceType.Favor).Count);
     }
 }

@@ -33,6 +33,9 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>The night after its pick is not yet won.</summary>
     protected bool IsTonight => Nights == 0;
 
+    /// <summary>It helps in the first night alone.</summary>
+    protected virtual bool IsForTonight => false;
+
     internal static List<BuildingDataContainer> Houses => Standing(static building => building.Is(UnitTag.House));
 
     /// <summary>Those that can still grow to level 2.</summary>
@@ -86,6 +89,9 @@ public abstract class FavorBase : Boon, ICredited
             OnPick();
         }
     }
+
+    /// <summary>Whoever looks what helps him does not find what has helped already.</summary>
+    internal void Unlist() { if (IsForTonight && !IsTonight) SourceService.RemoveSource(this); }
 
     public override void Remove()
     {

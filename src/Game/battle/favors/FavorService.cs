@@ -94,6 +94,7 @@ public static class FavorService
 
     public static void ShowFavors()
     {
+        foreach (var favor in allFavors) favor.Unlist();
         if (!IsDue || UILoader.IsShowModal(ModalKey.PickFavor)) return;
         Offers.Clear();
         Offers.AddRange(ResumeCampaignService.Offers.Select(static offer => GetFavorStatConfig(offer.id, offer.rarity)).OfType<FavorStatConfig>());

@@ -87,6 +87,8 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         return told;
     }
 
+    protected override bool IsForTonight => Array.Exists(gains, static gain => gain.Tonight);
+
     /// <summary>Whoever gets it shows it.</summary>
     protected override void OnPick()
     {

@@ -201,6 +201,9 @@ public static class ResumeCampaignService
 
     static long Today => TimeService.GetCurrentTime() / TimeUtils.Day;
 
+    /// <summary>The saved battle is that of this stage.</summary>
+    public static bool Waits(int stage) => MayWait && Saved.currentStage == stage;
+
     /// <summary>Nothing that he does at home ends it.</summary>
     public static bool MayWait => Saved.mode == ModeType.Campaign;
 

@@ -19,6 +19,9 @@ public sealed class ScreenPreBattle : ModalCommon
 
     static int Stage => WorldMapService.stagePlaying;
 
+    /// <summary>It was left in the middle, and is paid for.</summary>
+    static bool IsWaiting => ResumeCampaignService.Waits(Stage);
+
     /// <summary>What would be played next without this window: whoever only looks around changes nothing.</summary>
     static int? before;
 
@@ -35,8 +38,12 @@ public sealed class ScreenPreBattle : ModalCommon
     protected override void OnPrepareSet()
     {
         before ??= Stage;
-        // another battle would take the place of one that waits
-        start.Clicked += () => { if (!ResumeCampaignService.HaveResumeData(isShowResume: true)) WorldMapService.Battle(Stage, rate.Price, rate: rate.Rate).Forget("The way into the battle"); };
+        start.Clicked += () =>
+        {
+            // another battle would take the place of one that waits
+            if (IsWaiting) ResumeCampaignService.PlayLastDay();
+            else if (!ResumeCampaignService.HaveResumeData(isShowResume: true)) WorldMapService.Battle(Stage, rate.Price, rate: rate.Rate).Forget("The way into the battle");
+        };
         rate.Changed = UpdateView;
         hero.Object.SetActive(UILoader.CanOpen(ModalKey.ItemInventory) && FeatureService.IsUnlockFeature(FeatureType.ItemEquipment));
         if (!hero.Object.ActiveSelf) start.width = 828;
@@ -57,7 +64,7 @@ public sealed class ScreenPreBattle : ModalCommon
     }
 
     /// <summary>It looks as if it could be pressed only when the battle can be paid. <see cref="OilText"/> says when that will be.</summary>
-    protected override void OnSecond() => start.colours = MoneyService.TimeToStamina(rate.Price.number) > 0 ? "main=grey" : "main=orange";
+    protected override void OnSecond() => start.colours = !IsWaiting && MoneyService.TimeToStamina(rate.Price.number) > 0 ? "main=grey" : "main=orange";
 
     protected override void UpdateView()
     {
@@ -84,7 +91,7 @@ public sealed class ScreenPreBattle : ModalCommon
         hidden.Object.Parent!.SetActive(found < all);
 
         ShowMore(stage);
-        start.price = rate.Price.number is > 0 and var number ? $"{number}" : "";
+        (start.text, start.price) = IsWaiting ? (Texts.Get("common", "go_on"), "") : (Texts.Get("world_map", "start"), rate.Price.number is > 0 and var number ? $"{number}" : "");
         OnSecond();
     }
 

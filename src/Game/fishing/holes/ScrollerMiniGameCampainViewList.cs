@@ -11,7 +11,7 @@ public sealed class ScrollerMiniGameCampainViewList : QuickTravelPage
     [Field(Required = true)] public Element btnNoClaimRewardDaily = null!;
 
     public override string Title => Texts.Get("home", "travel_fishing");
-    public override int CountNews() => MiniGameCampainService.CountNews();
+    public override int CountNews() => MiniGameFishingService.CheckCanClaimRewardDaily() ? 1 : 0;
 
     public override void OnCreate()
     {

@@ -10,12 +10,13 @@ public sealed class ScreenGuild : ModalCommon
     [Field(Required = true)] public Figure house = null!, hero = null!;
     [Field(Required = true)] public Text endSeasonText = null!, progressText = null!;
     [Field(Required = true)] public Badge donate = null!, boss = null!, hall = null!;
-    [Field(Required = true)] public Button enterHall = null!, enterBoss = null!;
-    [Field(Required = true)] public Element news = null!;
-    [Field(Required = true)] public Text newsText = null!;
+    [Field(Required = true)] public Button enterHall = null!, enterBoss = null!, tin = null!, hill = null!, book = null!, news = null!;
+    [Field(Required = true)] public Text newsTitle = null!, newsText = null!;
 
     /// <summary>So many lines of the guestbook are read to whoever comes.</summary>
     const int told = 2;
+
+    string lines = "";
 
     protected override void OnPrepareSet()
     {
@@ -31,10 +32,19 @@ public sealed class ScreenGuild : ModalCommon
     async Task Tell()
     {
         if (GuildService.currentGuild is not { } guild) return;
-        var lines = GuestbookLine.GetNews(await GuestbookLine.Read(guild.GuildId), LoginActionWrapper.GetUserName()).Take(told).Select(static line => line.Words).ToList();
+        var latest = GuestbookLine.GetNews(await GuestbookLine.Read(guild.GuildId), LoginActionWrapper.GetUserName()).Take(told).Select(static line => line.Words);
         if (!this.Exists()) return;
-        news.Object.SetActive(lines.Count > 0);
-        newsText.text = string.Join('\n', lines);
+        lines = string.Join('\n', latest);
+        ShowNews();
+    }
+
+    /// <summary>What he can do for the others today comes before what they have done.</summary>
+    void ShowNews()
+    {
+        var (title, words, way) = GuildService.HasFreeDonation ? ("today", Texts.Get("guild", "today_milk"), tin)
+            : GuildService.WhyNoBoss() != null ? ("today", Texts.Get("guild", "today_hill"), hill) : ("news", lines, book);
+        (newsTitle.text, newsText.text, news.Clicked) = (Texts.Get("guild", title), words, () => way.Clicked?.Invoke());
+        news.Object.SetActive(words != "");
     }
 
     async Task Look()
@@ -58,6 +68,7 @@ public sealed class ScreenGuild : ModalCommon
         donate.Count = GuildService.HasFreeDonation ? 1 : 0;
         hall.Count = GuildService.Guests;
         boss.Count = GuildBossRewardService.CountClaimable();
+        ShowNews();
     }
 
     protected override void OnSecond()

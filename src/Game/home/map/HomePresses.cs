@@ -3,15 +3,14 @@ namespace Lanternhold;
 /// <summary>What a press on the country means: whoever stands there, or the place itself, to which the hero rides. A held one leads him.</summary>
 public sealed class HomePresses : Component
 {
-    /// <summary>He knows by now what the clouds mean.</summary>
-    static bool isTold;
-
-    static HomePresses() => Host.AtEnd(static () => isTold = false);
+    /// <summary>Seconds in which he is not told twice of clouds, and how near he comes to them.</summary>
+    const double again = 8;
+    const float near = 1;
 
     HomeUnits units = null!;
     HomeMapBaseUnit? pressed;
     Vector2 place;
-    double since;
+    double since, toldAt = -again;
 
     /// <summary>Seconds from what the player sees to his press: while the picture glides, he means what lay under his finger then.</summary>
     const float reaction = .25f;
@@ -40,6 +39,7 @@ public sealed class HomePresses : Component
     {
         seen.Enqueue((Time.UnscaledNow, Camera.Position));
         while (seen.Peek().At < Time.UnscaledNow - reaction) seen.Dequeue();
+        if (Rider.Position is { } hero && Joystick.IsLed) LookAhead(hero + Joystick.Direction(hero).Direction() * near);
     }
 
     void Begin(WorldPress press)
@@ -72,15 +72,19 @@ public sealed class HomePresses : Component
     {
         var isHeard = SmallTalk.Ask(place, out place);
         if (!isHeard) Nudge(place);
-        // there is more to come, but not by riding
-        if (!isHeard && !isTold && !units.IsOpen(place) && IsLand(place))
-        {
-            isTold = true;
-            UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed"), "lock");
-        }
+        if (!isHeard) LookAhead(place);
         place = PathGrid.Current?.NearestFree(place) ?? place;
         PoolService.Spawn("GamePlay/Misc/pressed", place);
         Joystick.RideTo(place);
+    }
+
+    /// <summary>Beyond the clouds there is more to come, but not by riding.</summary>
+    void LookAhead(Vector2 place)
+    {
+        if (Time.UnscaledNow < toldAt + again || units.IsOpen(place) || !IsLand(place)) return;
+        toldAt = Time.UnscaledNow;
+        var next = HomeCampaignService.GetCurrentStageIdList()[HomeCampaignService.GetUnlockLevel()];
+        UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed", WorldMapService.GetFullLocalizeWithoutDiff(next)), "lock");
     }
 
     /// <summary>What only stands about there has felt it: of several the one that was met best, since corners are empty.</summary>
@@ -96,5 +100,9 @@ public sealed class HomePresses : Component
         met?.Shake(.4f, new(.08f, 8, 0));
     }
 
-    static bool IsLand(Vector2 place) => Assets.Load<HomeMapData>()!.islands.Any(island => RegionSplitter.IsPointInPolygon(place, island.coast));
+    static bool IsLand(Vector2 place)
+    {
+        foreach (var island in Assets.Load<HomeMapData>()!.islands) if (RegionSplitter.IsPointInPolygon(place, island.coast)) return true;
+        return false;
+    }
 }

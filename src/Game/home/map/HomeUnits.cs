@@ -153,8 +153,8 @@ public sealed class HomeUnits : Component
         standing.Clear();
         List<HomeMapUnit> all = [];
         Each(family => all.AddRange([.. family.GetUnits(points)]));
-        // those who stand there already stay
-        HashSet<string> calling = [.. all.Where(static unit => unit.Calls).OrderBy(unit => callers.ContainsKey(unit.Look) ? 0 : unit.Leaves != null ? 1 : 2).Take(mostCallers).Select(static unit => unit.Look)];
+        // those who stand there already stay; after who leaves again comes who is another one each day
+        HashSet<string> calling = [.. all.Where(static unit => unit.Calls).OrderBy(unit => callers.ContainsKey(unit.Look) ? 0 : unit.Leaves != null ? 1 : unit.At != default ? 2 : 3).Take(mostCallers).Select(static unit => unit.Look)];
         all.RemoveAll(unit => unit.Calls && unit.At == default && !calling.Contains(unit.Look));
         foreach (var unit in all.Select(unit => unit.Calls && calling.Contains(unit.Look) ? Place(unit) : unit))
         {

@@ -7,9 +7,6 @@ public sealed class PlayerHomeEvent : PlayerRecord
     [Key("0")] public long nextRandomTimeStamp;
     [Key("2")] public List<HomeEventLocation> currentHomeEventLocation = [];
 
-    /// <summary>Stories that were brought to an end.</summary>
-    [Key("3")] public int heard;
-
     /// <summary>Places where one did: whoever told it has left a lamp there.</summary>
     [Key("4")] public HashSet<int> lamps = [];
 
@@ -30,11 +27,8 @@ public static class HomeEventService
     static HomeEventConfig[] Kinds => Assets.Load<HomeEventCollection>()?.dataGroups ?? [];
     static HomeEventUnlockConfig[] Unlocks => Assets.Load<HomeEventCommonCollection>()?.dataGroups.FirstOrDefault()?.unlockConfigArr ?? [];
 
-    /// <summary>The first few come to the player, until he knows that such people wait beside the roads.</summary>
-    const int brought = 3;
-
-    /// <summary>Somebody has come to the keep with his story.</summary>
-    internal static bool Calls(HomeEventLocation one) => Data.heard < brought && one == Data.currentHomeEventLocation[0];
+    /// <summary>One of them has come to the player with his story. Whoever has heard it finds the others beside the roads.</summary>
+    internal static bool Calls(HomeEventLocation one) => one == Data.currentHomeEventLocation[0];
 
     public static HomeEventConfig? GetHomeEventConfig(int id) => Array.Find(Kinds, kind => kind.homeEventId == id);
 
@@ -87,7 +81,6 @@ public static class HomeEventService
         foreach (var param in result.resultParamConfigArr)
             if (param.IsDisguise) HomeDisguise.Await(param.resultParamType == HomeHiddenRewardResultParamType.become_ghost, (int)param.resultParamValue * TimeUtils.Minute);
         var data = Player.Change<PlayerHomeEvent>();
-        data.heard++;
         if (Kinds.All(kind => kind == config || data.told.Contains(kind.homeEventId))) data.told.Clear();
         data.told.Add(config.homeEventId);
         data.lamps.Add(spawnPointId);

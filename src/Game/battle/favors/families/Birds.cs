@@ -16,5 +16,10 @@ abstract class Birds : FavorBase
     }
 }
 
-[Favor(236, Legendary), Needs(Need.NoBirds)] sealed class Henhouse : Birds { protected override bool IsMeant(EnemyData entry) => IsTonight && !U.IsBoss(entry.enemyId); }
+[Favor(236, Legendary), Needs(Need.NoBirds)] sealed class Henhouse : Birds
+{
+    protected override bool IsForTonight => true;
+    protected override bool IsMeant(EnemyData entry) => IsTonight && !U.IsBoss(entry.enemyId);
+}
+
 [Favor(129, Legendary), Needs(Need.NoBirds)] sealed class BirdsFromNowOn : Birds { protected override bool IsMeant(EnemyData entry) => true; }

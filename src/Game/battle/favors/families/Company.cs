@@ -33,6 +33,7 @@ sealed class MoreOfThem(int count, int troop, int level) : Company
 [Favor(228, Unique, Legendary), Favor(229, Unique, Legendary)]
 sealed class GuestsForTonight(int count, int troop, int level) : Company
 {
+    protected override bool IsForTonight => true;
     protected override void OnStartNight() { if (IsTonight) Summon(troop, count, level, Keep); }
 }
 

@@ -57,6 +57,7 @@ sealed class PayDay(int silver, int troops) : DueMornings
 [Favor(233, Legendary), Needs(Need.Mornings | Need.Wishes)]
 sealed class RebuildFund(int silver) : FavorBase
 {
+    protected override bool IsForTonight => true;
     public override FavorNow? Now => FavorNow.Morning(Standing(static _ => true).Count * silver);
     public override float NextMorning => IsTonight ? Standing(static building => !building.buildingData.isDie).Count * silver : 0;
 

@@ -129,6 +129,18 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>Nothing of it can be had just now.</summary>
     public bool IsEmpty => Wares.All(pack => GetWay(pack) == null);
 
+    /// <summary>For which of his things he lacks something that he can have here, and how much.</summary>
+    public IEnumerable<(string Name, float Missing)> Needs => OnShelf.Where(pack => GetWay(pack) != null && GetLock(pack) == null).Select(Usefulness.GetNeed).OfType<(string, float)>();
+
+    /// <summary>He can have nothing of it yet, and nothing there helps against that: it is locked, or asks for money of which he has none.</summary>
+    public bool IsClosed => Remedy == null && Wares.All(pack => GetLock(pack) != null || GetWay(pack)?.purchaseType == PurchaseType.Currency && GetOwnMoney(pack) is { } money && MoneyService.GetMoney(money).number <= 0);
+
+    /// <summary>The currency that its wares ask for, where that is none of those that are seen everywhere.</summary>
+    public MoneyType? OwnMoney => Wares.Select(GetOwnMoney).Distinct().ToArray() is [var only] ? only : null;
+
+    static MoneyType? GetOwnMoney(PackTemplateConfig pack) =>
+        Array.Exists(pack.purchaseList, static way => way.purchaseType == PurchaseType.Currency) && pack.idCurrency is not (MoneyType.Gold or MoneyType.Gem) ? pack.idCurrency : null;
+
     protected virtual bool IsOfUse(PackTemplateConfig pack) => Usefulness.IsOfUse(pack);
 
     /// <summary>He has all of it, and no day brings more.</summary>

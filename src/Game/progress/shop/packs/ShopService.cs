@@ -14,8 +14,7 @@ public sealed class ShopPage(string name)
     public string Title => Texts.Get("shop", $"page_{name}");
 
     /// <summary>What Pim says to who opens it: that he has what the player needs, or something of no use at all.</summary>
-    public string Words => GetOffered().SelectMany(static shelf => shelf.Family.OnShelf.Where(pack => shelf.Family.GetWay(pack) != null && shelf.Family.GetLock(pack) == null))
-            .Select(Usefulness.GetNeed).FirstOrDefault(static need => need != null) is var (thing, _)
+    public string Words => GetOffered().SelectMany(static shelf => shelf.Family.Needs).FirstOrDefault() is (var thing, > 0)
         ? Texts.Get("shop", "pim_needs", thing) : Texts.Get("shop", $"pim_{name}_{TimeService.GetCurrentTime() / TimeUtils.Day % jokes + 1}");
 
     /// <summary>Everybody's first, then feature by feature.</summary>
@@ -24,14 +23,14 @@ public sealed class ShopPage(string name)
     public int CountNews() => Families.Sum(family => family.CountNews());
 
     /// <summary>
-    /// What stands there for this player: first who leaves again, last where nothing is left. The first of those that belong together has their name, and those that he has for good stand last.
+    /// What stands there for this player: first who has what he needs just now, then who leaves again, last where nothing is left. The first of those that belong together has their name, and those that he has for good stand last.
     /// </summary>
     /// <param name="seen">Those that he looks at already keep their places.</param>
     public IEnumerable<Shelf> GetOffered(IReadOnlyList<PackFamily>? seen = null)
     {
         int Place(PackFamily family) => seen?.TakeWhile(one => one != family).Count() ?? 0;
-        return Families.Where(family => family.IsOffered && family.Wares.Count > 0).GroupBy(family => family.Shelf)
-            .OrderBy(together => together.Min(Place)).ThenBy(static together => together.All(static family => family.IsEmpty) ? 2 : together.Any(static family => family.GetEndTime() > 0) ? 0 : 1)
+        return Families.Where(family => family is { IsOffered: true, Wares.Count: > 0 } && (!family.IsClosed || seen?.Contains(family) == true)).GroupBy(family => family.Shelf)
+            .OrderBy(together => together.Min(Place)).ThenBy(static together => together.All(static family => family.IsEmpty) ? 3 : together.Any(static family => family.Needs.Any()) ? 0 : together.Any(static family => family.GetEndTime() > 0) ? 1 : 2)
             .SelectMany(together => together.OrderBy(Place).ThenBy(family => family.IsSoldOut).Select((family, place) => new Shelf(place == 0 ? together.Key : "", family)));
     }
 }

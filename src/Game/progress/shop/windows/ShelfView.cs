@@ -33,7 +33,7 @@ public sealed class ShelfView : Column
         var family = this.family = shelf.Family;
         var wares = some ?? (family.IsInOrder ? family.OnShelf : Settle(family));
         head.Object.SetActive(shelf.Name != "");
-        if (shelf.Name != "") (title.text, heading.text) = (Texts.Get("shop", shelf.Name), Texts.Get("shop", $"{shelf.Name}_heading"));
+        if (shelf.Name != "") (title.text, heading.text) = (Texts.Get("shop", shelf.Name), GetHeading(shelf));
         // what has a name of its own tells more of itself
         Fill<PackTemplateConfig>(rows, "Prefabs/pack_row", [.. wares.Where(pack => pack.localize != "")]);
         Fill<PackTemplateConfig>(cells, "Prefabs/pack_view", [.. wares.Where(pack => pack.localize == "")]);
@@ -49,11 +49,18 @@ public sealed class ShelfView : Column
         }
     }
 
-    /// <summary>What is most useful stands first, what is sold last. While somebody looks all keep their places: his next press must not buy what has moved below his finger.</summary>
+    /// <summary>Where money is asked for that stands in no purse above, it says how much he has.</summary>
+    static string GetHeading(Shelf shelf)
+    {
+        var words = Texts.Get("shop", $"{shelf.Name}_heading");
+        return shelf.Family.OwnMoney is { } money ? Texts.Get("shop", "shelf_money", words, U.FormatAmount(MoneyService.GetMoney(money).number)) : words;
+    }
+
+    /// <summary>What is most useful stands first, then what he can pay, what is sold last. While somebody looks all keep their places: his next press must not buy what has moved below his finger.</summary>
     List<PackTemplateConfig> Settle(PackFamily family)
     {
         List<PackTemplateConfig> wares = [.. family.OnShelf.OrderBy(pack => Array.IndexOf(places, pack.id) is >= 0 and var place ? place : places.Length)
-            .ThenBy(pack => family.GetWay(pack) == null ? 2 : Usefulness.GetNeed(pack) != null ? 0 : 1)];
+            .ThenBy(pack => family.GetWay(pack) is not { } way ? 3 : Usefulness.GetNeed(pack) != null ? 0 : way.purchaseType == PurchaseType.Currency && MoneyService.IsEnoughMoney(pack.GetResource()) ? 1 : 2)];
         places = [.. wares.Select(static pack => pack.id)];
         return wares;
     }
