@@ -37,6 +37,32 @@ public class WorldTests : IDisposable
     }
 
     [Fact]
+    public void Who_stands_behind_the_hero_is_seen_beside_him()
+    {
+        static Animator Stand(string rig, float y, bool matters)
+        {
+            var one = new SceneObject { LocalPosition = new Vector2(0, y) }.Add<Animator>();
+            (one.rig, one.rim, one.lamplit) = (rig, Tint.White, matters);
+            return one;
+        }
+        // from the left to the right end of what is drawn of both
+        float Width()
+        {
+            Screen.Draw(list);
+            return (list.Quads.Max(static q => q.B.X) - list.Quads.Min(static q => q.A.X)) / Camera.PixelsPerUnit;
+        }
+        Stand("unit-41001", 0, matters: true);
+        Stand("unit-11001", .5f, matters: false);
+        var before = Width();
+        for (var i = 0; i < 20; i++)
+        {
+            Host.Run(.1f);
+            Screen.Draw(list);
+        }
+        Assert.True(Width() > before + .3f);
+    }
+
+    [Fact]
     public void The_foam_of_a_pool_runs_out_at_both_ends()
     {
         var ground = new SceneObject().Add<GroundView>();

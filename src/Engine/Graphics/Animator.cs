@@ -51,7 +51,7 @@ public sealed class Animator : View
     /// <summary>By night a rim of this colour parts it from the dark ground and from its neighbours.</summary>
     [Field] public Tint rim;
 
-    /// <summary>The nearest lamp gives it a warm edge as well: for those who matter most.</summary>
+    /// <summary>For those who matter most: the nearest lamp gives it a warm edge as well, and others make room for it.</summary>
     [Field] public bool lamplit;
 
     /// <summary>Whether it has a shadow.</summary>

@@ -2,30 +2,37 @@ using System.Numerics;
 
 namespace Lanternhold.Engine;
 
-/// <summary>Fighters who stand inside each other are drawn a little apart, so that each keeps his face. Only their pictures move.</summary>
+/// <summary>Fighters who stand inside each other are drawn a little apart, so that each keeps his face. The hero and bosses stay where they are, and hide nobody. Only pictures move.</summary>
 static class Elbowroom
 {
-    /// <summary>World units that one has to himself, to the sides and in depth, and how far he steps aside at most.</summary>
-    const float Wide = .92f, Deep = .72f, Most = .6f;
+    /// <summary>How wide one is beside his shadow, in what depth he needs that room, and how far he steps aside at most. World units.</summary>
+    const float Wide = 1.77f, Deep = .72f, Most = .9f;
+
+    /// <summary>Who is hidden by somebody who matters most stands so far behind him, or so much more or less.</summary>
+    const float Behind = .4f, Hidden = 1.3f;
 
     /// <summary>How quickly they step, and with how many of the next ones each compares himself.</summary>
     const float Hurry = 5;
     const int Mates = 8;
 
-    static readonly List<(Animator Who, Vector2 At)> crowd = [];
+    static readonly List<(Animator Who, Vector2 At, float Half)> crowd = [], firm = [];
     static float[] steps = new float[256];
     static double before;
 
     static Elbowroom() => Host.AtEnd(() =>
     {
         before = 0;
-        crowd.Clear();
+        Begin();
     });
 
-    public static void Begin() => crowd.Clear();
+    public static void Begin()
+    {
+        crowd.Clear();
+        firm.Clear();
+    }
 
     /// <summary>From back to front.</summary>
-    public static void Add(Animator who) => crowd.Add((who, who.Object.Position));
+    public static void Add(Animator who) => (who.lamplit ? firm : crowd).Add((who, who.Object.Position, (who.Rig?.Shadow ?? 0) / 100 * Wide));
 
     public static void Spread()
     {
@@ -39,12 +46,18 @@ static class Elbowroom
             {
                 var apart = crowd[j].At - crowd[i].At;
                 if (-apart.Y > Deep) break;
-                var lack = (Wide - MathF.Abs(apart.X)) * (1 + apart.Y / Deep);
+                var lack = (crowd[i].Half + crowd[j].Half - MathF.Abs(apart.X)) * Math.Min(1, 1 + apart.Y / Deep);
                 if (lack <= 0) continue;
-                // those in one line go to both sides in turn
-                var side = MathF.Abs(apart.X) > .02f ? MathF.Sign(apart.X) : (crowd[i].Who.Object.Id & 1) * 2 - 1;
+                var side = Side(apart.X, crowd[i].Who);
                 steps[i] -= side * lack / 2;
                 steps[j] += side * lack / 2;
+            }
+        foreach (var (_, at, half) in firm)
+            for (var i = 0; i < crowd.Count; i++)
+            {
+                var apart = crowd[i].At - at;
+                var (lack, depth) = (half + crowd[i].Half - MathF.Abs(apart.X), (apart.Y - Behind) / Hidden);
+                if (lack > 0 && MathF.Abs(depth) < 1) steps[i] += Side(apart.X, crowd[i].Who) * lack * (1 - depth * depth);
             }
         for (var i = 0; i < crowd.Count; i++)
         {
@@ -52,4 +65,7 @@ static class Elbowroom
             who.Aside += (Math.Clamp(steps[i], -Most, Most) - who.Aside) * part;
         }
     }
+
+    /// <summary>Those in one line go to both sides in turn.</summary>
+    static int Side(float apart, Animator who) => MathF.Abs(apart) > .02f ? MathF.Sign(apart) : (who.Object.Id & 1) * 2 - 1;
 }

@@ -55,6 +55,25 @@ public sealed class FrontMarkersTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>The night waits for an archer at the edge of the map: whoever sees nobody is told where he is.</summary>
+    [Fact]
+    public void An_upright_window_tells_of_the_last_one_when_he_is_out_of_sight()
+    {
+        using var battle = Battle.Start(land: true);
+        battle.GoNight();
+        battle.KillAllEnemies();
+        var (hero, far) = (BattleManager.mainHero!.UnitTransform, new Vector2(0, 23));
+        hero.Position = new(0, -12);
+        BattleManager.BonusStats(battle.Enemy(at: far), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        (BattleManager.IsSpawnEnemySuccess, var isTold) = (true, false);
+        for (var step = 0; step < 40 && !isTold; step++)
+        {
+            battle.Run(.1f);
+            isTold = Scenes.FindAll<FrontMarker>().Exists(static mark => mark.opacity == 1);
+        }
+        Assert.True(isTold);
+    }
+
     /// <summary>Upright there is less room: only buildings that are hit out of sight are told of.</summary>
     [Theory, InlineData(14, true), InlineData(4, false)]
     public void An_upright_window_tells_of_buildings_that_are_hit_out_of_sight(float away, bool isTold)

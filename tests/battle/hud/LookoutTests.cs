@@ -23,6 +23,23 @@ public sealed class LookoutTests
         Assert.Equal(hero.Position.Y, Camera.Position.Y, 1f);
     }
 
+    /// <summary>Soldiers hold a gate in the north while he fights in the south: both are seen, clear of the ribbon of the night.</summary>
+    [Fact]
+    public void An_upright_window_shows_both_fronts_below_its_ribbon()
+    {
+        using var battle = Battle.Start(101002, land: true);
+        battle.GoNight();
+        battle.KillAllEnemies();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        var ribbon = Scenes.FindAll<WaveText>().Single().Get<Element>()!.OnWindow.Bottom;
+        void Come(Vector2 place) => BattleManager.BonusStats(battle.Enemy(at: place), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        for (var i = 0; i < 4; i++) Come(hero.Position - new Vector2(0, 2));
+        Come(hero.Position + new Vector2(0, 13));
+        battle.Run(8);
+        Assert.All(BattleManager.enemyList, enemy => Assert.InRange(Camera.ToWindow(enemy.UnitTransform.Position).Y, ribbon, Camera.Window.Height));
+        Assert.InRange(Camera.ToWindow(hero.Position).Y, ribbon, Camera.Window.Height * .9f);
+    }
+
     /// <summary>The boss's head is clear of the upper edge, and his feet of the lower one.</summary>
     [Theory, InlineData(12), InlineData(-12)]
     public void A_wide_window_goes_farther_out_to_show_hero_and_boss(float away)

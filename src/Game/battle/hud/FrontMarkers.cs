@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// A wide window stays near the hero's fight. Where else enemies are, it tells by night at its edge: who leads them, how many there are, and in red that something of the player's is hit there, or will be in a moment.
-/// An upright one tells only of buildings that are hit out of sight, and only where it has room. A press on a mark sends the hero there.
+/// An upright one tells only of buildings that are hit out of sight, and of the last enemies when nobody else is seen, and only where it has room. A press on a mark sends the hero there.
 /// </summary>
 public sealed class FrontMarkers : BattleListener
 {
@@ -43,9 +43,6 @@ public sealed class FrontMarkers : BattleListener
         public bool IsHidden => Time.Now > Seen + lost;
 
         public bool IsHit => Time.Now < StruckAt + recent;
-
-        /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them.</summary>
-        internal bool IsTold => Wide.IsNow ? IsHidden : IsHit && !IsClear(Struck) && !IsClear(Centre);
 
         /// <summary>
         /// Where a press sends the hero: to who is the nearest to what they hit, or to the keep. Behind him he would leave others to their work, and never does he ride past
@@ -101,6 +98,10 @@ public sealed class FrontMarkers : BattleListener
         if (Nearest(place) is { } front) (front.Struck, front.StruckAt) = (place, Time.Now);
     }
 
+    /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them.</summary>
+    bool IsTold(Front front) => Wide.IsNow ? front.IsHidden
+        : front.IsHit && !IsClear(front.Struck) && !IsClear(front.Centre) || BattleManager.IsSpawnEnemySuccess && fronts.TrueForAll(static front => front.IsHidden);
+
     static bool IsClear(Vector2 place) => Camera.Sees(place) && Camera.ToWindow(place).Y > Screen.Size.Y * banners;
 
     Front? Nearest(Vector2 place, float within = together)
@@ -133,7 +134,7 @@ public sealed class FrontMarkers : BattleListener
             front.Sum += place;
             front.Count++;
             front.Pace = Math.Max(front.Pace, enemy.GetStat(RPGStatType.MoveSpeed));
-            if (Camera.Sees(place, peeks)) front.Seen = Time.Now;
+            if (Wide.IsNow ? Camera.Sees(place, peeks) : IsClear(place)) front.Seen = Time.Now;
             if (front.Leader == 0 || U.IsBoss(enemy.UnitId)) front.Leader = enemy.UnitId;
         }
         fronts.RemoveAll(static front => front.Count == 0);
@@ -173,8 +174,8 @@ public sealed class FrontMarkers : BattleListener
     /// <summary>Each crowd keeps its mark as long as it has one.</summary>
     void Show()
     {
-        foreach (var mark in markers) if (mark.Front is { } told && !(told.IsTold && fronts.Contains(told))) mark.SetData(null);
-        foreach (var front in fronts) if (front.IsTold) (Find(front) ?? Find(null))?.SetData(front);
+        foreach (var mark in markers) if (mark.Front is { } told && !(fronts.Contains(told) && IsTold(told))) mark.SetData(null);
+        foreach (var front in fronts) if (IsTold(front)) (Find(front) ?? Find(null))?.SetData(front);
     }
 
     FrontMarker? Find(Front? front)

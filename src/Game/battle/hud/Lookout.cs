@@ -37,6 +37,9 @@ public sealed class Lookout : BattleListener
     /// <summary>Who fights before the keep sees its lantern upright, too: so high it hangs, and so much of half the window lies below the bars.</summary>
     const float lamp = 5, belowBars = .87f;
 
+    /// <summary>An upright window shows who fights above him below its ribbon, and whoever is so near below him above this part of its lower half. Others come into the picture by themselves.</summary>
+    const float aboveBar = .9f, nearBelow = 7;
+
     /// <summary>
     /// By night a wide window is nearer than by day, and goes out until the hero and those whom he fights are both in it: at most so much for a crowd, for their
     /// height in units, and with so many halves of the window between the two when they are above or below. Of other crowds tell <see cref="FrontMarkers"/>.
@@ -219,6 +222,7 @@ public sealed class Lookout : BattleListener
         if (!IsFight) return Vector2.Zero;
         if (!BattleManager.IsDie(boss)) return (boss.UnitTransform.Position - hero) * toBoss;
         var (sum, count) = (Vector2.Zero, 0f);
+        var (lowest, highest) = (0f, 0f);
         foreach (var enemy in BattleManager.enemyList)
         {
             var apart = enemy.UnitTransform.Position - hero;
@@ -228,9 +232,13 @@ public sealed class Lookout : BattleListener
             sum += apart * counts;
             spread += MathF.Abs(apart.Y) * counts;
             count += counts;
+            (lowest, highest) = (apart.Y > -nearBelow ? Math.Min(lowest, apart.Y) : lowest, Math.Max(highest, apart.Y));
         }
         if (count > 0) (sum, spread, middle) = (sum / count, spread / count, MathF.Abs(sum.Y) / count);
-        return count > 0 ? sum * (Camera.Aspect > 1 ? toCrowdWide : toCrowd) : BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
+        if (count == 0) return BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
+        if (Camera.Aspect > 1) return sum * toCrowdWide;
+        var (least, largest) = (highest == 0 ? float.NegativeInfinity : highest + crowdHeight - Camera.Half.Y * StillView.BelowRibbon, lowest + Camera.Half.Y * aboveBar);
+        return new(sum.X * toCrowd, Math.Min(Math.Max(sum.Y * toCrowd, least), largest));
     }
 
     /// <summary>Nobody is there yet: those who will come from two sides are looked for on neither. Who comes home sees the lantern.</summary>

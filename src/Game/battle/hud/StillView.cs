@@ -12,8 +12,8 @@ sealed class StillView(HudRoom controls)
     /// <summary>How much more it counts what is hidden in the hold than what lies farther out.</summary>
     const int inHold = 20;
 
-    /// <summary>Of a place to build, and of the keep with its lantern: the middle above the ground, and half of the size.</summary>
-    static readonly (Vector2 Middle, Vector2 Half) place = (new(0, -.55f), new(1, .65f)), house = (new(0, .8f), new(.9f, 1)), castle = (new(0, 2.2f), new(1.5f, 2.3f)), gate = (new(0, -.6f), new(1.5f, .7f)), fence = (new(0, .45f), new(.6f, .45f));
+    /// <summary>Of a place to build, of the keep with its lantern, and of what lies or waits beside the road: the middle above the ground, and half of the size.</summary>
+    static readonly (Vector2 Middle, Vector2 Half) place = (new(0, -.55f), new(1, .65f)), house = (new(0, .8f), new(.9f, 1)), castle = (new(0, 2.2f), new(1.5f, 2.3f)), gate = (new(0, -.6f), new(1.5f, .7f)), fence = (new(0, .45f), new(.6f, .45f)), find = (new(0, .5f), new(.8f, .7f));
 
     /// <summary>Room around all of it, and for a rider below a sign.</summary>
     const float rim = .3f;
@@ -26,7 +26,7 @@ sealed class StillView(HudRoom controls)
     const float nearly = 1.15f;
 
     /// <summary>So much of half an upright picture lies between its middle and the ribbon of the day.</summary>
-    const float belowRibbon = .755f;
+    public const float BelowRibbon = .755f;
 
     /// <summary>
     /// The middle of the picture, as shares of half of it to the sides, up and down: so far a rider is always in it without moving it, and at the most, where the hold is as large.
@@ -128,13 +128,14 @@ sealed class StillView(HudRoom controls)
             lowest = Math.Min(lowest, stands.Y);
             (min, max) = (Vector2.Min(min, stands + place.Middle - place.Half - rider), Vector2.Max(max, stands + house.Middle + house.Half));
         }
+        foreach (var one in HeroStop.All) signs.Add((one.Object.Position + find.Middle, find.Half, 1, true, false));
         var farthest = Camera.Aspect > 1 ? farthestWide : farthestUpright;
         Half = Math.Clamp(Math.Max(((max.X - min.X) / 2 + rim) / Camera.Aspect, (max.Y - min.Y) / 2 + rim), Half, near * farthest);
         hold = Rect.Between(Vector2.Min(min, centre + TeleCastle.Door - new Vector2(rim)), max);
         controls.CollectKept(areas);
         var middle = (min + max) / 2;
         // upright it lies high enough for the sheet of a building to come always from below
-        if (Camera.Aspect <= 1) middle.Y = Math.Max(max.Y - Half * belowRibbon, Math.Min(middle.Y, lowest - rim + Half * (2 * SheetPlace.Above - 1)));
+        if (Camera.Aspect <= 1) middle.Y = Math.Max(max.Y - Half * BelowRibbon, Math.Min(middle.Y, lowest - rim + Half * (2 * SheetPlace.Above - 1)));
         var (first, size, aside, least) = (Half, Half, Vector2.Zero, int.MaxValue);
         // in a wide window it is clear of that, too, where the whole hold has room above it
         if (Camera.Aspect > 1 && max.Y - min.Y < 2 * Half * SheetPlace.Above * nearly)

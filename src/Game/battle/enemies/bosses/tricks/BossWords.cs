@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Over the hero's head: what a boss asks of the player, as long as he can answer it, and above that for a moment what came of it.
+/// Over the hero's head, or below him where that would hide the boss: what a boss asks of the player, as long as he can answer it, and above that for a moment what came of it.
 /// Nothing else matters as much meanwhile: it lies on the picture where it can be read, and all others make way.
 /// </summary>
 public sealed class BossWords : Text
@@ -9,8 +9,8 @@ public sealed class BossWords : Text
     /// <summary>In world units above the hero's feet.</summary>
     const float above = 2.6f, below = -1.3f;
 
-    /// <summary>How wide and tall words are there, from their middle.</summary>
-    static readonly Vector2 room = new(3, 1.2f);
+    /// <summary>How far from their middle a place is free of words, and the middle of a boss.</summary>
+    static readonly Vector2 room = new(3, 1.2f), body = new(2.8f, 2), belt = new(0, 1.4f);
 
     /// <summary>Seconds for which is read what came of it.</summary>
     const float stays = 1.8f;
@@ -20,6 +20,7 @@ public sealed class BossWords : Text
 
     readonly Floating place;
     string task = "", result = "";
+    float high = above;
 
     static BossWords() => Host.AtEnd(static () => (asked, told) = (default, default));
 
@@ -33,16 +34,27 @@ public sealed class BossWords : Text
 
     public static void Hush() => told = default;
 
-    /// <summary>Words so high would lie over a place where he is to go.</summary>
-    static bool Hides(UnitBattleInterface hero, float high) => BossMark.Shown.Exists(mark => (mark.IsGoal || mark.Safe > 0)
-        && Vector2.Abs(mark.Place - hero.UnitTransform.Position - new Vector2(0, high)) is var way && way.X < room.X && way.Y < room.Y);
+    /// <summary>Words so high would lie over a place where he is to go, or over a boss.</summary>
+    static bool Hides(Vector2 hero, float high)
+    {
+        var words = hero + new Vector2(0, high);
+        foreach (var mark in BossMark.Shown) if ((mark.IsGoal || mark.Safe > 0) && IsWithin(mark.Place, room)) return true;
+        foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId) && IsWithin(enemy.UnitTransform.Position + belt, body)) return true;
+        return false;
+
+        bool IsWithin(Vector2 place, Vector2 reach) => Vector2.Abs(place - words) is var way && way.X < reach.X && way.Y < reach.Y;
+    }
 
     public override void OnLateFrame()
     {
         var now = (Task: asked.Frame >= Time.Frame - 1 ? asked.Words ?? "" : "", Result: Time.Now < told.Until ? told.Words : "");
         if (now != (task, result))
         {
-            if (text == "") place.Forget();
+            if (text == "")
+            {
+                high = above;
+                place.Forget();
+            }
             if (now.Task != task && now.Task != "" || now.Result != result && now.Result != "") Object.Swell(1.2f, .3f);
             (task, result) = now;
             text = task == "" || result == "" ? task + result : $"{result}\n{task}";
@@ -53,8 +65,11 @@ public sealed class BossWords : Text
             opacity = 0;
             return;
         }
-        // the lower line stays where it is
-        place.Lay(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, Hides(hero, above) && !Hides(hero, below) ? below : above)) / Screen.Scale - new Vector2(0, (height - size) / 2));
+        var at = hero.UnitTransform.Position;
+        // they stay on their side as long as they can
+        if (Hides(at, high) && !Hides(at, above + below - high)) high = above + below - high;
+        // the line next to him stays where it is
+        place.Lay(Camera.ToWindow(at + new Vector2(0, high)) / Screen.Scale - new Vector2(0, MathF.Sign(high) * (height - size) / 2));
         opacity = place.Seen;
     }
 }
