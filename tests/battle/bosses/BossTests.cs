@@ -305,7 +305,7 @@ public sealed class BossTests
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var boss = Boss(battle, 100007, new(0, 12));
+        var boss = Boss(battle, 100002, new(0, 12));
         battle.Run(.1f);
         var (acts, trick, hero) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, BattleManager.mainHero!);
         hero.UnitTransform.Position = new(0, 5);
@@ -439,13 +439,16 @@ public sealed class BossTests
         Assert.All(places, static place => Assert.Equal(place, MapEdge.Inside(place, MapEdge.Wood + .5f)));
     }
 
-    [Fact]
-    public void Who_is_found_again_and_again_is_warned_longer_until_he_answers()
+    /// <summary>A late boss hurries whoever answers him; the first ones have all the patience there is.</summary>
+    [Theory, InlineData(0, 1), InlineData(.2f, .8)]
+    public void Who_is_found_again_and_again_is_warned_longer_until_he_answers(float temper, double then)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
-        BattleManager.BonusStats(Boss(battle, 100003, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100003, new(0, 17));
+        boss.Unit.Get<BossTrick>()!.temper = temper;
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
         BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
         List<double> warnings = [];
         BossMark? last = null;
@@ -459,7 +462,7 @@ public sealed class BossTests
             keep.ResetHealth();
             Host.Step();
         }
-        Assert.Equal([1, 1.5, 2, 1], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
+        Assert.Equal([1, 1.5, 2, then], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
     }
 
     [Fact]
