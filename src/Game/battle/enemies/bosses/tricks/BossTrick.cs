@@ -268,7 +268,7 @@ public abstract class BossTrick : Component
         BossWay.Leads = !isKnown;
         BossMark.Grants = Math.Min(1, Slower);
         // whoever has to hurry is told so
-        if (temper > 0 && -times is > 0 and <= hurries) Cry(Texts.Get("battle", "hurries"));
+        if (temper > 0 && -times is > 0 and <= hurries) Cry(Texts.Get("battle", "hurries"), Tint.White);
         refuge.Begin(by);
         Step = 0;
         var hasFound = await (isLast ? Twist() : Play(Level));
@@ -311,7 +311,7 @@ public abstract class BossTrick : Component
     }
 
     /// <summary>Above his head, for what happens to himself.</summary>
-    public void Cry(string words) => Say(words, Object.Position + new Vector2(0, head), saved, isAlone: false);
+    public void Cry(string words, Tint? tint = null) => Say(words, Object.Position + new Vector2(0, head), tint ?? saved, isAlone: false);
 
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>
     protected void Ask(string? words)
