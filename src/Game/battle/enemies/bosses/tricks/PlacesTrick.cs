@@ -43,7 +43,7 @@ public abstract class PlacesTrick : BossTrick
     {
         var most = Math.Max(seconds * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Vector2.Distance(HeroPlace, boss));
         return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
-            .Where(place => (but is not { } other || Vector2.Distance(place, other) >= far) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place) && Ride(place) <= most)
+            .Where(place => (but is not { } other || Vector2.Distance(place, other) > 2 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place) && Ride(place) <= most)
             .OrderByDescending(static place => Places.IsSeen(place, room)).ThenByDescending(IsEmpty).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
     }
 

@@ -13,7 +13,7 @@ sealed class WeakSide
     const float aside = 2.1f;
     public const float Wide = .9f;
 
-    /// <summary>In so many seconds the hero can be there, or as soon as he is with the boss.</summary>
+    /// <summary>In so many seconds the hero can be at the first, or as soon as he is with the boss; the second may be twice as far.</summary>
     const float soon = 1.5f;
 
     /// <summary>A keep that has lost less needs none.</summary>
@@ -40,7 +40,7 @@ sealed class WeakSide
     {
         if (blows != null || PlacesTrick.Beside(boss, aside, soon) is not { } place) return;
         blows = BossMark.LayGoal(place, Wide, BossGuests.ever, weak);
-        if (BattleManager.mainBuilding is { } keep && keep.CurrentHealth < keep.MaxHealth * (1 - scratch) && PlacesTrick.Beside(boss, aside, soon, but: place) is { } other)
+        if (BattleManager.mainBuilding is { } keep && keep.CurrentHealth < keep.MaxHealth * (1 - scratch) && PlacesTrick.Beside(boss, aside, 2 * soon, but: place) is { } other)
             home = BossMark.LayGoal(other, Wide, BossGuests.ever, light);
         if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
     }
