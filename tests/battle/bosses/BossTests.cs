@@ -299,13 +299,55 @@ public sealed class BossTests
         }
     }
 
+    /// <summary>The other choice of that time.</summary>
+    [Theory, InlineData(.5f, 2), InlineData(1, 1)]
+    public void Beside_a_boss_who_sees_stars_the_hero_brings_light_home_to_a_keep_that_lacks_it(float left, int places)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        keep.HealthChange((left - 1) * keep.MaxHealth);
+        var boss = Boss(battle, 100007, new(0, 12));
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        hero.UnitTransform.Position = boss.UnitTransform.Position;
+        trick.Stagger();
+        Assert.Equal(places, BossMark.Shown.Count);
+        hero.UnitTransform.Position = BossMark.Shown[^1].Place;
+        while (trick.IsDizzy) Host.Step();
+        battle.Run(1.5f);
+        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .05 : 0, places == 2 ? .15 : 0);
+    }
+
+    /// <summary>From his second act on; the end of a keep is always a mistake.</summary>
+    [Theory, InlineData(100007, 0), InlineData(100004, .7)]
+    public void A_late_boss_drinks_the_lanterns_light_but_not_the_last_of_it(int id, double most)
+    {
+        using var battle = Night();
+        var keep = BattleManager.mainBuilding!;
+        var boss = Boss(battle, id, new(0, 30));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        // his skills strike the keep as well
+        boss.Unit.Parts.ability!.Enabled = false;
+        var trick = boss.Unit.Get<BossTrick>()!;
+        for (var step = 0; step < 60 * 90; step++)
+        {
+            // he waits for a hero who never comes
+            trick.Rest(10);
+            Host.Step();
+        }
+        Assert.Equal(most, 1 - keep.CurrentHealth / keep.MaxHealth, .03);
+    }
+
     /// <summary>Half of the next turn can be won so, and nothing by who strikes him with less; the lantern gets half as much light back.</summary>
     [Theory, InlineData(.01f, 0), InlineData(.08f, .07f), InlineData(5, 1 / 12f)]
     public void What_a_blow_has_beyond_a_mark_is_carried_into_the_next_turn(float blow, float carried)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var boss = Boss(battle, 100007, new(0, 12));
+        var boss = Boss(battle, 100002, new(0, 12));
         battle.Run(.1f);
         var (acts, trick, hero) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, BattleManager.mainHero!);
         hero.UnitTransform.Position = new(0, 5);
@@ -439,13 +481,16 @@ public sealed class BossTests
         Assert.All(places, static place => Assert.Equal(place, MapEdge.Inside(place, MapEdge.Wood + .5f)));
     }
 
-    [Fact]
-    public void Who_is_found_again_and_again_is_warned_longer_until_he_answers()
+    /// <summary>A late boss hurries whoever answers him; the first ones have all the patience there is.</summary>
+    [Theory, InlineData(0, 1), InlineData(.2f, .8)]
+    public void Who_is_found_again_and_again_is_warned_longer_until_he_answers(float temper, double then)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
-        BattleManager.BonusStats(Boss(battle, 100003, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100003, new(0, 17));
+        boss.Unit.Get<BossTrick>()!.temper = temper;
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
         BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
         List<double> warnings = [];
         BossMark? last = null;
@@ -459,7 +504,7 @@ public sealed class BossTests
             keep.ResetHealth();
             Host.Step();
         }
-        Assert.Equal([1, 1.5, 2, 1], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
+        Assert.Equal([1, 1.5, 2, then], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
     }
 
     [Fact]

@@ -278,7 +278,7 @@ public sealed class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        if (IsLast || story is BossStory.Bedtime or BossStory.Hungry) trick.Teach();
+        trick.Teach();
         trick.Rest(first);
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);

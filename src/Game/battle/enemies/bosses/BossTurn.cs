@@ -9,6 +9,9 @@ public enum BossStory
     /// <summary>His hard hat keeps everything from him until he loses it, and his guests run after him.</summary>
     HardHat,
 
+    /// <summary>Nobody comes: what breaks his shield falls on himself.</summary>
+    Duel,
+
     /// <summary>Nobody comes, but everybody is to sleep.</summary>
     Bedtime,
 
@@ -27,7 +30,8 @@ public readonly record struct BossTurn(int Act, float Keeps, bool HasGuests = fa
     static readonly BossTurn[] held = [new(1, 2 / 3f), new(2, 1 / 2f), new(2, 1 / 3f, HasGuests: true), new(3, 0, IsFinish: true)],
         hardHat = [new(1, 5 / 6f, IsClosed: true), new(1, 2 / 3f, IsClosed: true), new(2, 1 / 2f, HasGuests: true, IsClosed: true), new(2, 1 / 3f, IsClosed: true), new(3, 0, IsFinish: true)],
         asks = [new(1, 5 / 6f), new(1, 2 / 3f), new(2, 1 / 2f, IsClosed: true), new(2, 1 / 3f, IsClosed: true), new(3, 0, IsFinish: true)],
+        duel = [new(1, 2 / 3f), new(2, 1 / 2f, IsClosed: true), new(2, 1 / 3f, IsClosed: true), new(3, 0, IsFinish: true)],
         pupil = [new(1, 0)];
 
-    public static BossTurn[] Of(int acts, BossStory story) => acts < BossActs.Acts ? pupil : story switch { BossStory.HardHat => hardHat, BossStory.Bedtime or BossStory.Hungry => asks, _ => held };
+    public static BossTurn[] Of(int acts, BossStory story) => acts < BossActs.Acts ? pupil : story switch { BossStory.HardHat => hardHat, BossStory.Duel => duel, BossStory.Bedtime or BossStory.Hungry => asks, _ => held };
 }

@@ -61,12 +61,15 @@ public sealed class BossMark : View
 
     public Vector2 Place => Object.Position;
 
-    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); BattleComponent.IsGroundRead = false; });
+    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); Grants = 1; BattleComponent.IsGroundRead = false; });
 
     public BossMark() => layer = Marks;
 
     /// <summary>Seconds until somebody has seen it and rides, perhaps the wrong way first; and how much longer his way is than a straight one.</summary>
     const float sees = 1.8f, detour = 1.4f;
+
+    /// <summary>Which part of that he gets, from a boss who has lost his patience with him.</summary>
+    public static float Grants { get; set; } = 1;
 
     /// <summary>A circle waits until the hero can have left it, or come to its safe middle, however far that is.</summary>
     public static BossMark? Lay(Vector2 at, float radius, float seconds, float safe = 0, Vector2? to = null) =>
@@ -74,7 +77,7 @@ public sealed class BossMark : View
 
     /// <summary>Seconds until the hero has left it, or has come to its safe middle.</summary>
     public static float Needs(Vector2 at, float radius, float safe) => BattleManager.mainHero is not { } hero ? 0
-        : sees + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
+        : sees * Grants + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
 
     /// <summary>As he really rides, around fences and houses; who has to break through somewhere is on his own.</summary>
     static float Ride(Vector2 from, Vector2 to) => PathGrid.Current?.Length(from, to) is { } way && float.IsFinite(way) ? way : Vector2.Distance(from, to);

@@ -22,6 +22,9 @@ public abstract class BossTrick : Component
     /// <summary>How much longer he warns for each time in a row that the hero was found, the most that counts, and the longest warning that grows.</summary>
     const float patience = .5f, patient = 3, ample = 11;
 
+    /// <summary>So many answers in a row make him hurry more and more.</summary>
+    const int hurries = 3;
+
     /// <summary>Nobody has so many times his health.</summary>
     const float asleep = 2;
 
@@ -60,6 +63,16 @@ public abstract class BossTrick : Component
     /// <summary>The same for the light that comes back to the keep, for each part of his health that the hero has won beyond a mark.</summary>
     const float returns = .5f;
 
+    /// <summary>How much sooner he strikes for each answer in a row: who is never found has less and less time, until he is.</summary>
+    [Field] public float temper;
+
+    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, as long as he sees no stars and has not just found the hero; seconds from one to the next; and what he leaves, so that only a mistake is the end.</summary>
+    [Field] public float gulp;
+    const float gulps = 2, leaves = .3f;
+
+    /// <summary>Seconds from one light to the next that the hero brings home, and how much each is worth.</summary>
+    const float glimmers = .5f, glimmer = .03f;
+
     /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
     [Field] public float interval = 5, staggers = 3;
 
@@ -82,7 +95,7 @@ public abstract class BossTrick : Component
     readonly Refuge refuge = new();
     readonly WeakSide weak = new();
     EffectBase? dizzy, stands;
-    double met, next, dizzyUntil, dizzyAt, comes;
+    double shines, drinks, met, next, dizzyUntil, dizzyAt, comes;
 
     /// <summary>Whoever has asked last: until then nobody asks again.</summary>
     static double breathes;
@@ -104,7 +117,7 @@ public abstract class BossTrick : Component
     int shared;
     float more;
 
-    /// <summary>How often in a row it has found the hero.</summary>
+    /// <summary>How often in a row it has found the hero; below 0, how often he has answered.</summary>
     int times;
     Vector2 foundAt;
 
@@ -163,9 +176,9 @@ public abstract class BossTrick : Component
     public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";
 
     /// <summary>Whoever is found again and again is warned longer, until he gets away: he may only be slow. The boss rests the less.</summary>
-    protected float Warned(float seconds) => Math.Max(seconds, Math.Min(ample, seconds * Slower));
+    protected float Warned(float seconds) => Math.Min(Math.Max(seconds, ample), seconds * Slower);
 
-    float Slower => 1 + patience * Math.Min(patient, times);
+    float Slower => times < 0 ? 1 - temper * Math.Min(hurries, -times) : 1 + patience * Math.Min(patient, times);
 
     static int Percent(float part) => (int)MathF.Round(part * 100);
 
@@ -179,6 +192,11 @@ public abstract class BossTrick : Component
         if (dizzyUntil > 0)
         {
             WaitForHero();
+            if (weak.IsLit && Time.Now >= shines)
+            {
+                shines = Time.Now + glimmers;
+                GiveBack(glimmer);
+            }
             if (!Goes || !IsDizzy)
             {
                 ComeRound();
@@ -190,6 +208,7 @@ public abstract class BossTrick : Component
             asks = null;
             return;
         }
+        if (gulp > 0 && times <= 0 && Time.Now >= drinks && !IsDizzy && Acts is { Act: > 1, IsBeaten: false }) Drink();
         if (BattleManager.mainHero is not { } hero) return;
         // his shield says it, too
         if (IsSaid) asks = null;
@@ -211,7 +230,7 @@ public abstract class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, more, next, dizzyUntil) = (null, null, false, false, false, false, false, 0, 0, 0, 0);
+        (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, more, next, dizzyUntil, drinks) = (null, null, false, false, false, false, false, 0, 0, 0, 0, 0);
     }
 
     /// <summary>His sentence would lie over it.</summary>
@@ -247,6 +266,9 @@ public abstract class BossTrick : Component
         var (before, wasNear) = (times, IsWithinReach);
         ClearGround();
         BossWay.Leads = !isKnown;
+        BossMark.Grants = Math.Min(1, Slower);
+        // whoever has to hurry is told so
+        if (temper > 0 && -times is > 0 and <= hurries) Cry(Texts.Get("battle", "hurries"), Tint.White);
         refuge.Begin(by);
         Step = 0;
         var hasFound = await (isLast ? Twist() : Play(Level));
@@ -254,7 +276,7 @@ public abstract class BossTrick : Component
         if (by != boss) return;
         refuge.End();
         asks = null;
-        (IsPlaying, next) = (false, Time.Now + interval / Slower);
+        (IsPlaying, next) = (false, Time.Now + interval / Math.Max(1, Slower));
         if (!Goes) return;
         // who has paid for a part of it has been told so, and who lies there has done nothing
         var isUnhurt = times == before && !hasLain;
@@ -266,7 +288,7 @@ public abstract class BossTrick : Component
         if (isUnhurt && isInDanger && (isMissed ? Texts.Get("battle", "missed") : Told) is { } told) BossWords.Tell(told, isMissed ? Tint.White : saved);
         Acts?.Played(hasFound, isUnhurt);
         if (hasFound) return;
-        times = 0;
+        times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
         // the answer may have led the hero away; one whom he could not strike in time has to come nearer, or the night would never end
         if ((wasNear || IsWithinReach) && !IsUrgent) (struck is { IsUrgent: false } ? struck : this).Stagger();
     }
@@ -289,7 +311,7 @@ public abstract class BossTrick : Component
     }
 
     /// <summary>Above his head, for what happens to himself.</summary>
-    public void Cry(string words) => Say(words, Object.Position + new Vector2(0, head), saved, isAlone: false);
+    public void Cry(string words, Tint? tint = null) => Say(words, Object.Position + new Vector2(0, head), tint ?? saved, isAlone: false);
 
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>
     protected void Ask(string? words)
@@ -312,7 +334,7 @@ public abstract class BossTrick : Component
     /// <summary>The hero can be with him while he still sees stars.</summary>
     bool IsWithinReach => IsNear || Vector2.Distance(HeroPlace, Object.Position) < longest * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed);
 
-    protected static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
+    internal static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
 
     /// <summary>The hero has reached a place with his hooves or his saddle: whoever is seen on it is on it.</summary>
     internal static bool HasReached(Vector2 place, float radius) =>
@@ -474,7 +496,7 @@ public abstract class BossTrick : Component
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, Master);
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
-        times++;
+        times = Math.Max(times, 0) + 1;
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
         var hasStayed = hasTaught && Vector2.Distance(from, foundAt) < step;
         var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : hasTaught ? 1 : lesson) * share;
@@ -496,11 +518,25 @@ public abstract class BossTrick : Component
         BossWords.Tell($"{why}\n{Texts.Get("battle", "toll", Percent(part))}", lost);
         // beside the hero it has just been said
         if (Vector2.Distance(HeroPlace, lantern) > apart) Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
+        Steal(keep, part);
+    }
+
+    void Steal(UnitBattleInterface keep, float part)
+    {
+        var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
         if (!Goes) return;
         if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)
             thief.Execute(light, boss?.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
         boss!.HealthChange(boss.MaxHealth * feeds * part, isShowVfx: true);
+    }
+
+    /// <summary>Whoever takes his time loses by it, also without a mistake.</summary>
+    void Drink()
+    {
+        if (drinks == 0) BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
+        drinks = Time.Now + gulps;
+        if (BattleManager.mainBuilding is { } keep && keep.CurrentHealth > keep.MaxHealth * leaves) Steal(keep, gulp);
     }
 
     /// <summary>He has lost so much of his health beyond a mark: some light flies back to a lantern that lacks it.</summary>

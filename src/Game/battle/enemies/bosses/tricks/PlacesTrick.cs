@@ -38,11 +38,12 @@ public abstract class PlacesTrick : BossTrick
     /// That beside a boss, so far from his middle, which is the farthest from the hero, but not too far for him: on open ground, hidden by nothing, and rather where nobody stands.
     /// Never behind the boss, where his figure would hide it; nowhere if there is no such place.
     /// </summary>
-    public static Vector2? Beside(Vector2 boss, float far, float seconds)
+    /// <param name="but">Another place is there already.</param>
+    public static Vector2? Beside(Vector2 boss, float far, float seconds, Vector2? but = null)
     {
         var most = Math.Max(seconds * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Vector2.Distance(HeroPlace, boss));
         return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
-            .Where(place => MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place) && Ride(place) <= most)
+            .Where(place => (but is not { } other || Vector2.Distance(place, other) > 2 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place) && Ride(place) <= most)
             .OrderByDescending(static place => Places.IsSeen(place, room)).ThenByDescending(IsEmpty).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
     }
 

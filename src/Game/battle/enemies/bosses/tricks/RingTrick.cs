@@ -11,7 +11,12 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>How near to him a ring has to be laid for him to stand in it himself.</summary>
     const float beside = 1.1f;
 
-    protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
+    protected override bool IsDone => goal == null && !BossMark.IsUnder(HeroPlace);
+
+    /// <summary>In the middle of a duel one ring has to come back to him.</summary>
+    bool ComesBack => IsDuel && Level == 2;
+
+    public override string Breaks => ComesBack ? toHim : base.Breaks;
 
     RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();
 
@@ -30,6 +35,7 @@ public sealed partial class RingTrick : BossTrick
 
     protected override async Task<bool> Play(int level)
     {
+        if (ComesBack) return await SendBack();
         Prepare(warning / 2);
         for (var i = 0; i < level && Goes; i++)
             if (await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning) + (i == 0 ? surprise : 0)))) return true;

@@ -17,7 +17,7 @@ public sealed partial class TrailTrick : BossTrick
 
     protected override Task<bool> Play(int level)
     {
-        if (IsHungry) return Dinner();
+        if (IsHungry && (isServed = !isServed)) return Dinner();
         Prepare(gap * number);
         return Burn(number + more * (level - 1), gap, static () => false);
     }

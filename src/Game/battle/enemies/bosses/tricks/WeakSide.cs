@@ -1,41 +1,55 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Who sees stars doesn't watch one of his sides: from the golden place there each of the hero's blows counts twice. It lies a few steps from the hero, so who comes late, or doesn't want to ride, strikes at once.
+/// Who sees stars doesn't watch his sides, and there the hero has a choice: from one golden place each of his blows counts twice; at the other the light that was stolen flies home to the keep, as long as he stays.
+/// They lie a few steps from the hero, so who comes late, or doesn't want to ride, strikes at once.
 /// Nobody hurts who stands there: he came for the boss, and doesn't see who bursts or bites behind him.
 /// </summary>
 sealed class WeakSide
 {
-    const string template = "GamePlay/VFX/VFX_ability/boss_weak";
+    const string weak = "GamePlay/VFX/VFX_ability/boss_weak", light = "GamePlay/VFX/VFX_ability/boss_light";
 
-    /// <summary>How far from his middle it lies, and how wide it is.</summary>
+    /// <summary>How far from his middle they lie, and how wide they are.</summary>
     const float aside = 2.1f;
     public const float Wide = .9f;
 
-    /// <summary>In so many seconds the hero can be there, or as soon as he is with the boss.</summary>
+    /// <summary>In so many seconds the hero can be at the first, or as soon as he is with the boss; the second may be twice as far.</summary>
     const float soon = 1.5f;
 
+    /// <summary>A keep that has lost less needs none.</summary>
+    const float scratch = .05f;
+
     readonly Listeners hero;
-    BossMark? there;
+    BossMark? blows, home;
 
-    public WeakSide() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= Counts > 1 } };
+    public WeakSide() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= Counts > 1 || IsLit } };
 
-    public Vector2? Place => there?.Place;
+    /// <summary>Where the hero rides, of both.</summary>
+    public Vector2? Place => home != null && (blows == null || Far(home) < Far(blows)) ? home.Place : blows?.Place;
 
     /// <summary>How much a blow of the hero's counts.</summary>
-    public int Counts => there != null && BossTrick.HasReached(there.Place, Wide) ? 2 : 1;
+    public int Counts => IsOn(blows) ? 2 : 1;
+
+    /// <summary>He brings light home.</summary>
+    public bool IsLit => IsOn(home);
+
+    static float Far(BossMark mark) => Vector2.Distance(BossTrick.HeroPlace, mark.Place);
+    static bool IsOn(BossMark? mark) => mark != null && BossTrick.HasReached(mark.Place, Wide);
 
     public void Open(Vector2 boss)
     {
-        if (there != null || PlacesTrick.Beside(boss, aside, soon) is not { } place) return;
-        there = BossMark.LayGoal(place, Wide, BossGuests.ever, template);
+        if (blows != null || PlacesTrick.Beside(boss, aside, soon) is not { } place) return;
+        blows = BossMark.LayGoal(place, Wide, BossGuests.ever, weak);
+        if (BattleManager.mainBuilding is { } keep && keep.CurrentHealth < keep.MaxHealth * (1 - scratch) && PlacesTrick.Beside(boss, aside, 2 * soon, but: place) is { } other)
+            home = BossMark.LayGoal(other, Wide, BossGuests.ever, light);
         if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
     }
 
     public void Close()
     {
         hero.End();
-        there?.End();
-        there = null;
+        blows?.End();
+        home?.End();
+        (blows, home) = (null, null);
     }
 }

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>At last his own rings come back to him: who stands beside him, and steps out, leaves him in one. Of two each strikes the other.</summary>
+/// <summary>His own rings can come back to him: who stands beside him, and steps out, leaves him in one. At last of two each strikes the other.</summary>
 partial class RingTrick
 {
     /// <summary>How many there are, one of which has to come back, and seconds for riding to him before each, and until it comes for who is there.</summary>
@@ -10,33 +10,56 @@ partial class RingTrick
     /// <summary>A place at his feet: a ring laid there still reaches him.</summary>
     const float wide = .9f;
 
+    const string toHim = "twist_ring";
+
     /// <summary>One thing at a time: first he rides there, then away.</summary>
     public override string Twisted => task;
-    public override int Steps => 2;
+    public override int Steps => IsDuel ? forms : 2;
 
-    string task = "twist_ring";
+    string task = toHim;
+
+    /// <summary>Where the hero is wanted before the next ring.</summary>
+    BossMark? goal;
 
     protected override async Task<bool> Twist()
     {
-        var (other, warned) = (Twin, Warned(warning) + surprise);
-        var there = PlacesTrick.At((other ?? this).Object.Position, wide);
-        Prepare(copies * (comes + warned));
-        other?.Prepare(copies * (comes + warned));
+        if (IsDuel) return await FillIn();
         for (var i = 0; i < copies && Goes && !isBackfired; i++)
         {
-            (Step, task) = (0, other == null ? "twist_ring" : $"twist_ring_{other.boss!.UnitId}");
-            var goal = BossMark.LayGoal(there, wide, BossGuests.ever, BossMark.There);
-            var (until, nearest) = (SkillClock.Now + Math.Max(comes, BossMark.Needs(there, wide, wide)), float.MaxValue);
-            for (; Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            {
-                // it waits for who is on his way
-                if (HasReached(there, wide)) until = Math.Min(until, SkillClock.Now + ready);
-                else if (Vector2.Distance(HeroPlace, there) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
-            }
-            goal?.End();
-            (Step, task) = HasReached(there, wide) ? (1, "shield_eye") : (0, "shield_hop");
-            if (await Strike(BossMark.Lay(HeroPlace, radius, warned))) return true;
+            Step = 0;
+            if (await SendBack()) return true;
         }
         return !isBackfired;
+    }
+
+    /// <summary>One ring, before which there is time to ride to him, or to his twin; tells whether it has found the hero.</summary>
+    async Task<bool> SendBack()
+    {
+        var (other, warned) = (Twin, Warned(warning) + surprise);
+        var there = PlacesTrick.At((other ?? this).Object.Position, wide);
+        Prepare(comes + warned);
+        other?.Prepare(comes + warned);
+        Want(other == null ? toHim : $"{toHim}_{other.boss!.UnitId}");
+        goal = BossMark.LayGoal(there, wide, BossGuests.ever, BossMark.There);
+        var (until, nearest) = (SkillClock.Now + Math.Max(comes, BossMark.Needs(there, wide, wide)), float.MaxValue);
+        for (; Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            // it waits for who is on his way
+            if (HasReached(there, wide)) until = Math.Min(until, SkillClock.Now + ready);
+            else if (Vector2.Distance(HeroPlace, there) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
+        }
+        Forget(ref goal);
+        if (HasReached(there, wide)) Step++;
+        Want("shield_hop");
+        return await Strike(BossMark.Lay(HeroPlace, radius, warned));
+    }
+
+    void Want(string words) => Ask(Texts.Get("battle", task = words));
+
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        Forget(ref goal);
+        (approved, task) = (0, toHim);
     }
 }

@@ -14,7 +14,10 @@ partial class TrailTrick
 
     bool IsHungry => Get<BossActs>() is { story: BossStory.Hungry, Act: 2 };
 
-    public override string Breaks => IsHungry ? "shield_hungry" : base.Breaks;
+    /// <summary>He has just been asked to table: who has left something there only runs from his fire next time.</summary>
+    bool isServed;
+
+    public override string Breaks => IsHungry && !isServed ? "shield_hungry" : base.Breaks;
     protected override string Backfired => IsHungry ? "burp" : base.Backfired;
 
     async Task<bool> Dinner()

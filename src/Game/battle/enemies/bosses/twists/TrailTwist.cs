@@ -53,7 +53,7 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        passed = 0;
+        (passed, isServed) = (0, false);
     }
 
     static IEnumerable<Vector2> Corners(Vector2 him) => [him + corner, him + new Vector2(-corner.X, corner.Y), him - corner, him + new Vector2(corner.X, -corner.Y)];
