@@ -472,7 +472,7 @@ public abstract class BossTrick : Component
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         Breathe();
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
-        EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, Master);
+        EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Texts.Get("battle", Breaks)));
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
         times++;
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
