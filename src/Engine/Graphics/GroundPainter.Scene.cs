@@ -46,15 +46,16 @@ public sealed partial class GroundPainter
         return root;
     }
 
-    /// <summary>Where trees stand close all around, or masses of them, the player's rider does not go in between them. It is no wall: whoever comes out of a wood does so.</summary>
+    /// <summary>Where trees stand close all around, or masses of them, the player's rider does not go in between them. It is no wall: whoever comes out of a wood does so. Of what is no wood there are few.</summary>
     void Woods(SceneObject woods, List<Plant> plants)
     {
         const float Thick = .95f, Most = 1.35f, Near = 1.9f, Broad = 130;
-        const int Wood = 5;
+        const int Wood = 5, Few = 8;
+        var kinds = plants.CountBy(static plant => plant.Picture).Where(static kind => kind.Value > Few).Select(static kind => kind.Key).ToHashSet();
         foreach (var plant in plants)
         {
             var width = Pictures.Get(plant.Picture)!.Box.Width;
-            var isMass = width > Broad;
+            var isMass = width > Broad && kinds.Contains(plant.Picture);
             var radius = isMass ? Math.Min(Most, width * MathF.Abs(plant.Size) / 200) : Thick;
             if (!Free(plant.At, radius) || kept.Exists(place => IsClosed(place.At, place.Half, plant.At, radius))
                 || !isMass && !plants.Where(other => Vector2.DistanceSquared(other.At, plant.At) < Near * Near).Skip(Wood - 1).Any()) continue;

@@ -195,6 +195,25 @@ public sealed class HeroTests
         Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, home), 0, 1);
     }
 
+    [Fact]
+    public void On_a_bosss_night_he_rides_straight_on_through_what_is_small()
+    {
+        using var battle = Battle.Start(101005, land: true);
+        battle.GoNight();
+        var board = new Vector2(-3.41f, -7.37f);
+        Assert.False(PathGrid.Current!.IsFree(board));
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, battle.Enemy(100007, new(0, -20)));
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = board + new Vector2(0, 1.2f);
+        Joystick.Stick = new(0, -1);
+        for (var step = 0; step < 60 && hero.Position.Y > board.Y - 1; step++)
+        {
+            Host.Step();
+            Assert.InRange(hero.Position.X, board.X - .1f, board.X + .1f);
+        }
+        Assert.InRange(hero.Position.Y, board.Y - 2, board.Y - 1);
+    }
+
     [Theory, InlineData(102001, -6, -15.6f, 1, 0), InlineData(102001, -9.9f, 10.3f, -1, 0), InlineData(102001, -13.7f, -14.2f, 0, -1), InlineData(101004, -5.3f, 16.7f, 0, -1), InlineData(101002, -9.5f, 9.8f, 1, 0)]
     public void Around_a_few_trees_he_rides_on_while_a_key_is_held(int stage, float x, float y, float right, float up)
     {

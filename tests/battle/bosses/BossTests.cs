@@ -804,22 +804,26 @@ public sealed class BossTests
     }
 
     /// <summary>He stands before the palisade of his map, whose far side is as near as this one.</summary>
-    [Theory, InlineData(1.8f), InlineData(-1.8f)]
-    public void The_calm_of_a_storm_lies_on_one_side_of_a_palisade(float x)
+    [Theory, InlineData(1.8f, false), InlineData(-1.8f, false), InlineData(1.8f, true), InlineData(-1.8f, true)]
+    public void The_calm_of_a_storm_lies_on_one_side_of_a_palisade(float x, bool isHeld)
     {
         using var battle = Battle.Start(106005, land: true);
         Town.Grow(4);
         battle.GoNight();
-        CheatService.isCheatBossGuild = true;
+        CheatService.isCheatBossGuild = !isHeld;
         var boss = Boss(battle, 100004, new(0, 8));
         BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
         BossMark? calm = null;
-        for (var step = 0; step < 60 * 20 && calm == null; step++)
+        var acts = boss.Unit.Get<BossActs>()!;
+        for (var step = 0; step < 60 * 60 && calm == null; step++)
         {
-            BattleManager.mainHero!.UnitTransform.Position = new(x, 9.8f);
+            if (isHeld && step % 12 == 11 && acts.Guests == null) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            var here = new Vector2(x, 9.8f);
+            if (isHeld && BossMark.IsUnder(here)) here = BossMark.Shown.Find(static mark => mark.Safe > 0)?.Place ?? here + new Vector2(0, 4);
+            BattleManager.mainHero!.UnitTransform.Position = here;
             BattleManager.mainHero.ResetHealth();
             Host.Step();
-            calm = BossMark.Shown.Find(static mark => mark.Safe > 0);
+            calm = BossMark.Shown.Find(mark => mark.Safe > 0 && (!isHeld || mark.Place == acts.Guests));
         }
         var ground = PathGrid.Current!;
         var cut = Enumerable.Range(0, 24).Count(side => ground.Length(calm!.Place, calm.Place + Exact.Turn(new(calm.Safe, 0), side * 15)) > 2 * calm.Safe);
@@ -930,7 +934,7 @@ public sealed class BossTests
         using var battle = Battle.Start(stage, waves: true);
         ModeService.SetWave(3);
         var (keep, found, lost) = (BattleManager.mainBuilding!, 0, 0f);
-        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, by => found += by == id ? 1 : 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, trick => found += trick.Boss == id ? 1 : 0);
         battle.GoNight();
         keep.Observer.Listen(UnitEventName.OnTakeDamage, hit => { if (hit.GetAttacker() is { } by && by == Scenes.FindAll<Pupil>().FirstOrDefault()?.UnitOfBody) lost = Math.Max(lost, hit.finalDamage / keep.MaxHealth); });
         for (var step = 0; step < 60 * 60 && (found < 2 || lost == 0); step++)

@@ -20,10 +20,14 @@ public static class LastNight
     /// <summary>So many hundredths of the keep are worth a word.</summary>
     const int scratch = 15;
 
-    /// <summary>So often found by the trick of a boss is no accident.</summary>
+    /// <summary>So often found by the trick of a boss is no accident, even if somebody else has hurt the keep more.</summary>
     const int oftenFound = 4;
+    const string boss = "advice_boss";
 
-    static int silver, lostOutside, tricks, boss;
+    static int silver, lostOutside;
+
+    /// <summary>What would have been the answer, each time that a trick has found the hero.</summary>
+    static readonly List<string> missed = [];
 
     /// <summary>Who hit the keep last; 0 for nobody yet.</summary>
     public static int Hits { get; private set; }
@@ -41,6 +45,7 @@ public static class LastNight
         StopWatching();
         hurt.Clear();
         idle.Clear();
+        missed.Clear();
     }
 
     static void Watch()
@@ -48,7 +53,8 @@ public static class LastNight
         StopWatching();
         hurt.Clear();
         idle.Clear();
-        (hasCast, lostOutside, tricks, Hits) = (false, 0, 0, 0);
+        missed.Clear();
+        (hasCast, lostOutside, Hits) = (false, 0, 0);
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
         if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true } });
@@ -82,7 +88,7 @@ public static class LastNight
             && Vector2.Distance(troop.UnitTransform.Position, keep.UnitTransform.Position) > farOut) lostOutside++;
     }
 
-    static void Found(int by) => (boss, tricks) = (by, tricks + 1);
+    static void Found((int Boss, string Answer) trick) => missed.Add(trick.Answer);
 
     static void Hear(UnitBattleInterface unit, Listeners own)
     {
@@ -96,22 +102,22 @@ public static class LastNight
         heard.Clear();
     }
 
-    /// <summary>One sentence about this night; null when it says nothing new.</summary>
+    /// <summary>One sentence about this night; null when it says nothing new. Nothing else helps who doesn't get away from a boss, so that is told each time.</summary>
     public static string? Advice()
     {
         var reasons = Reasons().ToList();
         if (reasons.Count > 0 && reasons.All(static reason => told.Contains(reason.Key))) told.Clear();
         var (key, words) = reasons.Find(static reason => !told.Contains(reason.Key));
-        if (key != null) told.Add(key);
+        if (key is not (null or boss)) told.Add(key);
         return words;
     }
 
     /// <summary>What the player could do at once comes first.</summary>
     static IEnumerable<(string Key, string Words)> Reasons()
     {
-        if (tricks >= oftenFound) yield return Say("advice_boss", tricks.ToString(), BossTrick.Answer(boss));
-        if (silver > 0) yield return Say("advice_silver", silver.ToString());
         var worst = hurt.Count > 0 ? hurt.MaxBy(static one => one.Value).Key : 0;
+        if (missed.Count >= (U.IsBoss(worst) ? 2 : oftenFound)) yield return Say(boss, missed.Count.ToString(), missed.CountBy(static answer => answer).MaxBy(static one => one.Value).Key);
+        if (silver > 0) yield return Say("advice_silver", silver.ToString());
         if (worst != 0) yield return Say("advice_who", Texts.Get("unit", $"unit_{worst}"), From(worst));
         if (!hasCast) yield return Say("advice_skill");
         if (lostOutside >= many) yield return Say("advice_troops", lostOutside.ToString());

@@ -27,6 +27,9 @@ public sealed class HeroMove : ICharacterMove
     const float Walk = 4.5f;
     public const float Tap = .2f;
 
+    /// <summary>Nothing smaller stops him on a boss's night: rocks, trunks, boards.</summary>
+    const float Small = 2;
+
     /// <summary>Slim enough to slip between the castle and the towers beside it.</summary>
     [Field] public float radius = 0.2f;
 
@@ -35,16 +38,17 @@ public sealed class HeroMove : ICharacterMove
     Vector2 way;
     int side;
     float stays, rides;
-    bool isStart, isNight, isPaused, isStopFight, isInWood;
+    bool isStart, isNight, isPaused, isStopFight, isInWood, hasBoss;
 
     public override void OnInit()
     {
-        (isStart, isNight, isPaused, isStopFight) = (true, BattleManager.IsNight, false, false);
+        (isStart, isNight, isPaused, isStopFight, hasBoss) = (true, BattleManager.IsNight, false, false, false);
         (game ??= new()
         {
             { EventName.GamePlay.BuildingMainDie, LoseInNightListener }, { EventName.GamePlay.StopFight, LoseInNightListener },
             { EventName.GamePlay.StartNight, () => (isNight, isStopFight) = (true, false) },
-            { EventName.GamePlay.FinishNight, () => (isNight, isStopFight) = (false, false) },
+            { EventName.GamePlay.FinishNight, () => (isNight, isStopFight, hasBoss) = (false, false, false) },
+            { EventName.GamePlay.BossSpawn, () => hasBoss = true },
             // who was sent somewhere before need not be told again to stop
             { EventName.GamePlay.Hush, static () => { if (Joystick.IsOnTheWay) Joystick.Stay(); } },
             { EventName.GamePlay.Paused, () => isPaused = true }, { EventName.GamePlay.UnPaused, () => isPaused = false },
@@ -114,12 +118,15 @@ public sealed class HeroMove : ICharacterMove
     {
         var from = Object.Position;
         // who has to get away bends single trees aside
-        isInWood = Joystick.IsSqueezing || BossMark.IsUnder(from) && !Crowns.Cover(from + stride.Direction()) || isInWood && Physics.OverlapPoint(from, Land, found) > 0;
+        isInWood = Joystick.IsSqueezing || BossMark.IsUnder(from) && !Crowns.Cover(from + stride.Direction()) || hasBoss && HasOnlySmallThings(from + stride) || isInWood && Physics.OverlapPoint(from, Land, found) > 0;
         var to = Step(from, stride);
         if (Vector2.DistanceSquared(from, to) > .8f * stride.LengthSquared()) (side, stays) = (0, 0);
         else to = Around(from, stride, to);
         Object.Position = MapEdge.Inside(to, radius + MapEdge.Wood);
     }
+
+    /// <summary>No crowns, ponds or walls.</summary>
+    bool HasOnlySmallThings(Vector2 place) => Physics.OverlapCircle(place, Slim, Land, found) > 0 && found.TrueForAll(static thing => !thing.isTrigger && thing.Bounds.Size is { X: < Small, Y: < Small });
 
     /// <summary>
     /// Along what stands in his way he rides more quickly than elsewhere, and around it by the nearer side.

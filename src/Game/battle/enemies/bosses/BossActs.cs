@@ -38,6 +38,9 @@ public sealed class BossActs : Component
     /// <summary>Below his feet a word or two say what breaks his shield.</summary>
     const float below = .75f;
 
+    /// <summary>Half of what they cover.</summary>
+    static readonly Vector2 words = new(1.5f, .3f);
+
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
     /// <summary>Who has only learned from a boss has one act.</summary>
@@ -109,8 +112,8 @@ public sealed class BossActs : Component
     /// <summary>The text of the battle for whose blow it keeps.</summary>
     public string Refuses => story == BossStory.HardHat ? "hard_hat" : "shielded";
 
-    /// <summary>What breaks it is written there, not over the hero.</summary>
-    public bool IsSaid => isGuarded && !Now.IsClosed && !IsLed && !(IsLast && Twin != null);
+    /// <summary>What breaks it is written there, and where one sees it: not over the hero.</summary>
+    public bool IsSaid => hint != null && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && !IsLed && !(IsLast && Twin != null);
 
     /// <summary>His guests still hold it.</summary>
     public bool IsWaiting => Guests != null && !isAnswered;

@@ -43,9 +43,16 @@ sealed class BossGuests
             }
     }
 
-    /// <summary>A few steps from him, so that his shield doesn't lie over them, nor over a calm around them, on the side of the hero, but not where that one stands already.</summary>
-    static Vector2 PlaceNear(Vector2 him) => PlacesTrick.Around(him, aside, 5, radius: calm).OrderBy(static place => BattleManager.mainHero is { } hero && Vector2.Distance(place, hero.UnitTransform.Position) is > 2.5f and var far ? far : float.MaxValue)
-        .FirstOrDefault(him);
+    /// <summary>
+    /// A few steps from him, so that his shield doesn't lie over them, nor over a calm around them, on the side of the hero, but not where that one stands already.
+    /// Where statues or fences leave no room there, beside the hero.
+    /// </summary>
+    static Vector2 PlaceNear(Vector2 him)
+    {
+        var hero = BattleManager.mainHero?.UnitTransform.Position ?? him;
+        return PlacesTrick.FirstWhole([.. PlacesTrick.Around(him, aside, 5, radius: calm).OrderBy(place => Vector2.Distance(place, hero) is > 2.5f and var far ? far : float.MaxValue),
+            .. PlacesTrick.Around(hero, aside, 5, radius: calm)], calm) ?? him;
+    }
 
     /// <summary>Shows the hero where to wait for the trick; from then on he only has to leave.</summary>
     public void Point(bool isNow)

@@ -19,8 +19,8 @@ public static partial class EventName
 
     public static partial class GamePlay
     {
-        /// <summary>The trick of that boss has found the hero.</summary>
-        public static readonly Event<int> TrickFound = new("TrickFound");
+        /// <summary>The trick of that boss has found the hero, who has not done what he was asked for.</summary>
+        public static readonly Event<(int Boss, string Answer)> TrickFound = new("TrickFound");
 
         /// <summary>Everybody is to stay where he is.</summary>
         public static readonly Event Hush = new("Hush");

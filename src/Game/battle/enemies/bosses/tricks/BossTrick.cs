@@ -119,7 +119,9 @@ public abstract class BossTrick : Component
 
     /// <summary>How often in a row it has found the hero; below 0, how often he has answered.</summary>
     int times;
-    Vector2 foundAt;
+
+    /// <summary>Where it has found the hero, until he leaves.</summary>
+    Vector2? foundAt;
 
     protected UnitBattleInterface? boss { get; private set; }
 
@@ -210,10 +212,10 @@ public abstract class BossTrick : Component
         }
         if (gulp > 0 && times <= 0 && Time.Now >= drinks && !IsDizzy && Acts is { Act: > 1, IsBeaten: false }) Drink();
         if (BattleManager.mainHero is not { } hero) return;
-        // his shield says it, too
-        if (IsSaid) asks = null;
+        if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step) foundAt = null;
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
-        if (asks != null && (last != null || !IsDone)) BossWords.Ask(last?.LastTask ?? asks);
+        // his shield says it, too
+        if (asks != null && (last != null || !IsDone) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
         if (IsPlaying)
         {
             LetGo(hero);
@@ -230,7 +232,7 @@ public abstract class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, more, next, dizzyUntil, drinks) = (null, null, false, false, false, false, false, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, more, next, dizzyUntil, drinks) = (null, null, null, false, false, false, false, false, 0, 0, 0, 0, 0);
     }
 
     /// <summary>His sentence would lie over it.</summary>
@@ -238,7 +240,6 @@ public abstract class BossTrick : Component
 
     /// <summary>He waits for nobody: a shield keeps everybody until it is answered.</summary>
     protected bool IsUrgent => Acts is { IsGuarded: true };
-    bool IsSaid => Acts is { IsSaid: true };
 
     /// <summary>The next one comes so much later, or sooner.</summary>
     public void Rest(float seconds) => next = Math.Max(Time.Now, dizzyUntil) + seconds;
@@ -262,7 +263,7 @@ public abstract class BossTrick : Component
         (IsPlaying, hasLain, isInDanger, isBackfired, struck, shared, more) = (true, false, false, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         // what to do is written over the hero, each time
-        if (!IsSaid) asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
+        asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear) = (times, IsWithinReach);
         ClearGround();
         BossWay.Leads = !isKnown;
@@ -494,11 +495,11 @@ public abstract class BossTrick : Component
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         Breathe();
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
-        EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, Master);
+        EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Answer(Master)));
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
         times = Math.Max(times, 0) + 1;
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
-        var hasStayed = hasTaught && Vector2.Distance(from, foundAt) < step;
+        var hasStayed = foundAt != null;
         var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : hasTaught ? 1 : lesson) * share;
         (hasTaught, foundAt) = (true, from);
         var why = Texts.Get("battle", hasStayed ? "stays" : Costs);

@@ -102,7 +102,22 @@ public abstract class PlacesTrick : BossTrick
     static bool IsAtHand(Vector2 place, float space) => IsRoomy(place, space) && Ride(place) <= longer * Vector2.Distance(HeroPlace, place) + steps;
 
     /// <summary>Neither rocks nor fences reach into it.</summary>
-    internal static bool IsRoomy(Vector2 place, float space) => PathGrid.Current is not { } ground || Enumerable.Range(0, 8).All(turn => ground.IsFree(place + Exact.Turn(new(space, 0), turn * 45)));
+    internal static bool IsRoomy(Vector2 place, float space) => PathGrid.Current is not { } ground || Enumerable.Range(0, 8).All(turn => ground.IsClear(place, place + Exact.Turn(new(space, 0), turn * 45)));
+
+    /// <summary>One looks to so many sides of a place, and minds no statues on so many of them; so much longer than straight a way is around one of those, but not around a fence.</summary>
+    const int sides = 12, statues = 2;
+    const float detour = 1.4f;
+
+    /// <summary>The best one through which no fence runs, or else the best.</summary>
+    internal static Vector2? FirstWhole(IEnumerable<Vector2> best, float radius)
+    {
+        List<Vector2> all = [.. best];
+        return all.Count == 0 ? null : all[Math.Max(0, all.FindIndex(place => IsWhole(place, radius)))];
+    }
+
+    /// <summary>From its middle one soon is at its rim on nearly all sides. Statues may stand there.</summary>
+    protected static bool IsWhole(Vector2 place, float radius) =>
+        PathGrid.Current is not { } ground || Enumerable.Range(0, sides).Count(side => ground.Length(place, place + Exact.Turn(new(radius, 0), side * 360f / sides)) > detour * radius) <= statues;
 
     /// <summary>Whoever stands there stands behind nothing, and not in a wood.</summary>
     internal static bool IsBare(Vector2 place)

@@ -19,9 +19,8 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>So near to him lightning still finds him.</summary>
     const float tall = .8f;
 
-    /// <summary>From so many places he chooses, looks to so many sides of each, and minds no statues on so many of them; so much longer than straight a way is around one of those, but not around a fence.</summary>
-    const int places = 12, sides = 12, statues = 2;
-    const float detour = 1.4f;
+    /// <summary>From so many places he chooses.</summary>
+    const int places = 12;
 
     /// <summary>It strikes where it was calm.</summary>
     bool isEye;
@@ -65,15 +64,4 @@ public sealed partial class StormTrick : PlacesTrick
         ? feet
         : FirstWhole(Around(HeroPlace, far, places, apart: .4f, radius: eye)
             .OrderByDescending(place => (Places.IsSeen(place, new(eye / 2)) ? 2 : 0) + (IsOpen(Object.Position, place) ? 1 : 0)).ThenBy(place => Vector2.Distance(place, Object.Position)), eye) ?? Object.Position;
-
-    /// <summary>The best one through which no fence runs, or else the best.</summary>
-    static Vector2? FirstWhole(IEnumerable<Vector2> best, float radius)
-    {
-        List<Vector2> all = [.. best];
-        return all.Count == 0 ? null : all[Math.Max(0, all.FindIndex(place => IsWhole(place, radius)))];
-    }
-
-    /// <summary>From its middle one soon is at its rim on nearly all sides. Statues may stand there.</summary>
-    static bool IsWhole(Vector2 place, float radius) =>
-        PathGrid.Current is not { } ground || Enumerable.Range(0, sides).Count(side => ground.Length(place, place + Exact.Turn(new(radius, 0), side * 360f / sides)) > detour * radius) <= statues;
 }
