@@ -38,12 +38,25 @@ public static class SignRound
     public static bool IsChosen(BuildSlot sign) => at is { } last && (sign.data, sign.data!.Level) == (last.Building, last.Level);
 
     /// <summary>Where it begins: where somebody points, or at the nearest, which does not change while he rides home by himself.</summary>
-    static BuildSlot? First(Vector2 hero) => PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) ?? PressedThings.SignNear(Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero, float.MaxValue);
+    static BuildSlot? First(Vector2 hero)
+    {
+        var from = Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero;
+        return PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) ?? Others(null).MinBy(sign => Vector2.Distance(sign.Object.Position, from));
+    }
+
+    /// <summary>All but the one that is meant: those that can be paid, as long as there are any.</summary>
+    static List<BuildSlot> Others(BuildSlot? meant)
+    {
+        var others = PressedThings.Signs.Where(sign => sign != meant).ToList();
+        if (others.Exists(static sign => sign.Missing <= 0)) others.RemoveAll(static sign => sign.Missing > 0);
+        return others;
+    }
 
     /// <summary>To which the key leads now. It stays where he has seen it, whatever is built meanwhile, unless the silver is gone for that one and not for another.</summary>
     public static BuildSlot? Next()
     {
-        if (at == null || next is not { IsActive: true } || BattleManager.mainHero is { } hero && next == Meant(hero.UnitTransform.Position) || next.Missing > 0 && PressedThings.Signs.Any(static sign => sign.Missing <= 0)) next = Find();
+        var meant = BattleManager.mainHero is { } hero ? Meant(hero.UnitTransform.Position) : null;
+        if (at == null || next is not { IsActive: true } || next == meant || next.Missing > 0 && PressedThings.Signs.Any(sign => sign != meant && sign.Missing <= 0)) next = Find();
         return next;
     }
 
@@ -55,9 +68,7 @@ public static class SignRound
         var meant = Meant(hero.UnitTransform.Position);
         if (at == null && First(hero.UnitTransform.Position) is { } first && (meant == null || first.data == Pointed && first != meant)) return first;
         var from = Way(meant?.Object.Position ?? at?.Place ?? hero.UnitTransform.Position);
-        var others = PressedThings.Signs.Where(sign => sign != meant).ToList();
-        if (others.Exists(static sign => sign.Missing <= 0)) others.RemoveAll(static sign => sign.Missing > 0);
-        var round = others.OrderBy(static sign => Way(sign.Object.Position)).ToList();
+        var round = Others(meant).OrderBy(static sign => Way(sign.Object.Position)).ToList();
         return isBack ? round.FindLast(sign => Way(sign.Object.Position).CompareTo(from) < 0) ?? round.LastOrDefault()
             : round.Find(sign => Way(sign.Object.Position).CompareTo(from) > 0) ?? round.FirstOrDefault();
     }
