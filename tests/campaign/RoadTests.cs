@@ -273,7 +273,7 @@ public sealed class RoadTests : IDisposable
         Assert.Empty(Scenes.FindAll<NextStep>());
         FeatureService.AddFeatureShowed(FeatureType.BuildingResearch);
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
-        Host.Run(1);
+        Host.Run(2);
         var step = Assert.Single(Scenes.FindAll<NextStep>());
         // a star costs nothing and is hardly felt: it waits until there is no gold for more
         FeatureService.SetUnlockFeature(FeatureType.CardEquipment, 0, true);

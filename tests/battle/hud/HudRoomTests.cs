@@ -305,6 +305,23 @@ public sealed class HudRoomTests : IDisposable
         Assert.InRange(panel.Position.X + half, Camera.Position.X, Camera.Max.X);
     }
 
+    [Fact]
+    public void The_words_of_a_price_that_went_aside_come_back_below_it()
+    {
+        using var battle = Battle.Start(101003, land: true);
+        battle.Run(1);
+        var slot = PressedThings.Signs.First(static sign => sign.data!.Is(UnitTag.Tower));
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = slot.Object.Position - new Vector2(0, 2);
+        slot.gains.Show(slot.data!);
+        Assert.False(IsBelow());
+        hero.Position = slot.Object.Position + new Vector2(0, 9);
+        slot.gains.Show(slot.data!);
+        Assert.True(IsBelow());
+
+        bool IsBelow() => slot.gains.OnWindow.Min.Y >= slot.PriceOnWindow.Max.Y;
+    }
+
     /// <summary>Banners and chatter have places of their own, wherever he rides.</summary>
     [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(540, 960)]
     public void What_a_boss_asks_is_read_whatever_else_is_said(int width, int height)

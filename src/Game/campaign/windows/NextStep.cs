@@ -11,13 +11,16 @@ public sealed class NextStep : Group
     /// <summary>How quickly it comes, and goes: a hand on its way to it still gets there.</summary>
     const float hurry = 5, leaves = 2.5f;
 
+    /// <summary>Seconds before it first comes: who has something to say at home has begun by then.</summary>
+    const float quiet = 1;
+
     [Field(Required = true)] public StrongerRow row = null!;
     [Field(Required = true)] public Element title = null!;
 
     Floating place = null!;
     QuickHelp? help;
     bool isTaken;
-    float there;
+    float there = -quiet * hurry;
 
     public override void OnCreate()
     {
@@ -37,11 +40,11 @@ public sealed class NextStep : Group
         if (isTaken || UILoader.TopModal != null) return;
         Object.LocalPosition = default;
         place.Lay(OnWindow.Centre / Screen.Scale);
-        var comes = !Places.Has(Floats.Speech) && !StepsAside.IsWanted;
-        there = Math.Clamp(there + Time.UnscaledDelta * (comes ? hurry : -leaves), 0, 1);
+        var comes = (there > 0 || Ui.TakesInput && !UILoader.IsInTransition) && !Places.Has(Floats.Speech) && !StepsAside.IsWanted;
+        there = Math.Clamp(there + Time.UnscaledDelta * (comes ? hurry : -leaves), Math.Min(there, 0), 1);
         // what lies behind it was pressed while it was not there
         interactable = comes ? there == 1 && place.Seen == 1 : interactable && there > 0;
-        opacity = there * place.Seen;
+        opacity = Math.Max(there, 0) * place.Seen;
     }
 
     /// <summary>What he has not been told of yet has a notice first.</summary>

@@ -50,6 +50,12 @@ public static class KeyPresses
             BuildingPresses.Obey(press);
         }
         else if (press.IsOfTheNight || FirstSight.IsNew(BuildingPresses.BuiltAt, FirstSight.Surprise)) SignRound.Next()?.Nod();
+        // nobody rides anywhere for what he can't pay
+        else if (SignRound.Next() is { Missing: > 0 } dear)
+        {
+            dear.Nod();
+            UILoader.ShowNotification("gameplay", "build_fail_not_enough_silver");
+        }
         // where it lies on nothing it is Tab
         else
         {

@@ -29,13 +29,13 @@ public static class PressedThings
     /// <summary>A sign, or a house that has one.</summary>
     public static bool CanBuyAt(Vector2 at) => SignAt(at) != null || BuildingAt(at)?.buildSlot?.Shown != null;
 
-    /// <summary>The sign that a rider means: the one at which he stands, else the nearest that he sees, rather one that he can pay.</summary>
-    public static BuildSlot? SignNear(Vector2 hero, float near = 6)
+    /// <summary>The sign that a rider means: the one at which he stands, else the nearest that he sees and can pay.</summary>
+    public static BuildSlot? SignNear(Vector2 hero)
     {
-        // the first number makes a sign that lacks silver seem farther away
-        const float dear = 3, here = .01f;
-        return Signs.Select(sign => (Sign: sign, Far: Vector2.Distance(sign.Object.Position, hero) is var far && sign.IsHere ? far * here : far + (sign.Missing > 0 ? dear : 0)))
-            .Where(one => one.Far < near).OrderBy(static one => one.Far).FirstOrDefault().Sign;
+        const float near = 6;
+        return Signs.Where(sign => sign.IsHere || sign.Missing <= 0 && Far(sign) < near).MinBy(sign => (!sign.IsHere, Far(sign)));
+
+        float Far(BuildSlot sign) => Vector2.Distance(sign.Object.Position, hero);
     }
 
     /// <summary>All signs that are seen on the map.</summary>

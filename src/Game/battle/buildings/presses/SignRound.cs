@@ -1,13 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The way of Tab, for who has only keys: from sign to sign, clockwise round the keep, and past those for which the silver is missing as long as there is another.
+/// The way of Tab, for who has only keys: to the nearest sign at which he has not been yet, and past those for which the silver is missing as long as there is another.
 /// The sign to which it has led stays the one that Space means, until he rides elsewhere himself.
 /// </summary>
 public static class SignRound
 {
-    /// <summary>For which level of which building, and where that sign lay: once it is built, nothing more is meant there.</summary>
-    static (BuildingDataContainer Building, int Level, Vector2 Place)? at;
+    /// <summary>Where it has led: for which level of which building, and where that sign lay. The last one is meant; once it is built, nothing more is meant there.</summary>
+    static readonly List<(BuildingDataContainer Building, int Level, Vector2 Place)> way = [];
 
     /// <summary>The night has left the hero where he is: nothing is meant before the player says so, by a key or by riding there.</summary>
     static bool isDawn;
@@ -15,7 +15,11 @@ public static class SignRound
     static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, next, seen) = (null, null, null, default); });
 
     /// <summary>The player leads him, or a day begins.</summary>
-    public static void Begin(bool isDawn = false) => (at, SignRound.isDawn) = (null, isDawn);
+    public static void Begin(bool isDawn = false)
+    {
+        way.Clear();
+        SignRound.isDawn = isDawn;
+    }
 
     /// <summary>Somebody points at its sign: there the way begins.</summary>
     public static BuildingDataContainer? Pointed { get; set; }
@@ -32,34 +36,34 @@ public static class SignRound
 
     /// <summary>What Space means: the sign that was chosen, or where that is built the next one of that house or the one at which he stands; else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
-        at is { } last ? PressedThings.Signs.FirstOrDefault(IsChosen) ?? (PressedThings.SignNear(hero) is { } near && (near.IsHere || near.data == last.Building) ? near : null) : WishList.Next?.Sign ?? (isDawn ? null : PressedThings.SignNear(hero));
+        way is [.., var last] ? PressedThings.Signs.FirstOrDefault(IsChosen) ?? (PressedThings.SignNear(hero) is { } near && (near.IsHere || near.data == last.Building) ? near : null) : WishList.Next?.Sign ?? (isDawn ? null : PressedThings.SignNear(hero));
 
     /// <summary>The player has said that he means this one: it is not only near.</summary>
-    public static bool IsChosen(BuildSlot sign) => at is { } last && (sign.data, sign.data!.Level) == (last.Building, last.Level);
-
-    /// <summary>Where it begins: where somebody points, or at the nearest, which does not change while he rides home by himself.</summary>
-    static BuildSlot? First(Vector2 hero) => PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) ?? PressedThings.SignNear(Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero, float.MaxValue);
+    public static bool IsChosen(BuildSlot sign) => way is [.., var last] && (sign.data, sign.data!.Level) == (last.Building, last.Level);
 
     /// <summary>To which the key leads now. It stays where he has seen it, whatever is built meanwhile, unless the silver is gone for that one and not for another.</summary>
     public static BuildSlot? Next()
     {
-        if (at == null || next is not { IsActive: true } || BattleManager.mainHero is { } hero && next == Meant(hero.UnitTransform.Position) || next.Missing > 0 && PressedThings.Signs.Any(static sign => sign.Missing <= 0)) next = Find();
+        var meant = BattleManager.mainHero is { } hero ? Meant(hero.UnitTransform.Position) : null;
+        if (way.Count == 0 || next is not { IsActive: true } || next == meant || next.Missing > 0 && PressedThings.Signs.Any(sign => sign != meant && sign.Missing <= 0)) next = Find();
         return next;
     }
 
     static BuildSlot? next;
 
+    /// <summary>It begins where somebody points, or at the nearest, which does not change while he rides home by himself. Where he has been everywhere, it leads the same way again.</summary>
     static BuildSlot? Find(bool isBack = false)
     {
-        if (BattleManager.mainHero is not { } hero) return null;
-        var meant = Meant(hero.UnitTransform.Position);
-        if (at == null && First(hero.UnitTransform.Position) is { } first && (meant == null || first.data == Pointed && first != meant)) return first;
-        var from = Way(meant?.Object.Position ?? at?.Place ?? hero.UnitTransform.Position);
+        if (BattleManager.mainHero?.UnitTransform.Position is not { } hero) return null;
+        var meant = Meant(hero);
+        if (way.Count == 0 && PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) is { } pointed && pointed != meant) return pointed;
+        var from = meant?.Object.Position ?? (way is [.., var last] ? last.Place : Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero);
         var others = PressedThings.Signs.Where(sign => sign != meant).ToList();
         if (others.Exists(static sign => sign.Missing <= 0)) others.RemoveAll(static sign => sign.Missing > 0);
-        var round = others.OrderBy(static sign => Way(sign.Object.Position)).ToList();
-        return isBack ? round.FindLast(sign => Way(sign.Object.Position).CompareTo(from) < 0) ?? round.LastOrDefault()
-            : round.Find(sign => Way(sign.Object.Position).CompareTo(from) > 0) ?? round.FirstOrDefault();
+        return isBack ? others.MaxBy(sign => (Turn(sign), -Far(sign))) : others.MinBy(sign => (Turn(sign), Far(sign)));
+
+        int Turn(BuildSlot sign) => way.FindIndex(stop => stop.Building == sign.data);
+        float Far(BuildSlot sign) => Vector2.Distance(sign.Object.Position, from);
     }
 
     /// <summary>On which sign the key stands, on which it stood before, and since when.</summary>
@@ -71,19 +75,17 @@ public static class SignRound
     public static BuildSlot? Go(bool isBack)
     {
         var next = !isBack && FirstSight.IsNew(seen.Since) && seen.Before is { IsActive: true } before && !IsChosen(before) ? before : isBack ? Find(isBack) : Next();
+        if (isBack && way.Count > 0) way.RemoveAt(way.Count - 1);
+        else if (BattleManager.mainHero is { } hero && Meant(hero.UnitTransform.Position) is { } left) Choose(left);
         if (next != null) Choose(next);
         SignRound.next = null;
         return next;
     }
 
     /// <summary>Also where he has built: what he meant does not pass to its neighbour.</summary>
-    public static void Choose(BuildSlot sign) => at = (sign.data!, sign.data!.Level, sign.Object.Position);
-
-    /// <summary>How far round the keep it lies, from the north on; of two in one direction the nearer one is first.</summary>
-    static (float Turn, float Far) Way(Vector2 place)
+    public static void Choose(BuildSlot sign)
     {
-        var way = place - (BattleManager.mainBuilding?.UnitTransform.Position ?? default);
-        var turn = MathF.Round(Exact.Atan2(way.X, way.Y) / MathF.Tau * 360);
-        return (turn < 0 ? turn + 360 : turn, way.LengthSquared());
+        way.RemoveAll(stop => stop.Building == sign.data);
+        way.Add((sign.data!, sign.data!.Level, sign.Object.Position));
     }
 }

@@ -39,7 +39,7 @@ public sealed class BuildGains : Component
         Object.SetActive(true);
         aside = default;
         FindRoom();
-        StayInside();
+        Lay();
     }
 
     /// <summary>Half of the player's rider, whose feet are below his middle, and the room to a price beside it.</summary>
@@ -57,7 +57,7 @@ public sealed class BuildGains : Component
     public override void OnLateFrame()
     {
         if (Time.UnscaledNow >= next) FindRoom();
-        StayInside();
+        Lay();
     }
 
     /// <summary>It lies below its price, or where else it hides the least: no other price, no rider, and no control lies on it. It stays there as long as it can.</summary>
@@ -74,7 +74,6 @@ public sealed class BuildGains : Component
         if (least == 0) return;
         foreach (var way in (ReadOnlySpan<Vector2>)[default, new(0, overPrice), beside, beside with { X = -beside.X }, new(0, overHouse), new(beside.X, overPrice), new(-beside.X, overPrice)])
             if (Hidden(way) is var hidden && hidden < least) (aside, least) = (way, hidden);
-        Object.LocalPosition.Y = place.Y + aside.Y;
 
         float Hidden(Vector2 way)
         {
@@ -92,7 +91,7 @@ public sealed class BuildGains : Component
     /// <summary>In pixels of the window; nothing while it is not seen.</summary>
     public Rect OnWindow => Object.ActiveInHierarchy ? Camera.ToWindow(panel.Object.Position, Half) : default;
 
-    void StayInside() => Object.LocalPosition.X = (MiddleAt(aside.X) - Object.Parent!.Position.X) / Object.Parent.Scale.X;
+    void Lay() => Object.LocalPosition = new((MiddleAt(aside.X) - Object.Parent!.Position.X) / Object.Parent.Scale.X, place.Y + aside.Y);
 
     /// <summary>At the edge of the window it moves aside, so that it can be read whole.</summary>
     float MiddleAt(float aside)

@@ -11,7 +11,7 @@ public sealed class ScreenItemFusion : ModalCommon
     [Field(Required = true)] public Dropdown rarities = null!, orders = null!;
     [Field(Required = true)] public ListView list = null!;
     [Field(Required = true)] public Element facts = null!, glow = null!, nothing = null!;
-    [Field(Required = true)] public Text name = null!, rarity = null!, old = null!, gain = null!, perk = null!, hint = null!, wish = null!;
+    [Field(Required = true)] public Text name = null!, rarity = null!, old = null!, gain = null!, perk = null!, hint = null!, wish = null!, rule = null!;
     [Field(Required = true)] public Image stat = null!;
     [Field(Required = true)] public Panel tag = null!;
     [Field(Required = true)] public Badge merges = null!;
@@ -111,8 +111,9 @@ public sealed class ScreenItemFusion : ModalCommon
         fuse.Object.SetActive(grows != null);
         fuse.interactable = can;
         fuse.colours = can ? "main=orange" : "main=grey";
-        mergeAll.Object.SetActive(grows == null);
-        merges.Count = ItemFusionService.GetMerges().Count;
+        var count = merges.Count = ItemFusionService.GetMerges().Count;
+        mergeAll.Object.SetActive(grows == null && count > 0);
+        rule.Object.SetActive(grows == null && count == 0);
         down.Object.SetActive(grows != null && (ItemDownService.CanGradeDown(grows) || ItemDownService.CanLevelDown(grows)));
         facts.Object.SetActive(grows != null);
         hint.Object.SetActive(grows == null);

@@ -4,17 +4,13 @@ namespace Lanternhold;
 public sealed class ScreenMergeItemConfirm : ModalCommon
 {
     [Field(Required = true)] public ListView list = null!;
-    [Field(Required = true)] public Element nothing = null!;
-    [Field(Required = true)] public Button merge = null!, draws = null!;
+    [Field(Required = true)] public Button merge = null!;
 
     readonly HashSet<(int Id, int Rarity)> spared = [];
 
     protected override void OnPrepareSet()
     {
         var merges = ItemFusionService.GetMerges();
-        merge.Object.SetActive(merges.Count > 0);
-        draws.Object.SetActive(merges.Count == 0);
-        nothing.Object.SetActive(merges.Count == 0);
         merge.Clicked = () => Merge().Forget("Merging items");
         list.Load<ItemMergeView, ItemMerge>("Prefabs/item_merge", merges, (view, one, index) =>
         {
