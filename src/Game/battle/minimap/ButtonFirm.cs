@@ -3,6 +3,9 @@ namespace Lanternhold;
 /// <summary>One press, and all troops stay where they are; another one, and all are free again, also those whom the hero has left somewhere. Those who follow him get a new place.</summary>
 public sealed class ButtonFirm : BattleListener
 {
+    /// <summary>Shows that the order holds.</summary>
+    [Field(Required = true)] public Element holds = null!;
+
     Button button = null!;
 
     public override void OnCreate()
@@ -28,5 +31,10 @@ public sealed class ButtonFirm : BattleListener
         TooltipView.Show(button, Texts.Get("mini_map", isFree ? "free_now" : "firm_now"), "", reading);
     }
 
-    public override void OnFrame() => button.colours = IsOn ? "main=orange" : "main=purple";
+    public override void OnFrame()
+    {
+        var isOn = IsOn;
+        button.colours = isOn ? "main=orange" : "main=purple";
+        holds.Object.SetActive(isOn);
+    }
 }

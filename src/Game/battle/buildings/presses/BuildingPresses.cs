@@ -31,9 +31,6 @@ public sealed class BuildingPresses : Component
     /// <summary>When and where the night was last called. Its button is gone at once, but the night takes its time to come: whoever presses there again still means that.</summary>
     static (double At, Vector2 Pixel) called = (double.MinValue, default);
 
-    /// <summary>Seconds to read why nothing is built.</summary>
-    const float reading = 1.5f;
-
     /// <summary>For so many seconds, and so far around that press.</summary>
     const float falls = 2.5f, button = 130;
 
@@ -163,9 +160,6 @@ public sealed class BuildingPresses : Component
         // who rides home to see the new day goes on
         if (meaning == Meaning.GoHome && Joystick.IsMakingRoom) return;
         var house = BuildingAt(press.At);
-        // he may have wanted more than to ride there
-        if (BattleManager.IsNight && house is { unitBattleInterface.IsHighest: false } && BattleManager.mainHero?.GetTargetToAttack() == null)
-            TooltipView.Show(house.Object.Position, Texts.Get("battle", "build_by_day"), "", reading);
         var (at, isBesideKeep) = GroundAt(press.At, house);
         PoolService.Spawn("GamePlay/Misc/pressed", at);
         // its sign lies where everybody rides past
