@@ -2,14 +2,14 @@ namespace Lanternhold.Tests;
 
 public sealed class FirstDefeatsTests
 {
-    /// <summary>Also who plays badly gets on; later he has to grow, or to come back a few times.</summary>
+    /// <summary>Also who plays badly gets on; in Hard he has to grow, or to come back a few times.</summary>
     [Theory]
     [InlineData(101003, 0, false, 0f)]
     [InlineData(101003, 1, false, .2f)]
     [InlineData(102005, 9, false, .55f)]
     [InlineData(101003, 2, true, 0f)]
-    [InlineData(103001, 1, false, .06f)]
-    [InlineData(103001, 4, false, .46f)]
+    [InlineData(104001, 1, false, .2f)]
+    [InlineData(1010041, 1, false, .06f)]
     [InlineData(1010041, 9, false, .65f)]
     [InlineData(1010041, 9, true, 0f)]
     public void After_defeats_some_of_the_Gloam_stay_in_bed(int stage, int defeats, bool passed, float asleep)

@@ -41,10 +41,10 @@ switch (Word(0, ""))
     case "boss": BossNights.Run(args[1], Word(2, "easy"), Number(3, 0), float.Parse(Word(4, ".5")), Number(5, 2)); break;
     case "levels": Levels.Run(args[1], Word(2, "hard,nightmare"), Word(3, "6"), Word(4, "fresh")); break;
     case "report": Report.Run(Number(1, 5), Word(2, "easy")); break;
-    case "weapons": Gear.Weapons(Number(1, 102003), Number(2, 4), Word(3, "fresh-stander"), Word(4, "")); break;
+    case "weapons": Gear.Weapons(Number(1, 102002), Number(2, 4), Word(3, "stander"), Word(4, "")); break;
     case "perks": Gear.Perks(Number(1, 104003), Number(2, 1), Word(3, "behind"), Word(4, "")); break;
     case "favors": Gear.Favors(Number(1, 104002), Number(2, 2), Word(3, "curve"), Word(4, "1234"), Word(5, "")); break;
-    case "sets": Gear.Sets(Number(1, 102003), Number(2, 8), Word(3, "fresh-stander"), Word(4, "")); break;
+    case "sets": Gear.Sets(Number(1, 102002), Number(2, 8), Word(3, "stander"), Word(4, "")); break;
     case "walk": Walks.Run(args[1], Number(2, 105001), Number(3, 6), Word(4, "stander")); break;
     case "walk one": Walks.Walk(args[1], Number(2, 0), Number(3, 1), args[4]); break;
     case "mine": Diggers.Run(Number(1, 40)); break;

@@ -1,22 +1,20 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Whoever has lost a battle that he has yet to win finds fewer guests at his gate the next time: in the first two maps at once, so that everybody wins the very first battle, whatever he builds;
-/// later, and in harder nights, a little less at first. So nights may be hard without holding anybody up for long.
+/// Whoever has lost a battle that he has yet to win finds fewer guests at his gate the next time: in Easy at once, so that everybody wins the very first battle, whatever he builds;
+/// in harder nights a little less at first. So nights may be hard without holding anybody up for long.
 /// </summary>
 static class FirstDefeats
 {
-    const int lastMap = 2;
+    /// <summary>Part of each wave that stays in bed after one defeat, after two, and so on: in the very first battle, in Easy, and in Hard and Nightmare.</summary>
+    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .2f, .36f, .48f, .55f], asleepInHard = [0, .06f, .18f, .32f, .46f, .58f, .65f];
 
-    /// <summary>Part of each wave that stays in bed after one defeat, after two, and so on: in the very first battle, in the first maps, and in all others.</summary>
-    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .2f, .36f, .48f, .55f], asleepLater = [0, .06f, .18f, .32f, .46f, .58f, .65f];
-
-    static readonly Listeners first = new()
+    static readonly Listeners easy = new()
     {
         { EventName.GamePlay.Lose, static () => Player.Change<PlayerWorldMap>().firstDefeats++ },
         { EventName.GamePlay.Win, static () => Player.Change<PlayerWorldMap>().firstDefeats = 0 },
     };
-    static readonly Listeners later = new() { { EventName.GamePlay.Lose, Count } };
+    static readonly Listeners hard = new() { { EventName.GamePlay.Lose, Count } };
 
     [After(typeof(CharacterService.Service))]
     sealed class Service() : BattleService(Begin, End);
@@ -25,9 +23,9 @@ static class FirstDefeats
     {
         var (stage, map) = (ModeService.CurrentStage, Player.Get<PlayerWorldMap>());
         if (ModeService.ModeType != ModeType.Campaign || WorldMapService.IsPassed(stage)) return;
-        var isFirst = WorldMapService.GetDifficulty(stage) == Difficulty.Easy && U.GetMap(stage) <= lastMap;
-        (isFirst ? first : later).Begin(EventGamePlayManager);
-        var (parts, defeats) = isFirst ? (FirstBattle.IsOn ? asleepAtFirst : asleep, map.firstDefeats) : (asleepLater, map.defeats.GetValueOrDefault(stage));
+        var isEasy = WorldMapService.GetDifficulty(stage) == Difficulty.Easy;
+        (isEasy ? easy : hard).Begin(EventGamePlayManager);
+        var (parts, defeats) = isEasy ? (FirstBattle.IsOn ? asleepAtFirst : asleep, map.firstDefeats) : (asleepInHard, map.defeats.GetValueOrDefault(stage));
         CharacterService.PercentReduceEnemySpawn += parts[Math.Min(defeats, parts.Length - 1)];
     }
 
@@ -39,7 +37,7 @@ static class FirstDefeats
 
     static void End()
     {
-        first.End();
-        later.End();
+        easy.End();
+        hard.End();
     }
 }
