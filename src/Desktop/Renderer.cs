@@ -7,11 +7,10 @@ namespace Lanternhold.Desktop;
 /// <summary>Turns the draw list into triangles, and draws them in as few batches as its pictures, texts and clips allow.</summary>
 sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) : IDisposable
 {
-    readonly record struct Batch(Texture2D Texture, Rect? Clip, int First, int Count);
-
     readonly SpriteEffect effect = new(device);
     readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     readonly List<Batch> batches = [];
+    readonly StillPart still = new(device);
     VertexPositionColorTexture[] corners = new VertexPositionColorTexture[4 * 8192];
 
     /// <summary>They take turns, so that no frame waits until the one before is drawn, and none asks for new memory.</summary>
@@ -193,9 +192,20 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     {
         if (quads == 0) return;
         if (vertices[0] == null || vertices[0]!.VertexCount < quads * 4) Grow();
-        var next = vertices[turn = (turn + 1) % vertices.Length]!;
-        next.SetData(corners, 0, quads * 4, SetDataOptions.NoOverwrite);
-        device.SetVertexBuffer(next);
+        vertices[turn = (turn + 1) % vertices.Length]!.SetData(corners, 0, quads * 4, SetDataOptions.NoOverwrite);
+        var shown = still.Find(corners.AsSpan(0, quads * 4), batches, gallery.Moves, out var isNew);
+        if (isNew)
+        {
+            still.Paint();
+            Paint(0, shown);
+        }
+        if (shown > 0) still.Show();
+        Paint(shown, quads);
+    }
+
+    void Paint(int from, int to)
+    {
+        device.SetVertexBuffer(vertices[turn]);
         device.Indices = indices;
         device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
@@ -205,6 +215,8 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         var window = device.Viewport.Bounds;
         foreach (var batch in batches)
         {
+            var (first, end) = (Math.Max(batch.First, from), Math.Min(batch.First + batch.Count, to));
+            if (first >= end) continue;
             var area = window;
             if (batch.Clip is { } clip)
             {
@@ -214,7 +226,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
             }
             device.ScissorRectangle = area;
             device.Textures[0] = batch.Texture;
-            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.First * 6, batch.Count * 2);
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, first * 6, (end - first) * 2);
         }
     }
 
@@ -235,6 +247,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     {
         foreach (var buffer in vertices) buffer?.Dispose();
         indices?.Dispose();
+        still.Dispose();
         effect.Dispose();
         clipped.Dispose();
     }

@@ -51,6 +51,9 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     public int Pages => pages.Count;
     public int Paintings => hung.Count;
 
+    /// <summary>Counts the places that became free for other paintings.</summary>
+    public int Moves { get; private set; }
+
     public void NextFrame()
     {
         frame++;
@@ -209,6 +212,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
 
     void GiveBack(Painting painting)
     {
+        Moves++;
         foreach (var cell in painting.Cells)
             if (painting.IsTiled) cell.Texture?.Dispose();
             else pages.Find(p => p.Texture == cell.Texture)!.Return(cell);

@@ -12,18 +12,20 @@ public static class SeenEnemies
     /// <summary>Who strikes somebody from so near may want to step aside; an archer points at whom he means.</summary>
     const float closely = 2.5f;
 
-    static readonly Queue<(double At, List<(UnitBattleInterface Enemy, Vector2 Pixel)> Places)> looks = new();
+    static readonly Queue<(double At, UnitBattleInterface Enemy, Vector2 Pixel)> seen = new();
+    static double looked = double.MinValue;
 
-    static SeenEnemies() => Host.AtEnd(looks.Clear);
+    static SeenEnemies() => Host.AtEnd(static () => { seen.Clear(); looked = double.MinValue; });
 
     static Vector2 PixelOf(UnitBattleInterface enemy) => Camera.ToWindow(enemy.UnitTransform.Position + new Vector2(0, middle));
 
     /// <summary>Once a frame.</summary>
     public static void Look()
     {
-        while (looks.Count > 0 && FirstSight.Since(looks.Peek().At) > reaction) looks.Dequeue();
-        if (BattleManager.IsNight && (looks.Count == 0 || Time.UnscaledNow >= looks.Last().At + look))
-            looks.Enqueue((Time.UnscaledNow, [.. BattleManager.enemyList.Select(static enemy => (enemy, PixelOf(enemy)))]));
+        while (seen.Count > 0 && FirstSight.Since(seen.Peek().At) > reaction) seen.Dequeue();
+        if (!BattleManager.IsNight || Time.UnscaledNow < looked + look) return;
+        looked = Time.UnscaledNow;
+        foreach (var enemy in BattleManager.enemyList) seen.Enqueue((looked, enemy, PixelOf(enemy)));
     }
 
     /// <summary>Whom a press at this pixel of the window means: who is there or near it now, or who was just there.</summary>
@@ -33,8 +35,7 @@ public static class SeenEnemies
         foreach (var enemy in BattleManager.enemyList)
             // beside one whom he strikes already it means the ground
             Try(enemy, PixelOf(enemy), Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < Math.Min(closely, hero.GetStat(RPGStatType.AttackRange)) ? body : aside, 0);
-        foreach (var (at, places) in looks)
-            foreach (var (enemy, place) in places) Try(enemy, place, body, (float)FirstSight.Since(at));
+        foreach (var (at, enemy, place) in seen) Try(enemy, place, body, (float)FirstSight.Since(at));
         return found;
 
         // of two places the later one counts more
