@@ -497,6 +497,7 @@ public abstract class BossTrick : Component
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Answer(Master)));
         if (Get<Pupil>() is { IsHarmless: true })
         {
+            times++;
             BossWords.Tell(Texts.Get("battle", "stays"), lost);
             return;
         }
