@@ -923,16 +923,18 @@ public sealed class BossTests
     }
 
     [Theory]
+    [InlineData(101002, 100007)]
+    [InlineData(101002, 100007, 1, .02f)]
     [InlineData(101005, 100007)]
     [InlineData(102005, 100002)]
     [InlineData(103005, 100008)]
     [InlineData(104005, 100003)]
     [InlineData(105005, 100001)]
     [InlineData(106005, 100004)]
-    public void In_the_nights_before_a_boss_a_guest_shows_his_trick_and_who_stands_there_pays_a_little(int stage, int id)
+    public void In_the_nights_before_a_boss_a_guest_shows_his_trick_and_who_stands_there_pays_a_little(int stage, int id, int night = 3, float most = .1f)
     {
         using var battle = Battle.Start(stage, waves: true);
-        ModeService.SetWave(3);
+        ModeService.SetWave(night);
         var (keep, found, lost) = (BattleManager.mainBuilding!, 0, 0f);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, trick => found += trick.Boss == id ? 1 : 0);
         battle.GoNight();
@@ -945,7 +947,7 @@ public sealed class BossTests
             Assert.InRange(Scenes.FindAll<Pupil>().Count, 0, 1);
         }
         Assert.True(found > 0);
-        Assert.InRange(lost, .001f, .1f);
+        Assert.InRange(lost, .001f, most);
     }
 
     public static TheoryData<int> Bosses => [.. from path in Assets.Below("GamePlay/Unit") where path.Contains("unit_100") let id = int.Parse(path[(path.LastIndexOf('_') + 1)..]) where !U.IsGuildBoss(id) select id];

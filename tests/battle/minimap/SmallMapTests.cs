@@ -197,6 +197,26 @@ public class SmallMapTests
         Assert.Contains(Squad(hall), troop => troop.GetTargetToAttack() == robber);
     }
 
+    /// <summary>A guest who waits on the other side of the gate draws nobody out; one who knocks at it is met there.</summary>
+    [Theory]
+    [InlineData(3.5f, false)]
+    [InlineData(.9f, true)]
+    public void Who_guards_a_gate_fights_at_it_and_not_before_it(float beyond, bool isMet)
+    {
+        using var battle = Start(out var hall);
+        var gate = battle.Build(35002).UnitTransform.Position;
+        var away = new Vector2(0, MathF.Sign(gate.Y));
+        MiniMapService.SetTargetPosition(hall, gate - away);
+        battle.Run(12);
+        battle.GoNight();
+        var guest = battle.Enemy(at: gate + away * beyond);
+        foreach (var (stat, value) in ((RPGStatType, float)[])[(RPGStatType.MoveSpeed, 0), (RPGStatType.Attack, 0), (RPGStatType.Health, 99999)]) guest.Stats!.GetStat(stat)!.StatBaseValue = value;
+        guest.ResetHealth();
+        battle.Run(6);
+        Assert.Equal(isMet, Squad(hall).Exists(troop => troop.GetTargetToAttack() == guest));
+        Assert.True(Farthest(hall, gate - away) < 2.5f);
+    }
+
     /// <summary>Who follows the hero has no flag, also while he fights; while a boss is about to strike he stays by the hero.</summary>
     [Fact]
     public void Of_two_orders_the_last_one_counts_and_glows()

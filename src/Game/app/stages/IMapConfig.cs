@@ -16,7 +16,7 @@ public interface IMapConfig
     int EnvironmentId { get; }
 
     /// <summary>The boss whose trick some guests of the other nights have learned; 0 for nobody.</summary>
-    int Teacher => Array.Find(GetSpawnData(GetMaxWave())?.enemies ?? [], static entry => U.IsBoss(entry.enemyId))?.enemyId ?? 0;
+    int Teacher => 0;
 }
 
 /// <summary>One wave: what comes, and what is paid when it is beaten.</summary>

@@ -130,6 +130,9 @@ public sealed class WorldMapConfig : IMapConfig
     public ChallengeConfig[] challengeConfigs = [];
     public SpawnDataConfig[] dataRounds = [];
 
+    /// <summary>The boss whose trick some of the guests show, where he does not come himself.</summary>
+    [Field(Names = typeof(Unit))] public int teacher;
+
     int[]? enemies;
 
     internal int Origin => WorldMapService.StageDifficultyOriginId(stageId);
@@ -140,6 +143,7 @@ public sealed class WorldMapConfig : IMapConfig
     /// <summary>That of who comes in the first night: the last ones may be harder.</summary>
     [NotStored] public int Level => dataRounds.FirstOrDefault()?.enemies.Max(static entry => (int?)entry.enemyLevel) ?? 0;
 
+    [NotStored] public int Teacher => teacher > 0 ? teacher : Array.Find(Enemies, U.IsBoss);
     [NotStored] public bool HasBoss => Array.Exists(Enemies, U.IsBoss);
 
     public int GetStage() => stageId;

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Leads one troop: it marches to its place, fights around it, and comes back when it has strayed too long.</summary>
+/// <summary>Leads one troop: it marches to its place, fights around it on this side of the fence, and comes back when it has strayed too long.</summary>
 sealed class MiniMapTroopController
 {
     enum March { There, Guard, Back }
@@ -15,6 +15,15 @@ sealed class MiniMapTroopController
     /// <summary>Who has hit it; it goes after him for a while.</summary>
     UnitBattleInterface? tauntTarget;
     float timeTaunt, timeOutGuardRange;
+
+    /// <summary>Who comes so near to its place is met there, also in a gate. Half of what a fence closes, with its neighbours, and how deep it is with somebody who stands in its gate.</summary>
+    const float step = 2, wide = 1.1f, deep = .7f;
+
+    /// <summary>Seconds from one look for a fence to the next.</summary>
+    const float look = .25f;
+
+    double looksAt;
+    bool isFenced;
 
     public MiniMapTroopController(TroopsDataContainer unit)
     {
@@ -82,9 +91,25 @@ sealed class MiniMapTroopController
         }
         else if (EffectInGameService.IsRoot(unit)) Stand();
         else if (march != March.Guard) MoveTo(tauntTarget is { } enemy && !BattleManager.IsDie(enemy) ? enemy.UnitTransform.Position : destination);
-        else if (unit.GetDetectTarget() is { } far && (Vector2.Distance(far.UnitTransform.Position, destination) <= config.distGuardRange || IsLastHunt)) MoveTo(far.UnitTransform.Position);
+        else if (unit.GetDetectTarget() is { } far && (IsLastHunt || IsAround(far.UnitTransform.Position))) MoveTo(far.UnitTransform.Position);
         else Stand();
     }
+
+    bool IsAround(Vector2 enemy)
+    {
+        var far = Vector2.Distance(enemy, destination);
+        if (Time.Now >= looksAt)
+        {
+            looksAt = Time.Now + look;
+            var from = destination - deep * (enemy - destination).Direction();
+            isFenced = BuildingService.buildingDict.Values.Any(fence => fence.Is(UnitTag.Wall) && fence.IsStanding && IsBetween(fence.UnitTransform.Position, from, enemy));
+        }
+        return far <= (isFenced ? step : config.distGuardRange);
+    }
+
+    /// <summary>Fences run from west to east.</summary>
+    static bool IsBetween(Vector2 fence, Vector2 from, Vector2 to) =>
+        (fence.Y - from.Y) / (to.Y - from.Y) is > 0 and < 1 and var part && Math.Abs(from.X + part * (to.X - from.X) - fence.X) < wide;
 
     void MoveTo(Vector2 place)
     {

@@ -494,8 +494,14 @@ public abstract class BossTrick : Component
     {
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         Breathe();
-        BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Answer(Master)));
+        if (Get<Pupil>() is { IsHarmless: true })
+        {
+            times++;
+            BossWords.Tell(Texts.Get("battle", "stays"), lost);
+            return;
+        }
+        BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
         times = Math.Max(times, 0) + 1;
         var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);

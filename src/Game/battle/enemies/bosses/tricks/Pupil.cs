@@ -18,6 +18,9 @@ public sealed class Pupil : Component, IUnitBody
 
     public int Level => ModeService.CurrentWave < able ? 1 : 2;
 
+    /// <summary>In the first night with pupils whoever does not step aside is only told to.</summary>
+    public bool IsHarmless => ModeService.CurrentWave == 1;
+
     public bool IsAwake => !BattleManager.IsDie(UnitOfBody);
 
     /// <summary>None where nobody has made a small one of that trick.</summary>
@@ -71,6 +74,7 @@ static class Lessons
         pupil = Pupil.Teach(guest, master);
     }
 
-    /// <summary>Whoever flies or digs, or turns into somebody else, has no time for it.</summary>
-    static bool CanLearn(EnemyDataContainer guest) => !BattleManager.IsBoss(guest) && !guest.UnitId.Is(UnitTag.Fly) && guest.Unit.Parts.move?.GetType() == typeof(EnemyMove);
+    /// <summary>Whoever flies or digs, or turns into somebody else, has no time for it; and who looks at nothing but the lantern has seen no trick.</summary>
+    static bool CanLearn(EnemyDataContainer guest) => !BattleManager.IsBoss(guest) && !guest.UnitId.Is(UnitTag.Fly)
+        && guest.Unit.Parts is { detectTarget: not EnemyCastleWreckerDetectTarget, move: { } move } && move.GetType() == typeof(EnemyMove);
 }
