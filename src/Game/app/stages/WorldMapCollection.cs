@@ -124,14 +124,14 @@ public sealed class WorldMapConfig : IMapConfig
     public int stageId;
     public int theme;
 
+    /// <summary>The boss whose trick some of the guests show, where he does not come himself.</summary>
+    [Field(Names = typeof(Unit))] public int? teacher;
+
     /// <summary>How likely it is on each of its days that somebody stands beside the road.</summary>
     public float rateShowNpc;
     public float ratePower, silverStart;
     public ChallengeConfig[] challengeConfigs = [];
     public SpawnDataConfig[] dataRounds = [];
-
-    /// <summary>The boss whose trick some of the guests show, where he does not come himself.</summary>
-    [Field(Names = typeof(Unit))] public int teacher;
 
     int[]? enemies;
 
@@ -143,7 +143,7 @@ public sealed class WorldMapConfig : IMapConfig
     /// <summary>That of who comes in the first night: the last ones may be harder.</summary>
     [NotStored] public int Level => dataRounds.FirstOrDefault()?.enemies.Max(static entry => (int?)entry.enemyLevel) ?? 0;
 
-    [NotStored] public int Teacher => teacher > 0 ? teacher : Array.Find(Enemies, U.IsBoss);
+    [NotStored] public int Teacher => teacher ?? Array.Find(Enemies, U.IsBoss);
     [NotStored] public bool HasBoss => Array.Exists(Enemies, U.IsBoss);
 
     public int GetStage() => stageId;

@@ -38,6 +38,8 @@ static class HeldDoors
                 {
                     UnitEventName.CalculateSuccessFinalDamage, hit =>
                     {
+                        // its own blows are told there, too
+                        if (hit.defender != house) return;
                         var holds = BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near ? guarded : alone;
                         paid = Math.Max(paid, Time.Now - blow);
                         hit.finalDamage = Math.Min(hit.finalDamage, house.MaxHealth * (float)(Time.Now - paid) / holds);
