@@ -13,6 +13,7 @@ try
     options = Options.Parse(args);
     log = new LogFile();
     Memory.KeepForFrames();
+    Memory.StartUncollected();
     // what the last start compiled, another thread compiles ahead of this one; a single scene would leave a list of its own behind
     if (options.Scene == null)
     {

@@ -32,6 +32,17 @@ public static class Memory
     }
 
     /// <summary>
+    /// A start leaves much behind, and looking through it again and again would hold up the first picture. So nobody collects it until a scene gives back what it needed,
+    /// or until this room is full.
+    /// </summary>
+    public static void StartUncollected()
+    {
+        const long room = 256 << 20, ofLargeThings = 128 << 20;
+        // the first collection that is asked for ends it; a machine that has not so much to spare collects as usual
+        GC.TryStartNoGCRegion(room, ofLargeThings, disallowFullBlockingGC: true);
+    }
+
+    /// <summary>
     /// Gives back to the machine what was needed only to make a scene: a third of all objects' memory, and what painting left free. It takes some hundredths of a second, so call it behind a cover.
     /// Without a window nothing happens.
     /// </summary>

@@ -55,6 +55,16 @@ public static class Launch
             TimeService.Ask().Forget("The time");
             BackKeyManager.Start();
         }
-        Scenes.Load(scene ?? (Scenes.Names.Contains(First) ? First : Scenes.Names.First())).Forget("The first scene did not open");
+        var opened = scene != null ? OpenUncovered(scene) : Scenes.Load(Scenes.Names.Contains(First) ? First : Scenes.Names.First());
+        opened.Forget("The first scene did not open");
+    }
+
+    /// <summary>A scene that was asked for by name has no cover behind which to give back what making it has left: it does so once all stand in it.</summary>
+    static async Task OpenUncovered(string scene)
+    {
+        const double made = 4;
+        await Scenes.Load(scene);
+        await Wait.Seconds(made, Clock.Unscaled);
+        Memory.GiveBack();
     }
 }

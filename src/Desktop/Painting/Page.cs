@@ -75,7 +75,7 @@ sealed class Page(GraphicsDevice device, int rows)
     void Put(Cell cell, int left, int top)
     {
         (cell.Texture, cell.Left, cell.Top) = (Texture, left + Cell.Border, top + Cell.Border);
-        Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(left, top, cell.FullWidth, cell.FullHeight), cell.Pixels!, 0, cell.Pixels!.Length);
+        Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(left, top, cell.FullWidth, cell.FullHeight), cell.Pixels!, 0, cell.FullWidth * cell.FullHeight * 4);
         cell.Pixels = null;
     }
 

@@ -81,7 +81,7 @@ sealed class Cell(int x, int y, int width, int height)
     public Texture2D? Texture;
     public int Left, Top;
 
-    /// <summary>Until it is uploaded: colours multiplied with their alpha.</summary>
+    /// <summary>Until it is uploaded: colours multiplied with their alpha. What was cut off leaves room behind them.</summary>
     public byte[]? Pixels;
 
     public int FullWidth => Width + 2 * Border;
@@ -89,7 +89,7 @@ sealed class Cell(int x, int y, int width, int height)
 
     public void Trim()
     {
-        var pixels = MemoryMarshal.Cast<byte, int>(Pixels);
+        var pixels = MemoryMarshal.Cast<byte, int>(Pixels.AsSpan());
         var (left, top, right, bottom) = (Width, Height, 0, 0);
         for (var y = 0; y < Height; y++)
         {
@@ -101,8 +101,7 @@ sealed class Cell(int x, int y, int width, int height)
         }
         if (right == 0 || (right - left) * (bottom - top) == Width * Height) return;
         var (wide, high) = (right - left + 2 * Border, bottom - top + 2 * Border);
-        var kept = new byte[wide * high * 4];
-        for (var y = 0; y < high; y++) pixels.Slice((y + top) * FullWidth + left, wide).CopyTo(MemoryMarshal.Cast<byte, int>(kept.AsSpan())[(y * wide)..]);
-        (X, Y, Width, Height, Pixels) = (X + left, Y + top, right - left, bottom - top, kept);
+        for (var y = 0; y < high; y++) pixels.Slice((y + top) * FullWidth + left, wide).CopyTo(pixels[(y * wide)..]);
+        (X, Y, Width, Height) = (X + left, Y + top, right - left, bottom - top);
     }
 }
