@@ -320,8 +320,8 @@ public sealed class BossTests
     }
 
     /// <summary>From his second act on; the end of a keep is always a mistake.</summary>
-    [Theory, InlineData(100007, 0), InlineData(100004, .7)]
-    public void A_late_boss_drinks_the_lanterns_light_but_not_the_last_of_it(int id, double most)
+    [Theory, InlineData(100007, true, 0), InlineData(100004, false, 0), InlineData(100004, true, .7)]
+    public void Behind_a_shield_a_late_boss_drinks_the_lanterns_light_but_not_the_last_of_it(int id, bool isShielded, double most)
     {
         using var battle = Night();
         var keep = BattleManager.mainBuilding!;
@@ -329,6 +329,7 @@ public sealed class BossTests
         BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);
+        if (isShielded) boss.HealthChange(-boss.MaxHealth / 4);
         // his skills strike the keep as well
         boss.Unit.Parts.ability!.Enabled = false;
         var trick = boss.Unit.Get<BossTrick>()!;

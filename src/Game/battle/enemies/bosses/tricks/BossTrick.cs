@@ -66,9 +66,9 @@ public abstract class BossTrick : Component
     /// <summary>How much sooner he strikes for each answer in a row: who is never found has less and less time, until he is.</summary>
     [Field] public float temper;
 
-    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, as long as he sees no stars and has not just found the hero; seconds from one to the next; and what he leaves, so that only a mistake is the end.</summary>
+    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield, and unless he has just found the hero; seconds from one to the next, so short that a thread of light is seen; and what he leaves, so that only a mistake is the end.</summary>
     [Field] public float gulp;
-    const float gulps = 2, leaves = .3f;
+    const float gulps = .4f, leaves = .3f;
 
     /// <summary>Seconds from one light to the next that the hero brings home, and how much each is worth.</summary>
     const float glimmers = .5f, glimmer = .03f;
@@ -130,7 +130,10 @@ public abstract class BossTrick : Component
     public bool IsPlaying { get; private set; }
     public bool IsDizzy => Time.Now < dizzyUntil;
 
-    /// <summary>Some boss sends the hero somewhere, or waits to be struck: nothing else is to fall there.</summary>
+    /// <summary>Some boss sends the hero somewhere, or soon will, or waits to be struck: nothing else is to fall there.</summary>
+    public static bool OwnsGround => IsAnyOn || BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsUrgent: true });
+
+    /// <summary>Some boss sends the hero somewhere, or waits to be struck.</summary>
     public static bool IsAnyOn => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });
 
     /// <summary>How far he has come.</summary>
@@ -210,7 +213,8 @@ public abstract class BossTrick : Component
             asks = null;
             return;
         }
-        if (gulp > 0 && times <= 0 && Time.Now >= drinks && !IsDizzy && Acts is { Act: > 1, IsBeaten: false }) Drink();
+        if (gulp > 0 && Acts is { Act: > 1, IsGuarded: true }) Drink();
+        else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
         if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step) foundAt = null;
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
@@ -538,10 +542,11 @@ public abstract class BossTrick : Component
         boss!.HealthChange(boss.MaxHealth * feeds * part, isShowVfx: true);
     }
 
-    /// <summary>Whoever takes his time loses by it, also without a mistake.</summary>
+    /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
     void Drink()
     {
-        if (drinks == 0) BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
+        if (times > 0 || Time.Now < drinks) return;
+        if (drinks == 0) BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Texts.Get("battle", "drinks_until")}", lost);
         drinks = Time.Now + gulps;
         if (BattleManager.mainBuilding is { } keep && keep.CurrentHealth > keep.MaxHealth * leaves) Steal(keep, gulp);
     }
