@@ -66,9 +66,9 @@ public abstract class BossTrick : Component
     /// <summary>How much sooner he strikes for each answer in a row: who is never found has less and less time, until he is.</summary>
     [Field] public float temper;
 
-    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield, and unless he has just found the hero; seconds from one to the next, so short that a thread of light is seen; and what he leaves, so that only a mistake is the end.</summary>
+    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield, and unless he has just found the hero; seconds from one to the next, and how slowly it flies, so that a thread of light is seen; and what he leaves, so that only a mistake is the end.</summary>
     [Field] public float gulp;
-    const float gulps = .4f, leaves = .3f;
+    const float gulps = .4f, sips = 5, leaves = .3f;
 
     /// <summary>Seconds from one light to the next that the hero brings home, and how much each is worth.</summary>
     const float glimmers = .5f, glimmer = .03f;
@@ -213,7 +213,7 @@ public abstract class BossTrick : Component
             asks = null;
             return;
         }
-        if (gulp > 0 && Acts is { Act: > 1, IsGuarded: true }) Drink();
+        if (gulp > 0 && Acts is { Act: > 1, IsGuarded: true } acts) Drink(acts);
         else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
         if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step) foundAt = null;
@@ -534,21 +534,27 @@ public abstract class BossTrick : Component
 
     void Steal(UnitBattleInterface keep, float part)
     {
-        var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
-        if (!Goes) return;
-        if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)
-            thief.Execute(light, boss?.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
+        if (Goes) Feed(keep, part, fast);
+    }
+
+    void Feed(UnitBattleInterface keep, float part, float speed)
+    {
+        if (PoolService.Spawn(template + "stolen_light", keep.View.Place(UnitView.HpBarPoint).Position) is { } light)
+            thief.Execute(light, boss?.UnitTransform, speed, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
         boss!.HealthChange(boss.MaxHealth * feeds * part, isShowVfx: true);
     }
 
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
-    void Drink()
+    void Drink(BossActs acts)
     {
         if (times > 0 || Time.Now < drinks) return;
-        if (drinks == 0) BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Texts.Get("battle", "drinks_until")}", lost);
+        if (drinks == 0) BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Texts.Get("battle", $"{acts.Refuses}_drinks")}", lost);
         drinks = Time.Now + gulps;
-        if (BattleManager.mainBuilding is { } keep && keep.CurrentHealth > keep.MaxHealth * leaves) Steal(keep, gulp);
+        if (BattleManager.mainBuilding is not { } keep || keep.CurrentHealth <= keep.MaxHealth * leaves) return;
+        // no blow: the keep neither shakes nor calls for help
+        keep.HealthChange(-keep.MaxHealth * gulp);
+        Feed(keep, gulp, sips);
     }
 
     /// <summary>He has lost so much of his health beyond a mark: some light flies back to a lantern that lacks it.</summary>
