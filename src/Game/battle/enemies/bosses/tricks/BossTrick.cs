@@ -66,9 +66,11 @@ public abstract class BossTrick : Component
     /// <summary>How much sooner he strikes for each answer in a row: who is never found has less and less time, until he is.</summary>
     [Field] public float temper;
 
-    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield, and unless he has just found the hero; seconds from one to the next, and how slowly it flies, so that a thread of light is seen; and what he leaves, so that only a mistake is the end.</summary>
+    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield, and unless he has just found the hero; what he leaves, so that only a mistake is the end; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
     [Field] public float gulp;
-    const float gulps = .4f, sips = 5, leaves = .3f;
+    const float leaves = .3f, pause = .4f, slow = 5;
+    const int sips = 5;
+    int sip;
 
     /// <summary>Seconds from one light to the next that the hero brings home, and how much each is worth.</summary>
     const float glimmers = .5f, glimmer = .03f;
@@ -550,11 +552,11 @@ public abstract class BossTrick : Component
     {
         if (times > 0 || Time.Now < drinks) return;
         if (drinks == 0) BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Texts.Get("battle", $"{acts.Refuses}_drinks")}", lost);
-        drinks = Time.Now + gulps;
+        drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || keep.CurrentHealth <= keep.MaxHealth * leaves) return;
         // no blow: the keep neither shakes nor calls for help
-        keep.HealthChange(-keep.MaxHealth * gulp);
-        Feed(keep, gulp, sips);
+        if (++sip % sips == 0) keep.HealthChange(-keep.MaxHealth * gulp);
+        Feed(keep, gulp / sips, slow);
     }
 
     /// <summary>He has lost so much of his health beyond a mark: some light flies back to a lantern that lacks it.</summary>
