@@ -342,6 +342,28 @@ public sealed class BossTests
         Assert.Equal(most, 1 - keep.CurrentHealth / keep.MaxHealth, .03);
     }
 
+    /// <summary>Light that he has drunk behind his shield would else be all that the hero could take from him.</summary>
+    [Fact]
+    public void Who_has_broken_a_shield_hurts_the_boss_plainly_also_if_he_has_healed_behind_it()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (boss, hero) = (Boss(battle, 100001, new(0, 12)), BattleManager.mainHero!);
+        hero.UnitTransform.Position = new(0, 10);
+        battle.Run(.1f);
+        var acts = boss.Unit.Get<BossActs>()!;
+        boss.Unit.Get<BossTrick>()!.Rest(30);
+        BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+        battle.Run(.1f);
+        Assert.True(acts.IsGuarded);
+        boss.HealthChange(boss.MaxHealth * .05f);
+        acts.Played(hasFound: false, isUnhurt: true);
+        battle.Run(.1f);
+        var before = boss.CurrentHealth;
+        BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
+        Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .07f, .17f);
+    }
+
     /// <summary>Half of the next turn can be won so, and nothing by who strikes him with less; the lantern gets half as much light back.</summary>
     [Theory, InlineData(.01f, 0), InlineData(.08f, .07f), InlineData(5, 1 / 12f)]
     public void What_a_blow_has_beyond_a_mark_is_carried_into_the_next_turn(float blow, float carried)

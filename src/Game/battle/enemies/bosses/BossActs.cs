@@ -147,14 +147,14 @@ public sealed class BossActs : Component
         if (Now.IsClosed) guests.Follow(Object.Position);
         guests.Point(IsLed && !IsAsking);
         if (IsLed && guests.IsHeroThere) trick.Hurry(ready);
-        if (isGuarded && !trick.IsPlaying && IsSeen) LowerShield();
-        if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
-        // it stands where it is meant
-        if (hint != null) (hint.Object.Position, hint.text) = ((IsLed ? guests.Below : Object.Position) - new Vector2(0, below), Advice);
         // what was won is won: no light, and no garden, heals him beyond this turn, nor when only the answer is missing
         var most = isGuarded && Now is { Keeps: > 0, IsClosed: false, HasGuests: false } ? Floor : Ceiling;
         if (boss!.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
         if (!trick.IsDizzy) sober = boss.CurrentHealth;
+        if (isGuarded && !trick.IsPlaying && IsSeen) LowerShield();
+        if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
+        // it stands where it is meant
+        if (hint != null) (hint.Object.Position, hint.text) = ((IsLed ? guests.Below : Object.Position) - new Vector2(0, below), Advice);
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing || boss!.CurrentHealth > Floor * 1.001f) return;
         Turn();
