@@ -320,8 +320,8 @@ public sealed class BossTests
     }
 
     /// <summary>From his second act on; the end of a keep is always a mistake.</summary>
-    [Theory, InlineData(100007, 0), InlineData(100004, .7)]
-    public void A_late_boss_drinks_the_lanterns_light_but_not_the_last_of_it(int id, double most)
+    [Theory, InlineData(100007, true, 0), InlineData(100004, false, 0), InlineData(100004, true, .7)]
+    public void Behind_a_shield_a_late_boss_drinks_the_lanterns_light_but_not_the_last_of_it(int id, bool isShielded, double most)
     {
         using var battle = Night();
         var keep = BattleManager.mainBuilding!;
@@ -329,6 +329,7 @@ public sealed class BossTests
         BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);
+        if (isShielded) boss.HealthChange(-boss.MaxHealth / 4);
         // his skills strike the keep as well
         boss.Unit.Parts.ability!.Enabled = false;
         var trick = boss.Unit.Get<BossTrick>()!;
@@ -339,6 +340,28 @@ public sealed class BossTests
             Host.Step();
         }
         Assert.Equal(most, 1 - keep.CurrentHealth / keep.MaxHealth, .03);
+    }
+
+    /// <summary>Light that he has drunk behind his shield would else be all that the hero could take from him.</summary>
+    [Fact]
+    public void Who_has_broken_a_shield_hurts_the_boss_plainly_also_if_he_has_healed_behind_it()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (boss, hero) = (Boss(battle, 100001, new(0, 12)), BattleManager.mainHero!);
+        hero.UnitTransform.Position = new(0, 10);
+        battle.Run(.1f);
+        var acts = boss.Unit.Get<BossActs>()!;
+        boss.Unit.Get<BossTrick>()!.Rest(30);
+        BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+        battle.Run(.1f);
+        Assert.True(acts.IsGuarded);
+        boss.HealthChange(boss.MaxHealth * .05f);
+        acts.Played(hasFound: false, isUnhurt: true);
+        battle.Run(.1f);
+        var before = boss.CurrentHealth;
+        BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
+        Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .07f, .17f);
     }
 
     /// <summary>Half of the next turn can be won so, and nothing by who strikes him with less; the lantern gets half as much light back.</summary>

@@ -86,7 +86,7 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
     public virtual bool MeetsSomebody => true;
 
     /// <summary>A trick sends the hero somewhere now: a second danger on that ground could not be told from it. Behind a shield the next one is never far. What has begun already stops. Who sees stars is no danger, either.</summary>
-    protected bool IsTrickPlaying => BossTrick.IsAnyOn || unit.Unit.Get<BossActs>() is { IsGuarded: true };
+    protected bool IsTrickPlaying => BossTrick.OwnsGround;
 
     protected UnitBattleInterface? Nearest(float radius)
     {

@@ -68,8 +68,8 @@ public sealed class BossActs : Component
     WordsView? hint;
     double guarded, falls;
 
-    /// <summary>What the hero's blows had beyond what this turn could lose while he saw stars.</summary>
-    float spare;
+    /// <summary>What the hero's blows had beyond what this turn could lose while he saw stars; and his health before them.</summary>
+    float spare, sober;
     int turn, done, dodged;
     (int Step, string Key, string Words) task;
     bool isGuarded, isToOpen, isRousing, isFaced, isShown, isAnswered, isBeaten;
@@ -147,12 +147,14 @@ public sealed class BossActs : Component
         if (Now.IsClosed) guests.Follow(Object.Position);
         guests.Point(IsLed && !IsAsking);
         if (IsLed && guests.IsHeroThere) trick.Hurry(ready);
+        // what was won is won: no light, and no garden, heals him beyond this turn, nor when only the answer is missing
+        var most = isGuarded && Now is { Keeps: > 0, IsClosed: false, HasGuests: false } ? Floor : Ceiling;
+        if (boss!.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
+        if (!trick.IsDizzy) sober = boss.CurrentHealth;
         if (isGuarded && !trick.IsPlaying && IsSeen) LowerShield();
         if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
         // it stands where it is meant
         if (hint != null) (hint.Object.Position, hint.text) = ((IsLed ? guests.Below : Object.Position) - new Vector2(0, below), Advice);
-        // what was won is won: no light, and no garden, heals him beyond this turn
-        if (boss!.CurrentHealth > Ceiling) boss.HealthChange(Ceiling - boss.CurrentHealth);
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing || boss!.CurrentHealth > Floor * 1.001f) return;
         Turn();
@@ -339,7 +341,7 @@ public sealed class BossActs : Component
             else hit.finalDamage = Math.Min(hit.finalDamage * (isFaced ? minds : ignores), Now.IsFinish ? boss!.CurrentHealth - 1 : float.MaxValue);
         }
         // who has answered still has to ride there: half of what he has won is left for him, and every blow counts as long as there are stars
-        var floor = Floor + (trick.IsDizzy ? (Ceiling - Floor) / 2 * (isOther ? 1 : trick.Saves) : 0);
+        var floor = Floor + (trick.IsDizzy ? Math.Clamp(sober - Floor, 0, (Ceiling - Floor) / 2) * (isOther ? 1 : trick.Saves) : 0);
         if (floor <= 0) return;
         var most = Math.Max(0, boss!.CurrentHealth - floor);
         if (trick.IsDizzy && isHis) spare += Math.Max(0, hit.finalDamage - most);

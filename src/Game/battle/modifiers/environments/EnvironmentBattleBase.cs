@@ -77,7 +77,7 @@ public abstract class EnvironmentBattleBase : DataWithOption<EnvironmentBattleTy
     /// <summary>One of the objects of this weather, such as "0_indicator". None while a boss sends the hero somewhere, or waits to be struck: that ground is the boss's.</summary>
     protected BattleComponent? Lay(string part, Vector2 place, float radius, Action<UnitBattleInterface>? met = null)
     {
-        if (BossTrick.IsAnyOn) return null;
+        if (BossTrick.OwnsGround) return null;
         var thing = PoolService.Spawn<BattleComponent>($"GamePlay/Environment/environment_{(int)type}_{part}", place);
         thing.StartLogic(null, OnTriggerAction: met, radius: radius);
         return thing;

@@ -66,9 +66,11 @@ public abstract class BossTrick : Component
     /// <summary>How much sooner he strikes for each answer in a row: who is never found has less and less time, until he is.</summary>
     [Field] public float temper;
 
-    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, as long as he sees no stars and has not just found the hero; seconds from one to the next; and what he leaves, so that only a mistake is the end.</summary>
+    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield, and unless he has just found the hero; what he leaves, so that only a mistake is the end; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
     [Field] public float gulp;
-    const float gulps = 2, leaves = .3f;
+    const float leaves = .3f, pause = .4f, slow = 5;
+    const int sips = 5;
+    int sip;
 
     /// <summary>Seconds from one light to the next that the hero brings home, and how much each is worth.</summary>
     const float glimmers = .5f, glimmer = .03f;
@@ -130,7 +132,10 @@ public abstract class BossTrick : Component
     public bool IsPlaying { get; private set; }
     public bool IsDizzy => Time.Now < dizzyUntil;
 
-    /// <summary>Some boss sends the hero somewhere, or waits to be struck: nothing else is to fall there.</summary>
+    /// <summary>Some boss sends the hero somewhere, or soon will, or waits to be struck: nothing else is to fall there.</summary>
+    public static bool OwnsGround => IsAnyOn || BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsUrgent: true });
+
+    /// <summary>Some boss sends the hero somewhere, or waits to be struck.</summary>
     public static bool IsAnyOn => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });
 
     /// <summary>How far he has come.</summary>
@@ -210,7 +215,8 @@ public abstract class BossTrick : Component
             asks = null;
             return;
         }
-        if (gulp > 0 && times <= 0 && Time.Now >= drinks && !IsDizzy && Acts is { Act: > 1, IsBeaten: false }) Drink();
+        if (gulp > 0 && Acts is { Act: > 1, IsGuarded: true } acts) Drink(acts);
+        else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
         if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step) foundAt = null;
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
@@ -530,20 +536,27 @@ public abstract class BossTrick : Component
 
     void Steal(UnitBattleInterface keep, float part)
     {
-        var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
-        if (!Goes) return;
-        if (PoolService.Spawn(template + "stolen_light", lantern) is { } light)
-            thief.Execute(light, boss?.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
+        if (Goes) Feed(keep, part, fast);
+    }
+
+    void Feed(UnitBattleInterface keep, float part, float speed)
+    {
+        if (PoolService.Spawn(template + "stolen_light", keep.View.Place(UnitView.HpBarPoint).Position) is { } light)
+            thief.Execute(light, boss?.UnitTransform, speed, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
         boss!.HealthChange(boss.MaxHealth * feeds * part, isShowVfx: true);
     }
 
-    /// <summary>Whoever takes his time loses by it, also without a mistake.</summary>
-    void Drink()
+    /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
+    void Drink(BossActs acts)
     {
-        if (drinks == 0) BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
-        drinks = Time.Now + gulps;
-        if (BattleManager.mainBuilding is { } keep && keep.CurrentHealth > keep.MaxHealth * leaves) Steal(keep, gulp);
+        if (times > 0 || Time.Now < drinks) return;
+        if (drinks == 0) BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Texts.Get("battle", $"{acts.Refuses}_drinks")}", lost);
+        drinks = Time.Now + pause;
+        if (BattleManager.mainBuilding is not { } keep || keep.CurrentHealth <= keep.MaxHealth * leaves) return;
+        // no blow: the keep neither shakes nor calls for help
+        if (++sip % sips == 0) keep.HealthChange(-keep.MaxHealth * gulp);
+        Feed(keep, gulp / sips, slow);
     }
 
     /// <summary>He has lost so much of his health beyond a mark: some light flies back to a lantern that lacks it.</summary>

@@ -35,7 +35,7 @@ public abstract class PlacesTrick : BossTrick
     }
 
     /// <summary>
-    /// That beside a boss, so far from his middle, which is the farthest from the hero, but not too far for him: on open ground, hidden by nothing, and rather where nobody stands.
+    /// That beside a boss, so far from his middle, which is the farthest from the hero, but not too far for him, or else the nearest: on open ground, hidden by nothing, and rather where nobody stands.
     /// Never behind the boss, where his figure would hide it; nowhere if there is no such place.
     /// </summary>
     /// <param name="but">Another place is there already.</param>
@@ -43,8 +43,10 @@ public abstract class PlacesTrick : BossTrick
     {
         var most = Math.Max(seconds * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Vector2.Distance(HeroPlace, boss));
         return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
-            .Where(place => (but is not { } other || Vector2.Distance(place, other) > 2 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place) && Ride(place) <= most)
-            .OrderByDescending(static place => Places.IsSeen(place, room)).ThenByDescending(IsEmpty).ThenByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
+            .Where(place => (but is not { } other || Vector2.Distance(place, other) > 2 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place))
+            .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most)
+            .OrderBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room)).ThenByDescending(static one => IsEmpty(one.Place)).ThenByDescending(static one => Vector2.Distance(one.Place, HeroPlace))
+            .Select(static one => one.Place).Cast<Vector2?>().FirstOrDefault();
     }
 
     /// <summary>Also from beside a house, or a tree.</summary>

@@ -11,7 +11,7 @@ public sealed partial class TrailTrick : BossTrick
     const string embers = "GamePlay/VFX/VFX_ability/boss_embers";
 
     /// <summary>Seconds for which that fire still burns which has found the hero.</summary>
-    const float smoulders = 2.5f;
+    const float smoulders = 1.2f;
 
     protected override string Costs => "burnt";
 

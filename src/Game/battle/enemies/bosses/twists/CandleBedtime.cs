@@ -10,7 +10,7 @@ partial class CandleTrick
     const int dark = 3;
 
     /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, which part of the way to them they are apart at least, and how long all of them shine.</summary>
-    const float away = 8, turns = 1.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = .6f;
+    const float away = 8, turns = 2.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = .6f;
 
     bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, Act: 2 };
 
@@ -61,9 +61,10 @@ partial class CandleTrick
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X < Object.Position.X);
         var eyes = Above("looks");
         var isFound = false;
-        for (; Goes && !isFound && SkillClock.Now < bed.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (SkillClock.Now < bed.Bursts - stares) bed.MoveTo(HeroPlace);
-            else isFound = !HasReached(bed.Place, stirs);
+        for (; Goes && SkillClock.Now < bed.Bursts - stares; await Wait.Frames(1, SceneLoadAsync.WhileScene)) bed.MoveTo(HeroPlace);
+        // whoever was sent somewhere while she turned stops as well: only who sets out before her eyes has stirred
+        EventGamePlayManager.Emit(EventName.GamePlay.Hush);
+        for (; Goes && !isFound && SkillClock.Now < bed.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene)) isFound = !HasReached(bed.Place, stirs);
         if (isFound) Find();
         bed.End();
         PoolService.Despawn(eyes);
