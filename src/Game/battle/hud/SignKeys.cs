@@ -31,6 +31,7 @@ public sealed class SignKeys : BattleListener
         // what only asks needs no word: its button has one
         if (SignRound.Lit is { } lit) space.text = does == Meaning.Build ? PickStraitNewView.Verb(lit.data!) : "";
         Lay(space, SignRound.Lit);
+        tab.text = Texts.Get("battle", SignRound.HasBack ? "key_next_back" : "key_next");
         // where all silver is spent only the key of the night is left to read
         Lay(tab, after is { Missing: <= 0 } ? after : null);
         if (isOn && next == Time.UnscaledNow + look) KeepOff();
