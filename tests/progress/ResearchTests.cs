@@ -211,6 +211,20 @@ public sealed class ResearchTests
     }
 
     [Fact]
+    public void What_is_looked_at_in_the_window_of_research_stays_when_something_ends()
+    {
+        Begin();
+        Assert.True(BuildingResearchTreeService.StartResearch(Node(1003)));
+        UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
+        Host.Run(1);
+        var window = Scenes.Find<ScreenBuildingResearch>()!;
+        var shown = window.name.text;
+        Pass(7);
+        Host.Run(1);
+        Assert.Equal((NodeViewStatus.Unlocked, shown), (Status(1003), window.name.text));
+    }
+
+    [Fact]
     public void A_press_begins_with_what_comes_next_in_a_tree()
     {
         Begin(gold: 140);

@@ -197,4 +197,23 @@ public class PressMeaningTests
             battle.Run(pause);
         }
     }
+
+    [Fact]
+    public void To_a_finished_gate_the_hero_rides_also_as_the_night_falls()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        var gate = battle.Build(BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate)).UnitId, 1);
+        while (!gate.IsHighest) gate.logic.UpgradeSuccess(0);
+        battle.Run(1);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = gate.UnitTransform.Position + new Vector2(0, 4);
+        battle.Run(1);
+        BuildingPresses.Obey(new(gate.UnitTransform.Position + new Vector2(0, .6f), How.Tap));
+        battle.Run(.1f);
+        battle.GoNight();
+        battle.Run(2);
+        Assert.InRange(Vector2.Distance(hero.Position, gate.UnitTransform.Position), 0, 1.5f);
+    }
 }

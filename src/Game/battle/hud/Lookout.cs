@@ -123,8 +123,8 @@ public sealed class Lookout : BattleListener
     /// <summary>What the day shows of the hold.</summary>
     internal Outlook Hold => day.Hold(zoom);
 
-    /// <summary>The player has found the wheel.</summary>
-    public static bool HasTurned => zoom != 1;
+    /// <summary>The player has gone farther out.</summary>
+    public static bool IsFar => zoom > 1;
 
     static void Turn(InputEvent e)
     {
@@ -134,8 +134,8 @@ public sealed class Lookout : BattleListener
 
     static void Turn(float steps) => zoom = Math.Clamp(zoom * (1 - steps * wheel), nearest, farthest);
 
-    /// <summary>As far as two steps of the wheel.</summary>
-    public static void GoFarther() => Turn(-2);
+    /// <summary>Two steps of the wheel out, or back to where a battle begins.</summary>
+    public static void GoThereOrBack() => zoom = IsFar ? 1 : 1 + 2 * wheel;
 
     /// <summary>Who steers by pressing the ground would lose his way.</summary>
     void LookAt(Vector2 place, float seconds) => (seen, until) = (place, Joystick.IsPointing ? 0 : Time.Now + seconds);

@@ -7,6 +7,9 @@ public sealed class SignKeys : BattleListener
 
     const float tight = 8;
 
+    /// <summary>Half of him, in world units.</summary>
+    static readonly Vector2 rider = new(.7f, .95f);
+
     /// <summary>Seconds from one look at the signs to the next.</summary>
     const float look = .1f;
 
@@ -14,7 +17,7 @@ public sealed class SignKeys : BattleListener
     Pressed? press;
     BuildSlot? after;
 
-    /// <summary>Prices, and what a sign tells: no key covers any of it.</summary>
+    /// <summary>Prices, and what a sign tells: no key covers any of it; nor the hero, if it only leads on.</summary>
     readonly List<Rect> read = [];
 
     public override void OnLateFrame()
@@ -31,6 +34,7 @@ public sealed class SignKeys : BattleListener
         // what only asks needs no word: its button has one
         if (SignRound.Lit is { } lit) space.text = does == Meaning.Build ? PickStraitNewView.Verb(lit.data!) : "";
         Lay(space, SignRound.Lit);
+        tab.text = Texts.Get("battle", SignRound.HasBack ? "key_next_back" : "key_next");
         // where all silver is spent only the key of the night is left to read
         Lay(tab, after is { Missing: <= 0 } ? after : null);
         if (isOn && next == Time.UnscaledNow + look) KeepOff();
@@ -45,6 +49,7 @@ public sealed class SignKeys : BattleListener
             if (sign.gains.OnWindow is { Height: > 0 } told) read.Add(told);
         }
         space.KeepOff(read);
+        if (BattleManager.mainHero is { } hero) read.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));
         tab.KeepOff(read);
     }
 

@@ -1,23 +1,25 @@
 namespace Lanternhold;
 
-/// <summary>Tells whoever has a mouse that its wheel looks farther, and whoever plays with keys which one does, until he has done so. A press on it shows what is meant.</summary>
+/// <summary>Tells whoever has a mouse that its wheel looks farther, and whoever plays with keys which one does. A press on it does so, too, and the next one goes back.</summary>
 public sealed class WheelSign : Panel
 {
-    [Field(Required = true)] public Element wheel = null!, keys = null!;
+    [Field(Required = true)] public Element wheel = null!;
+    [Field(Required = true)] public KeyRow keys = null!;
 
     public override void OnCreate()
     {
         base.OnCreate();
         opacity = 0;
-        Touch.Click = static _ => Lookout.GoFarther();
+        Touch.Click = static _ => Lookout.GoThereOrBack();
     }
 
     public override void OnFrame()
     {
         base.OnFrame();
         // a wide night has its roads there
-        blocks = Input.IsMouse && !Lookout.HasTurned && !(Wide.IsNow && BattleManager.IsNight);
+        blocks = Input.IsMouse && !(Wide.IsNow && BattleManager.IsNight);
         opacity = blocks ? 1 : 0;
         (wheel.opacity, keys.opacity) = Input.IsByKeys ? (0, 1) : (1, 0);
+        keys.keys[0] = Lookout.IsFar ? "+" : "-";
     }
 }

@@ -24,8 +24,8 @@ public sealed class ScreenBuildingResearch : ModalCommon
 
     static readonly ResearchPlace[] places = [.. EnumService.Values<ResearchPlace>()];
 
-    /// <summary>What was last chosen on each page: after a step of a line, the next one.</summary>
-    readonly Dictionary<ResearchPlace, int> chosen = [];
+    /// <summary>What was last shown on each page. It stays, whatever begins or ends meanwhile.</summary>
+    readonly Dictionary<ResearchPlace, BuildingResearchConfig> chosen = [];
 
     /// <summary>Seconds for which presses are not heard after the steps have moved.</summary>
     const float moves = .6f;
@@ -50,7 +50,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         auto.Clicked = () => UILoader.ShowModal(ModalKey.ResearchNext).Forget("What comes next");
         faster.Clicked = () => BuildingResearchPackService.Show(ResearchPack.EliteResearcher);
         troop.Clicked = () => { if (Chosen?.GetTroopId() is > 0 and var id) UILoader.ShowModal(ModalKey.TroopPopupInfo, new ScreenTroopPopupInfoProperty(id)).Forget(); };
-        if (GetNext() is { } next) chosen[next.place] = Key(next);
+        if (GetNext() is { } next) chosen[next.place] = next;
         tabs.Load([.. places.Select(place => Texts.Get("building_research", $"place_{place}"))], _ => UpdateView(), GetNext() is { } first ? Array.IndexOf(places, first.place) : 0);
         BuildingResearchTreeService.RefreshData();
         Screen.Resized += UpdateView;
@@ -80,7 +80,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         if (!isBusy && team >= BuildingResearchTreeService.TeamCount) BuildingResearchPackService.Show(ResearchPack.Team);
         else if ((isBusy ? BuildingResearchTreeService.GetNodeConfig(BuildingResearchTreeService.GetResearcherTeamPlayerData(team)) : GetNext()) is { } node)
         {
-            chosen[node.place] = Key(node);
+            chosen[node.place] = node;
             tabs.UpdateView(Array.IndexOf(places, node.place));
             UpdateView();
         }
@@ -101,11 +101,9 @@ public sealed class ScreenBuildingResearch : ModalCommon
         ];
     }
 
-    /// <summary>The next step of a line stands for the line.</summary>
-    static int Key(BuildingResearchConfig node) => node.line != null && BuildingResearchTreeService.Upgrade.GetNodeViewStatus(node) != NodeViewStatus.Lock ? node.line.id : node.id;
-
-    BuildingResearchConfig? Chosen => tree.Nodes.FirstOrDefault(node => chosen.GetValueOrDefault(Place) is var last && (node.id == last || Key(node) == last)) ?? tree.Nodes.FirstOrDefault(BuildingResearchTreeService.IsReady)
-        ?? tree.Nodes.FirstOrDefault();
+    /// <summary>Where a step was chosen that is found out by now, the next one of its line.</summary>
+    BuildingResearchConfig? Chosen => chosen.GetValueOrDefault(Place) is { } last && (tree.Nodes.Find(node => node == last) ?? tree.Nodes.Find(node => node.line != null && node.line == last.line)) is { } same ? same
+        : tree.Nodes.Find(BuildingResearchTreeService.IsReady) ?? tree.Nodes.FirstOrDefault();
 
     protected override void UpdateView()
     {
@@ -126,10 +124,11 @@ public sealed class ScreenBuildingResearch : ModalCommon
         tree.SetData(nodes, scroll.Inside.Height, node =>
         {
             if (Time.UnscaledNow < deafUntil) return;
-            chosen[Place] = Key(node);
+            chosen[Place] = node;
             UpdateView();
         });
         if (Chosen is not { } current) return;
+        chosen[Place] = current;
         tree.Mark(current);
         ShowChosen(current);
     }

@@ -12,7 +12,7 @@ public sealed class HeroMove : ICharacterMove
     const float Broad = 3.5f;
 
     /// <summary>So much quicker he goes along it, since it costs him a way.</summary>
-    const float Sidle = 1.4f;
+    const float Sidle = 1.8f;
 
     /// <summary>Seconds that he pushes against a house before he rides around it, where he can build. Longer ones feel as if he were stuck.</summary>
     const float Patience = .15f;

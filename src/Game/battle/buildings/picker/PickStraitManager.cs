@@ -66,7 +66,15 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     {
         var columns = choices.Object.GetAll<PickStraitNewView>();
         if (battle != null && (columns is [var only] ? only : columns.Find(static column => column.buildBtn.IsRinged)) is { } chosen) chosen.buildBtn.Press();
-        else panel!.Refuse();
+        else AskAgain(columns);
+    }
+
+    /// <summary>Two presses build everywhere else: here something is still to be said.</summary>
+    void AskAgain(List<PickStraitNewView> columns)
+    {
+        title.text = Texts.Get("battle", "choose_form");
+        panel!.Refuse();
+        foreach (var column in columns) if (column.buildBtn.IsActive) column.buildBtn.Object.Swell(1.2f, .5f).On(Clock.Unscaled);
     }
 
     void Build(TraitInfoContainer form)

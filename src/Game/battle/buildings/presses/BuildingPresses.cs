@@ -141,7 +141,11 @@ public sealed class BuildingPresses : Component
                 break;
             case Meaning.Build: WishList.Want(press.Sign!, WishState.Sure); break;
             case Meaning.Tell when press.Label is { } label: label.OnClick(); break;
-            case Meaning.Tell: press.House!.Tell(); break;
+            case Meaning.Tell:
+                press.House!.Tell();
+                // a fence is a place to stand at
+                if (press.How == How.Tap && press.House.unitBattleInterface.Is(UnitTag.Wall)) way = press;
+                break;
             default: if (press.How == How.Tap) way = press; break;
         }
     }

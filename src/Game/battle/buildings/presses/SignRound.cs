@@ -14,6 +14,9 @@ public static class SignRound
 
     static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, next, seen) = (null, null, null, default); });
 
+    /// <summary>It has come from somewhere, so that Shift leads back.</summary>
+    public static bool HasBack => way.Count > 1;
+
     /// <summary>The player leads him, or a day begins.</summary>
     public static void Begin(bool isDawn = false)
     {

@@ -15,6 +15,9 @@ public sealed class CallView : View
     /// <summary>How much of the colour the ground in the ring has, and a soldier's.</summary>
     const float ground = .1f, below = .4f;
 
+    /// <summary>Who calls has seen the ring after so many seconds: then so much is left of it, and the fight is what he looks at.</summary>
+    const float loud = 3, quiet = .22f;
+
     [Field] public float radius = 7;
     [Field] public Tint tint = Tint.White;
 
@@ -45,10 +48,11 @@ public sealed class CallView : View
         var colour = IsOn ? tint : tint.Fade((float)Math.Min(1, until - Time.Now));
         var age = (float)(Time.Now - began);
         var far = radius * Math.Min(1, age * 3) * unit;
-        list.Add(Pictures.Disc, Matrix3x2.CreateScale(far / 64) * Matrix3x2.CreateTranslation(place.Translation), colour.Fade(ground));
-        list.Ring(place.Translation, far, rim * unit, colour);
+        var ring = IsOn ? colour.Fade(Math.Clamp(loud - age, quiet, 1)) : colour;
+        list.Add(Pictures.Disc, Matrix3x2.CreateScale(far / 64) * Matrix3x2.CreateTranslation(place.Translation), ring.Fade(ground));
+        list.Ring(place.Translation, far, rim * unit, ring);
         var wave = age % every / every;
-        list.Ring(place.Translation, radius * wave * unit, rim * unit, colour.Fade(.6f * (1 - wave)));
+        list.Ring(place.Translation, radius * wave * unit, rim * unit, ring.Fade(.6f * (1 - wave)));
         foreach (var troop in BattleManager.allyList)
         {
             if (BattleManager.IsNight && BattleManager.IsDie(troop) || !(IsOn ? HeroLure.IsHis(troop) : Vector2.Distance(troop.UnitTransform.Position, Object.Position) < radius)) continue;
