@@ -31,8 +31,10 @@ public sealed class RidersLuckTests
         ResumeCampaignService.UpdateResumeData();
         ResumeTests.Reopen(battle, stage);
         Assert.Equal(dawn, CharacterService.PercentReduceEnemySpawn, .01f);
-        // a night without a loss leaves less of it
+        // no more come than the day has told, also to who stands; a night without a loss leaves less of it
         EventGamePlayManager.Emit(EventName.GamePlay.StartNight);
+        Host.Run(15);
+        Assert.Equal(dawn, CharacterService.PercentReduceEnemySpawn, .01f);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn < dawn - .05f);
     }

@@ -102,6 +102,16 @@ public sealed class WinterTests
         Assert.Empty(errands.GetListQuest());
     }
 
+    [Fact]
+    public void Nobody_is_paid_in_candy_before_he_can_go_to_the_feast()
+    {
+        Home.Begin();
+        Home.GoTo("2026-12-24 12:00");
+        PublisherService.NotifyListener(SubjectType.CampaignWin, 2);
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Assert.DoesNotContain(Player.Get<PlayerDailyReward>().dailyRewards, static reward => reward.resId == (int)candy);
+    }
+
     /// <summary>While the stalls trade he gets what he has earned, and afterwards gold for it.</summary>
     [Theory, InlineData("2027-01-02", MoneyType.CandyCone, 10), InlineData("2027-01-05", MoneyType.Gold, 10 * 30 + 3 * 150)]
     public void What_was_done_on_the_last_night_is_paid_whenever_the_player_comes_back(string back, MoneyType money, float number)

@@ -210,6 +210,11 @@ public sealed class BagTests
         window.wear.Clicked!();
         Assert.All(worn.Zip(levels), static one => Assert.True(ItemService.Level(one.First) > one.Second));
         Assert.Equal(1_000_000 - price, MoneyService.GetMoney(MoneyType.Gold).number);
+        // whoever presses on buys nothing that he has not read
+        Host.Run(.1f);
+        Assert.Equal((false, ""), (window.wear.interactable, window.wear.price));
+        Host.Run(3.5f);
+        Assert.True(window.wear.interactable);
 
         // what is ahead waits for the others, and what there is no gold for is not begun
         var ahead = worn[0];

@@ -50,4 +50,26 @@ public sealed class AllWeaponsTests
         WeaponServiceInGame.InitWeapon();
         Assert.Equal(listeners, (EventGamePlayManager.ListenerCount, hero.Observer.ListenerCount));
     }
+
+    [Theory, MemberData(nameof(All))]
+    public void The_button_wakes_for_somebody_whom_a_press_strikes(int weapon)
+    {
+        using var night = Wearing.Item(weapon, Rarity.Common, foes: 0);
+        var (controls, from, away, struck) = (Scenes.Find<HoldContainer>()!, night.Hero.UnitTransform.Position, 12f, false);
+        BattleManager.BattleCustom.HeroCanMove = false;
+        var foe = night.Foe(new(away, 0));
+        foe.Observer.Listen(UnitEventName.TakeDamageSuccess, _ => struck = true);
+        void Stay()
+        {
+            foe.UnitTransform.Position = from + new Vector2(away, 0);
+            night.Run(.1f);
+        }
+        for (; !controls.skillHighLight.IsActive; away -= .05f) Stay();
+        // friends have something of it wherever he is
+        if (WeaponServiceInGame.CurrentWeapon!.active!.HelpsFriends) return;
+        controls.btnSkill.Touch.Click!(default!);
+        Assert.False(WeaponServiceInGame.CurrentWeapon.active.CastFirstTime());
+        for (var i = 0; i < 25; i++) Stay();
+        Assert.True(struck, $"Not at {away}");
+    }
 }

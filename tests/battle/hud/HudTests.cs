@@ -44,7 +44,7 @@ public sealed class HudTests
         var light = Scenes.FindAll<HoldContainer>().Single().skillHighLight;
         Assert.False(light.IsActive);
         battle.Enemy(at: BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, -2));
-        battle.Run(.1f);
+        battle.Run(.3f);
         Assert.True(light.IsActive);
     }
 
@@ -57,7 +57,7 @@ public sealed class HudTests
         bool Shines()
         {
             battle.Enemy(at: hero.UnitTransform.Position + new Vector2(0, -2));
-            battle.Run(.1f);
+            battle.Run(.3f);
             return light.IsActive;
         }
         Assert.True(Shines());

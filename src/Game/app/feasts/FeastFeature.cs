@@ -34,6 +34,9 @@ public abstract class FeastFeature(GameEvent.EventType feast, string banner, Fea
         finally { hidden?.opacity = 1; }
     }
 
+    /// <summary>It is on, and the player has got so far that he can go there: before that nothing of it comes to him.</summary>
+    public static bool IsOpen(GameEvent.EventType feast) => All.Any(one => one.Feast == feast && one is { IsOn: true, IsUnlocked: true });
+
     /// <summary>The feast that the player can go to now.</summary>
     public static FeastFeature? Now => All.FirstOrDefault(one => one.IsOn && UILoader.CanOpen(one.Window) && one.IsUnlocked);
 }

@@ -8,9 +8,6 @@ public sealed class CollectButton : NewsButton
 {
     const int rounds = 8;
 
-    /// <summary>Nobody reads a list of more givers than that.</summary>
-    const int named = 3;
-
     public override bool Calls => true;
 
     public override void OnCreate()
@@ -24,17 +21,12 @@ public sealed class CollectButton : NewsButton
 
     public static void Collect()
     {
-        List<Feature> givers = [];
         RewardsService.ShowTogether(() =>
         {
             // what is taken may be what an errand has waited for
             for (var round = 0; round < rounds && NotificationService.Waiting is { Count: > 0 } waiting; round++)
-            {
                 foreach (var feature in waiting) feature.Collect!();
-                givers.AddRange(waiting);
-            }
-        }, rewards => RewardsService.ShowToast(rewards, Features.GetIdle(), why: givers.Select(static giver => giver.Name).Distinct().Where(static name => name != "").ToList() is { Count: <= named } names
-            ? Texts.Get("common", "givers", string.Join(" · ", names)) : ""));
+        }, static rewards => RewardsService.ShowToast(rewards, Features.GetIdle()));
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 }

@@ -19,8 +19,8 @@ public sealed partial class HoldContainer
     /// <summary>Seconds by which a press may come too early, for the skill, and for who is about to be in reach.</summary>
     const float Early = 1.5f, Steps = .45f;
 
-    /// <summary>Once somebody was in reach he still is so many units farther away: the button would flicker.</summary>
-    const float slack = .8f;
+    /// <summary>Seconds for which somebody is in reach before the button wakes: with a guest at the rim it would flicker.</summary>
+    const float sure = .2f;
 
     /// <summary>Seconds from a guest to the button.</summary>
     const float flight = .55f;
@@ -32,8 +32,11 @@ public sealed partial class HoldContainer
     /// <summary>Until when a press waits for somebody to strike: then it is over, and said so.</summary>
     double? asked;
 
-    /// <summary>The button shows that a press strikes somebody, and so it does.</summary>
-    bool isAwake;
+    /// <summary>Since when a press would strike somebody.</summary>
+    double? near;
+
+    /// <summary>What was said about a press for nobody still stands there.</summary>
+    bool isToldFar;
 
     /// <summary>Where the finger on the button is, in the window.</summary>
     Vector2 aim;
@@ -54,7 +57,7 @@ public sealed partial class HoldContainer
     {
         if (CastSoon()) return;
         if (!CanCast) btnSkill.Refuse();
-        else if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe, 0))
+        else if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe))
         {
             // it was for him, not for whoever comes by a moment later
             asked = null;
@@ -77,7 +80,7 @@ public sealed partial class HoldContainer
     void CastAsked()
     {
         if (asked == null) return;
-        if (CanCast && (isAwake || IsSomebodyNear()))
+        if (CanCast && IsSomebodyNear())
         {
             asked = null;
             OnCastSkill(Vector2.Zero);
@@ -90,22 +93,24 @@ public sealed partial class HoldContainer
             btnSkill.Refuse();
             SoundManager.Play(SoundUI.sfx_ui_back);
             TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", reading / 2);
+            isToldFar = true;
         }
     }
 
-    bool IsSomebodyNear(float slack = 0)
+    /// <summary>The button wakes for it, and a press casts for it.</summary>
+    bool IsSomebodyNear()
     {
         if (hero == null) return false;
         var skill = WeaponServiceInGame.CurrentWeapon?.active;
         // a hero who has grown reaches farther than his numbers say
         if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() is { } target && !IsShielded(target)) return true;
         foreach (var enemy in BattleManager.enemyList)
-            if (IsInReach(enemy, slack) && !IsShielded(enemy)) return true;
+            if (IsInReach(enemy) && !IsShielded(enemy)) return true;
         return false;
     }
 
-    bool IsInReach(UnitBattleInterface enemy, float slack) =>
-        Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position) < (WeaponServiceInGame.CurrentWeapon?.active?.Near ?? 0) + (BattleManager.IsBoss(enemy) ? girth : 0) + slack;
+    bool IsInReach(UnitBattleInterface enemy) =>
+        Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position) < (WeaponServiceInGame.CurrentWeapon?.active?.Near ?? 0) + (BattleManager.IsBoss(enemy) ? girth : 0);
 
     /// <summary>On a boss behind his shield it would be wasted.</summary>
     static bool IsShielded(UnitBattleInterface one) => one.Unit.Get<BossActs>() is { IsGuarded: true };
@@ -148,13 +153,16 @@ public sealed partial class HoldContainer
     void ShowReady()
     {
         var isDown = BattleManager.IsDie(hero);
-        isAwake = !isDown && IsSomebodyNear(isAwake ? slack : 0);
+        near = isDown || !IsSomebodyNear() ? null : near ?? Time.UnscaledNow;
+        var isAwake = Time.UnscaledNow >= near + sure;
         (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (.55f, "main=grey");
         var isReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
         if (isReady != skillHighLight.Object.ActiveSelf)
         {
             skillHighLight.Object.SetActive(isReady);
             if (isReady) btnSkill.Object.Swell(1.2f, .3f);
+            if (isToldFar) TooltipView.Hush();
+            isToldFar = false;
         }
         var left = cooldownThread == null ? 0 : (int)MathF.Ceiling(cooldownThread.GetTimeRemaining());
         if (left != seconds) skillSeconds.text = (seconds = left) > 0 ? left.ToString() : "";

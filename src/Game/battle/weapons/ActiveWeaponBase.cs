@@ -34,14 +34,11 @@ public abstract class ActiveWeaponBase : WeaponSkill
 
     float saved;
 
-    /// <summary>Half of who is struck at the rim of a skill: farther off nobody is.</summary>
-    const float Body = .4f;
-
     /// <summary>How far off it strikes, where that is farther than his blows go.</summary>
     public virtual float Reach => 0;
 
-    /// <summary>Who is so near can be meant by a press.</summary>
-    public float Near => MathF.Max(Reach, unit.GetStat(RPGStatType.AttackRange)) + Body;
+    /// <summary>Who is so near is struck.</summary>
+    public float Near => MathF.Max(Reach, unit.GetStat(RPGStatType.AttackRange));
 
     /// <summary>Friends have something of it, whether an enemy is near or not.</summary>
     public virtual bool HelpsFriends => false;

@@ -25,6 +25,9 @@ static class RidersLuck
     /// <summary>The luck of this moment, and the most of this night: from 0 to 1.</summary>
     static float luck, greatest;
 
+    /// <summary>What the day has counted with: no more come than it has told. And the part of them that stays in bed at this moment.</summary>
+    static float promised, asleep;
+
     /// <summary>What the nights before have left of it.</summary>
     static float Left { get => ResumeCampaignService.Luck; set => ResumeCampaignService.Luck = value; }
 
@@ -36,7 +39,7 @@ static class RidersLuck
     static void Open()
     {
         // who has some has ridden
-        (luck, greatest, pace) = (0, 0, Left > 0 ? brisk : 0);
+        (luck, greatest, promised, asleep, pace) = (0, 0, 0, 0, Left > 0 ? brisk : 0);
         if (!ModeService.ModeGamePlay.Rules.HasLuck) return;
         battle.Begin(EventGamePlayManager);
         Change(lost: 0);
@@ -52,6 +55,7 @@ static class RidersLuck
     static void Begin()
     {
         Rest();
+        promised = luck;
         if (BattleManager.mainBuilding is not { } lantern || BattleManager.mainHero is not { } hero) return;
         keep.Begin(lantern.Observer);
         Watch(lantern, hero, (night = new()).Token).Forget("The ride of a night");
@@ -81,13 +85,15 @@ static class RidersLuck
     {
         night.Cancel();
         keep.End();
+        promised = 0;
         Change(lost: 0);
     }
 
     static void Change(float lost)
     {
         var now = Math.Clamp((pace - slow) / (brisk - slow), 0, 1) * Math.Max(Left, Math.Clamp((lost - scratch) / (much - scratch), 0, 1));
-        CharacterService.PercentReduceEnemySpawn += most * (now - luck);
-        (luck, greatest) = (now, Math.Max(now, greatest));
+        var stay = Math.Max(now, promised);
+        CharacterService.PercentReduceEnemySpawn += most * (stay - asleep);
+        (luck, greatest, asleep) = (now, Math.Max(now, greatest), stay);
     }
 }

@@ -24,7 +24,7 @@ public sealed record QuestLine(string Path, string Source)
     /// <summary>The feast that they belong to: they count while it runs, and are paid as long as its stalls trade.</summary>
     public GameEvent.EventType? Feast { get => field ?? (Feature is { } feature && Features.Of(feature) is FeastFeature owner ? owner.Feast : null); init; }
 
-    public bool IsOpen => (Feature is not { } feature || Features.IsOpen(feature) && FeatureService.LeadsSomewhere(feature)) && (Feast is not { } feast || EventService.IsActiveEvent(feast));
+    public bool IsOpen => (Feature is not { } feature || Features.IsOpen(feature) && FeatureService.LeadsSomewhere(feature)) && (Feast is not { } feast || FeastFeature.IsOpen(feast));
     public bool Counts => IsOpen && (Feast is not { } feast || EventService.IsRunning(feast));
 
     public BaseQuestData[] Quests => Load<QuestCollection>(Path)?.dataGroups ?? [];

@@ -48,7 +48,9 @@ public sealed class WeaponActive1022 : ActiveWeaponBase
     float atkRange => gActive;
     float radius => hActive;
     float spawnRadius => jActive;
-    public override float Reach => spawnRadius + atkRange;
+
+    /// <summary>Some grow on the far side of him, and reach nobody on this one.</summary>
+    public override float Reach => atkRange;
 
     protected override void OnActive()
     {

@@ -28,13 +28,10 @@ public sealed class WeaponPassive1028 : LidWeaponPassive
 /// <summary>The lid also flies far.</summary>
 public sealed class WeaponActive1028 : LidWeaponActive
 {
-    /// <summary>He goes that far towards whom he means.</summary>
-    const float Step = 1;
-
     public WeaponActive1028() => type = WeaponType.Weapon28;
 
     float radius => gActive;
-    public override float Reach => unit.GetStat(RPGStatType.AttackRange) + radius + Step;
+    public override float Reach => unit.GetStat(RPGStatType.AttackRange) + radius;
 
     protected override void OnActive()
     {
