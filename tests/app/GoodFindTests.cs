@@ -27,7 +27,7 @@ public sealed class GoodFindTests : IDisposable
         var window = (ScreenShowReward)UILoader.TopModal!;
         Assert.Equal(1017, window.find.icon.Resource!.id);
         Assert.DoesNotContain(window.few.Object.GetAll<IconView>(), static icon => icon.Resource!.id == 1017);
-        // the rest is tied by what it is good for, and nothing is left out
+        // nothing of the rest is left out
         Assert.Equal(8, window.bundles.Object.GetAll<BundleView>().Sum(static bundle => bundle.Shown!.Things.Count));
         (isWanted ? window.find.take : window.thanks!).Press();
         Host.Run(1.5f);

@@ -218,6 +218,18 @@ public sealed class MineTests
         UILoader.PopModal().Forget();
         Host.Run(1);
         MoneyService.SetOne(MoneyType.HalloweenBenefitAutoMining, 1);
+        MoneyService.SetOne(MoneyType.HalloweenBoosterDynamite, 1);
+        // whoever takes a tool or presses the wall digs on himself
+        window.toggleAutoMining.on = true;
+        window.dynamite.Click();
+        Assert.Equal((false, true), (window.toggleAutoMining.on, window.dynamite.IsRinged));
+        window.toggleAutoMining.on = true;
+        Host.Run(.05f);
+        Input.Push(new(InputKind.PointerDown, window.cells.OnWindow.Centre, 0));
+        Input.Push(new(InputKind.PointerUp, window.cells.OnWindow.Centre, 0));
+        var left = HalloweenMiningService.GetListCellData().Count;
+        Host.Run(1);
+        Assert.Equal((false, left - 1), (window.toggleAutoMining.on, HalloweenMiningService.GetListCellData().Count));
         window.toggleAutoMining.on = true;
         for (var i = 0; i < 120 && window.toggleAutoMining.on; i++)
         {

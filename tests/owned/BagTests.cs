@@ -196,6 +196,26 @@ public sealed class BagTests
         Assert.Same(best, ItemService.GetEquip(ItemType.Weapon));
     }
 
+    /// <summary>A weapon is a way to fight: he changes it himself, and whoever goes back to his own is not asked again.</summary>
+    [Fact]
+    public void Wear_best_leaves_the_weapon_that_he_fights_with()
+    {
+        Host.Start();
+        var (wand, bow, hat) = (Add(1002, Rarity.Rare), Add(1001, Rarity.Epic), Add(4001, Rarity.Epic));
+        ItemService.Equip(wand);
+        UILoader.ShowModal(ModalKey.ItemInventory).Forget();
+        Host.Run(1);
+        var window = (ScreenItemInventory)UILoader.TopModal!;
+        window.wear.Clicked!();
+        Assert.Equal((wand, hat), (ItemService.GetEquip(ItemType.Weapon), ItemService.GetEquip(ItemType.Hero)));
+
+        ItemService.Equip(bow);
+        ItemService.Equip(wand);
+        Assert.DoesNotContain(bow, ItemService.GetBetter());
+        var finer = Add(1002, Rarity.Epic);
+        Assert.Contains(finer, ItemService.GetBetter());
+    }
+
     [Fact]
     public void Who_wears_the_best_brings_all_of_it_to_one_level_with_one_press()
     {

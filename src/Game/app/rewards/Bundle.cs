@@ -1,27 +1,17 @@
 namespace Lanternhold;
 
-/// <summary>Things that are only counted and are good for the same, by the name of that; the best comes first.</summary>
+/// <summary>Things that are only counted, under one name.</summary>
 public sealed record Bundle(string Name, IReadOnlyList<Resource> Things)
 {
     /// <summary>What everybody knows and wants has one of its own.</summary>
     static readonly MoneyType[] alone = [MoneyType.Gold, MoneyType.Gem];
 
-    public static IEnumerable<Bundle> Tie(IEnumerable<Resource> money)
-    {
-        var all = money.GroupBy(static one => (MoneyType)one.id).Select(static same => new Resource(same.Key, same.Sum(static one => one.number))).ToList();
-        var uses = all.CountBy(static one => GetUse((MoneyType)one.id)).ToDictionary();
-        return all.GroupBy(GetName).Select(static same => new Bundle(same.Key, [.. same]))
-            .OrderByDescending(static bundle => alone.Contains((MoneyType)bundle.Things[0].id)).ThenByDescending(static bundle => bundle.Things.Count);
-
-        // one thing alone makes no bundle
-        string GetName(Resource one) => alone.Contains((MoneyType)one.id) ? one.GetNameLocalize() : GetUse((MoneyType)one.id) is var use && uses[use] > 1 ? use : Texts.Get("common", "supplies");
-    }
+    public static IEnumerable<Bundle> Tie(IEnumerable<Resource> money) => money.GroupBy(static one => (MoneyType)one.id).Select(static same => new Resource(same.Key, same.Sum(static one => one.number)))
+        .GroupBy(static one => alone.Contains((MoneyType)one.id) ? one.GetNameLocalize() : Texts.Get("common", "supplies")).Select(static same => new Bundle(same.Key, [.. same]))
+        .OrderByDescending(static bundle => alone.Contains((MoneyType)bundle.Things[0].id));
 
     /// <summary>One of all those, if there are any.</summary>
     public static IEnumerable<Bundle> Of(string name, IEnumerable<Resource> things) => things.ToList() is { Count: > 0 } all ? [new(Texts.Get("common", name), all)] : [];
-
-    /// <summary>Where it is good for something, or that this comes later.</summary>
-    static string GetUse(MoneyType money) => FeatureMoney.OwnerOf(money) is not { } type ? Texts.Get("common", "supplies") : Features.Of(type) is { IsOn: true } feature ? feature.Name : Texts.Get("common", "for_later");
 }
 
 /// <summary>A bundle in a line: some of its drawings, and how much or how many things it holds. Pressed or pointed at, it names them all. The template is "Prefabs/bundle".</summary>

@@ -14,7 +14,7 @@ static class BattlePause
 
     /// <summary>Whoever leaves a battle ends it. One that is kept waits for who closes the game.</summary>
     static string WhatIsLost() => IsFree ? Texts.Get("common", "back_home_free")
-        : ResumeCampaignService.IsThis ? $"{WhatIsPaid()} {Texts.Get("common", "back_home_kept")}" : Texts.Get("common", "back_home_des");
+        : ResumeCampaignService.IsThis ? $"{WhatIsPaid()} {Texts.Get("common", "back_home_kept")}" : $"{Texts.Get("common", "back_home_des")} {Texts.Get("common", "back_home_closing")}";
 
     static string WhatIsPaid() => ResumeCampaignService.Earned is { Length: > 0 } earned
         ? Texts.Get("common", "back_home_paid", string.Join(", ", earned.Select(static reward => $"{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}")))

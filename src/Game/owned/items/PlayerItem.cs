@@ -16,6 +16,9 @@ public sealed class PlayerItem : PlayerRecord
     /// <summary>What is worn: the number of an item for each kind.</summary>
     [Key("2")] public Dictionary<int, int> itemEquips = [];
 
+    /// <summary>The kind of weapon that he took although another gives more: he likes to fight with it.</summary>
+    [Key("3")] public int likedWeapon;
+
     public override void OnBegin()
     {
         ResourceInfo.SetOwner(ResourceType.Item, ItemService.GetNameLocalize, ItemService.GetDescriptionLocalize, static item =>

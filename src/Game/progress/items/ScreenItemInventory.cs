@@ -110,6 +110,9 @@ public sealed class ScreenItemInventory : ModalCommon
     /// <summary>The item that he has chosen; else whatever is better than what he wears.</summary>
     List<ItemResource> ToWear() => IsForOne ? [current!] : better;
 
+    /// <summary>Another weapon is another way to fight, which he chooses himself. Only a common one is nobody's choice.</summary>
+    static bool FightsAlike(ItemResource item) => WeaponDuel.Rival(item) is not { } worn || worn.id == item.id || worn.rarity == (int)Rarity.Common;
+
     bool IsForOne => current is { isEquipInventory: false } && !ItemService.IsSpecialUpgradeItem(current.id) && (isPicked || better.Count == 0);
 
     /// <summary>What it brought is seen in his own figures: no news has to lie over them.</summary>
@@ -151,9 +154,10 @@ public sealed class ScreenItemInventory : ModalCommon
 
     protected override void UpdateView()
     {
-        (better, kept) = ([.. ItemService.GetBetter()], ItemSetService.GetKept());
+        List<ItemResource> calling = [.. ItemService.GetBetter()];
+        (better, kept) = (calling.FindAll(FightsAlike), ItemSetService.GetKept());
         growth = CommonGrowth.Find();
-        next = better.FirstOrDefault() ?? ItemService.GetAllEquips().Where(ItemService.CanUpgrade).MinBy(ItemService.Level);
+        next = calling.FirstOrDefault() ?? ItemService.GetAllEquips().Where(ItemService.CanUpgrade).MinBy(ItemService.Level);
         hero.rig = ItemService.GetHero();
         var all = HeroStatViewService.GetHeroStatDelivery();
         var strength = (all.statCollection.GetValue(RPGStatType.Attack), all.statCollection.GetValue(RPGStatType.Health), (float)HeroStatViewService.GetTotalPower(all));

@@ -71,6 +71,9 @@ public static partial class HalloweenMiningService
         return cells.FindAll(cell => Places(cell).All(place => tops[place] <= GetCellConfig(cell.cellType).layerOrder));
     }
 
+    /// <summary>What can be pressed at a place.</summary>
+    public static HalloweenMiningCellData? GetOpen(int position) => Open(GetListCellData()).Find(cell => Places(cell).Contains(position));
+
     public static bool IsCellActive(HalloweenMiningCellData cell) => Open(GetListCellData()).Contains(cell);
 
     /// <summary>Those of which something can be seen.</summary>

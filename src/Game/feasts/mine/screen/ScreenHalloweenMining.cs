@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lanternhold;
 
 /// <summary>The pumpkin mine: its wall, the player's tools, and what goes on there.</summary>
@@ -35,7 +37,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
         foreach (var (button, tool) in Tools) button.Clicked = () => Choose(tool);
         pickaxes.Clicked = () => { if (containerBooster.Tool is { } chosen) Choose(chosen); else HalloweenPickaxePackService.OpenScreenPurchase(MoneyType.HalloweenPickaxe); };
         toggleAutoMining.Changed = isOn => { if (isOn) DigByItself().Forget("The mine digs by itself"); else UpdateView(); };
-        containerBlockInteract.Touch.Click = _ => UILoader.ShowNotification("halloween", "stop_auto_mining_to_interact");
+        containerBlockInteract.Touch.Click = press => TakeOver(press.Position);
         UpdateView();
     }
 
@@ -60,6 +62,14 @@ public sealed class ScreenHalloweenMining : ModalCommon
             case HalloweenMiningCellType.DailyIAA: AdsService.ShowRewardedVideo("daily_iaa_halloween", () => Watched(cell).Forget("A film in the mine")); break;
             default: Do(HalloweenMiningService.TryMineCell(cell)); break;
         }
+    }
+
+    /// <summary>Whoever presses the wall while it digs by itself digs on with his own hand.</summary>
+    void TakeOver(Vector2 pixel)
+    {
+        toggleAutoMining.on = false;
+        UILoader.ShowNotification("halloween", "stop_auto_mining_to_interact");
+        if (cells.GetPositionId(pixel) is { } position && HalloweenMiningService.GetOpen(position) is { } cell) cells.Press(cell);
     }
 
     /// <summary>The first film of a day opens a crate.</summary>
@@ -132,6 +142,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
 
     void Choose(MoneyType tool)
     {
+        toggleAutoMining.on = false;
         if (containerBooster.Tool == tool) containerBooster.Stop();
         else if (MoneyService.GetMoney(tool).number >= 1) containerBooster.Begin(tool);
         else HalloweenPickaxePackService.OpenScreenPurchase(tool);
