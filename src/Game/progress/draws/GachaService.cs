@@ -41,7 +41,7 @@ public static class GachaService
     {
         var (system, type) = (Of(mode), GachaType.Premium);
         return system.CountPaid(type) is not (> 0 and var draws) ? null
-            : new(system.GetGachaKey(type, 1).ResourceKey, $"{Texts.Get("gacha", $"name_{mode}_{type}".ToLowerInvariant())} ×{draws}", Texts.Get("gacha", "unopened"), Texts.Get("common", "open"),
+            : new(system.GetGachaKey(type, 1).ResourceKey, $"{Texts.Get("gacha", $"name_{mode}_{type}".ToLowerInvariant())}{(draws > 1 ? $" ×{draws}" : "")}", Texts.Get("gacha", "unopened"), Texts.Get("common", "open"),
                 () => Gacha1Controller.Show(system.OnGachaResource(type, draws, system.GetGachaKey(type, draws))), Gain: unopened);
     }
 
