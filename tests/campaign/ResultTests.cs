@@ -37,6 +37,19 @@ public sealed class ResultTests
     }
 
     [Theory, InlineData("Win"), InlineData("Lose")]
+    public void All_that_a_battle_pays_lies_in_its_frame(string end)
+    {
+        Reward[] rewards = [.. new[] { MoneyType.Gold, MoneyType.Gem, MoneyType.Stamina, MoneyType.PetFood, MoneyType.CoinX3, MoneyType.PetEgg }.Select(static money => new Reward(money, 7))];
+        using var battle = Battle.Start(mode: new RewardingMode { Won = rewards, Kept = rewards });
+        EventGamePlayManager.Emit(new Event(end));
+        battle.Run(4);
+        var screen = Scenes.Find<BattleResult>()!;
+        List<Rect> icons = [.. screen.rewards.Object.GetAll<IconView>().Select(static icon => icon.OnWindow)];
+        Assert.Equal(rewards.Length, icons.Count);
+        Assert.All(icons, icon => Assert.True(screen.rewardsFrame.OnWindow.Contains(icon.Min) && screen.rewardsFrame.OnWindow.Contains(icon.Max)));
+    }
+
+    [Theory, InlineData("Win"), InlineData("Lose")]
     public void Errands_that_a_battle_has_done_are_paid_at_its_end(string end)
     {
         using var battle = Battle.Start(mode: new RewardingMode());

@@ -6,7 +6,7 @@ public sealed class RoomToMeet : Component
     /// <summary>How far it goes, in which steps it looks for that, and how quickly it gets there.</summary>
     const float across = 3, down = 2, step = .5f, hurry = 3;
 
-    /// <summary>Seconds after which the buttons are back that have left the picture to the country.</summary>
+    /// <summary>Seconds after which all buttons are at their places again.</summary>
     const double back = .4;
 
     /// <summary>Of the hero, from his feet to his hat. He counts as much as several others.</summary>
@@ -15,7 +15,10 @@ public sealed class RoomToMeet : Component
 
     HomeUnits units = null!;
     Vector2 goal;
-    double rode = double.NegativeInfinity;
+
+    /// <summary>When the buttons were last away, or something lay over them.</summary>
+    double covered = Time.UnscaledNow;
+
     bool isFound;
 
     /// <summary>How far the camera looks beside its place.</summary>
@@ -25,8 +28,10 @@ public sealed class RoomToMeet : Component
 
     public override void OnFrame()
     {
-        if (Joystick.IsRiding || StepsAside.IsWanted) (rode, isFound, goal) = (Time.UnscaledNow, false, default);
-        else if (!isFound && Time.UnscaledNow > rode + back && UILoader.TopModal == null) (isFound, goal) = (true, Find());
+        if (Joystick.IsRiding || StepsAside.IsWanted) (covered, isFound, goal) = (Time.UnscaledNow, false, default);
+        // what lies over home hides who stands there, and so it does on its way out
+        else if (!isFound && (UILoader.TopModal != null || UILoader.IsInTransition || !Ui.TakesInput)) covered = Time.UnscaledNow;
+        else if (!isFound && Time.UnscaledNow > covered + back) (isFound, goal) = (true, Find());
         Aside += (goal - Aside) * Math.Min(1, Time.UnscaledDelta * hurry);
     }
 

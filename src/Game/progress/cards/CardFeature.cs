@@ -7,7 +7,7 @@ sealed class CardFeature : Feature
         (Window, News) = (ModalKey.Card, static () => CardService.CountUpgrades() + CardCollectionRewardService.CountNews() + GachaService.Of(GachaMode.Card).CountWaiting());
         (Rest, IsForGrowth) = (static () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountRest(), true);
         (Pays, Collect) = (static () => CardCollectionRewardService.CountNews() > 0, CardCollectionRewardService.ClaimAll);
-        Help = static () => CardService.GetAllItem().Where(CardService.CanUpgrade).MaxBy(Grows) is { } card ? Grow(card) : null;
+        Help = static () => GachaService.GetUnopened(GachaMode.Card) ?? (CardService.GetAllItem().Where(CardService.CanUpgrade).MaxBy(Grows) is { } card ? Grow(card) : null);
         Suits = static got => got.type != ResourceType.Card || CardService.GetCard(got.id) is not { } card ? null
             : CardService.CanUpgrade(card) && Grows(card) >= felt ? Grow(card)
             : card.count == got.number && CardService.GetCardRarity(card.id) is >= Rarity.Epic and var rarity ? Grow(card) with { Words = CardService.GetStatDesTxt(card.id, card.star), Press = "", Gain = (int)rarity } : null;

@@ -18,7 +18,7 @@ public sealed class Gacha1Controller : Panel
     IGachaSystem System => GachaService.Of(gachaMode);
 
     /// <summary>Who has some keys, but too few for ten, opens as much as they are good for.</summary>
-    int Several => System.MultipleTime == 1 && System.CountKeys(type1) is > 1 and var keys && !MoneyService.IsEnoughMoney(System.GetGachaKey(type1, 10)) ? keys : 10 * System.MultipleTime;
+    int Several => System.MultipleTime == 1 && System.CountPaid(type1) is > 1 and var some ? some : 10 * System.MultipleTime;
 
     public override void OnCreate()
     {
@@ -115,7 +115,7 @@ public sealed class Gacha1Controller : Panel
         else UILoader.ShowNotification("common", "can_not_claim");
     }
 
-    static void Show(GachaProperty? drawn)
+    public static void Show(GachaProperty? drawn)
     {
         if (drawn != null) UILoader.ShowModal(ModalKey.Gacha, drawn).Forget();
     }

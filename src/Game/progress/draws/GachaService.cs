@@ -36,6 +36,18 @@ public static class GachaService
         RewardsService.ShowToast(drawn.Select(static one => one.turned ?? one.reward));
     });
 
+    /// <summary>What the player has keys for, and has not opened.</summary>
+    public static QuickHelp? GetUnopened(GachaMode mode)
+    {
+        var (system, type) = (Of(mode), GachaType.Premium);
+        return system.CountPaid(type) is not (> 0 and var draws) ? null
+            : new(system.GetGachaKey(type, 1).ResourceKey, $"{Texts.Get("gacha", $"name_{mode}_{type}".ToLowerInvariant())}{(draws > 1 ? $" ×{draws}" : "")}", Texts.Get("gacha", "unopened"), Texts.Get("common", "open"),
+                () => Gacha1Controller.Show(system.OnGachaResource(type, draws, system.GetGachaKey(type, draws))), Gain: unopened);
+    }
+
+    /// <summary>Comes before all that only grows: nobody knows yet what is in there.</summary>
+    const float unopened = 100;
+
     static readonly (MoneyType First, GachaMode Mode, ItemType? Kind)[] boxes =
     [
         (MoneyType.RandomCardCommon, GachaMode.Card, null), (MoneyType.RandomPetCommon, GachaMode.Pet, null), (MoneyType.RandomEquipmentCommon, GachaMode.Item, null), (MoneyType.RandomWeaponCommon, GachaMode.Item, ItemType.Weapon),

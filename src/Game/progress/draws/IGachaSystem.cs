@@ -68,6 +68,9 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>Draws that keys wait for. What is good for other things too, and pays by the dozen, waits for nothing.</summary>
     public int CountKeys(GachaType type) => GetGachaKey(type, 1) is { number: 1 } key ? (int)MoneyService.GetMoney((MoneyType)key.id).number : 0;
 
+    /// <summary>Draws that they pay at once: ten, or as many as there are keys.</summary>
+    public int CountPaid(GachaType type) => CountKeys(type) is > 0 and var keys ? MoneyService.IsEnoughMoney(GetGachaKey(type, 10)) ? 10 : keys : 0;
+
     /// <summary>In how many ways chests can be opened that cost the player nothing else. Ten keys are one: a number that never goes away is no news.</summary>
     public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => new[] { IsNotifiCanGachaFree(type), CountKeys(type) > 0 }.Count(static way => way));
 

@@ -13,7 +13,7 @@ sealed class PetFeature : Feature
         Suits = static got => got.type == ResourceType.Pet && PetService.GetPetData(got.id) is { rarity: >= Rarity.Epic } pet && !PetService.IsInBattle(pet) ? Meet(got, pet) : null;
         // the way to the eggs leads through here
         (Window, News, Rest) = (ModalKey.PetList, static () => CountYard() + GachaService.Of(GachaMode.Pet).CountWaiting(), static () => CountYard() + GachaService.Of(GachaMode.Pet).CountRest());
-        IsForGrowth = true;
+        (Help, IsForGrowth) = (static () => GachaService.GetUnopened(GachaMode.Pet), true);
         Ways = [new(QuestGoToType.UpgradeAndRollPassivePet), new(QuestGoToType.GachaPet, Window: ModalKey.GachaPet)];
         Door = new(HomeSide.Right, "paw", "home", "helpers", "main=orange");
         Preview(() => new ScreenPetSkillViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
