@@ -4,18 +4,12 @@ namespace Lanternhold;
 /// The last night of a stage, with a hold and a hero as strong as they should be by then: <c>./play --scene LastNight --stage 101005</c> shows its boss at work,
 /// with <c>--only 3</c> from his third act on.
 /// </summary>
-public sealed class LastNightScene : Component
+public sealed class LastNightScene : LastDayScene
 {
     [Scene("LastNight")] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>();
 
-    public override void OnStart() => Begin().Forget("The last night");
-
-    async Task Begin()
+    protected override async Task Play()
     {
-        await Wait.Seconds(.6, Clock.Scaled, WhileAlive);
-        if (ModeService.GetCurrentWorldMapConfig() is not { } map) return;
-        ModeService.SetWave(map.GetMaxWave());
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         var level = ModeService.GetSpawnDataByWave()!.enemies.Max(enemy => enemy.enemyLevel);
         var power = new RPGStatModifier(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1, this);
         Town.Grow(level < 12 ? 3 : 4);
