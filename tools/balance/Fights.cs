@@ -5,6 +5,7 @@ namespace Lanternhold.Tools;
 /// <summary>
 /// What the worst night of each stage takes from the castle, in all three difficulties, for who rides well, rides late, is clumsy or stands, each with all that somebody owned when he came there.
 /// The castle is made to last, so 100 % and more are a defeat, and one sees by how much.
+/// A boss takes a part of whatever it has, so his night looks worse than it is: <see cref="Owned"/> says what is left of a real one.
 /// <code>dotnet run --project tools/balance -c Release -- fights FOLDER [stages] [seeds] [players]</code>
 /// The folder is that of <see cref="Days"/>.
 /// </summary>

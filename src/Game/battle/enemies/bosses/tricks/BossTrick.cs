@@ -279,6 +279,8 @@ public abstract class BossTrick : Component
         refuge.Begin(by);
         Step = 0;
         var hasFound = await (isLast ? Twist() : Play(Level));
+        // other marks give everybody his time
+        BossMark.Grants = 1;
         Step = 0;
         if (by != boss) return;
         refuge.End();
@@ -503,7 +505,7 @@ public abstract class BossTrick : Component
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Answer(Master)));
         if (Get<Pupil>() is { IsHarmless: true })
         {
-            times++;
+            times = Math.Max(times, 0) + 1;
             BossWords.Tell(Texts.Get("battle", "stays"), lost);
             return;
         }
