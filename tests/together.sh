@@ -9,7 +9,7 @@ trap 'kill $(jobs -p) 2>/dev/null || true; rm -rf "$folder"' EXIT
 mkdir "$folder/taken"
 export LANTERNHOLD_SHARES=$folder/taken DOTNET_CLI_UI_LANGUAGE=en
 
-# The longest test takes as long as eight processes need for all others.
+# More than eight would only wait for the longest class.
 cores=$(getconf _NPROCESSORS_ONLN)
 processes=()
 for number in $(seq $((cores < 8 ? cores : 8))); do
