@@ -9,12 +9,10 @@ public class BackendTests
     [Fact]
     public async Task Servers_that_start_together_prepare_the_tables_once()
     {
-        if (Players.Server is not { } address) return;
+        if (Players.Server is not { } server) return;
         SynchronizationContext.SetSynchronizationContext(null);
-        var name = "new_" + Guid.NewGuid().ToString("N");
-        await using var server = NpgsqlDataSource.Create(address);
-        await server.CreateCommand($"CREATE DATABASE {name}").ExecuteNonQueryAsync();
-        await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Database.Shared(NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address) { Database = name })).Prepare()));
+        var address = await Players.NewDatabase(server);
+        await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Database.Shared(NpgsqlDataSource.Create(address)).Prepare()));
     }
 
     [Theory, Databases]

@@ -35,12 +35,21 @@ public sealed class Players
         // a test before this one may have left the game's own way to wait on this thread
         SynchronizationContext.SetSynchronizationContext(null);
         Content.Folder = Assets.Root;
-        var database = address == "" ? Database.Memory() : Database.Shared(NpgsqlDataSource.Create(address));
+        var database = address == "" ? Database.Memory() : Database.Shared(NpgsqlDataSource.Create(await NewDatabase(address)));
         await database.Prepare();
         var clock = new Calendar();
         var players = new Players(clock) { Database = database, Backend = new(database, clock) };
         foreach (var name in names) await players.SignUp(name);
         return players;
+    }
+
+    /// <summary>Whoever else is tested on the same PostgreSQL has other boards and guilds.</summary>
+    public static async Task<string> NewDatabase(string address)
+    {
+        var name = "new_" + Guid.NewGuid().ToString("N");
+        await using var server = NpgsqlDataSource.Create(address);
+        await server.CreateCommand($"CREATE DATABASE {name}").ExecuteNonQueryAsync();
+        return new NpgsqlConnectionStringBuilder(address) { Database = name }.ConnectionString;
     }
 
     Players(Calendar clock) => Clock = clock;
@@ -67,11 +76,10 @@ public sealed class Players
 
     public static T Read<T>(Reply reply) => reply.Status == 200 ? JsonSerializer.Deserialize<T>(reply.Text, Backend.Json)! : throw new InvalidOperationException($"{reply}");
 
-    /// <summary>Begins on a Monday at noon, in a season of its own for each, since a server is shared by all tests.</summary>
+    /// <summary>Begins on a Monday at noon.</summary>
     public sealed class Calendar : TimeProvider
     {
-        static int seasons;
-        public DateTimeOffset Now { get; set; } = new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero).AddDays(7 * 10 * seasons++);
+        public DateTimeOffset Now { get; set; } = new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero);
         public override DateTimeOffset GetUtcNow() => Now;
         public void Pass(double days = 0, double hours = 0) => Now = Now.AddDays(days).AddHours(hours);
     }
