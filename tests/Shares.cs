@@ -7,7 +7,7 @@ using Xunit.Sdk;
 namespace Lanternhold.Tests;
 
 /// <summary>
-/// Lets several processes pass the tests together (tests/run.sh): whoever comes to a class first leaves a file with its name in the folder that they
+/// Lets several processes pass the tests together (tests/together.sh): whoever comes to a class first leaves a file with its name in the folder that they
 /// share, and passes it; the others go on to the next. A process by itself passes all.
 /// </summary>
 public sealed class Shares(IMessageSink log) : ITestCollectionOrderer, ITestCaseOrderer
