@@ -194,17 +194,24 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         if (vertices[0] == null || vertices[0]!.VertexCount < quads * 4) Grow();
         vertices[turn = (turn + 1) % vertices.Length]!.SetData(corners, 0, quads * 4, SetDataOptions.NoOverwrite);
         var shown = still.Find(corners.AsSpan(0, quads * 4), batches, gallery.Moves, out var isNew);
+        var window = device.Viewport.Bounds;
         if (isNew)
         {
             still.Paint();
-            Paint(0, shown);
+            Paint(0, shown, window);
         }
-        if (shown > 0) still.Show();
-        Paint(shown, quads);
+        if (shown > 0)
+        {
+            var (beside, above) = still.Show();
+            Paint(0, shown, beside);
+            Paint(0, shown, above);
+        }
+        Paint(shown, quads, window);
     }
 
-    void Paint(int from, int to)
+    void Paint(int from, int to, Microsoft.Xna.Framework.Rectangle within)
     {
+        if (within.Width <= 0 || within.Height <= 0) return;
         device.SetVertexBuffer(vertices[turn]);
         device.Indices = indices;
         device.BlendState = BlendState.AlphaBlend;
@@ -212,18 +219,11 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         device.SamplerStates[0] = SamplerState.LinearClamp;
         device.RasterizerState = clipped;
         effect.CurrentTechnique.Passes[0].Apply();
-        var window = device.Viewport.Bounds;
         foreach (var batch in batches)
         {
             var (first, end) = (Math.Max(batch.First, from), Math.Min(batch.First + batch.Count, to));
-            if (first >= end) continue;
-            var area = window;
-            if (batch.Clip is { } clip)
-            {
-                var (left, top) = ((int)MathF.Round(clip.Left), (int)MathF.Round(clip.Top));
-                area = Microsoft.Xna.Framework.Rectangle.Intersect(window, new(left, top, (int)MathF.Round(clip.Right) - left, (int)MathF.Round(clip.Bottom) - top));
-                if (area.Width <= 0 || area.Height <= 0) continue;
-            }
+            var area = batch.In(within);
+            if (first >= end || area.Width <= 0 || area.Height <= 0) continue;
             device.ScissorRectangle = area;
             device.Textures[0] = batch.Texture;
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, first * 6, (end - first) * 2);

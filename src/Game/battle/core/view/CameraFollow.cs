@@ -29,6 +29,9 @@ public sealed class CameraFollow : Component
     public float wanted = 1;
     float farther = 1;
 
+    /// <summary>A change of the view that moves nothing by half a pixel.</summary>
+    const float unseen = .0005f;
+
     Vector2 velocity, currentFollowPos;
 
     public static CameraFollow? Instance { get; private set; }
@@ -68,7 +71,7 @@ public sealed class CameraFollow : Component
 
     public override void OnLateFrame()
     {
-        farther += (wanted - farther) * Math.Min(1, Time.Delta * 2);
+        farther = MathF.Abs(wanted - farther) < unseen ? wanted : farther + (wanted - farther) * Math.Min(1, Time.Delta * 2);
         Look();
         if (stop || Goal is not { } goal)
         {
@@ -76,8 +79,11 @@ public sealed class CameraFollow : Component
             return;
         }
         currentFollowPos = Damp(currentFollowPos, goal, ref velocity, smoothTime, Time.Delta);
-        Camera.Position = currentFollowPos + shakeOffset;
+        Camera.Position = OnPixels(currentFollowPos + shakeOffset);
     }
+
+    /// <summary>While it comes to rest, or jolts by less than a pixel, the land stands still and need not be painted anew. Going in or out needs every part of a pixel.</summary>
+    Vector2 OnPixels(Vector2 at) => farther == wanted ? Vector2.Round(at * Camera.PixelsPerUnit) / Camera.PixelsPerUnit : at;
 
     /// <summary>Comes to the goal without overshooting, like a door with a closer.</summary>
     static Vector2 Damp(Vector2 from, Vector2 goal, ref Vector2 velocity, float time, float step)
