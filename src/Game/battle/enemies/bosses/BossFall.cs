@@ -25,6 +25,7 @@ static class BossFall
     static void Fall(EnemyDataContainer boss)
     {
         if (boss.Unit.Get<BossTrick>() == null || !BattleManager.IsNight) return;
+        Player.Get<PlayerBosses>().Add(boss.UnitId);
         FlyHome(boss.UnitTransform.Position);
         // nothing else is read meanwhile
         BossWords.Hush();
