@@ -21,6 +21,9 @@ public sealed class BossActs : Component
     /// <summary>Where he is dared lies at his feet, unless his trick belongs to his guests; so far below that place the words stand.</summary>
     const float feet = .9f, under = 1.3f;
 
+    /// <summary>So near the hero is when his guests come; or so many seconds late.</summary>
+    const float comes = 6.5f, waits = 14;
+
     /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he only waits for the hero's blow, and for so many seconds at most.</summary>
     int Needed => trick.Steps > 2 ? 1 : 2;
     int Done => done + (Twin?.done ?? 0);
@@ -69,7 +72,7 @@ public sealed class BossActs : Component
     BossTrick trick = null!;
     EffectView? hat;
     WordsView? hint;
-    double guarded, falls;
+    double began, guarded, falls;
 
     /// <summary>What the hero's blows had beyond what this turn could lose, from the weak side of who saw stars; and his health before them.</summary>
     float spare, sober;
@@ -154,7 +157,11 @@ public sealed class BossActs : Component
             return;
         }
         if (isRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
-        if (isToOpen && !trick.IsDizzy && !(Now.IsClosed && trick.IsPlaying) && (!Now.HasGuests || trick.HasMet)) Open();
+        if (isToOpen && !trick.IsDizzy && !(Now.IsClosed && trick.IsPlaying))
+        {
+            if (!Now.HasGuests || Time.Now > began + waits || Vector2.Distance(BossTrick.HeroPlace, Object.Position) < comes) Open();
+            else trick.Rest(first);
+        }
         if (story == BossStory.HardHat) guests.Follow(Object.Position);
         if (IsDrinking && Time.Now > guarded + drinks) GoOn();
         guests.Point(IsDrinking && !IsAsking ? dares : null);
@@ -240,7 +247,7 @@ public sealed class BossActs : Component
 
     void Begin()
     {
-        (turn, done, dodged, task, isShown, isAnswered, guarded) = (turn + 1, 0, 0, default, false, false, double.PositiveInfinity);
+        (turn, done, dodged, task, isShown, isAnswered, began, guarded) = (turn + 1, 0, 0, default, false, false, Time.Now, double.PositiveInfinity);
         isToOpen = Now.IsClosed || Now.HasGuests;
         trick.Rest(first);
     }

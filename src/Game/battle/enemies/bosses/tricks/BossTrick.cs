@@ -229,7 +229,7 @@ public abstract class BossTrick : Component
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
-        else if (IsHisTurn && !IsDizzy && !IsSpeaking && Time.Now >= next && SkillClock.Now >= breathes && HasMet) Perform(boss!).Forget($"The trick of {boss}");
+        else if (IsHisTurn && !IsDizzy && !IsSpeaking && Time.Now >= next && SkillClock.Now >= breathes && (Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
     }
 
     public override void OnDisable()
@@ -332,9 +332,6 @@ public abstract class BossTrick : Component
 
     /// <summary>The night and he go on.</summary>
     public bool Goes => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
-
-    /// <summary>The hero has come, or has not for long.</summary>
-    public bool HasMet => Time.Now > met + waits || IsNear;
 
     protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
 
