@@ -7,7 +7,7 @@ sealed class BossGuests
     public const float ever = 90;
 
     /// <summary>They stand so far from him, around a place of their own; a trick that strikes as near as that to its middle wakes none of them any more.</summary>
-    const float aside = 4.4f, around = 1.5f, near = .8f, calm = 2.4f;
+    const float aside = 5.4f, around = 1.5f, near = .8f, calm = 2.4f;
 
     /// <summary>The place where somebody dares him, and how near to its middle that is meant: who only strikes them comes less near.</summary>
     const float wide = .7f, there = .45f;

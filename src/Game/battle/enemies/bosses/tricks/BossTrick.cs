@@ -214,7 +214,7 @@ public abstract class BossTrick : Component
             asks = null;
             return;
         }
-        if (gulp > 0 && Acts is { IsGuarded: true } acts && (acts.IsStory || acts.Act > 1)) Drink(acts);
+        if (gulp > 0 && Acts is { IsGuarded: true } acts && (acts.IsStory || acts.Act > 1)) Drink();
         else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
         if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step) foundAt = null;
@@ -547,10 +547,10 @@ public abstract class BossTrick : Component
     }
 
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
-    void Drink(BossActs acts)
+    void Drink()
     {
         if (times > 0 || Time.Now < drinks) return;
-        if (drinks == 0) BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Texts.Get("battle", $"{acts.Refuses}_drinks")}", lost);
+        if (drinks == 0) BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         // no blow: the keep neither shakes nor calls for help
