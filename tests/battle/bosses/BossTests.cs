@@ -350,7 +350,7 @@ public sealed class BossTests
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (boss, hero) = (Boss(battle, 100001, new(0, 12)), BattleManager.mainHero!);
+        var (boss, hero) = (Boss(battle, 100002, new(0, 12)), BattleManager.mainHero!);
         hero.UnitTransform.Position = new(0, 10);
         battle.Run(.1f);
         var acts = boss.Unit.Get<BossActs>()!;

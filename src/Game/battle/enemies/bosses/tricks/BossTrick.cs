@@ -10,8 +10,8 @@ public abstract class BossTrick : Component
     /// <summary>A storm is seen so far from its middle.</summary>
     const float wide = 7;
 
-    /// <summary>How the light flies to him, in world units a second; seconds that the blow needs from him to the keep, however far that is; and how far the two are apart if both say the loss.</summary>
-    const float fast = 14, carries = .6f, apart = 3;
+    /// <summary>How the light flies to him, in world units a second; and seconds that the blow needs from him to the keep, however far that is.</summary>
+    const float fast = 14, carries = .6f;
 
     /// <summary>What a mistake costs, as a part of <see cref="dims"/>: the first of a battle, from which somebody learns; any from the second act on; and one of a hero who still stands where he was found before.</summary>
     const float lesson = .5f, earnest = 1.75f, stays = 2.5f;
@@ -526,10 +526,7 @@ public abstract class BossTrick : Component
     void Dim(UnitBattleInterface keep, float part, string why)
     {
         if (!Goes || BattleManager.IsDie(keep)) return;
-        var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         BossWords.Tell($"{why}\n{Texts.Get("battle", "toll", Percent(part))}", lost);
-        // beside the hero it has just been said
-        if (Vector2.Distance(HeroPlace, lantern) > apart) Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
         Steal(keep, part);
     }
 
