@@ -15,8 +15,8 @@ public sealed class BossActs : Component
     /// <summary>Seconds in which who has just struck him can get away from below his shield; and until the trick begins for who dares him.</summary>
     const float leaves = 1.4f, ready = .6f;
 
-    /// <summary>Seconds for which he only drinks, while his guests hold his shield and nobody dares him; and after which it is enough to get away unhurt, for who cannot lead his trick to them, or answer the last one.</summary>
-    const float drinks = 13, held = 14, ends = 20;
+    /// <summary>Seconds for which he only drinks, while his guests hold his shield and nobody dares him: after them it is enough to get away unhurt. The same in his last act.</summary>
+    const float held = 15, ends = 20;
 
     /// <summary>Where he is dared lies at his feet, unless his trick belongs to his guests; so far below that place the words stand.</summary>
     const float feet = .9f, under = 1.3f;
@@ -163,7 +163,7 @@ public sealed class BossActs : Component
             else trick.Rest(first);
         }
         if (story == BossStory.HardHat) guests.Follow(Object.Position);
-        if (IsDrinking && Time.Now > guarded + drinks) GoOn();
+        if (IsDrinking && Time.Now > guarded + held) GoOn();
         guests.Point(IsDrinking && !IsAsking ? dares : null);
         if (guests.IsHeroThere) trick.Hurry(ready);
         isAnswered |= isGuarded && guests.AreAsleep;
@@ -262,7 +262,7 @@ public sealed class BossActs : Component
         if (!isAside || guests.Place is not { } place) return;
         dares = IsLed ? place : PlacesTrick.At(Object.Position, feet);
         guests.Stand(boss!);
-        trick.Rest(drinks);
+        trick.Rest(held);
     }
 
     /// <summary>Whoever comes to the end of a turn sees the trick first, then the next turn.</summary>
@@ -436,7 +436,7 @@ public sealed class BossActs : Component
         else isAnswered |= answers && (Guests == null || Time.Now > guarded + held);
         // a bold answer is worth the whole act
         if (answers && Now.IsClosed && trick.isBackfired) turn = Array.FindLastIndex(turns, turn => turn.Act == Act) + 1;
-        if (IsDrinking) trick.Rest((float)(guarded + drinks - Time.Now));
+        if (IsDrinking) trick.Rest((float)(guarded + held - Time.Now));
         else if (isGuarded && !isAnswered) trick.Hurry(again);
     }
 
