@@ -115,8 +115,10 @@ public sealed class BossTests
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);
-        for (var step = 0; step < 60 * 20 && keep.CurrentHealth >= keep.MaxHealth; step++)
+        // he also drinks some of it meanwhile
+        for (var step = 0; step < 60 * 20 && keep.CurrentHealth >= keep.MaxHealth * .95f; step++)
         {
+            keep.ResetHealth();
             hero.ResetHealth();
             Host.Step();
         }
@@ -316,12 +318,12 @@ public sealed class BossTests
         hero.UnitTransform.Position = BossMark.Shown[^1].Place;
         while (trick.IsDizzy) Host.Step();
         battle.Run(1.5f);
-        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .05 : 0, places == 2 ? .15 : 0);
+        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .1 : 0, places == 2 ? .2 : 0);
     }
 
-    /// <summary>From his second act on; the end of a keep is always a mistake.</summary>
-    [Theory, InlineData(100007, true, 0), InlineData(100004, false, 0), InlineData(100004, true, .7)]
-    public void Behind_a_shield_a_late_boss_drinks_the_lanterns_light_but_not_the_last_of_it(int id, bool isShielded, double most)
+    /// <summary>From his second act on, as long as nobody breaks it.</summary>
+    [Theory, InlineData(100002, true, .54), InlineData(100004, false, 0), InlineData(100004, true, 1)]
+    public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern(int id, bool isShielded, double most)
     {
         using var battle = Night();
         var keep = BattleManager.mainBuilding!;
@@ -348,7 +350,7 @@ public sealed class BossTests
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (boss, hero) = (Boss(battle, 100001, new(0, 12)), BattleManager.mainHero!);
+        var (boss, hero) = (Boss(battle, 100002, new(0, 12)), BattleManager.mainHero!);
         hero.UnitTransform.Position = new(0, 10);
         battle.Run(.1f);
         var acts = boss.Unit.Get<BossActs>()!;
@@ -364,9 +366,9 @@ public sealed class BossTests
         Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .07f, .17f);
     }
 
-    /// <summary>Half of the next turn can be won so, and nothing by who strikes him with less; the lantern gets half as much light back.</summary>
-    [Theory, InlineData(.01f, 0), InlineData(.08f, .07f), InlineData(5, 1 / 12f)]
-    public void What_a_blow_has_beyond_a_mark_is_carried_into_the_next_turn(float blow, float carried)
+    /// <summary>All of the next turn can be won so, and nothing by who strikes him with less, or from elsewhere; the lantern gets half as much light back.</summary>
+    [Theory, InlineData(.01f, true, 0), InlineData(.04f, true, .07f), InlineData(5, true, 1 / 6f), InlineData(5, false, 0)]
+    public void What_a_blow_from_the_weak_side_has_beyond_a_mark_is_carried_into_the_next_turn(float blow, bool isThere, float carried)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -378,6 +380,7 @@ public sealed class BossTests
         keep.HealthChange(-keep.MaxHealth / 2);
         acts.Played(hasFound: false, isUnhurt: true);
         trick.Stagger();
+        if (isThere) hero.UnitTransform.Position = BossMark.Shown[0].Place;
         while (trick.Saves > .02f) Host.Step();
         var mark = boss.MaxHealth * 2 / 3;
         boss.HealthChange(mark + boss.MaxHealth * .05f - boss.CurrentHealth);
@@ -707,7 +710,7 @@ public sealed class BossTests
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         battle.Run(.1f);
         var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
-        for (var step = 0; acts.Act < 3 && Time.Now < began + 60; step++)
+        for (var step = 0; acts.Act < 3 && Time.Now < began + (times > 1 ? 90 : 60); step++)
         {
             if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;
@@ -801,7 +804,7 @@ public sealed class BossTests
             if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;
             var dish = grills ? BossMark.Shown.Find(static mark => mark.IsGoal) : null;
-            hero.UnitTransform.Position = dish?.Place ?? (BossMark.IsUnder(hero.UnitTransform.Position) ? home + new Vector2(step / 90 % 5 * 3 - 6, 0) : hero.UnitTransform.Position);
+            hero.UnitTransform.Position = dish?.Place ?? (BossMark.IsUnder(hero.UnitTransform.Position) ? Enumerable.Range(0, 7).Select(place => home + new Vector2(place * 3 - 9, 0)).First(static place => !BossMark.IsUnder(place)) : hero.UnitTransform.Position);
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
@@ -983,6 +986,8 @@ public sealed class BossTests
         var listeners = 0;
         for (var visit = 0; visit < 2; visit++)
         {
+            // he remembers nothing, either
+            Player.Change<PlayerBosses>().beaten.Clear();
             var boss = Boss(battle, id, new(0, 8));
             var (cast, phases, hurt) = (new HashSet<string>(), new List<int> { 1 }, false);
             void Cast(LogLevel level, string line) { if (line.Contains(" casts ")) cast.Add(line.Split(" casts ")[1]); }

@@ -12,16 +12,22 @@ public sealed class BossActs : Component
     /// <summary>Seconds before the first trick of a turn, and before the next when one behind a shield was no answer.</summary>
     const float first = 3.5f, again = 2.2f;
 
-    /// <summary>Seconds in which who has just struck him can get away from below his shield; and until the trick begins for who stands with his guests.</summary>
+    /// <summary>Seconds in which who has just struck him can get away from below his shield; and until the trick begins for who dares him.</summary>
     const float leaves = 1.4f, ready = .6f;
 
-    /// <summary>Seconds after which it is enough to get away unhurt, for who cannot lead his trick to his guests, or answer the last one.</summary>
-    const float held = 14, ends = 20;
+    /// <summary>Seconds for which he only drinks, while his guests hold his shield and nobody dares him: after them it is enough to get away unhurt. The same in his last act.</summary>
+    const float held = 15, ends = 20;
 
-    /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he sways for so many seconds, and for who is on his way to strike him.</summary>
+    /// <summary>Where he is dared lies at his feet, unless his trick belongs to his guests; so far below that place the words stand.</summary>
+    const float feet = .9f, under = 1.3f;
+
+    /// <summary>So near the hero is when his guests come; or so many seconds late.</summary>
+    const float comes = 6.5f, waits = 14;
+
+    /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he only waits for the hero's blow, and for so many seconds at most.</summary>
     int Needed => trick.Steps > 2 ? 1 : 2;
     int Done => done + (Twin?.done ?? 0);
-    const float sways = 2.4f, after = 1.2f;
+    const float sways = 9, after = 1.2f;
 
     /// <summary>So often he sees stars for who only gets away, and the last time he is too tired to go on: no night is without end.</summary>
     const int tires = 3;
@@ -66,21 +72,25 @@ public sealed class BossActs : Component
     BossTrick trick = null!;
     EffectView? hat;
     WordsView? hint;
-    double guarded, falls;
+    double began, guarded, falls;
 
-    /// <summary>What the hero's blows had beyond what this turn could lose while he saw stars; and his health before them.</summary>
+    /// <summary>What the hero's blows had beyond what this turn could lose, from the weak side of who saw stars; and his health before them.</summary>
     float spare, sober;
     int turn, done, dodged;
     (int Step, string Key, string Words) task;
     bool isGuarded, isToOpen, isRousing, isFaced, isShown, isAnswered, isBeaten;
+    BossTurn[] turns = [new(1, 0)];
+    Vector2? dares;
 
     public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } };
 
-    BossTurn[] Turns => BossTurn.Of(acts, story);
-    BossTurn Now => Turns[Math.Max(turn, 1) - 1];
+    BossTurn Now => turns[Math.Max(turn, 1) - 1];
 
     /// <summary>From 1 on.</summary>
     public int Act => Now.Act;
+
+    /// <summary>What only he does happens now.</summary>
+    public bool IsStory => Now.IsStory;
 
     /// <summary>From now on his trick has a turn of its own.</summary>
     public bool IsLast => Act == Acts && !isRousing;
@@ -127,6 +137,9 @@ public sealed class BossActs : Component
     /// <summary>His trick has to come down on his guests: the hero stands with them when it begins.</summary>
     bool IsLed => IsWaiting && trick.LeadsToGuests;
 
+    /// <summary>He drinks and does nothing else, until somebody dares him, or all who hold his shield are asleep.</summary>
+    bool IsDrinking => dares != null && !isAnswered;
+
     public override void OnFrame()
     {
         if (Get<IUnitBody>()?.UnitOfBody is not { } body || Get<BossTrick>() is not { Enabled: true } own) return;
@@ -139,14 +152,21 @@ public sealed class BossActs : Component
         if (Twin is { } other && !trick.IsDizzy && !trick.IsPlaying) StepBeside(other.Object.Position);
         if (isBeaten)
         {
-            if (Time.Now > falls && !trick.IsAwaited) boss!.HealthChange(float.MinValue);
+            BossWords.Ask(Texts.Get("battle", "last_blow"));
+            if (Time.Now > falls) boss!.HealthChange(float.MinValue);
             return;
         }
         if (isRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
-        if (isToOpen && !trick.IsDizzy && !(Now.IsClosed && trick.IsPlaying)) Open();
-        if (Now.IsClosed) guests.Follow(Object.Position);
-        guests.Point(IsLed && !IsAsking);
-        if (IsLed && guests.IsHeroThere) trick.Hurry(ready);
+        if (isToOpen && !trick.IsDizzy && !(Now.IsClosed && trick.IsPlaying))
+        {
+            if (!Now.HasGuests || Time.Now > began + waits || Vector2.Distance(BossTrick.HeroPlace, Object.Position) < comes) Open();
+            else trick.Rest(first);
+        }
+        if (story == BossStory.HardHat) guests.Follow(Object.Position);
+        if (IsDrinking && Time.Now > guarded + held) GoOn();
+        guests.Point(IsDrinking && !IsAsking ? dares : null);
+        if (guests.IsHeroThere) trick.Hurry(ready);
+        isAnswered |= isGuarded && guests.AreAsleep;
         // what was won is won: no light, and no garden, heals him beyond this turn, nor when only the answer is missing
         var most = isGuarded && Now is { Keeps: > 0, IsClosed: false, HasGuests: false } ? Floor : Ceiling;
         if (boss!.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
@@ -154,7 +174,7 @@ public sealed class BossActs : Component
         if (isGuarded && !trick.IsPlaying && IsSeen) LowerShield();
         if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
         // it stands where it is meant
-        if (hint != null) (hint.Object.Position, hint.text) = ((IsLed ? guests.Below : Object.Position) - new Vector2(0, below), Advice);
+        if (hint != null) (hint.Object.Position, hint.text) = (IsDrinking && !IsAsking ? dares!.Value - new Vector2(0, under) : Object.Position - new Vector2(0, below), Advice);
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing || boss!.CurrentHealth > Floor * 1.001f) return;
         Turn();
@@ -164,7 +184,7 @@ public sealed class BossActs : Component
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins; who has never seen that is first to get away from it.</summary>
     string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
-        : IsLed ? IsAsking ? "" : Texts.Get("battle", "shield_guests") : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
+        : IsDrinking && !IsAsking ? Texts.Get("battle", "shield_guests") : IsLed ? "" : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still.</summary>
     public string LastTask
@@ -190,6 +210,7 @@ public sealed class BossActs : Component
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
         (boss, this.trick, turn, isBeaten) = (body, trick, 0, false);
+        turns = BossTurn.Of(acts, story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
         Begin();
         if (Twin is { } other) Follow(other.Act);
@@ -205,7 +226,7 @@ public sealed class BossActs : Component
     /// <summary>The acts before that one are over.</summary>
     public void Skip(int act)
     {
-        turn = Array.FindIndex(Turns, turn => turn.Act == act);
+        turn = Array.FindIndex(turns, turn => turn.Act == act);
         Begin();
         boss!.HealthChange(Ceiling - boss.CurrentHealth);
         Rouse();
@@ -218,7 +239,7 @@ public sealed class BossActs : Component
         if (Act >= act) return;
         isAnswered = false;
         if (isGuarded) LowerShield();
-        turn = Array.FindIndex(Turns, turn => turn.Act == act);
+        turn = Array.FindIndex(turns, turn => turn.Act == act);
         Begin();
         boss!.HealthChange(Ceiling - boss.CurrentHealth);
         PutOut(act - 1);
@@ -226,7 +247,7 @@ public sealed class BossActs : Component
 
     void Begin()
     {
-        (turn, done, dodged, task, isShown, isAnswered, guarded) = (turn + 1, 0, 0, default, false, false, double.PositiveInfinity);
+        (turn, done, dodged, task, isShown, isAnswered, began, guarded) = (turn + 1, 0, 0, default, false, false, Time.Now, double.PositiveInfinity);
         isToOpen = Now.IsClosed || Now.HasGuests;
         trick.Rest(first);
     }
@@ -235,9 +256,13 @@ public sealed class BossActs : Component
     void Open()
     {
         isToOpen = false;
-        if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, holders, isAside: !Now.IsClosed);
+        var isAside = story != BossStory.HardHat;
+        if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, holders, isAside);
         if (Now.IsClosed || Guests != null) RaiseShield();
-        if (IsLed) trick.Rest(leaves + guests.Ride);
+        if (!isAside || guests.Place is not { } place) return;
+        dares = IsLed ? place : PlacesTrick.At(Object.Position, feet);
+        guests.Stand(boss!);
+        trick.Rest(held);
     }
 
     /// <summary>Whoever comes to the end of a turn sees the trick first, then the next turn.</summary>
@@ -249,7 +274,7 @@ public sealed class BossActs : Component
             return;
         }
         // what was answered while he still goes on breaks it afterwards
-        if (isGuarded || turn == Turns.Length) return;
+        if (isGuarded || turn == turns.Length) return;
         var act = Act;
         Begin();
         Carry();
@@ -268,10 +293,10 @@ public sealed class BossActs : Component
         isRousing = true;
     }
 
-    /// <summary>No blow of a won opening is wasted: up to half of the next turn is won with it, and some light comes back to the lantern.</summary>
+    /// <summary>What was struck from his weak side beyond the end of a turn is won in the next one, and some light comes back to the lantern.</summary>
     void Carry()
     {
-        var won = Math.Min(spare, (boss!.CurrentHealth - Floor) / 2);
+        var won = Math.Min(spare, boss!.CurrentHealth - Floor);
         spare = 0;
         if (won < boss.MaxHealth * seen) return;
         boss.HealthChange(-won);
@@ -302,6 +327,13 @@ public sealed class BossActs : Component
         hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
     }
 
+    /// <summary>Nobody has dared him for long: he walks on, and strikes when he likes.</summary>
+    void GoOn()
+    {
+        dares = null;
+        guests.Wake(boss);
+    }
+
     void LowerShield()
     {
         isGuarded = false;
@@ -309,10 +341,15 @@ public sealed class BossActs : Component
         {
             trick.Above("shield_broken");
             SoundManager.PlaySoundGamePlay("boss_shield_broken");
-            trick.Stagger();
+            trick.Stagger(isBeaten ? sways : 0);
         }
         guests.Unshield(boss);
-        if (!Now.IsClosed) guests.End();
+        GoOn();
+        if (story != BossStory.HardHat)
+        {
+            if (isAnswered) guests.PutToBed();
+            guests.End();
+        }
         ForgetShield();
     }
 
@@ -320,10 +357,10 @@ public sealed class BossActs : Component
     bool IsSeen => isAnswered || isShown && acts < Acts;
 
     /// <summary>The health that he keeps for the next turn. In the last one only an answer puts him to bed, or a blow while he sees stars, because nobody has answered for long.</summary>
-    float Floor => isToOpen && Now.IsClosed ? (Ceiling + boss!.MaxHealth * Now.Keeps) / 2 : turn < Turns.Length ? boss!.MaxHealth * Now.Keeps : Now.IsFinish ? isAnswered && trick.IsDizzy ? 0 : Ceiling / 2 : IsSeen ? 0 : boss!.MaxHealth * last;
+    float Floor => isToOpen && Now.IsClosed ? (Ceiling + boss!.MaxHealth * Now.Keeps) / 2 : turn < turns.Length ? boss!.MaxHealth * Now.Keeps : Now.IsFinish ? isAnswered && trick.IsDizzy ? 0 : Ceiling / 2 : IsSeen ? 0 : boss!.MaxHealth * last;
 
     /// <summary>With as much he began this turn.</summary>
-    float Ceiling => boss!.MaxHealth * (turn > 1 ? Turns[turn - 2].Keeps : 1);
+    float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1);
 
     void KeepForLater(TakeDamageBaseDelivery hit)
     {
@@ -344,7 +381,7 @@ public sealed class BossActs : Component
         var floor = Floor + (trick.IsDizzy ? Math.Clamp(sober - Floor, 0, (Ceiling - Floor) / 2) * (isOther ? 1 : trick.Saves) : 0);
         if (floor <= 0) return;
         var most = Math.Max(0, boss!.CurrentHealth - floor);
-        if (trick.IsDizzy && isHis) spare += Math.Max(0, hit.finalDamage - most);
+        if (trick.Counts > 1 && isHis) spare += Math.Max(0, hit.finalDamage - most);
         hit.finalDamage = Math.Min(hit.finalDamage, most);
     }
 
@@ -398,22 +435,24 @@ public sealed class BossActs : Component
         else if (answers && Guests != null && !trick.LeadsToGuests) PutToBed();
         else isAnswered |= answers && (Guests == null || Time.Now > guarded + held);
         // a bold answer is worth the whole act
-        if (answers && Now.IsClosed && trick.isBackfired) turn = Array.FindLastIndex(Turns, turn => turn.Act == Act) + 1;
-        if (isGuarded && !isAnswered) trick.Hurry(IsLed ? again + guests.Ride : again);
+        if (answers && Now.IsClosed && trick.isBackfired) turn = Array.FindLastIndex(turns, turn => turn.Act == Act) + 1;
+        if (IsDrinking) trick.Rest((float)(guarded + held - Time.Now));
+        else if (isGuarded && !isAnswered) trick.Hurry(again);
     }
 
-    /// <summary>That was the last answer: he sways, and nods off, and of twins one a little later. The hero's blow may be faster.</summary>
+    /// <summary>That was the last answer: he sways, and the hero's next blow is the end of him. Without one he nods off by himself, and of twins one a little later.</summary>
     void Beat()
     {
         (isAnswered, isBeaten, falls) = (true, true, Time.Now + sways + (IsSecond ? after : 0));
         if (isGuarded) LowerShield();
-        else trick.Stagger();
+        else trick.Stagger(sways);
         Twin?.Beat();
     }
 
     void Forget()
     {
         guests.End();
+        dares = null;
         ForgetShield();
     }
 

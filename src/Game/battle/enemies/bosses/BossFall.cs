@@ -7,9 +7,9 @@ static class BossFall
 {
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
-    /// <summary>How many lights fly home, how fast, and how far apart they begin.</summary>
+    /// <summary>How many lights fly home, how fast, and how far apart they begin; and how large the burst is out of which they come.</summary>
     const int lights = 7;
-    const float fast = 9, apart = 1.3f;
+    const float fast = 9, apart = 1.3f, large = 2.6f;
 
     /// <summary>Seconds after which it looks for those whom somebody has left behind.</summary>
     const float again = .3f;
@@ -25,6 +25,7 @@ static class BossFall
     static void Fall(EnemyDataContainer boss)
     {
         if (boss.Unit.Get<BossTrick>() == null || !BattleManager.IsNight) return;
+        Player.Get<PlayerBosses>().Add(boss.UnitId);
         FlyHome(boss.UnitTransform.Position);
         // nothing else is read meanwhile
         BossWords.Hush();
@@ -53,7 +54,7 @@ static class BossFall
 
     static void FlyHome(Vector2 place)
     {
-        PoolService.Spawn(template + "fallen", place);
+        PoolService.Spawn(template + "fallen", place)?.LocalScale = new(large);
         SoundManager.PlaySoundGamePlay("boss_fallen");
         if (BattleManager.mainBuilding is not { } keep) return;
         for (var i = 0; i < lights; i++)

@@ -1,28 +1,37 @@
 namespace Lanternhold;
 
-/// <summary>Guests who come in the middle of a boss's fight, and whom nobody else can hurt: they hold his shield, a few steps aside; or they run after him in a row, and into him when something stops him.</summary>
+/// <summary>Guests who come in the middle of a boss's fight: they hold his shield, a few steps aside, and are asleep after a few blows, whoever strikes; or they run after him in a row, and into him when something stops him.</summary>
 sealed class BossGuests
 {
     /// <summary>What ends when it is over, not by the clock.</summary>
     public const float ever = 90;
 
-    /// <summary>They stand so far from him, so close together; a trick that strikes as near as that wakes none of them any more.</summary>
-    const float aside = 4.4f, close = .55f, near = .8f, calm = 2.4f;
+    /// <summary>They stand so far from him, around a place of their own; a trick that strikes as near as that to its middle wakes none of them any more.</summary>
+    const float aside = 5.4f, around = 1.5f, near = .8f, calm = 2.4f;
+
+    /// <summary>The place where somebody dares him, and how near to its middle that is meant: who only strikes them comes less near.</summary>
+    const float wide = .7f, there = .45f;
+
+    /// <summary>Which part of his health each blow costs one of them, however hard it is, and seconds until the next one counts: many hands are faster, strong ones are not.</summary>
+    const float nudge = .17f, rests = .6f;
 
     /// <summary>So far apart they run, so fast into him; he is so thick, and has so many seconds for each.</summary>
     const float apart = 1.1f, fast = 15, thick = .9f, bump = .16f;
 
     readonly List<EnemyDataContainer> all = [];
+    readonly List<EffectView> arrows = [];
     EffectBase? shield, stands;
-    BossMark? there;
+    BossMark? dare;
     Vector2 place;
     bool isPiling;
 
     public int Count => all.Count;
 
-    /// <summary>Where those stand who hold his shield, and the rim before their feet.</summary>
+    /// <summary>Somebody has put all of them to bed.</summary>
+    public bool AreAsleep => all.Count > 0 && all.TrueForAll(BattleManager.IsDie);
+
+    /// <summary>Where those stand who hold his shield.</summary>
     public Vector2? Place => all.Count > 0 ? place : null;
-    public Vector2 Below => place - new Vector2(0, close + near);
 
     public void Shield(UnitBattleInterface whom) => EffectInGameService.AddEffect(shield ??= EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(ever, this), whom);
     public void Unshield(UnitBattleInterface? whom) => EffectInGameService.RemoveEffect(shield, whom);
@@ -35,10 +44,10 @@ sealed class BossGuests
         var behind = (him - (BattleManager.mainHero?.UnitTransform.Position ?? default)).Direction() * apart;
         var id = ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static entry => !U.IsBoss(entry.enemyId) && !entry.enemyId.Is(UnitTag.Fly))?.enemyId ?? 0;
         for (var i = 0; i < number && id != 0; i++)
-            if (EnemyAbility.Summon(id, boss.Level, place + (isAside ? Exact.Turn(new(close, 0), i * 360f / number) : behind * (i + 1))) is { } guest)
+            if (EnemyAbility.Summon(id, boss.Level, place + (isAside ? Exact.Turn(new(around, 0), 45 + i * 360f / number) : behind * (i + 1))) is { } guest)
             {
                 all.Add(guest);
-                Shield(guest);
+                Doze(guest);
                 EffectInGameService.AddEffect(stands ??= EffectFactory.Get(EffectID.Channeling)?.SetDuration(ever, this), guest);
             }
     }
@@ -54,20 +63,39 @@ sealed class BossGuests
             .. PlacesTrick.Around(hero, aside, 5, radius: calm)], calm) ?? him;
     }
 
-    /// <summary>Shows the hero where to wait for the trick; from then on he only has to leave.</summary>
-    public void Point(bool isNow)
+    void Doze(EnemyDataContainer guest)
     {
-        if (isNow == (there != null)) return;
-        there?.End();
-        there = isNow ? BossMark.LayGoal(place, close + near, ever, BossMark.There) : null;
-        // nobody else shows him the way between two tricks
-        if (isNow) BossWay.Leads = true;
+        var next = 0d;
+        new Listeners { { UnitEventName.OnTakeDamage, hit => (next, hit.finalDamage) = Time.Now < next ? (next, 0) : (Time.Now + rests, guest.MaxHealth * nudge) } }.Begin(guest.Observer);
+        if (PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_holder", guest.UnitTransform.Position) is not { } arrow) return;
+        arrow.victim = guest.Unit.Get<Animator>();
+        arrows.Add(arrow);
+        new Listeners { { UnitEventName.Die, () => Forget(arrow) } }.Begin(guest.Observer);
     }
 
-    public bool IsHeroThere => BossTrick.HasReached(place, close);
+    void Forget(EffectView arrow) { if (arrows.Remove(arrow)) PoolService.Despawn(arrow); }
 
-    /// <summary>Seconds until he is there.</summary>
-    public float Ride => BossMark.Needs(place, close, close);
+    /// <summary>Shows where the hero can dare the boss to strike at once; and whom he can strike instead.</summary>
+    public void Point(Vector2? at)
+    {
+        if (at is { } place && dare == null)
+        {
+            dare = BossMark.LayGoal(place, wide, ever, BossMark.There);
+            // it is one way of two, and the hero's choice
+            BossWay.Leads = false;
+        }
+        if (at == null)
+        {
+            dare?.End();
+            dare = null;
+        }
+    }
+
+    /// <summary>He stands there, too, as long as he drinks.</summary>
+    public void Stand(UnitBattleInterface boss) => EffectInGameService.AddEffect(stands, boss);
+    public void Wake(UnitBattleInterface? boss) => EffectInGameService.RemoveEffect(stands, boss);
+
+    public bool IsHeroThere => dare != null && BossTrick.HasReached(dare.Place, there);
 
     public bool AreCovered(BossMark mark) => mark.Covers(place, near);
 
@@ -109,21 +137,15 @@ sealed class BossGuests
     void PutToBed(EnemyDataContainer guest)
     {
         if (BattleManager.IsDie(guest)) return;
-        Free(guest);
         guest.HealthChange(float.MinValue);
-    }
-
-    void Free(EnemyDataContainer guest)
-    {
-        Unshield(guest);
-        EffectInGameService.RemoveEffect(stands, guest);
     }
 
     /// <summary>Those who are still awake have had enough, and go on with what they came for.</summary>
     public void End()
     {
-        foreach (var guest in all) if (!BattleManager.IsDie(guest)) Free(guest);
+        foreach (var guest in all) if (!BattleManager.IsDie(guest)) EffectInGameService.RemoveEffect(stands, guest);
+        foreach (var arrow in arrows.ToArray()) Forget(arrow);
         all.Clear();
-        Point(false);
+        Point(null);
     }
 }

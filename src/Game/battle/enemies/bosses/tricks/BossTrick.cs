@@ -10,8 +10,8 @@ public abstract class BossTrick : Component
     /// <summary>A storm is seen so far from its middle.</summary>
     const float wide = 7;
 
-    /// <summary>How the light flies to him, in world units a second; seconds that the blow needs from him to the keep, however far that is; and how far the two are apart if both say the loss.</summary>
-    const float fast = 14, carries = .6f, apart = 3;
+    /// <summary>How the light flies to him, in world units a second; and seconds that the blow needs from him to the keep, however far that is.</summary>
+    const float fast = 14, carries = .6f;
 
     /// <summary>What a mistake costs, as a part of <see cref="dims"/>: the first of a battle, from which somebody learns; any from the second act on; and one of a hero who still stands where he was found before.</summary>
     const float lesson = .5f, earnest = 1.75f, stays = 2.5f;
@@ -30,9 +30,6 @@ public abstract class BossTrick : Component
 
     /// <summary>So near to him the hero strikes; for so many seconds at most a boss sees stars while he is still on his way there.</summary>
     const float beside = 2.5f, longest = 4.5f;
-
-    /// <summary>Whoever rides around something on his way comes no nearer for so many seconds.</summary>
-    const float hesitates = .5f;
 
     /// <summary>Seconds in which it strikes when the hero is where it has sent him: enough for those who follow him.</summary>
     protected const float soon = 1.3f;
@@ -66,14 +63,15 @@ public abstract class BossTrick : Component
     /// <summary>How much sooner he strikes for each answer in a row: who is never found has less and less time, until he is.</summary>
     [Field] public float temper;
 
-    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield, and unless he has just found the hero; what he leaves, so that only a mistake is the end; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
+    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield, and unless he has just found the hero; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
     [Field] public float gulp;
-    const float leaves = .3f, pause = .4f, slow = 5;
+    const float pause = .4f, slow = 5;
     const int sips = 5;
     int sip;
 
-    /// <summary>Seconds from one light to the next that the hero brings home, and how much each is worth.</summary>
-    const float glimmers = .5f, glimmer = .03f;
+    /// <summary>Seconds from one light to the next that the hero brings home, and how much each is worth; and what they have brought since the boss saw stars.</summary>
+    const float glimmers = .5f, glimmer = .04f;
+    float brought;
 
     /// <summary>Seconds from one trick to the next, and for which he staggers.</summary>
     [Field] public float interval = 5, staggers = 3;
@@ -97,7 +95,7 @@ public abstract class BossTrick : Component
     readonly Refuge refuge = new();
     readonly WeakSide weak = new();
     EffectBase? dizzy, stands;
-    double shines, drinks, met, next, dizzyUntil, dizzyAt, comes;
+    double shines, drinks, met, next, dizzyUntil, dizzyAt;
 
     /// <summary>Whoever has asked last: until then nobody asks again.</summary>
     static double breathes;
@@ -139,7 +137,7 @@ public abstract class BossTrick : Component
     public static bool IsAnyOn => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });
 
     /// <summary>How far he has come.</summary>
-    protected int Level => Get<Pupil>()?.Level ?? Acts?.Act ?? 1;
+    protected int Level => Get<Pupil>()?.Level ?? (Acts is { IsStory: true } ? 2 : Acts?.Act ?? 1);
 
     /// <summary>So high he sits; and so high above a boss's feet his words stand.</summary>
     const float saddle = .7f;
@@ -203,6 +201,7 @@ public abstract class BossTrick : Component
             {
                 shines = Time.Now + glimmers;
                 GiveBack(glimmer);
+                BossWords.Tell(Texts.Get("battle", "light_home", Percent(brought += glimmer * returns)), saved);
             }
             if (!Goes || !IsDizzy)
             {
@@ -215,7 +214,7 @@ public abstract class BossTrick : Component
             asks = null;
             return;
         }
-        if (gulp > 0 && Acts is { Act: > 1, IsGuarded: true } acts) Drink(acts);
+        if (gulp > 0 && Acts is { IsGuarded: true } acts && (acts.IsStory || acts.Act > 1)) Drink();
         else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
         if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step) foundAt = null;
@@ -365,12 +364,14 @@ public abstract class BossTrick : Component
     }
 
     /// <summary>He sees stars, and an arrow shows where to strike. In the middle of a trick he ends that first: who is dizzy is no danger, nor is anything that he has laid.</summary>
-    public void Stagger()
+    /// <param name="longer">The seconds for which he does so at least, beyond his own.</param>
+    public void Stagger(float longer = 0)
     {
+        more = Math.Max(more, longer);
         isReeling = IsPlaying;
         if (isReeling) return;
         ClearGround();
-        (dizzyAt, dizzyUntil, nearest) = (Time.Now, Time.Now + staggers + more, float.MaxValue);
+        (dizzyAt, dizzyUntil, nearest, brought) = (Time.Now, Time.Now + staggers + more, float.MaxValue, 0);
         if (daze == null)
         {
             SoundManager.PlaySoundGamePlay("boss_dizzy");
@@ -390,13 +391,9 @@ public abstract class BossTrick : Component
         var (goal, enough) = weak.Place is { } place ? (place, WeakSide.Wide) : (Object.Position, beside);
         var far = Vector2.Distance(HeroPlace, goal);
         if (far >= nearest || Time.Now > dizzyAt + longest) return;
-        comes = Time.Now;
         if (nearest > enough) dizzyUntil = Time.Now + staggers + more;
         nearest = far;
     }
-
-    /// <summary>The hero is on his way to him, and he still sees stars.</summary>
-    public bool IsAwaited => IsDizzy && Time.Now < comes + hesitates;
 
     /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less, and twice as fast from where his blows count twice.</summary>
     public float Saves => (float)Math.Clamp(1 - Counts * (1 - (dizzyUntil - Time.Now) / (staggers + more)), 0, 1);
@@ -529,10 +526,7 @@ public abstract class BossTrick : Component
     void Dim(UnitBattleInterface keep, float part, string why)
     {
         if (!Goes || BattleManager.IsDie(keep)) return;
-        var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         BossWords.Tell($"{why}\n{Texts.Get("battle", "toll", Percent(part))}", lost);
-        // beside the hero it has just been said
-        if (Vector2.Distance(HeroPlace, lantern) > apart) Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
         Steal(keep, part);
     }
 
@@ -550,12 +544,12 @@ public abstract class BossTrick : Component
     }
 
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
-    void Drink(BossActs acts)
+    void Drink()
     {
         if (times > 0 || Time.Now < drinks) return;
-        if (drinks == 0) BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Texts.Get("battle", $"{acts.Refuses}_drinks")}", lost);
+        if (drinks == 0) BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
         drinks = Time.Now + pause;
-        if (BattleManager.mainBuilding is not { } keep || keep.CurrentHealth <= keep.MaxHealth * leaves) return;
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         // no blow: the keep neither shakes nor calls for help
         if (++sip % sips == 0) keep.HealthChange(-keep.MaxHealth * gulp);
         Feed(keep, gulp / sips, slow);

@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class BossWords : Text
 {
     /// <summary>In world units above the hero's feet.</summary>
-    const float above = 2.6f, below = -1.3f;
+    const float above = 2.6f, below = -1.95f;
 
     /// <summary>How far from their middle a place is free of words, and the middle of a boss.</summary>
     static readonly Vector2 room = new(3, 1.2f), body = new(2.8f, 2), belt = new(0, 1.4f);

@@ -14,7 +14,7 @@ public sealed partial class RingTrick : BossTrick
     protected override bool IsDone => goal == null && !BossMark.IsUnder(HeroPlace);
 
     /// <summary>In the middle of a duel one ring has to come back to him.</summary>
-    bool ComesBack => IsDuel && Level == 2;
+    bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true };
 
     public override string Breaks => ComesBack ? toHim : base.Breaks;
 

@@ -12,7 +12,7 @@ partial class CandleTrick
     /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, which part of the way to them they are apart at least, and how long all of them shine.</summary>
     const float away = 8, turns = 2.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = .6f;
 
-    bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, Act: 2 };
+    bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, IsStory: true };
 
     protected override string Backfired => "surprise";
 

@@ -12,7 +12,7 @@ partial class TrailTrick
 
     readonly BezierAttack flight = new();
 
-    bool IsHungry => Get<BossActs>() is { story: BossStory.Hungry, Act: 2 };
+    bool IsHungry => Get<BossActs>() is { story: BossStory.Hungry, IsStory: true };
 
     /// <summary>He has just been asked to table: who has left something there only runs from his fire next time.</summary>
     bool isServed;

@@ -1,0 +1,16 @@
+namespace Lanternhold;
+
+/// <summary>How often each boss was put to bed. He remembers it, too: every other time his first two acts have changed places.</summary>
+[Kept(DataPlayerType.PlayerBosses)]
+public sealed class PlayerBosses : PlayerRecord
+{
+    [Key("0")] public Dictionary<int, int> beaten = [];
+
+    public static bool IsTurned(int boss) => Player.Get<PlayerBosses>().beaten.GetValueOrDefault(boss) % 2 == 1;
+
+    public void Add(int boss)
+    {
+        beaten[boss] = beaten.GetValueOrDefault(boss) + 1;
+        Save();
+    }
+}
