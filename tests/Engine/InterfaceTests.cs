@@ -391,6 +391,26 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(("right buy", right), (string.Join(' ', heard), Ui.Marked));
     }
 
+    /// <summary>While it has nothing to do, and once it has gone: another press of Enter spends nothing elsewhere, and opens nothing.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_is_bought_by_keys_keeps_the_mark_or_gives_it_to_what_is_chosen(bool goes)
+    {
+        Ui.Goes = static _ => true;
+        var window = Make<Panel>(root, Anchor.Full, width: 0, height: 0).Object;
+        var (chosen, all, leaves) = (Button(window, "chosen", 0, 0, 100), Button(window, "all", 0, 900, 300), Button(window, "leaves", 0, 750));
+        Button(window, "one", 500, 900).price = "5";
+        (chosen.chooses, chosen.IsChosen, all.price, leaves.leaves) = (true, true, "9", true);
+        all.Clicked += () => { if (goes) all.Object.SetActive(false); else all.interactable = false; };
+        foreach (var key in (Key[])[Key.Down, Key.Down, Key.Down, Key.Enter, Key.Enter, Key.Enter])
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Host.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            Host.Run(1);
+        }
+        Assert.Equal((goes ? "all chosen chosen" : "all", goes ? chosen : all), (string.Join(' ', heard), Ui.Marked));
+    }
+
     /// <summary>Three choices side by side, below them a switch at the end of its row, and below that a broad button; then a list, of which the last one is chosen.</summary>
     [Fact]
     public void The_next_row_comes_first_and_of_a_list_what_is_chosen()

@@ -53,7 +53,8 @@ public static class KeySteps
             : IsSeen(control);
     }
 
-    static bool IsSeen(Element control)
+    /// <summary>Nothing lies over it, whether it reacts or not.</summary>
+    internal static bool IsSeen(Element control)
     {
         var at = control.OnWindow;
         foreach (var part in (ReadOnlySpan<Vector2>)[new(.5f), new(.1f, .5f), new(.9f, .5f), new(.5f, .1f), new(.5f, .9f)])

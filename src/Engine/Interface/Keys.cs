@@ -83,7 +83,8 @@ static class Keys
     public static void Step()
     {
         if (!Input.IsByKeys || !Ui.TakesInput) return;
-        if (Marked is { } now && KeySteps.CanReach(now))
+        // what he has pressed keeps the mark while it rests, so that the next press spends nothing elsewhere
+        if (Marked is { } now && (KeySteps.CanReach(now) || isChosen && KeySteps.IsSeen(now)))
         {
             if (Time.UnscaledNow >= leadsOn)
             {
@@ -101,7 +102,7 @@ static class Keys
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
     }
 
-    /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window or costs something, unless that took its very place.</summary>
+    /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window or costs something, unless that took its very place, and first to what is chosen.</summary>
     static Element? First(List<Element> all)
     {
         if (all.Count == 0) return null;
@@ -110,7 +111,8 @@ static class Keys
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
         if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Beginning() ?? all[0];
-        return all.Where(e => Presses.WindowOf(e) == window && (!KeySteps.Leaves(e) && e is not Button { IsPaid: true } || e.OnWindow.Contains(at))).MinBy(e => Vector2.DistanceSquared(e.OnWindow.Centre, at));
+        return all.Where(e => Presses.WindowOf(e) == window && (!KeySteps.Leaves(e) && e is not Button { IsPaid: true } || e.OnWindow.Contains(at)))
+            .MinBy(e => (!e.OnWindow.Contains(at), e is not Button { IsChosen: true }, Vector2.DistanceSquared(e.OnWindow.Centre, at)));
     }
 
     /// <summary>The mark goes to what the page has, wherever he led it on the one before.</summary>
@@ -196,6 +198,7 @@ static class Keys
     /// <summary>Does what a finger on it would do.</summary>
     static void Press(Element control)
     {
+        if (!control.CanReact) { control.Refuse(); return; }
         if (control is InputField field) { Focus(field); return; }
         if (control is Slider or ScrollView) return;
         if (EarlyPress.IsBlind && control is Button { IsPaid: true })

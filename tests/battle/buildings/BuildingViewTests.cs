@@ -571,7 +571,7 @@ public class BuildingViewTests
         Assert.Equal((2, null), (BattleManager.mainBuilding.Level, UILoader.TopModal));
     }
 
-    /// <summary>Where the night has left him, or while he rides home by himself: the first press only shows which sign it means.</summary>
+    /// <summary>As it does at any other hour, wherever the night has left him.</summary>
     [Theory, InlineData(.5f), InlineData(1.5f), InlineData(4f)]
     public void Space_builds_at_the_sign_that_is_near_on_the_next_morning_too(float after)
     {
@@ -584,13 +584,10 @@ public class BuildingViewTests
         for (var waited = 0; View(34001).buildSlot!.Shown == null && waited < 200; waited++) battle.Run(.1f);
         EconomyInGameService.SetCoin(50);
         battle.Run(after);
-        foreach (var isPaid in (ReadOnlySpan<bool>)[false, true])
-        {
-            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
-            Input.Push(new(InputKind.KeyUp, Key: Key.Space));
-            battle.Run(5);
-            Assert.Equal(isPaid, EconomyInGameService.coinInGamePlay < 50);
-        }
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+        battle.Run(5);
+        Assert.InRange(EconomyInGameService.coinInGamePlay, 0, 49);
     }
 
     [Theory]

@@ -94,9 +94,9 @@ public class PressMeaningTests
         }
     }
 
-    /// <summary>Wherever the night has left him, while he rides home and after that: the key stays where it was seen, and so Tab leads there whenever it is pressed.</summary>
+    /// <summary>Wherever the night has left him, while he rides home and after that: both keys stay where they were seen, and so Tab leads there whenever it is pressed.</summary>
     [Theory, InlineData(-5, 2), InlineData(5, -1), InlineData(0, 9), InlineData(-9, -12)]
-    public void No_morning_chooses_a_sign_by_itself(float x, float y)
+    public void No_key_goes_elsewhere_by_itself_in_the_morning(float x, float y)
     {
         using var battle = Battle.Start(101003, land: true);
         BackKeyManager.Start();
@@ -109,11 +109,12 @@ public class PressMeaningTests
         BattleManager.IsSpawnEnemySuccess = true;
         battle.KillAllEnemies();
         while (BattleManager.IsNight || SignRound.Next() == null) Host.Step();
-        var first = SignRound.Next()!;
+        Host.Step();
+        var (first, meant) = (SignRound.Next()!, KeyPresses.Space?.Sign);
         for (var step = 0; step < 300; step++)
         {
             Host.Step();
-            Assert.Equal((first, null), (SignRound.Next(), KeyPresses.Space?.Sign));
+            Assert.Equal((first, meant), (SignRound.Next(), KeyPresses.Space?.Sign));
         }
         Input.Push(new(InputKind.KeyDown, Key: Key.Tab));
         battle.Run(.1f);

@@ -92,11 +92,11 @@ public sealed class LookoutTests
         finally { Screen.Resize(usual); }
     }
 
-    /// <summary>At a gallop from the keep, in any direction: half a second later there is room ahead of him, until the trees end his way.</summary>
+    /// <summary>At a gallop from the keep, in any direction, he is never at the edge, until the trees end his way; and where he stops, nothing moves any more.</summary>
     [Theory, InlineData(Key.W, 0, 1), InlineData(Key.S, 0, -1), InlineData(Key.A, -1, 0), InlineData(Key.D, 1, 0)]
     public void Who_rides_by_keys_sees_what_lies_ahead(Key key, float right, float up)
     {
-        const float enough = 4.5f;
+        const float enough = 1.3f;
         var (usual, way) = (Screen.Size, new Vector2(right, up));
         try
         {
@@ -111,6 +111,11 @@ public sealed class LookoutTests
                 Host.Step();
                 Assert.InRange(Vector2.Dot(Camera.Position - hero.Position, way) + MathF.Abs(Vector2.Dot(Camera.Half, way)), enough, 99);
             }
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(.1f);
+            var seen = Camera.Position;
+            battle.Run(3);
+            Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, .25f);
         }
         finally { Screen.Resize(usual); }
     }

@@ -171,7 +171,7 @@ public sealed class Lookout : BattleListener
         }
         else
         {
-            view = day.Look(hero, camera.Near);
+            view = day.Look(hero, camera);
             (farther, free) = (day.Half / camera.Near, begins);
         }
         IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);

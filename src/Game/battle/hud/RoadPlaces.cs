@@ -23,6 +23,9 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>Half of somebody who stands there.</summary>
     static readonly Vector2 rider = new(.8f, 1);
 
+    /// <summary>What the sign of a gate tells, below it: a road leads right there.</summary>
+    static readonly (Vector2 Middle, Vector2 Half) told = (new(0, -1.8f), new(3, .5f));
+
     readonly Dictionary<IndicatorCluster, RoadPlace> places = [];
     (Outlook Hold, Vector2 Window, int Buildings) known;
 
@@ -41,7 +44,7 @@ sealed class RoadPlaces(HudRoom controls)
         controls.CollectKept(taken);
         taken = taken.ConvertAll(static part => part.Grow(arrow * Screen.Scale));
         foreach (var building in BuildingService.buildingDict.Values)
-            foreach (var (middle, half) in StillView.Shapes(building)) taken.Add(hold.OnWindow(building.UnitTransform.Position + middle, half));
+            foreach (var (middle, half) in building.Is(UnitTag.Gate) ? StillView.Shapes(building).Append(told) : StillView.Shapes(building)) taken.Add(hold.OnWindow(building.UnitTransform.Position + middle, half));
         var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;
         // the hero begins his days before the gate
         foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) taken.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));

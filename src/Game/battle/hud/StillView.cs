@@ -15,9 +15,9 @@ sealed class StillView(HudRoom controls)
     /// <summary>Of a place to build, of the keep with its lantern, and of what lies or waits beside the road: the middle above the ground, and half of the size.</summary>
     static readonly (Vector2 Middle, Vector2 Half) place = (new(0, -.55f), new(1, .65f)), house = (new(0, .8f), new(.9f, 1)), castle = (new(0, 2.2f), new(1.5f, 2.3f)), gate = (new(0, -.6f), new(1.5f, .7f)), fence = (new(0, .45f), new(.6f, .45f)), find = (new(0, .5f), new(.8f, .7f));
 
-    /// <summary>Room around all of it, and for a rider below a sign.</summary>
+    /// <summary>Room around all of it, and below a sign for a rider who sees a little farther.</summary>
     const float rim = .3f;
-    static readonly Vector2 rider = new(0, 1.2f);
+    static readonly Vector2 rider = new(0, 1.9f);
 
     /// <summary>How much farther out it goes at the most to show all of the hold; an upright window, which is narrow, at the most and at the least.</summary>
     const float farthestWide = 1.4f, farthestUpright = 1.5f, uprightDay = 1.12f, step = 1.04f;
@@ -29,28 +29,30 @@ sealed class StillView(HudRoom controls)
     public const float BelowRibbon = .755f;
 
     /// <summary>
-    /// The middle of the picture, as shares of half of it to the sides, up and down: so far a rider is always in it without moving it, and at the most, where the hold is as large.
+    /// The middle of the picture, as shares of half of it to the sides, up and down: so far a rider is always in it without moving it, and as far as the hold is large.
     /// An upright picture is as narrow as the hold.
     /// </summary>
-    static readonly Vector3 always = new(.6f, .5f, .6f), most = new(.86f, .8f, .96f), alwaysUpright = new(.85f, .5f, .6f), mostUpright = new(.98f, .74f, .8f);
+    static readonly Vector3 always = new(.6f, .5f, .6f), alwaysUpright = new(.85f, .5f, .6f);
 
-    /// <summary>Who rides on beyond that comes nearer to the middle the farther he is: so many times as far as he the picture goes.</summary>
-    const float follows = 1.5f;
+    /// <summary>What he takes with his hat and lantern, to the sides, up and down: that is never cut.</summary>
+    static readonly Vector3 figure = new(1, 2.6f, 1);
 
-    /// <summary>By keys he sees more of what he rides to: so many units, and as much more as the picture is late at a gallop, in seconds. How quickly it turns there.</summary>
-    const float toRide = 3.5f, late = .25f, turn = 8;
+    /// <summary>Who rides on beyond that comes nearer to the middle the farther he is: so many times as far as he the picture goes, and it gets going within so many units.</summary>
+    const float follows = 1.6f, gentle = 1;
+
+    /// <summary>Nobody rides so far in one step: he was taken there.</summary>
+    const float leap = 1;
 
     /// <summary>How far it moves for signs, short ways first.</summary>
     static readonly Vector2[] moves = [.. from x in Enumerable.Range(-8, 17) from y in Enumerable.Range(-8, 17) orderby x * x + y * y select new Vector2(x, y) / 2];
 
-    Vector2 ahead, stood, home;
-    bool returns;
+    Vector2 home;
+    (Vector2 Hero, Vector2 Beyond) before = nowhere;
+    static readonly (Vector2, Vector2) nowhere = (new(float.NaN), default);
 
-    /// <summary>All that is or will be built around the keep, with room for a rider.</summary>
+    /// <summary>Where somebody rides who builds around the keep.</summary>
     Rect hold;
 
-    /// <summary>For how long he is led by keys: a short press turns nothing.</summary>
-    float keyed;
     (Vector2 Window, int Places, UnitBattleInterface? Keep) known;
 
     readonly List<Rect> areas = [];
@@ -62,24 +64,17 @@ sealed class StillView(HudRoom controls)
     /// <summary>Half the height that is seen.</summary>
     public float Half { get; private set; }
 
-    /// <summary>The middle of the picture for a hero who is there. Wherever he came from it is the same, so nothing moves unless he does.</summary>
-    public Vector2 Look(Vector2 hero, float near)
+    /// <summary>The middle of the picture for a hero who is there. Wherever he came from it is the same, so nothing moves unless he does, and it goes with him without being late.</summary>
+    public Vector2 Look(Vector2 hero, CameraFollow camera)
     {
-        var ride = hero - stood;
-        stood = hero;
         if ((Camera.Window.Size, BuildingService.buildingDict.Count, BattleManager.mainBuilding) is var now && now != known)
         {
             known = now;
-            Settle(hero, near);
+            Settle(hero, camera.Near);
         }
-        keyed = Input.Direction == Vector2.Zero ? 0 : keyed + Time.Delta;
-        if (ride != Vector2.Zero && Time.Delta > 0)
-        {
-            var wanted = keyed > HeroMove.Tap && Joystick.IsRiding ? Input.Direction.Direction() * toRide + ride / Time.Delta * late : Vector2.Zero;
-            ahead += (wanted - ahead) * Math.Min(1, Time.Delta * turn);
-        }
-        returns &= Joystick.Goal is { } goal && Beyond(goal) == Vector2.Zero;
-        var beyond = returns ? Vector2.Zero : Beyond(hero + ahead);
+        var beyond = Beyond(hero);
+        if (Vector2.Distance(hero, before.Hero) < leap) camera.Carry(home + before.Beyond, home + beyond);
+        before = (hero, beyond);
         IsHome = beyond == Vector2.Zero;
         return home + beyond;
     }
@@ -87,10 +82,12 @@ sealed class StillView(HudRoom controls)
     /// <summary>How far the picture leaves the hold for somebody there: never past him.</summary>
     Vector2 Beyond(Vector2 rider)
     {
-        var (least, largest) = Camera.Aspect > 1 ? (Part(always), Part(most)) : (Part(alwaysUpright), Part(mostUpright));
+        var (isWide, half) = (Camera.Aspect > 1, Camera.Half);
+        var least = Part(isWide ? always : alwaysUpright);
+        var largest = Rect.Between(home - half + new Vector2(figure.X, figure.Z), home + half * new Vector2(1, isWide ? 1 : BelowRibbon) - new Vector2(figure.X, figure.Y));
         var still = Vector2.Clamp(rider, Vector2.Clamp(hold.Min, largest.Min, least.Min), Vector2.Clamp(hold.Max, least.Max, largest.Max));
-        var off = rider - home;
-        return Vector2.Clamp((rider - still) * follows, Vector2.Min(off, default), Vector2.Max(off, default));
+        var (off, far) = (rider - home, rider - still);
+        return Vector2.Clamp(far * follows * Vector2.Abs(far) / (Vector2.Abs(far) + new Vector2(gentle)), Vector2.Min(off, default), Vector2.Max(off, default));
     }
 
     Rect Part(Vector3 share) => Rect.Between(home - Camera.Half * new Vector2(share.X, share.Z), home + Camera.Half * new Vector2(share.X, share.Y));
@@ -100,11 +97,10 @@ sealed class StillView(HudRoom controls)
     {
         if (IsHome || BattleManager.mainHero == null || BattleManager.mainBuilding is not { } keep || Joystick.IsLed || ModeService.IsShowBattleResult) return;
         Joystick.RideTo(keep.UnitTransform.Position + TeleCastle.Door, makesRoom: true);
-        returns = true;
     }
 
     /// <summary>A night looks elsewhere.</summary>
-    public void Forget() => (IsHome, ahead) = (false, default);
+    public void Forget() => (IsHome, before) = (false, nowhere);
 
     /// <summary>Finds the picture of the hold: once, whatever will be built.</summary>
     void Settle(Vector2 hero, float near)
@@ -126,12 +122,12 @@ sealed class StillView(HudRoom controls)
             if (!building.Is(UnitTag.Wall)) signs.Add((stands + house.Middle, house.Half, weight, isFar, isFar));
             if (isFar) continue;
             lowest = Math.Min(lowest, stands.Y);
-            (min, max) = (Vector2.Min(min, stands + place.Middle - place.Half - rider), Vector2.Max(max, stands + house.Middle + house.Half));
+            (min, max) = (Vector2.Min(min, stands + place.Middle - place.Half - rider), Vector2.Max(max, stands + new Vector2(house.Half.X, figure.Y)));
         }
         foreach (var one in HeroStop.All) signs.Add((one.Object.Position + find.Middle, find.Half, 1, true, false));
         var farthest = Camera.Aspect > 1 ? farthestWide : farthestUpright;
         Half = Math.Clamp(Math.Max(((max.X - min.X) / 2 + rim) / Camera.Aspect, (max.Y - min.Y) / 2 + rim), Half, near * farthest);
-        hold = Rect.Between(Vector2.Min(min, centre + TeleCastle.Door - new Vector2(rim)), max);
+        hold = Rect.Between(Vector2.Min(min + rider / 2, centre + TeleCastle.Door - new Vector2(rim)), max - new Vector2(0, figure.Y));
         controls.CollectKept(areas);
         var middle = (min + max) / 2;
         // upright it lies high enough for the sheet of a building to come always from below

@@ -34,6 +34,7 @@ public sealed class HeroMove : ICharacterMove
     [Field] public float radius = 0.2f;
 
     readonly List<Collider> found = [];
+    readonly NightGallop gallop = new();
     Listeners? game, own;
     Vector2 way;
     int side;
@@ -96,6 +97,7 @@ public sealed class HeroMove : ICharacterMove
         if (!BattleManager.BattleCustom.HeroCanMove) return;
         unit.Observer.Emit(UnitEventName.Joystick, way);
         rides = way == Vector2.Zero ? 0 : rides + Time.Delta;
+        gallop.Ride(unit, rides);
         var isTap = Input.Direction != Vector2.Zero && rides < Tap;
         // the stick says where to, never how fast
         if (way == Vector2.Zero) return;

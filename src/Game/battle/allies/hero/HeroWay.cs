@@ -98,7 +98,7 @@ sealed class HeroWay
         if (!isSteady || Vector2.Dot(hero - stood.Place, heading) > Near) stood = (hero, Time.Now);
         if (Time.Now < stood.At + (isPointed ? Patience : Vector2.Distance(hero, stood.Place) > Near ? aside : atOnce)) return;
         stood = (hero, Time.Now);
-        if ((isPointed ? hero + led : Behind(hero)) is not { } place) return;
+        if ((isPointed ? hero + led : Behind(hero) ?? Out(hero)) is not { } place) return;
         goesAround = true;
         Plan(hero, place);
     }
@@ -113,6 +113,9 @@ sealed class HeroWay
             if (MapEdge.Inside(hero + heading * far, MapEdge.Wood + Near) is var place && ground.Length(from, place) < far * longer + more) return place;
         return null;
     }
+
+    /// <summary>Deep in a wood, where no short way leads on, it is the way home for whom it lies there.</summary>
+    Vector2? Out(Vector2 hero) => !IsOpen(hero) && ModeService.CenterPoint is var keep && Vector2.Dot((keep - hero).Direction(), heading) > .5f ? keep : null;
 
     /// <summary>After his prey, if he has one.</summary>
     void Chase(Vector2 hero)

@@ -45,7 +45,7 @@ public sealed class BuildingPresses : Component
 
     static void Wake()
     {
-        SignRound.Begin(isDawn: ModeService.CurrentWave > 0);
+        SignRound.Begin();
         if (ModeService.CurrentWave > 0) Dawn = Time.UnscaledNow;
     }
 

@@ -9,19 +9,19 @@ public static class SignRound
     /// <summary>Where it has led: for which level of which building, and where that sign lay. The last one is meant; once it is built, nothing more is meant there.</summary>
     static readonly List<(BuildingDataContainer Building, int Level, Vector2 Place)> way = [];
 
-    /// <summary>The night has left the hero where he is: nothing is meant before the player says so, by a key or by riding there.</summary>
-    static bool isDawn;
-
     static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, next, seen) = (null, null, null, default); });
+
+    /// <summary>Where he was last led by keys.</summary>
+    public static Vector2 Heading { get; private set; }
 
     /// <summary>It has come from somewhere, so that Shift leads back.</summary>
     public static bool HasBack => way.Count > 1;
 
     /// <summary>The player leads him, or a day begins.</summary>
-    public static void Begin(bool isDawn = false)
+    public static void Begin()
     {
         way.Clear();
-        SignRound.isDawn = isDawn;
+        Heading = Input.Direction.Direction();
     }
 
     /// <summary>Somebody points at its sign: there the way begins.</summary>
@@ -39,7 +39,12 @@ public static class SignRound
 
     /// <summary>What Space means: the sign that was chosen, or where that is built the next one of that house or the one at which he stands; else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
-        way is [.., var last] ? PressedThings.Signs.FirstOrDefault(IsChosen) ?? (PressedThings.SignNear(hero) is { } near && (near.IsHere || near.data == last.Building) ? near : null) : WishList.Next?.Sign ?? (isDawn ? null : PressedThings.SignNear(hero));
+        way is [.., var last]
+            ? PressedThings.Signs.FirstOrDefault(IsChosen) ?? PressedThings.Signs.FirstOrDefault(sign => sign.data == last.Building && (sign.IsHere || sign.Missing <= 0)) ?? (PressedThings.SignNear(hero) is { IsHere: true } here ? here : null)
+            : WishList.Next?.Sign ?? PressedThings.SignNear(Stops(hero));
+
+    /// <summary>While he rides home by himself that is where he will be: no mark goes from sign to sign meanwhile.</summary>
+    static Vector2 Stops(Vector2 hero) => Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero;
 
     /// <summary>The player has said that he means this one: it is not only near.</summary>
     public static bool IsChosen(BuildSlot sign) => way is [.., var last] && (sign.data, sign.data!.Level) == (last.Building, last.Level);
@@ -60,7 +65,7 @@ public static class SignRound
         if (BattleManager.mainHero?.UnitTransform.Position is not { } hero) return null;
         var meant = Meant(hero);
         if (way.Count == 0 && PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) is { } pointed && pointed != meant) return pointed;
-        var from = meant?.Object.Position ?? (way is [.., var last] ? last.Place : Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero);
+        var from = meant?.Object.Position ?? (way is [.., var last] ? last.Place : Stops(hero));
         var others = PressedThings.Signs.Where(sign => sign != meant).ToList();
         if (others.Exists(static sign => sign.Missing <= 0)) others.RemoveAll(static sign => sign.Missing > 0);
         return isBack ? others.MaxBy(sign => (Turn(sign), -Far(sign))) : others.MinBy(sign => (Turn(sign), Far(sign)));

@@ -52,6 +52,9 @@ public sealed class CameraFollow : Component
         if (Instance != null) Instance.currentFollowPos += Camera.Position - before;
     }
 
+    /// <summary>What it looks at goes from there to there, and it goes along at once.</summary>
+    public void Carry(Vector2 from, Vector2 to) => currentFollowPos += MapEdge.InSight(to) - MapEdge.InSight(from);
+
     /// <summary>What is seen now stays where it is, as long as the hero does.</summary>
     public bool IsAtRest => stop || Goal is not { } goal || Vector2.Distance(goal, currentFollowPos) < sways && MathF.Abs(wanted - farther) < sways * .1f;
     const float sways = .3f;
