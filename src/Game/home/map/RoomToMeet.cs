@@ -19,7 +19,8 @@ public sealed class RoomToMeet : Component
     /// <summary>When the buttons were last away, or something lay over them.</summary>
     double covered = Time.UnscaledNow;
 
-    bool isFound;
+    /// <summary>It has looked, also since home proposes something: that lies where somebody may stand.</summary>
+    bool isFound, isOffered;
 
     /// <summary>How far the camera looks beside its place.</summary>
     public Vector2 Aside { get; private set; }
@@ -28,10 +29,11 @@ public sealed class RoomToMeet : Component
 
     public override void OnFrame()
     {
-        if (Joystick.IsRiding || StepsAside.IsWanted) (covered, isFound, goal) = (Time.UnscaledNow, false, default);
+        if (Joystick.IsRiding || StepsAside.IsWanted) (covered, isFound, isOffered, goal) = (Time.UnscaledNow, false, false, default);
         // what lies over home hides who stands there, and so it does on its way out
         else if (!isFound && (UILoader.TopModal != null || UILoader.IsInTransition || !Ui.TakesInput)) covered = Time.UnscaledNow;
         else if (!isFound && Time.UnscaledNow > covered + back) (isFound, goal) = (true, Find());
+        else if (!isOffered && Places.Has(Floats.Offer)) (covered, isFound, isOffered) = (Time.UnscaledNow, false, true);
         Aside += (goal - Aside) * Math.Min(1, Time.UnscaledDelta * hurry);
     }
 
