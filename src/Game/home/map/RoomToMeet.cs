@@ -13,14 +13,16 @@ public sealed class RoomToMeet : Component
     static readonly Vector2 half = new(.5f, .65f), middle = new(0, .7f);
     const int hero = 4;
 
+    /// <summary>Whoever is farther from him does not wait for him.</summary>
+    const float around = 7;
+
     HomeUnits units = null!;
     Vector2 goal;
 
     /// <summary>When the buttons were last away, or something lay over them.</summary>
     double covered = Time.UnscaledNow;
 
-    /// <summary>It has looked, also since home proposes something: that lies where somebody may stand.</summary>
-    bool isFound, isOffered;
+    bool isFound;
 
     /// <summary>How far the camera looks beside its place.</summary>
     public Vector2 Aside { get; private set; }
@@ -29,11 +31,10 @@ public sealed class RoomToMeet : Component
 
     public override void OnFrame()
     {
-        if (Joystick.IsRiding || StepsAside.IsWanted) (covered, isFound, isOffered, goal) = (Time.UnscaledNow, false, false, default);
+        if (Joystick.IsRiding || StepsAside.IsWanted) (covered, isFound, goal) = (Time.UnscaledNow, false, default);
         // what lies over home hides who stands there, and so it does on its way out
         else if (!isFound && (UILoader.TopModal != null || UILoader.IsInTransition || !Ui.TakesInput)) covered = Time.UnscaledNow;
         else if (!isFound && Time.UnscaledNow > covered + back) (isFound, goal) = (true, Find());
-        else if (!isOffered && Places.Has(Floats.Offer)) (covered, isFound, isOffered) = (Time.UnscaledNow, false, true);
         Aside += (goal - Aside) * Math.Min(1, Time.UnscaledDelta * hurry);
     }
 
@@ -41,14 +42,14 @@ public sealed class RoomToMeet : Component
     Vector2 Find()
     {
         if (Rider.Position is not { } rider) return default;
-        var around = units.Waiting.Where(place => Camera.Sees(place.Middle + Aside)).ToList();
+        var waiting = units.Waiting.Where(place => Vector2.Distance(place.Middle, rider) < around).ToList();
         var (best, most) = (Vector2.Zero, float.MinValue);
         for (var x = -across; x <= across; x += step)
             for (var y = -down; y <= down; y += step)
             {
                 var way = new Vector2(x, y);
                 bool IsSeen((Vector2 Middle, Vector2 Half) one) => Places.IsSeen(one.Middle - way + Aside, one.Half);
-                var worth = around.Count(IsSeen) + (IsSeen((rider + middle, half)) ? hero : 0) - way.Length() / 10;
+                var worth = waiting.Count(IsSeen) + (IsSeen((rider + middle, half)) ? hero : 0) - way.Length() / 10;
                 if (worth > most) (best, most) = (way, worth);
             }
         return best;
