@@ -334,6 +334,40 @@ public sealed class CountryTests : IDisposable
     }
 
     [Fact]
+    public void What_is_ready_is_taken_by_riding_past()
+    {
+        Start(won: 4);
+        var place = Map.gatheringPoints[0];
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, place + new Vector2(5, -1));
+        Input.Push(new(InputKind.KeyDown, Key: Key.Left));
+        Player.Change<PlayerHomeGatheringSpot>().currentProgressList = [new() { gatheringSpotId = 1, spawnPointId = 0, endTime = TimeService.GetCurrentTime() - 1, stageIdStart = 101004 }];
+        EventManager.Emit(EventName.HomeMap.UpdateUnits);
+        Host.Run(1);
+        Input.Push(new(InputKind.KeyUp, Key: Key.Left));
+        Assert.Equal((100, true), (MoneyService.GetMoney(MoneyType.Gold).number, UILoader.IsNoModalShowed()));
+    }
+
+    /// <summary>Whatever is there, each press means one.</summary>
+    [Fact]
+    public void Nobody_in_the_country_stands_on_somebody_else()
+    {
+        Start();
+        FeatureService.AddFeatureShowed(FeatureType.DailyChallenge);
+        var stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: true);
+        var faults = new List<string>();
+        foreach (var stage in stages.SkipLast(1))
+        {
+            WorldMapService.SetStagePlayingAfterWinning(stage);
+            Player.Change<PlayerHomeGatheringSpot>().currentProgressList = [.. Map.gatheringPoints.Select(static (_, place) => new HomeGatheringSpotProgress { gatheringSpotId = place % 8 + 1, spawnPointId = place })];
+            Player.Change<PlayerHomeEvent>().currentHomeEventLocation = [.. Map.eventPoints.Select(static (_, place) => new HomeEventLocation { homeEventId = place + 1, spawnPointId = place })];
+            GoHome();
+            var there = Scenes.FindAll<HomeMapBaseUnit>().ConvertAll(static unit => unit.Data).FindAll(static unit => unit.Interact != null);
+            faults.AddRange(from one in there from other in there where there.IndexOf(one) < there.IndexOf(other) && HomeMapBaseUnit.IsCrowd(one, other) select $"{stage}: {one.Look} {one.Title} {one.At} and {other.Look} {other.Title} {other.At}");
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
+    }
+
+    [Fact]
     public void Nobody_rides_beyond_what_is_open_and_the_next_win_opens_more()
     {
         Start(won: 1);

@@ -44,6 +44,9 @@ public sealed record HomeMapUnit(string Look, Vector2 At, Action? Interact = nul
     /// <summary>A press on it is enough: nobody has to ride there.</summary>
     public bool IsMetFromAfar { get; init; }
 
+    /// <summary>It needs no stop: whoever only rides past meets it, too.</summary>
+    public bool IsMetInPassing { get; init; }
+
     /// <summary>When he has nothing more to do there he lies down and sleeps for a while.</summary>
     public bool Sleeps { get; init; }
 

@@ -24,12 +24,17 @@ public static class SmallGifts
     static bool IsSmall(Reward reward) => IsCounted(reward) && (MoneyType)reward.resId is var money
         && reward.resNumber <= share * Math.Max(MoneyService.GetMoney(money).number, MoneyService.GetEarnOrBuyMoney(money, PurchaseType.Free));
 
-    internal static async Task Show(ToastRewardProperties shown)
+    /// <summary>From a pixel of the window to where it is counted.</summary>
+    public static void Fly(IReadOnlyList<Reward> rewards, Vector2 from)
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
-        var from = Input.Pointer ?? Ui.Size * Screen.Scale / 2;
-        foreach (var reward in shown.rewards) EventManager.Emit(EventName.Resources.CoinFly, new FlyCoinData(reward.GetResource(), from, PosType.UI, (int)Math.Min(reward.resNumber, 5)));
-        UILoader.ShowNotificationWithIcon(string.Join("   ", shown.rewards.Select(static reward => $"+{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}")), shown.rewards[0].GetResource().ResourceKey);
+        foreach (var reward in rewards) EventManager.Emit(EventName.Resources.CoinFly, new FlyCoinData(reward.GetResource(), from, PosType.UI, (int)Math.Min(reward.resNumber, 5)));
+        UILoader.ShowNotificationWithIcon(string.Join("   ", rewards.Select(static reward => $"+{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}")), rewards[0].GetResource().ResourceKey);
+    }
+
+    internal static async Task Show(ToastRewardProperties shown)
+    {
+        Fly(shown.rewards, Input.Pointer ?? Ui.Size * Screen.Scale / 2);
         await Wait.Seconds(seen, Clock.Unscaled, SceneLoadAsync.WhileScene);
         if (shown.source != null) EventManager.Emit(EventName.Ui.ToastRewardPopSuccess, shown.source);
         if (!UILoader.IsInTransition) EventManager.Emit(EventName.Ui.PopModalHomeCheck);

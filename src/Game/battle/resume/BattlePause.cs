@@ -6,29 +6,43 @@ static class BattlePause
     public static Task Open()
     {
         ModeService.Pause();
-        return UILoader.ShowModal(ModalKey.ScreenPaused, new ConfirmProperty(Texts.Get("common", "title_back_home"), WhatIsLost(), () => BackHome().Forget("The way home"), ModeService.GoOn));
+        return UILoader.ShowModal(ModalKey.ScreenPaused, new ConfirmProperty(Texts.Get("common", "title_back_home"), WhatIsLost(), () => BackHome(End).Forget("The way home"), ModeService.GoOn)
+        {
+            yesText = MayWait ? Texts.Get("battle", "surrender") : null,
+        });
     }
 
     /// <summary>Nothing was built yet, so the price comes back.</summary>
     static bool IsFree => ModeService.IsUntouched && ResumeCampaignService.IsThis;
 
-    /// <summary>Whoever leaves a battle ends it. One that is kept waits for who closes the game.</summary>
-    static string WhatIsLost() => IsFree ? Texts.Get("common", "back_home_free")
+    /// <summary>It goes on from home whenever the player likes.</summary>
+    public static bool MayWait => ResumeCampaignService.IsThis && ResumeCampaignService.MayWait && !IsFree;
+
+    /// <summary>Whoever leaves a battle ends it, unless it may wait. Another one that is kept waits for who closes the game.</summary>
+    static string WhatIsLost() => IsFree ? Texts.Get("common", "back_home_free") : MayWait ? $"{Texts.Get("common", "back_home_waits")} {(ResumeCampaignService.Earned.Length > 0 ? WhatIsPaid() : "")}".TrimEnd()
         : ResumeCampaignService.IsThis ? $"{WhatIsPaid()} {Texts.Get("common", "back_home_kept")}" : $"{Texts.Get("common", "back_home_des")} {Texts.Get("common", "back_home_closing")}";
 
     static string WhatIsPaid() => ResumeCampaignService.Earned is { Length: > 0 } earned
         ? Texts.Get("common", "back_home_paid", string.Join(", ", earned.Select(static reward => $"{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}")))
         : Texts.Get("common", "back_home_des");
 
-    static async Task BackHome()
+    /// <summary>Home; the last morning of the battle waits there.</summary>
+    public static Task GoOnLater() => BackHome(ResumeCampaignService.LeaveForLater);
+
+    static void End()
+    {
+        if (IsFree) ModeService.ModeGamePlay.GiveBackPrice();
+        ResumeCampaignService.Leave();
+    }
+
+    static async Task BackHome(Action leave)
     {
         EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
         EventGamePlayManager.Emit(EventName.GamePlay.StopFight);
-        if (IsFree) ModeService.ModeGamePlay.GiveBackPrice();
         ModeService.OnLeave();
+        leave();
         BattleManager.Reset();
-        ResumeCampaignService.Leave();
-        // a save that was on its way would bring the battle back
+        // a save that was on its way would bring the battle back, or another one
         ResumeCampaignService.BlockUpdate = true;
         await BackKeyManager.Leave(ModeService.ModeGamePlay.Home);
     }

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Leaves the picture to the country while the hero rides through it, by the nearest edge, and comes back when he has stood for a moment.
+/// Leaves the picture to the country while the hero rides through it, or something is shown there, by the nearest edge, and comes back when he has stood for a moment.
 /// Where the mouse points at its place it is there, and so it is for a press as soon as he stands.
 /// </summary>
 public sealed class StepsAside : Component
@@ -12,10 +12,13 @@ public sealed class StepsAside : Component
     /// <summary>Badges stick out so far.</summary>
     const float badge = 40;
 
-    static double rodeSince = double.MaxValue, rodeLast = double.MinValue;
+    static double rodeSince = double.MaxValue, rodeLast = double.MinValue, shownUntil = double.MinValue;
     static long looked = -1;
 
-    static StepsAside() => Host.AtEnd(() => (rodeSince, rodeLast, looked) = (double.MaxValue, double.MinValue, -1));
+    static StepsAside() => Host.AtEnd(() => (rodeSince, rodeLast, shownUntil, looked) = (double.MaxValue, double.MinValue, double.MinValue, -1));
+
+    /// <summary>For so many seconds there is something to see in the country.</summary>
+    public static void Show(double seconds) => shownUntil = Time.UnscaledNow + seconds;
 
     /// <summary>The player looks at the country.</summary>
     public static bool IsWanted
@@ -29,7 +32,7 @@ public sealed class StepsAside : Component
                 if (now > rodeLast + stands || UILoader.TopModal != null) rodeSince = double.MaxValue;
                 if (UILoader.TopModal == null && Joystick.IsRiding) (rodeSince, rodeLast) = (Math.Min(rodeSince, now), now);
             }
-            return now > rodeSince + begins;
+            return now < shownUntil || now > rodeSince + begins;
         }
     }
 
@@ -47,7 +50,7 @@ public sealed class StepsAside : Component
     void Return(Vector2 pixel)
     {
         if (gone == 0 || Joystick.IsRiding || !Home.Contains(pixel)) return;
-        (gone, rodeSince, part.Object.LocalPosition) = (0, double.MaxValue, default);
+        (gone, rodeSince, shownUntil, part.Object.LocalPosition) = (0, double.MaxValue, double.MinValue, default);
     }
 
     public override void OnFrame()

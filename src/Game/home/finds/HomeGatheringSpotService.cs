@@ -172,6 +172,15 @@ public static class HomeGatheringSpotService
         if (GetProgressPlayerData(spawnPointId) is { IsReady: true } spot) Claim([spot], spot.stageIdStart);
     }
 
+    /// <summary>The same for who only rides past: it flies to where it is counted.</summary>
+    public static void TakeAlong(int spawnPointId)
+    {
+        if (GetProgressPlayerData(spawnPointId) is not { IsReady: true } spot) return;
+        var got = Claim([spot], HomeArrivals.Reached, isSeen: true);
+        if (got.Count > 0 && Rider.Position is { } hero) SmallGifts.Fly(got, Camera.ToWindow(hero));
+        SendTeams();
+    }
+
     /// <summary>Teams come back while the player is at home: a little is handed over in passing. False when he has something else to do.</summary>
     public static bool ComeHome()
     {

@@ -3,6 +3,9 @@ namespace Lanternhold;
 /// <summary>Finds where they lie. One can see whether a team is at them, or has done.</summary>
 sealed class HomeGatheringSpotUnits : HomeMapUnits
 {
+    /// <summary>How near he rides past what he takes along, and how far that shines.</summary>
+    const float near = 2.2f, shines = 5;
+
     /// <summary>Seconds after which teams that are ready come home by themselves.</summary>
     const int comeHome = 5;
 
@@ -16,10 +19,13 @@ sealed class HomeGatheringSpotUnits : HomeMapUnits
         var places = Assets.Load<HomeMapData>()!.gatheringPoints;
         foreach (var spot in HomeGatheringSpotService.GetProgressPlayerDataList())
             if (spot.Config is { } config && spot.spawnPointId >= 0 && spot.spawnPointId < places.Length)
-                yield return new($"GatheringSpot/deco_resource_{config.viewId}", places[spot.spawnPointId], () => HomeGatheringSpotService.Show(spot.spawnPointId))
+            {
+                HomeMapUnit find = new($"GatheringSpot/deco_resource_{config.viewId}", places[spot.spawnPointId], () => HomeGatheringSpotService.Show(spot.spawnPointId)) { Clip = spot.IsDoing ? "work" : "idle" };
+                yield return !spot.IsReady ? find : find with
                 {
-                    Clip = spot.IsReady ? "ready" : spot.IsDoing ? "work" : "idle",
+                    Interact = () => HomeGatheringSpotService.TakeAlong(spot.spawnPointId), IsMetInPassing = true, Reach = near, Clip = "ready", Light = shines, Title = Texts.Get("home", "gathering_ready"),
                 };
+            }
     }
 
     public override void OnHome()

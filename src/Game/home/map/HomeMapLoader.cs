@@ -12,9 +12,8 @@ public sealed class HomeMapLoader : Component
     /// <summary>All that there is of the country, and sea around it.</summary>
     static readonly Rect all = Rect.Between(new(-75, -66), new(75, 84));
 
-    /// <summary>Seconds until the loading picture has gone and the player looks; for how long the camera then looks at what opens, and how far from the hero.</summary>
-    const double untilPreview = 2, glancing = 2.6;
-    const float glanceFar = 6;
+    /// <summary>Seconds until the loading picture has gone and the player looks, until the camera is where land opens, and for how long it stays.</summary>
+    const double untilPreview = 1.2, there = .6, glancing = 2.6;
 
     /// <summary>Seconds in which the light of one island becomes that of the next.</summary>
     const float change = 1.5f;
@@ -25,6 +24,7 @@ public sealed class HomeMapLoader : Component
     SceneObject hero = null!;
     SimplePath path = null!;
     RoomToMeet room = null!;
+    FogOfWar fog = null!;
     List<int> stages = [];
     Vector2 glance, seen = new(float.MaxValue);
     (MapLook? From, MapLook? To, float Part) land;
@@ -55,7 +55,7 @@ public sealed class HomeMapLoader : Component
         Object.Add<HomeUnits>().IsOpen = area.IsOpen;
         Object.Add<HomePresses>();
         room = Object.Add<RoomToMeet>();
-        var fog = new SceneObject("fog", Object).Add<FogOfWar>();
+        fog = new SceneObject("fog", Object).Add<FogOfWar>();
         // where he has won, he has been
         for (var i = 0; i < level; i++) fog.RevealAtWorldPos(map.listSpawnPoint[i]);
         path = new SceneObject("way", Object).Add<SimplePath>();
@@ -139,9 +139,13 @@ public sealed class HomeMapLoader : Component
     {
         if (!area.IsCovered) return;
         await Wait.Seconds(untilPreview, Clock.Unscaled, WhileAlive);
-        var way = map.listSpawnPoint[level] - hero.Position;
-        glance = way.Direction() * Math.Min(glanceFar, way.Length());
+        // what has opened over it is read first
+        await Wait.Until(UILoader.IsNoModalShowed, WhileAlive);
+        StepsAside.Show(there + glancing);
+        glance = map.listSpawnPoint[level] - hero.Position;
+        await Wait.Seconds(there, Clock.Unscaled, WhileAlive);
         area.StartFadeCloud();
+        fog.RevealAtWorldPos(map.listSpawnPoint[level]);
         await Wait.Seconds(glancing, Clock.Unscaled, WhileAlive);
         glance = default;
     }

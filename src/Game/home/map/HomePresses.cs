@@ -8,6 +8,7 @@ public sealed class HomePresses : Component
     const float near = 1;
 
     HomeUnits units = null!;
+    HomeUnlockAreaController area = null!;
     HomeMapBaseUnit? pressed;
     Vector2 place;
     double since, toldAt = -again;
@@ -20,7 +21,7 @@ public sealed class HomePresses : Component
 
     public override void OnCreate()
     {
-        units = Get<HomeUnits>()!;
+        (units, area) = (Get<HomeUnits>()!, Get<HomeUnlockAreaController>()!);
         WorldPointer.Pressed += Begin;
         WorldPointer.Released += End;
         Input.Happened += OnKey;
@@ -81,7 +82,7 @@ public sealed class HomePresses : Component
     /// <summary>Beyond the clouds there is more to come, but not by riding.</summary>
     void LookAhead(Vector2 place)
     {
-        if (Time.UnscaledNow < toldAt + again || units.IsOpen(place) || !IsLand(place)) return;
+        if (Time.UnscaledNow < toldAt + again || !IsLand(place) || !area.IsClouded(place)) return;
         toldAt = Time.UnscaledNow;
         var next = HomeCampaignService.GetCurrentStageIdList()[HomeCampaignService.GetUnlockLevel()];
         UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed", WorldMapService.GetFullLocalizeWithoutDiff(next)), "lock");

@@ -32,15 +32,31 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>With the time that is left, if there is an end to it.</summary>
     internal void ShowTitle() => words?.text = Title;
 
-    string Title => Data.Leaves is { } left ? $"{Data.Title} · {TimeUtils.ToTimeSpanString3(left())}" : Data.Title;
+    string Title => TitleOf(Data);
+    static string TitleOf(HomeMapUnit unit) => unit.Leaves is { } left ? $"{unit.Title} · {TimeUtils.ToTimeSpanString3(left())}" : unit.Title;
+
+    /// <summary>A name takes more room than the number of a stage.</summary>
+    static float WidthOf(string title) => Math.Max(1, Fonts.Measure(FontFace.Title, letters, title) + .36f);
+    const float boardHeight = .44f;
+
+    /// <summary>Two of them lie on each other: a press could mean both.</summary>
+    public static bool IsCrowd(HomeMapUnit one, HomeMapUnit other) => Vector2.Distance(one.At, other.At) < farthest && PartsOf(one).Any(part => PartsOf(other).Any(part.Overlaps));
+    const float farthest = 12;
+
+    /// <summary>Its figure, and its title.</summary>
+    static IEnumerable<Rect> PartsOf(HomeMapUnit unit)
+    {
+        Rect Part(float middle, Vector2 half) => Rect.Between(unit.At + (new Vector2(0, middle) - half) * unit.Size, unit.At + (new Vector2(0, middle) + half) * unit.Size);
+        yield return Part(high, new(wide));
+        if (unit.Title != "") yield return Part(below, new Vector2(WidthOf(TitleOf(unit)), boardHeight) / 2);
+    }
 
     /// <summary>Its title stands before its foot.</summary>
     void Write()
     {
         var tag = new SceneObject("Title", Object) { LocalPosition = new(0, -.46f) };
         board = tag.Add<PictureView>();
-        // a name takes more room than the number of a stage
-        (board.picture, board.size, board.colours) = ("tag", new(Math.Max(1, Fonts.Measure(FontFace.Title, letters, Title) + .36f), .44f), "main=dark");
+        (board.picture, board.size, board.colours) = ("tag", new(WidthOf(Title), boardHeight), "main=dark");
         words = new SceneObject("Words", Object) { LocalPosition = new(0, -.56f) }.Add<WordsView>();
         (words.size, words.layer, words.height, words.order) = (letters, View.Standing, -.58f, 1);
     }
@@ -81,7 +97,7 @@ public sealed class HomeUnits : Component
     const float nap = 7;
 
     /// <summary>Where those wait who call, seen from the place at which he comes home. Nothing grows at the first two.</summary>
-    static readonly Vector2[] beside = [new(-2.4f, -2.4f), new(2.6f, -1.3f), new(3.2f, 2.1f), new(0, -3.4f), new(-2.6f, 2.4f)];
+    static readonly Vector2[] beside = [new(-2.4f, -2.4f), new(2.6f, -1.3f), new(3.2f, 2.1f), new(0, -3.4f), new(-2.6f, 2.4f), .. from i in Enumerable.Range(0, 16) select Exact.Turn(new(4.4f, 0), i * 22.5f)];
 
     /// <summary>More at once would only be a crowd. The others wait, each at his own place if he has one.</summary>
     const int mostCallers = 3;
@@ -154,9 +170,10 @@ public sealed class HomeUnits : Component
         List<HomeMapUnit> all = [];
         Each(family => all.AddRange([.. family.GetUnits(points)]));
         // those who stand there already stay; after who leaves again comes who is another one each day
-        HashSet<string> calling = [.. all.Where(static unit => unit.Calls).OrderBy(unit => callers.ContainsKey(unit.Look) ? 0 : unit.Leaves != null ? 1 : unit.At != default ? 2 : 3).Take(mostCallers).Select(static unit => unit.Look)];
-        all.RemoveAll(unit => unit.Calls && unit.At == default && !calling.Contains(unit.Look));
-        foreach (var unit in all.Select(unit => unit.Calls && calling.Contains(unit.Look) ? Place(unit) : unit))
+        List<HomeMapUnit> calling = [.. all.Where(static unit => unit.Calls).OrderBy(unit => callers.ContainsKey(unit.Look) ? 0 : unit.Leaves != null ? 1 : unit.At != default ? 2 : 3).Take(mostCallers)];
+        all.RemoveAll(unit => unit.Calls && (unit.At == default || calling.Contains(unit)));
+        foreach (var caller in calling) all.Add(Place(caller, all));
+        foreach (var unit in all)
         {
             if (unit is { Interact: not null, IsMetFromAfar: false } && !IsOpen(unit.At)) continue;
             var known = before.Find(other => (other.Data.Look, other.Data.At) == (unit.Look, unit.At));
@@ -176,12 +193,26 @@ public sealed class HomeUnits : Component
         tired.ScaleTo(0, .6f).After(nap).Then(tired.Destroy);
     }
 
-    HomeMapUnit Place(HomeMapUnit unit)
+    HomeMapUnit Place(HomeMapUnit unit, List<HomeMapUnit> others)
     {
         // flags stand near the shore, too
-        if (!callers.TryGetValue(unit.Look, out var at)) callers[unit.Look] = at = beside.Select(place => arrival + place).FirstOrDefault(place => IsOpen(place) && !callers.ContainsValue(place), arrival);
+        if (!callers.TryGetValue(unit.Look, out var at))
+            callers[unit.Look] = at = beside.Select(place => arrival + place).Where(place => IsOpen(place) && !others.Exists(other => HomeMapBaseUnit.IsCrowd(unit with { At = place }, other)))
+                .OrderBy(IsBehind).FirstOrDefault(arrival);
         return unit with { At = at, Clip = "cheer", Light = 3 };
     }
+
+    /// <summary>A landmark or a wood covers who stands there.</summary>
+    static bool IsBehind(Vector2 place)
+    {
+        foreach (var island in Assets.Load<HomeMapData>()!.islands)
+            foreach (var thing in island.things)
+                if (Pictures.Get(thing.look) is { } picture && Array.Exists(thing.at, foot => picture.Box.Grow(tall / 2).Contains((place - foot) * new Vector2(100, -100) / MathF.Abs(thing.size) - new Vector2(0, tall / 2)))) return true;
+        return false;
+    }
+
+    /// <summary>Somebody, in the units of drawings.</summary>
+    const float tall = 120;
 
     HomeMapBaseUnit Stand(HomeMapUnit unit)
     {
@@ -227,6 +258,11 @@ public sealed class HomeUnits : Component
         if (Joystick.IsRiding) rode = Time.UnscaledNow;
         foreach (var unit in standing)
             if (!unit.IsNear(hero)) unit.isMet = false;
+            else if (canMeet && !unit.isMet && unit.Data.IsMetInPassing)
+            {
+                unit.isMet = true;
+                unit.Data.Interact!();
+            }
             else if (canMeet && !unit.isMet && (unit == wanted || Time.UnscaledNow >= rode + rests))
             {
                 Meet(unit);

@@ -20,6 +20,9 @@ public sealed class HomeUnlockAreaController : Component
 
     readonly Rng random = new(5);
     readonly List<PictureView> parting = [];
+
+    /// <summary>Where clouds lie on the border.</summary>
+    readonly List<Vector2> border = [];
     HomeMapData map = null!;
     Vector2[] open = [];
 
@@ -28,6 +31,13 @@ public sealed class HomeUnlockAreaController : Component
 
     /// <summary>The hero can get there.</summary>
     public bool IsOpen(Vector2 place) => open.Length == 0 || RegionSplitter.IsPointInPolygon(place, open);
+
+    /// <summary>Clouds keep him from there, not the sea.</summary>
+    public bool IsClouded(Vector2 place)
+    {
+        if (IsOpen(place) || border.Count == 0) return false;
+        return border.Min(cloud => Vector2.Distance(cloud, place)) < Distance(open, place) + beyond + apart;
+    }
 
     /// <param name="level">The place of the furthest stage that can be played, from 0.</param>
     /// <param name="isPreview">The land of that stage is still covered, until <see cref="StartFadeCloud"/>.</param>
@@ -41,7 +51,8 @@ public sealed class HomeUnlockAreaController : Component
         blockCollider.points = SpriteShapeControllerHelper.GenerateMapCollider(open, margin);
         wall.Add<PathObstacle>().toughness = 1000;
         wall.SetActive(true);
-        if (level + 1 < map.unlockAreas.Length) foreach (var at in Border(open)) Cloud(at);
+        if (level + 1 < map.unlockAreas.Length) border.AddRange(Border(open));
+        foreach (var at in border) Cloud(at);
         if (isPreview && level > 0) Cover(map.unlockAreas[level - 1]);
     }
 
@@ -92,20 +103,21 @@ public sealed class HomeUnlockAreaController : Component
             for (var part = 0f; part < 1; part += .1f)
             {
                 var at = Vector2.Lerp(border[i], border[(i + 1) % border.Length], part);
-                if (Vector2.Distance(at, last) < apart || map.islands.Select(island => island.coast).Concat(map.bridges).Any(edge => IsNear(edge, at))) continue;
+                if (Vector2.Distance(at, last) < apart || map.islands.Select(island => island.coast).Concat(map.bridges).Any(edge => Distance(edge, at) < shore)) continue;
                 last = at;
                 yield return RegionSplitter.IsPointInPolygon(at + aside, border) ? at - aside : at + aside;
             }
         }
     }
 
-    static bool IsNear(Vector2[] edge, Vector2 at)
+    static float Distance(Vector2[] edge, Vector2 at)
     {
+        var least = float.MaxValue;
         for (var i = 0; i < edge.Length; i++)
         {
             var (from, way) = (edge[i], edge[(i + 1) % edge.Length] - edge[i]);
-            if (Vector2.Distance(at, from + way * Math.Clamp(Vector2.Dot(at - from, way) / way.LengthSquared(), 0, 1)) < shore) return true;
+            least = Math.Min(least, Vector2.Distance(at, from + way * Math.Clamp(Vector2.Dot(at - from, way) / way.LengthSquared(), 0, 1)));
         }
-        return false;
+        return least;
     }
 }

@@ -13,6 +13,9 @@ public sealed class RoomToMeet : Component
     static readonly Vector2 half = new(.5f, .65f), middle = new(0, .7f);
     const int hero = 4;
 
+    /// <summary>Whoever is farther from him does not wait for him.</summary>
+    const float around = 7;
+
     HomeUnits units = null!;
     Vector2 goal;
 
@@ -39,14 +42,14 @@ public sealed class RoomToMeet : Component
     Vector2 Find()
     {
         if (Rider.Position is not { } rider) return default;
-        var around = units.Waiting.Where(place => Camera.Sees(place.Middle + Aside)).ToList();
+        var waiting = units.Waiting.Where(place => Vector2.Distance(place.Middle, rider) < around).ToList();
         var (best, most) = (Vector2.Zero, float.MinValue);
         for (var x = -across; x <= across; x += step)
             for (var y = -down; y <= down; y += step)
             {
                 var way = new Vector2(x, y);
                 bool IsSeen((Vector2 Middle, Vector2 Half) one) => Places.IsSeen(one.Middle - way + Aside, one.Half);
-                var worth = around.Count(IsSeen) + (IsSeen((rider + middle, half)) ? hero : 0) - way.Length() / 10;
+                var worth = waiting.Count(IsSeen) + (IsSeen((rider + middle, half)) ? hero : 0) - way.Length() / 10;
                 if (worth > most) (best, most) = (way, worth);
             }
         return best;

@@ -23,7 +23,7 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
     const int answers = 4;
 
     Rarity currentRarity;
-    int next;
+    int next, presses;
     bool isClaimed, isPaying;
 
     /// <summary>Shows what the cloth still hides.</summary>
@@ -62,13 +62,18 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
         (statue.level, imageIconRarity.colours, textRarity.text) = ((int)rarity + 1, IconView.FrameColours((int)rarity), Texts.Get("rarity", $"rarity_{(int)rarity}"));
     }
 
-    /// <summary>Each press is for one time: it shows at once what comes of the one before.</summary>
+    /// <summary>One press is for all times. Each further one shows at once what comes of the time that is under way.</summary>
     async Task Upgrade()
     {
+        var mine = ++presses;
         reveal?.Invoke();
-        if (!IsDone) await Polish(Property.statue.listUpgradeStatus[next]);
-        // a later press goes on from here
-        if (reveal != null || !IsDone || containerOfferOpen.Object.ActiveSelf) return;
+        while (!IsDone)
+        {
+            await Polish(Property.statue.listUpgradeStatus[next]);
+            // a later press goes on from here
+            if (mine != presses || isClaimed) return;
+        }
+        if (containerOfferOpen.Object.ActiveSelf) return;
         // nothing is better than that
         if (currentRarity == Rarity.Divine) Claim();
         else
@@ -126,7 +131,7 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
     void Claim()
     {
         if (isClaimed) return;
-        isClaimed = true;
+        (isClaimed, reveal) = (true, null);
         if (HalloweenMiningService.ClaimStatue() is not { } won)
         {
             // the feast has ended meanwhile, and what he guarded waits at home
