@@ -42,4 +42,22 @@ public sealed class GoodFindTests : IDisposable
         Host.Run(1.5f);
         Assert.Equal((true, isWanted ? 1017 : worn), (UILoader.IsNoModalShowed(), ItemService.GetEquip(ItemType.Weapon)!.id));
     }
+
+    [Fact]
+    public void What_a_chest_holds_that_is_better_can_be_worn_there()
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        DataPlayer.InitNew();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        var glaive = new Reward(ResourceType.Item, 1017, 1, (int)Rarity.Unique);
+        RewardsService.RecieveManyRewards([glaive], isShowPopup: false);
+        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Item, 3000, 1)), new(glaive)], GachaMode.Item, GachaType.Normal, 0)).Forget();
+        Host.Run(6);
+        ((ScreenGacha)UILoader.TopModal!).wear.Press();
+        Host.Run(1);
+        Assert.Equal((true, 1017), (UILoader.TopModal is ScreenGacha, ItemService.GetEquip(ItemType.Weapon)!.id));
+    }
 }

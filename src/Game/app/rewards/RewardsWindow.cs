@@ -80,7 +80,8 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
 
     void Fill(IReadOnlyList<(Resource Thing, int Rarity)> best, IReadOnlyList<(Resource Thing, int Rarity)> others, IReadOnlyList<Bundle> counted)
     {
-        var isTold = best.Count <= (isWide && apart == null ? wideTold : told) && others.Count + counted.Count == 0;
+        var isTold = best.Count <= (isWide && apart == null ? wideTold : told) && others.Count + counted.Count == 0
+            && best.Any(static one => one.Thing.type != ResourceType.MoneyType);
         (few.cellWidth, few.cellHeight) = isTold ? (toldSize.X, toldSize.Y) : (namedSize.X, namedSize.Y);
         few.Fill<NamedIcon, (Resource Thing, int Rarity)>("Prefabs/named_icon", best, (named, one) =>
         {

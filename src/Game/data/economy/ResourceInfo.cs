@@ -32,8 +32,8 @@ public static class ResourceInfo
         _ => "{0}",
     };
 
-    /// <summary>What it does for whoever has it, in a line.</summary>
-    public static string Deed(Resource resource) => deeds.GetValueOrDefault(resource.type)?.Invoke(resource) ?? Description(resource);
+    /// <summary>What it does for whoever has it, in a line without colours: that may stand on any ground.</summary>
+    public static string Deed(Resource resource) => deeds.GetValueOrDefault(resource.type)?.Invoke(resource) is { } deed ? U.Plain(deed) : Description(resource);
 
     /// <summary>Opens the window that tells more about a thing.</summary>
     public static void Show(Resource resource, bool isShowNumber = true)
