@@ -10,7 +10,7 @@ public sealed class GoodFindTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Of a whole morning's gifts one stands out, and one press puts it on and closes; so does one for thanks, and leaves all as it was.</summary>
+    /// <summary>Of a whole morning's gifts one stands out, and one press puts it on, and all the rest stays to be looked at until he says thanks; who only does that leaves all as it was.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void What_is_better_than_the_worn_one_is_put_on_with_one_press_or_left(bool isWanted)
     {
@@ -29,8 +29,35 @@ public sealed class GoodFindTests : IDisposable
         Assert.DoesNotContain(window.few.Object.GetAll<IconView>(), static icon => icon.Resource!.id == 1017);
         // nothing of the rest is left out
         Assert.Equal(8, window.bundles.Object.GetAll<BundleView>().Sum(static bundle => bundle.Shown!.Things.Count));
-        (isWanted ? window.find.take : window.thanks!).Press();
+        if (isWanted)
+        {
+            window.find.take.Press();
+            Host.Run(1);
+            // where the button was, or anywhere else
+            window.btnBack!.Click();
+            Host.Run(1);
+            Assert.Same(window, UILoader.TopModal);
+        }
+        window.thanks!.Press();
         Host.Run(1.5f);
         Assert.Equal((true, isWanted ? 1017 : worn), (UILoader.IsNoModalShowed(), ItemService.GetEquip(ItemType.Weapon)!.id));
+    }
+
+    [Fact]
+    public void What_a_chest_holds_that_is_better_can_be_worn_there()
+    {
+        Host.Start();
+        Preferences.Open(folder);
+        DataPlayer.InitNew();
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        var glaive = new Reward(ResourceType.Item, 1017, 1, (int)Rarity.Unique);
+        RewardsService.RecieveManyRewards([glaive], isShowPopup: false);
+        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Item, 3000, 1)), new(glaive)], GachaMode.Item, GachaType.Normal, 0)).Forget();
+        Host.Run(6);
+        ((ScreenGacha)UILoader.TopModal!).wear.Press();
+        Host.Run(1);
+        Assert.Equal((true, 1017), (UILoader.TopModal is ScreenGacha, ItemService.GetEquip(ItemType.Weapon)!.id));
     }
 }

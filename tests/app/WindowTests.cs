@@ -527,7 +527,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void However_many_rewards_there_are_their_button_is_free_and_a_press_anywhere_closes(bool onPrize)
+    public void However_many_rewards_there_are_their_button_is_free_and_a_press_beside_them_closes_while_one_on_them_tells(bool onPrize)
     {
         Start();
         UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties([.. Enumerable.Range(1, 30).Select(gold => new Reward(MoneyType.Gold, gold))], null)).Forget();
@@ -542,7 +542,7 @@ public sealed class WindowTests : IDisposable
         Input.Push(new(InputKind.PointerDown, place));
         Input.Push(new(InputKind.PointerUp, place));
         Host.Run(1);
-        Assert.True(UILoader.IsNoModalShowed());
+        Assert.Equal((!onPrize, onPrize), (UILoader.IsNoModalShowed(), Scenes.FindAll<TooltipView>().Exists(static view => view.title.text != "")));
     }
 
     /// <summary>In a battle the settings stay open below the list of languages, and anywhere below the account.</summary>

@@ -68,7 +68,7 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>What would make the player stronger with one press; a defeat offers it. Nothing when he can have none now.</summary>
     public Func<QuickHelp?>? Help { get; protected init; }
 
-    /// <summary>Hands that have nothing to do, and the press that sends them to work: said when he has taken all that waited. Nothing while all are busy.</summary>
+    /// <summary>What stands still, such as hands that have nothing to do, and the press that sets it going: said when he has taken all that waited. Nothing while all are busy.</summary>
     public Func<QuickHelp?>? Idle { get; protected init; }
 
     /// <summary>What a thing that the player has just got does for him at once, with one press; nothing when that is not worth a moment of its own. Without a word to press it does so already.</summary>

@@ -43,12 +43,12 @@ public static class Features
         return found.MaxBy(static help => help.Worth);
     }
 
-    /// <summary>Who stands about and could be sent to work, the first of them.</summary>
-    public static QuickHelp? GetIdle()
+    /// <summary>What stands still and could be set going.</summary>
+    public static QuickHelp[] GetIdle()
     {
-        QuickHelp? idle = null;
-        foreach (var feature in All) if (idle == null && feature is { Idle: { } find, IsOn: true, IsMet: true }) Try(feature, "look for idle hands", () => idle = find());
-        return idle;
+        var idle = new List<QuickHelp>();
+        foreach (var feature in All) if (feature is { Idle: { } find, IsOn: true, IsMet: true }) Try(feature, "look for idle hands", () => { if (find() is { } help) idle.Add(help); });
+        return [.. idle];
     }
 
     /// <summary>Of things that have just come the one that does most for the player at once, and what it does.</summary>

@@ -1,21 +1,25 @@
 namespace Lanternhold;
 
-/// <summary>Something that has just come and is better than what the player uses: large, with what it changes, and a press to use it.</summary>
+/// <summary>Something that has just come and is better than what the player uses: large, with what it changes, and a press to use it. It stays there afterwards, so that the next press means nothing else.</summary>
 public sealed class GoodFind : Group
 {
     [Field(Required = true)] public IconView icon = null!;
     [Field(Required = true)] public Text call = null!, title = null!, words = null!;
     [Field(Required = true)] public Button take = null!;
 
-    public void SetData(Resource thing, QuickHelp help, Action then)
+    /// <summary>With nothing to gain at once it is only the best of what came.</summary>
+    public void SetData(Resource thing, QuickHelp help)
     {
         icon.SetData(thing, isShowNumber: false);
-        call.text = Texts.Get("common", thing.type == ResourceType.Pet ? "new_friend" : help.Press == "" ? "helps_now" : thing.type == ResourceType.Item ? "better_than_yours" : "grows_now");
+        call.text = Texts.Get("common", help.Gain == 0 ? "best_of_these" : thing.type == ResourceType.Pet ? "new_friend" : help.Press == "" ? "helps_now" : thing.type == ResourceType.Item ? "better_than_yours" : "grows_now");
         (title.text, words.text, take.text) = (help.Name, help.Words, help.Press);
         take.Object.SetActive(help.Press != "");
-        take.Clicked = () => { help.Take(); then(); };
-        // with nothing to choose a press on it is one like any other
-        if (help.Press == "") Touch.Click = _ => then();
+        take.Clicked = () =>
+        {
+            help.Take();
+            take.Object.SetActive(false);
+            call.text = Texts.Get("common", "helps_now");
+        };
         Object.SetActive(true);
     }
 }

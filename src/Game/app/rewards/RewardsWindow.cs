@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lanternhold;
 
 /// <summary>
@@ -11,6 +13,10 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
     /// <summary>So many of a heap are large: a line in a wide window, two upright.</summary>
     const int wideLarge = 7, large = 8;
 
+    /// <summary>Of so many each says what it does; of more it does when it is pressed.</summary>
+    protected const int wideTold = 4, told = 3;
+    static readonly Vector2 toldSize = new(290, 376), namedSize = new(196, 282);
+
     /// <summary>What has a place of its own takes that of so many.</summary>
     const int wideTaken = 2, taken = 4;
 
@@ -23,8 +29,17 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
     [Field(Required = true)] public Element rewardAnchor = null!;
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field] public Text? why;
+    /// <summary>Says that a press anywhere closes.</summary>
+    [Field(Required = true)] public Element anywhere = null!;
 
     protected override void OnPrepareSet() => scroll.Touch.Click = _ => btnBack!.Click();
+
+    /// <summary>Who looks at his things, or has one to use, is done when he says thanks: a press beside them closes nothing.</summary>
+    protected void Stay()
+    {
+        btnBack!.Clicked = null;
+        anywhere.Object.SetActive(false);
+    }
 
     /// <summary>What has a place of its own: beside the others in a wide window, else above them.</summary>
     Element? apart;
@@ -65,10 +80,12 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
 
     void Fill(IReadOnlyList<(Resource Thing, int Rarity)> best, IReadOnlyList<(Resource Thing, int Rarity)> others, IReadOnlyList<Bundle> counted)
     {
+        var isTold = best.Count <= (isWide && apart == null ? wideTold : told) && others.Count + counted.Count == 0
+            && best.Any(static one => one.Thing.type != ResourceType.MoneyType);
+        (few.cellWidth, few.cellHeight) = isTold ? (toldSize.X, toldSize.Y) : (namedSize.X, namedSize.Y);
         few.Fill<NamedIcon, (Resource Thing, int Rarity)>("Prefabs/named_icon", best, (named, one) =>
         {
-            named.title.text = one.Thing.GetNameLocalize();
-            named.use.text = one.Thing.type == ResourceType.MoneyType ? Texts.Find("money", $"use_{one.Thing.id}") ?? "" : "";
+            named.SetData(one.Thing, isTold, few.cellWidth, few.cellHeight);
             Set(named.icon, one);
         });
         rest.Fill<IconView, (Resource Thing, int Rarity)>("Prefabs/icon_view", others, (icon, one) =>
@@ -84,7 +101,11 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
     void Set(IconView icon, (Resource Thing, int Rarity) one)
     {
         icon.SetData(one.Thing, rarity: one.Rarity);
-        icon.SetCallBack(btnBack!.Click);
+        icon.SetCallBack(() =>
+        {
+            Stay();
+            TooltipView.Show(icon, one.Thing.GetNameLocalize(), one.Thing.GetDeedLocalize(), TooltipView.UntilPressed);
+        });
     }
 }
 
@@ -93,4 +114,16 @@ public sealed class NamedIcon : Group
 {
     [Field(Required = true)] public IconView icon = null!;
     [Field(Required = true)] public Text title = null!, use = null!;
+
+    /// <summary>Icon and name take so much of the height.</summary>
+    const float above = 246, aside = 26;
+
+    /// <param name="isTold">There is room to say what it does.</param>
+    public void SetData(Resource thing, bool isTold, float cellWidth, float cellHeight)
+    {
+        (width, height, title.width, use.width, use.height) = (cellWidth, cellHeight, cellWidth + aside, cellWidth + (isTold ? 0 : aside), cellHeight - above);
+        title.y = 4 - use.height;
+        title.text = thing.GetNameLocalize();
+        use.text = thing.type == ResourceType.MoneyType ? Texts.Find("money", $"use_{thing.id}") ?? "" : isTold ? thing.GetDeedLocalize() : "";
+    }
 }

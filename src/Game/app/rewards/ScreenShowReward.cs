@@ -6,33 +6,39 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     /// <summary>The best of it, when that makes the player stronger at once.</summary>
     [Field(Required = true)] public GoodFind find = null!;
 
-    /// <summary>Sends to work who stands about, if the one who shows the window knows of somebody.</summary>
-    [Field(Required = true)] public Button idle = null!;
+    /// <summary>Set going what stands still, if the one who shows the window knows of something.</summary>
+    [Field(Required = true)] public Button idle = null!, idle2 = null!;
 
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
-        if (Property.source is QuickHelp work) Offer(work);
+        if (Property.source is QuickHelp[] works) foreach (var (button, work) in new[] { idle, idle2 }.Zip(works)) Offer(button, work);
         if (why != null) why.text = string.Join(Wide.IsNow ? ". " : "\n", new[] { Property.why, RewardsService.Introduce(Property.rewards) ?? "" }.Where(static words => words != ""));
         // lasting benefits are told by what they change, unless nothing else is there to be seen
         var things = Array.FindAll(Property.rewards, static reward => !MoneyService.DailyResourceList.Contains((MoneyType)reward.resId) && !MoneyService.BenefitResourceList.Contains((MoneyType)reward.resId));
         var shown = (things.Length > 0 ? things : Property.rewards).Select(static reward => (Thing: reward.GetResource(), reward.resRarity)).ToList();
-        if (Features.GetFind(shown.Select(static one => one.Thing)) is var (best, help))
+        if ((Features.GetFind(shown.Select(static one => one.Thing)) ?? GetBest(shown)) is var (best, help))
         {
             shown.RemoveAll(one => one.Thing == best);
-            find.SetData(best, help, () => OnPressPop().Forget("A find is taken up"));
+            find.SetData(best, help);
+            if (help.Press != "") Stay();
         }
         Show(shown, find.Object.ActiveSelf ? find : null);
     }
 
-    void Offer(QuickHelp work)
+    /// <summary>Of a heap that makes nobody stronger at once, the dearest thing that is no money.</summary>
+    static (Resource, QuickHelp)? GetBest(List<(Resource Thing, int Rarity)> things) => things.Count <= told ? null
+        : things.Where(static one => one.Thing.type != ResourceType.MoneyType).OrderByDescending(static one => one.Rarity).Select(static one => one.Thing).FirstOrDefault() is { } best ? (best, new("", best.GetNameLocalize(), best.GetDeedLocalize(), "", static () => { })) : null;
+
+    void Offer(Button idle, QuickHelp work)
     {
+        Stay();
         (idle.text, idle.icon) = (work.Press, work.Picture);
         idle.ShowPrice(work.Price);
         idle.Clicked = () =>
         {
             work.Take();
-            OnPressPop().Forget("Idle hands go to work");
+            idle.Object.SetActive(false);
         };
         idle.Object.SetActive(true);
     }

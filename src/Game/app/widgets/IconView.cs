@@ -38,7 +38,7 @@ public class IconView : Button
     {
         base.OnCreate();
         Clicked += ShowInfo;
-        Object.Add<Tooltip>().Tell = () => Resource is { } shown ? (shown.GetNameLocalize(), shown.GetDescriptionLocalize()) : ("", "");
+        Object.Add<Tooltip>().Tell = () => Resource is { } shown ? (shown.GetNameLocalize(), shown.GetDeedLocalize()) : ("", "");
     }
 
     /// <summary>A press calls this instead of telling more.</summary>

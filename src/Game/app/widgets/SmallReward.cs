@@ -18,7 +18,7 @@ public sealed class SmallReward : Group
         Touch.Click += _ => { var (title, text) = Tell(); TooltipView.Show(this, title, text, answer); };
     }
 
-    (string, string) Tell() => shown is { } thing ? (thing.GetNameLocalize(), thing.GetDescriptionLocalize()) : ("", "");
+    (string, string) Tell() => shown is { } thing ? (thing.GetNameLocalize(), thing.GetDeedLocalize()) : ("", "");
 
     public void SetData(Reward reward)
     {

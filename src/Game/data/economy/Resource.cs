@@ -66,6 +66,7 @@ public class Resource
 
     public string GetNameLocalize() => ResourceInfo.Name(this);
     public string GetDescriptionLocalize() => ResourceInfo.Description(this);
+    public string GetDeedLocalize() => ResourceInfo.Deed(this);
 }
 
 /// <summary>One piece of equipment.</summary>

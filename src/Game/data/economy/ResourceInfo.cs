@@ -7,11 +7,16 @@ public static class ResourceInfo
 
     static readonly Dictionary<ResourceType, Owner> owners = [];
 
-    static ResourceInfo() => Host.AtEnd(owners.Clear);
+    static readonly Dictionary<ResourceType, Func<Resource, string?>> deeds = [];
+
+    static ResourceInfo() => Host.AtEnd(static () => { owners.Clear(); deeds.Clear(); });
 
     /// <summary>Says who knows the things of a kind, by their id; <paramref name="show"/> opens the feature's own window about one.</summary>
     public static void SetOwner(ResourceType type, Func<int, string> name, Func<int, string> description, Action<Resource>? show = null) =>
         owners[type] = new(name, description, show);
+
+    /// <summary>Says who knows what things of a kind do, where their description is only what people say of them.</summary>
+    public static void SetDeed(ResourceType type, Func<Resource, string?> deed) => deeds[type] = deed;
 
     public static string Name(Resource resource) => resource.type switch
     {
@@ -26,6 +31,9 @@ public static class ResourceInfo
         var type when owners.TryGetValue(type, out var owner) => owner.Description(resource.id),
         _ => "{0}",
     };
+
+    /// <summary>What it does for whoever has it, in a line without colours: that may stand on any ground.</summary>
+    public static string Deed(Resource resource) => deeds.GetValueOrDefault(resource.type)?.Invoke(resource) is { } deed ? U.Plain(deed) : Description(resource);
 
     /// <summary>Opens the window that tells more about a thing.</summary>
     public static void Show(Resource resource, bool isShowNumber = true)

@@ -187,6 +187,10 @@ public static class ItemService
     public static string GetLocalizeActive(int id) => Texts.Get("item", $"item_4{id}_active_des");
     public static string GetLocalizePassive(int id) => Texts.Get("item", $"item_4{id}_passive_des");
 
+    /// <summary>What will be seen of it in the next battle: the skill of a weapon, the trick of all others. Nothing for one that is too plain for tricks.</summary>
+    public static string? GetDeed(int id, Rarity rarity) => ItemTypeEnum(id) == ItemType.Weapon ? GetLocalizeActive(id)
+        : rarity >= Rarity.Rare ? GetWeaponConfig(id)?.GetItemPerkConfig(Rarity.Rare)?.GetLocalize(id) : null;
+
     /// <summary>What the skill of a weapon does, and how often.</summary>
     public static string DescribeSkill(int weaponId) => $"{GetLocalizeActive(weaponId)} {Texts.Get("inventory", "cooldown", GetWeaponConfig(weaponId)?.Cooldown)}";
 

@@ -27,6 +27,7 @@ public sealed class PlayerItem : PlayerRecord
             if (ItemService.IsSpecialUpgradeItem(item.id)) Notice.Open(ModalKey.ResourceInfo, new ResourceInfoProperty(item, true));
             else Notice.Open(ModalKey.ItemInfo, new ItemInfoProperty(item));
         });
+        ResourceInfo.SetDeed(ResourceType.Item, static item => ItemService.GetDeed(item.id, (Rarity)item.rarity));
         RewardsService.SetOwner(ResourceType.Item, (reward, count) => { for (var i = 0; i < count; i++) AddNewItem(reward.resId, (Rarity)reward.resRarity); },
             exists: id => ItemService.GetWeaponConfig(id) != null || ItemService.IsSpecialUpgradeItem(id));
         EventManager.Listen(EventName.ApplicationStatus.Quit, ItemReport.TrackingInventory);

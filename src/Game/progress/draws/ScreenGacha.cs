@@ -16,14 +16,14 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>What an upright window has above the cards, without the room above its buttons.</summary>
     const float below = 290;
 
-    /// <summary>Above one thing alone there is room to say what it does.</summary>
-    const float oneLine = 56, twoLines = 96;
+    /// <summary>In a wide window the best card stands beside the words.</summary>
+    const float aside = -290;
 
     [Field(Required = true)] public Text title = null!, words = null!;
     [Field(Required = true)] public GachaCard best = null!, alone = null!;
     [Field(Required = true)] public Element table = null!, cards = null!, ways = null!;
     [Field(Required = true)] public Grid many = null!;
-    [Field(Required = true)] public Button all = null!, again = null!;
+    [Field(Required = true)] public Button all = null!, again = null!, wear = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
     [Field(Required = true)] public GachaEggEvent egg = null!;
 
@@ -80,9 +80,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         // one that is like any other is called so
         var called = IsGolden && drawn is [{ reward.resRarity: < (int)Rarity.Epic }] ? GachaType.Normal : type;
         title.text = Gacha1Controller.Many($"{kind}_{called.ToString().ToLowerInvariant()}", drawn.Count, table);
-        words.text = Now.gachaMode is GachaMode.Pet or GachaMode.Card ? top.reward.GetResource().GetDescriptionLocalize()
-            : drawn.Count == 1 && (GetUse(top.reward) ?? GetDeed(top.reward)) is { } deed ? deed : Texts.Get("gacha", $"words_{top.reward.resRarity}");
-        words.height = drawn.Count == 1 ? twoLines : oneLine;
+        Tell(top.reward);
         Gacha1Controller.ShowKeys(keys, System, type);
         free = Now.isFree ? GachaService.GetFree() : null;
         if (free is var (other, sort))
@@ -99,16 +97,30 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     public override void OnFrame()
     {
         base.OnFrame();
+        words.x = Camera.Aspect > 1 && best.Object.ActiveSelf ? aside : 0;
         table.Object.LocalScale = new(Camera.Aspect > 1 ? 1 : Math.Min(1, (Inside.Height - ways.height - below) / table.height));
+    }
+
+    /// <summary>What the best one does, and whether one of them is better than what the player has: that can be put on here.</summary>
+    void Tell(Reward top)
+    {
+        var (thing, found) = (top.GetResource(), Features.GetFind(drawn.Select(static one => one.reward.GetResource())));
+        words.text = (drawn.Count == 1 ? GetUse(top) : null) ?? (drawn.Count == 1 ? thing.GetDeedLocalize() : $"{thing.GetNameLocalize()}: {thing.GetDeedLocalize()}");
+        wear.Object.SetActive(found is { Help.Press: not "" });
+        if (found is not var (_, help) || help.Press == "") return;
+        if (Now.gachaMode == GachaMode.Item) words.text = $"{Texts.Get("common", "better_than_yours")} {help.Name}. {help.Words}";
+        wear.text = help.Press;
+        wear.Clicked = () =>
+        {
+            help.Take();
+            wear.Object.SetActive(false);
+            words.text = $"{help.Name}: {Texts.Get("common", "helps_now")}";
+        };
     }
 
     /// <summary>What one more of the same is good for.</summary>
     static string? GetUse(Reward item) => item.resRarity < (int)Rarity.Unique && ItemService.GetAllItem().Count(one => one.id == item.resId && one.rarity == item.resRarity) is > 1 and var alike
         ? Texts.Get("gacha", "alike", alike) : null;
-
-    /// <summary>What will be seen of an item in the next battle: the skill of a weapon, the trick of all others.</summary>
-    static string? GetDeed(Reward item) => ItemService.ItemTypeEnum(item.resId) == ItemType.Weapon ? ItemService.GetLocalizeActive(item.resId)
-        : item.resRarity >= (int)Rarity.Rare ? ItemService.GetWeaponConfig(item.resId)?.GetItemPerkConfig(Rarity.Rare)?.GetLocalize(item.resId, "#FFE27A") : null;
 
     /// <summary>Puts things face down, in the order in which they are turned.</summary>
     void Lay(Element place, IEnumerable<Drawn> things) => place.Fill<GachaCard, Drawn>("Prefabs/draw_card", [.. things], Lay);

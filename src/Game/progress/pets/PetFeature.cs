@@ -25,8 +25,11 @@ sealed class PetFeature : Feature
     {
         var slot = Enumerable.Range(0, PetService.GetBattleSlotCount()).Where(PetService.IsUnlockSlot)
             .Where(slot => PetService.GetPetEquiped(slot) is not { } other || other.rarity < pet.rarity && other.level <= pet.level).Select(static slot => (int?)slot).FirstOrDefault();
-        return new(got.ResourceKey, got.GetNameLocalize(), got.GetDescriptionLocalize(), slot == null ? "" : Texts.Get("pet", "take_along"), () => { if (slot is { } free) PetService.SwapPet(pet, free); }, Gain: (int)pet.rarity);
+        return new(got.ResourceKey, got.GetNameLocalize(), got.GetDeedLocalize(), slot == null ? "" : Texts.Get("pet", "take_along"), () => { if (slot is { } free) PetService.SwapPet(pet, free); }, Gain: (int)pet.rarity);
     }
+
+    public override void AtHome(SceneObject home) =>
+        ResourceInfo.SetDeed(ResourceType.Pet, static pet => PetListService.GetLocalizePetSkillDes(pet.id, PetLevelUpgradeService.GetPetSkillLevel(PetService.GetPetData(pet.id)?.level ?? 1)));
 
     static int CountYard() => (PetLevelUpgradeService.IsNotificationFreeUpgrade() ? 1 : 0) + (PetService.CheckNotiSlotEquip() ? 1 : 0);
 

@@ -8,7 +8,8 @@ public class BuildSlot : Component
     /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
     const float chosen = 1.25f, sure = 1.45f;
 
-    int price;
+    /// <summary>What its sign says; nothing yet, which is not the same as nothing to pay.</summary>
+    int? price;
     float size = 1;
     Vector2 signScale;
 
@@ -75,7 +76,7 @@ public class BuildSlot : Component
         // traits and gifts change it at any time
         if (Price != price)
         {
-            text.text = (price = Price).ToString();
+            text.text = $"{price = Price}";
             gains.Hide();
         }
         var wish = WishList.Of(this);

@@ -138,6 +138,10 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>The currency that its wares ask for, where that is none of those that are seen everywhere.</summary>
     public MoneyType? OwnMoney => Wares.Select(GetOwnMoney).Distinct().ToArray() is [var only] ? only : null;
 
+    /// <summary>What one saves that money for: something that is more than counted, if he can have such a thing, and of these the dearest.</summary>
+    public virtual PackTemplateConfig? Prize => OwnMoney == null ? null : OnShelf.Where(pack => pack.localize == "" && GetWay(pack)?.purchaseType == PurchaseType.Currency)
+        .MaxBy(pack => (GetLock(pack) == null, pack.rewards[0].reward.resType != ResourceType.MoneyType, pack.currencyNumber));
+
     static MoneyType? GetOwnMoney(PackTemplateConfig pack) =>
         Array.Exists(pack.purchaseList, static way => way.purchaseType == PurchaseType.Currency) && pack.idCurrency is not (MoneyType.Gold or MoneyType.Gem) ? pack.idCurrency : null;
 

@@ -49,6 +49,9 @@ public abstract class RolledPackFamily(string source, OfferType offer, string ro
 
     protected virtual int FreeRolls => 0;
 
+    /// <summary>Nobody saves for what is gone tomorrow.</summary>
+    public override PackTemplateConfig? Prize => null;
+
     /// <summary>What the next roll is called where a store sells it.</summary>
     protected virtual string RollProduct => rollSource;
 

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A pack and the way to get it: "Prefabs/pack_view" shows a single thing, "Prefabs/pack_row" one with a name and several, "Prefabs/pack_cover" fills a window.</summary>
+/// <summary>A pack and the way to get it: "Prefabs/pack_view" shows a single thing, "Prefabs/pack_row" one with a name and several, "Prefabs/pack_cover" fills a window, "Prefabs/pack_prize" is what one saves for.</summary>
 public sealed class PackView : Panel
 {
     /// <summary>Of what there is so much, nobody needs to know how much is left.</summary>
@@ -14,6 +14,8 @@ public sealed class PackView : Panel
     [Field] public Text? words;
     /// <summary>What the one thing is good for now.</summary>
     [Field] public Text? use;
+    /// <summary>How much he has of what it costs.</summary>
+    [Field] public Bar? saved;
     [Field] public Element? rewards;
     /// <summary>How each of the rewards is shown.</summary>
     [Field] public string reward = "Prefabs/pack_reward";
@@ -36,7 +38,14 @@ public sealed class PackView : Panel
             drawing?.picture = "gift";
             words?.text = Texts.Get("shop", "film_over");
         }
-        if (use != null) use.text = way != null && contents is [_] && !family.IsFaceDown(pack) ? Usefulness.GetWords(pack, contents[0]) : "";
+        if (saved != null)
+        {
+            var (price, owned) = (pack.GetResource(), MoneyService.GetMoney(pack.idCurrency).number);
+            saved.Object.SetActive(way != null);
+            (saved.value, saved.text) = (Math.Min(1, owned / price.number), Texts.Get("common", "exp_progress", U.FormatAmount(Math.Min(owned, price.number)), U.FormatAmount(price.number)));
+        }
+        // only where it is large there is room for all that a thing does
+        if (use != null) use.text = way == null || contents is not [var one] || family.IsFaceDown(pack) ? "" : saved != null && one.resType != ResourceType.MoneyType ? one.GetResource().GetDeedLocalize() : Usefulness.GetWords(pack, one);
         extra?.Object.SetActive(contents.Length > 1 && !family.IsFaceDown(pack));
         if (contents is [_, var second, ..]) extra?.SetData(second.GetResource(), removeIfNumberEqualOne: false, rarity: second.resRarity);
         rewards?.Fill<IconView, Reward>(reward, contents, (view, one) => view.SetData(one.GetResource(), removeIfNumberEqualOne: false, rarity: one.resRarity));

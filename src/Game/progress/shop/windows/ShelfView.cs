@@ -3,6 +3,8 @@ namespace Lanternhold;
 /// <summary>A family of packs below its name, with the time until it is new and gifts for handshakes. The template is "Prefabs/shelf_view".</summary>
 public sealed class ShelfView : Column
 {
+    /// <summary>The one thing for which he saves: it stands first, with how far he has come.</summary>
+    [Field(Required = true)] public PackView prize = null!;
     [Field(Required = true)] public Element head = null!, clock = null!, rows = null!, cells = null!, milestones = null!, gifts = null!;
     [Field(Required = true)] public Text title = null!, heading = null!, time = null!, handshakes = null!;
     [Field(Required = true)] public Button roll = null!, together = null!;
@@ -14,6 +16,7 @@ public sealed class ShelfView : Column
 
     /// <summary>Its wares, as they stood when it was first seen.</summary>
     int[] places = [];
+    int? dearest;
 
     /// <summary>What stood there has left.</summary>
     internal bool IsGone => family is { IsOffered: false };
@@ -29,14 +32,17 @@ public sealed class ShelfView : Column
     {
         // after its parts have taken their places
         if (this.family == null) Screen.Resized += ShowTime;
-        if (this.family != shelf.Family) places = [];
+        if (this.family != shelf.Family) (places, dearest) = ([], shelf.Family.Prize?.id);
         var family = this.family = shelf.Family;
         var wares = some ?? (family.IsInOrder ? family.OnShelf : Settle(family));
+        var first = wares.FirstOrDefault(pack => pack.id == dearest);
+        prize.Object.SetActive(first != null);
+        if (first != null) prize.SetData(family, first);
         head.Object.SetActive(shelf.Name != "");
         if (shelf.Name != "") (title.text, heading.text) = (Texts.Get("shop", shelf.Name), GetHeading(shelf));
         // what has a name of its own tells more of itself
         Fill<PackTemplateConfig>(rows, "Prefabs/pack_row", [.. wares.Where(pack => pack.localize != "")]);
-        Fill<PackTemplateConfig>(cells, "Prefabs/pack_view", [.. wares.Where(pack => pack.localize == "")]);
+        Fill<PackTemplateConfig>(cells, "Prefabs/pack_view", [.. wares.Where(pack => pack.localize == "" && pack != first)]);
         ShowRoll(family as RolledPackFamily);
         ShowTogether(family.Together);
         ShowMilestones(family);
