@@ -139,8 +139,8 @@ public sealed class Floating(Element element, Floats kind)
         at += now;
         Area = Rect.Between(at - half, at + half);
         var (full, most) = (!isSeen ? 0 : (IsOver || IsFixed) && Places.IsOnRider(Area, IsFixed) ? through : 1, Time.UnscaledDelta * appears);
-        // a mark never lies on a price, not even while it fades
-        Seen = IsMark && !isSeen ? 0 : Seen + Math.Clamp(full - Seen, -most, most);
+        // a mark never lies on a price, not even while it fades, nor a sentence on the next one
+        Seen = (IsMark || isInLine) && !isSeen ? 0 : Seen + Math.Clamp(full - Seen, -most, most);
         if (isSeen) Places.Add(this);
         element.WindowPosition += at * Screen.Scale - element.OnWindow.Centre;
         return at;
