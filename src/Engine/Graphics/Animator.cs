@@ -198,7 +198,7 @@ public sealed class Animator : View
             if (Moves(i)) own = Matrix3x2.CreateScale(1 / Girth) * effects[i].Victim * Matrix3x2.CreateScale(Girth) * own;
         }
         drawn = own;
-        if (World.Fine && World.Night > 0 && rim.A > 0) DrawRim(list, own, Foot(place));
+        if (!isSeenThrough) DrawRim(list, own, Foot(place));
         Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place)));
         // painted once more in pure light
         if (Time.Now < flashed + Flashing) Rig.Draw(list, own, Pose, flash.Fade(1 - (float)(Time.Now - flashed) / Flashing), glow: 1);
@@ -209,6 +209,7 @@ public sealed class Animator : View
 
     void DrawRim(DrawList list, in Matrix3x2 own, Vector2 foot)
     {
+        if (!World.Fine || World.Night <= 0 || rim.A == 0) return;
         Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night));
         if (!lamplit) return;
         // as far off as the rim is wide
@@ -220,11 +221,12 @@ public sealed class Animator : View
     /// <summary>It is drawn once more by <see cref="DrawFaint"/>, and only then what is in front of it.</summary>
     internal bool isSeenThrough;
 
-    /// <summary>Once more, as it was drawn in this frame, but faint.</summary>
+    /// <summary>Once more, as it was drawn in this frame, but faint. By night, when people crowd around him, whole and with his rim.</summary>
     internal void DrawFaint(DrawList list, float part)
     {
         if (Rig == null) return;
-        Rig.Draw(list, drawn, Pose, (tint * World.TintOf(Shade.Units, Foot(drawn))).Fade(part));
+        DrawRim(list, drawn, Foot(drawn));
+        Rig.Draw(list, drawn, Pose, (tint * World.TintOf(Shade.Units, Foot(drawn))).Fade(part + (1 - part) * World.Night));
         DrawEffects(list);
     }
 

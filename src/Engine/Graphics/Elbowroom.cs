@@ -25,6 +25,9 @@ static class Elbowroom
         Begin();
     });
 
+    /// <summary>How many fighters are in sight, beside those who matter most.</summary>
+    public static int Count => crowd.Count;
+
     public static void Begin()
     {
         crowd.Clear();

@@ -20,6 +20,9 @@ public sealed class HealthBar : View
     /// <summary>Those of figures are thinner, so that who stands behind keeps his face; seconds that one takes to go.</summary>
     const float thin = .62f, goes = .4f;
 
+    /// <summary>From so many fighters in sight on the bars of common ones fade, and with so many more they are gone: who matters keeps his.</summary>
+    const float crowd = 20, more = 10;
+
     /// <summary>With less the player's own turns red.</summary>
     public const float Danger = .53f;
 
@@ -60,7 +63,7 @@ public sealed class HealthBar : View
         if (value < before) hurt = Time.Now;
         before = value;
         if (Hidden || !World.HealthBars || hideFull && value >= 1) return;
-        var left = keeps > 0 ? Math.Clamp((float)(hurt + keeps - Time.Now) / goes, 0, 1) : 1;
+        var left = keeps > 0 ? Math.Clamp((float)(hurt + keeps - Time.Now) / goes, 0, 1) * Math.Clamp(1 - (Elbowroom.Count - crowd) / more, 0, 1) : 1;
         if (left <= 0) return;
         var at = above.Exists() ? Camera.ToWindow(above.Stand + new Vector2(0, above.Top + .22f)) : place.Translation;
         // a hard blow is felt: it grows by what was lost just now

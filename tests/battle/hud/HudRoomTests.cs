@@ -322,7 +322,7 @@ public sealed class HudRoomTests : IDisposable
         bool IsBelow() => slot.gains.OnWindow.Min.Y >= slot.PriceOnWindow.Max.Y;
     }
 
-    /// <summary>Banners and chatter have places of their own, wherever he rides.</summary>
+    /// <summary>It lies on nobody who matters, wherever he rides, and one sentence at a time is read.</summary>
     [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(540, 960)]
     public void What_a_boss_asks_is_read_whatever_else_is_said(int width, int height)
     {
@@ -332,30 +332,32 @@ public sealed class HudRoomTests : IDisposable
         var enemy = battle.Enemy(at: new(2, 2));
         BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
         enemy.ResetHealth();
-        var (words, alarm, hero) = (Scenes.Find<BossWords>()!, Scenes.Find<CastleUnderAttackWarning>()!, BattleManager.mainHero!);
+        var (words, hero) = (Scenes.Find<BossWords>()!, BattleManager.mainHero!.UnitTransform);
         List<Rect> controls = [];
-        var waited = false;
         CameraFollow.Instance!.stop = true;
+        // somebody new is told something in his first night
+        battle.Run(.5f);
+        var oda = Scenes.Find<TutorialInteractView>()!;
+        Assert.Equal(1, oda.opacity);
         for (var across = .1f; across < 1; across += .2f)
-            for (var up = .1f; up < .7f; up += .15f)
+            for (var down = .1f; down < 1; down += .1f)
             {
-                hero.UnitTransform.Position = Camera.ToWorld(new(width * across, height * up));
+                hero.Position = Camera.ToWorld(new(width * across, Camera.Window.Height * down));
                 EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
-                ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over, 1);
+                ChattingService.ShowDialog(BattleManager.mainHero!.View.Place(UnitView.ChattingPoint), "at_them", View.Over, 1);
                 for (var step = 0; step < 45; step++)
                 {
                     BossWords.Ask("To the candle!");
                     Host.Step();
                 }
-                Assert.Equal(("To the candle!", 1), (words.text, words.opacity));
+                Assert.Equal(("To the candle!", 1, 0), (words.text, words.opacity, oda.opacity));
                 Scenes.Find<HudRoom>()!.Collect(controls);
                 Assert.DoesNotContain(controls, control => control.Overlaps(words.OnWindow));
-                waited |= alarm.banner is { IsActive: true, opacity: 0 };
+                Assert.False(Around(hero.Position + new Vector2(0, .9f), new(.4f, .8f)).Overlaps(words.OnWindow), $"{hero.Position} below {words.OnWindow}");
                 foreach (var chat in Scenes.FindAll<ChattingDialog>()) Assert.True(chat.Object.LocalScale == default || !Around(chat.bubble.Object.Position, chat.bubble.size / 2).Overlaps(words.OnWindow));
             }
-        Assert.True(waited);
         battle.Run(.2f);
-        Assert.Equal((0, 1), (words.opacity, alarm.banner.opacity));
+        Assert.Equal(0, words.opacity);
     }
 
     static void AssertClear(bool areAllSeen)

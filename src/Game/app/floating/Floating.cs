@@ -9,7 +9,7 @@ public enum Floats
     Offer,
     /// <summary>Over all windows, for some seconds: a change that is counted, a line in passing, the answer to a press, and what somebody says.</summary>
     News, Notice, Answer, Speech,
-    /// <summary>On the picture, at the hero's side: what a boss asks of him. It goes aside for controls alone, and even banners with a place of their own wait for it.</summary>
+    /// <summary>What a boss asks of the player: whoever else speaks waits for it.</summary>
     Order,
 }
 
@@ -28,7 +28,7 @@ public sealed class Floating(Element element, Floats kind)
     /// <summary>Seconds from one look for a place to the next, how much nearer one must be to be worth the way, and how quickly it goes there and is seen.</summary>
     const float look = .2f, nearer = 70, hurry = 8, appears = 6;
 
-    readonly Places.Steps steps = kind < Floats.Offer ? Places.Steps.Around : kind == Floats.Offer ? Places.Steps.None : kind is Floats.Answer or Floats.Order ? Places.Steps.Near : Places.Steps.UpAndDown;
+    readonly Places.Steps steps = kind < Floats.Offer ? Places.Steps.Around : kind == Floats.Offer ? Places.Steps.None : kind == Floats.Answer ? Places.Steps.Near : Places.Steps.UpAndDown;
 
     /// <summary>On a longer way to a place of its own it is not seen: it would pass over prices.</summary>
     const float slides = 40;
@@ -39,6 +39,9 @@ public sealed class Floating(Element element, Floats kind)
 
     /// <summary>A window lay over the picture.</summary>
     bool wasCovered;
+
+    /// <summary>In a fight it lies in the upper line, since somebody who matters is below the lower one.</summary>
+    bool isHigh;
 
     public Element Element => element;
     public Floats Kind => kind;
@@ -78,40 +81,55 @@ public sealed class Floating(Element element, Floats kind)
     /// <summary>It lies over all windows.</summary>
     internal bool IsOver => kind is > Floats.Offer and < Floats.Order;
 
-    /// <summary>It follows something on the land, and comes back to it as soon as it can.</summary>
-    bool Follows => IsMark || kind == Floats.Order;
+    /// <summary>It is a sentence in a fight: wherever else it would lie, it takes its turn in the line that belongs to them.</summary>
+    internal bool IsInLine => (IsRead || kind == Floats.Order) && !IsFixed && Places.IsFight && !UILoader.IsCovered;
 
     /// <summary>It begins anew, and slides out from below nothing.</summary>
     public void Forget() => laid = -2;
+
+    /// <summary>It goes over to the other line where nobody who matters is below that one.</summary>
+    Vector2 Line(Vector2 half)
+    {
+        if (laid < Time.Frame - 1 || Seen == 0) (isHigh, next) = (false, 0);
+        if (Time.UnscaledNow >= next)
+        {
+            next = Time.UnscaledNow + look;
+            if (!IsClear(isHigh) && IsClear(!isHigh)) (isHigh, Seen) = (!isHigh, 0);
+        }
+        return Places.Line(half, isHigh);
+
+        bool IsClear(bool isHigh) => Places.IsFree(this, Places.Line(half, isHigh), half, Places.Care.Fighters);
+    }
 
     /// <summary>Lays the middle of the element as near as it can to a place, and returns where that is.</summary>
     public Vector2 Lay(Vector2 wanted)
     {
         Places.Look();
-        var half = element.Inside.Size / 2 * Scale;
-        var at = Places.Hold(this, wanted, half);
+        var (half, isInLine) = (element.Inside.Size / 2 * Scale, IsInLine);
+        var at = isInLine ? Line(half) : Places.Hold(this, wanted, half);
         var (roomy, care) = (half + new Vector2(gap), IsMark ? Places.Care.Land : UILoader.IsCovered ? Places.Care.Fighters : IsRead && Places.IsAtRest ? Places.Care.Signs : Places.Care.Controls);
         var isNew = laid < Time.Frame - 1;
         if (isNew) (next, Seen) = (Time.UnscaledNow, 0);
         // it went aside for what has gone with that window, or has not come yet
-        else if (IsRead && wasCovered != UILoader.IsCovered && Begin() is var again && again != goal) (now, goal, Seen) = (again, again, 0);
+        else if (IsRead && !isInLine && wasCovered != UILoader.IsCovered && Begin() is var again && again != goal) (now, goal, Seen) = (again, again, 0);
         wasCovered = UILoader.IsCovered;
-        if (IsFixed)
+        if (isInLine) now = goal = default;
+        else if (IsFixed)
         {
             if (Vector2.Distance(at, Area.Centre) > slides) Seen = 0;
             now = goal = default;
         }
         else if (isNew) now = goal = Begin();
-        else if (Follows && Places.IsFree(this, at, roomy + new Vector2(goal == default ? 0 : back), care)) goal = default;
+        else if (IsMark && Places.IsFree(this, at, roomy + new Vector2(goal == default ? 0 : back), care)) goal = default;
         else if (Time.UnscaledNow >= next)
         {
             next = Time.UnscaledNow + look;
             var isFree = Places.IsFree(this, at + goal, roomy, care);
-            if ((Follows || !isFree) && Find(Follows ? goal : null) is var step && (!isFree || step.Length() + nearer < goal.Length())) goal = step;
+            if ((IsMark || !isFree) && Find(IsMark ? goal : null) is var step && (!isFree || step.Length() + nearer < goal.Length())) goal = step;
         }
         now += (goal - now) * Math.Min(1, Time.UnscaledDelta * hurry);
         HasRoom = Places.IsFree(this, at + goal, half, Places.Care.Fighters);
-        var isSeen = IsSpare ? HasRoom : kind >= Floats.Answer || IsMark && HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters))
+        var isSeen = isInLine ? !Places.IsLineTaken(this) : IsSpare ? HasRoom : kind >= Floats.Answer || IsMark && HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters))
             || !IsMark && Places.IsFree(this, at + goal, half, IsRead && !UILoader.IsCovered ? care : Places.Care.Controls);
         // who speaks is not interrupted
         isSeen &= kind != Floats.Notice || UILoader.IsCovered || !Places.Has(Floats.Speech);
@@ -121,8 +139,8 @@ public sealed class Floating(Element element, Floats kind)
         at += now;
         Area = Rect.Between(at - half, at + half);
         var (full, most) = (!isSeen ? 0 : (IsOver || IsFixed) && Places.IsOnRider(Area, IsFixed) ? through : 1, Time.UnscaledDelta * appears);
-        // a mark never lies on a price, not even while it fades
-        Seen = IsMark && !isSeen ? 0 : Seen + Math.Clamp(full - Seen, -most, most);
+        // a mark never lies on a price, not even while it fades, nor a sentence on the next one
+        Seen = (IsMark || isInLine) && !isSeen ? 0 : Seen + Math.Clamp(full - Seen, -most, most);
         if (isSeen) Places.Add(this);
         element.WindowPosition += at * Screen.Scale - element.OnWindow.Centre;
         return at;

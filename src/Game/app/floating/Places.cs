@@ -47,7 +47,7 @@ public static class Places
     const string title = "ribbon";
 
     static readonly List<Floating> all = [];
-    static readonly List<Rect> hud = [], banners = [], land = [], houses = [], fences = [], ways = [], controls = [], panels = [], names = [];
+    static readonly List<Rect> hud = [], land = [], houses = [], fences = [], ways = [], controls = [], panels = [], names = [];
     static readonly List<Panel> found = [];
     static readonly List<Text> texts = [];
     static readonly List<Figure> figures = [];
@@ -65,7 +65,7 @@ public static class Places
 
     static Places() => Host.AtEnd(static () =>
     {
-        foreach (var list in (List<Rect>[])[hud, banners, land, houses, fences, ways, controls, panels, names]) list.Clear();
+        foreach (var list in (List<Rect>[])[hud, land, houses, fences, ways, controls, panels, names]) list.Clear();
         all.Clear();
         (Asked, looked, known, next, moved) = (null, default, default, 0, 0);
     });
@@ -76,13 +76,36 @@ public static class Places
     /// <summary>Nothing is to lie on this part of the window, in its pixels.</summary>
     public static void Keep(Rect part) { if (part.Width > 0) hud.Add(Scaled(part)); }
 
-    /// <summary>The same for a banner that comes and goes: it waits while <see cref="IsTaken"/>.</summary>
-    public static void KeepBanner(Rect part) => banners.Add(Scaled(part));
-
-    /// <summary>What matters most lies on this part of the window, in its pixels: whatever has a place of its own there waits, and whoever speaks there is not heard.</summary>
+    /// <summary>A sentence of the fight lies on this part of the window, in its pixels: whoever chats there is not heard.</summary>
     public static bool IsTaken(Rect part)
     {
-        foreach (var one in all) if (one.Kind == Floats.Order && one.IsThere && one.Area.Overlaps(Scaled(part))) return true;
+        foreach (var one in all) if (one.IsInLine && one.IsThere && one.Seen > 0 && one.Area.Overlaps(Scaled(part))) return true;
+        return false;
+    }
+
+    /// <summary>People fight on the picture. Who knows it says so whenever it is <see cref="Asked"/>.</summary>
+    public static bool IsFight { get; set; }
+
+    /// <summary>Where sentences are read meanwhile, from the lower edge and from the upper one: upright above the buttons and below the ribbon; a wide window has its upper line at the left.</summary>
+    static readonly (float Low, float High) upright = (196, 270), wide = (44, 190);
+    const float left = 150;
+
+    /// <summary>The middle of something there.</summary>
+    internal static Vector2 Line(Vector2 half, bool isHigh)
+    {
+        var (low, high) = Wide.IsNow ? wide : upright;
+        return new(isHigh && Wide.IsNow ? left + half.X : Ui.Size.X / 2, isHigh ? high + half.Y : Ui.Size.Y - low - half.Y);
+    }
+
+    /// <summary>Somebody says something there that matters more, or was said before.</summary>
+    internal static bool IsLineTaken(Floating one)
+    {
+        var isEarlier = true;
+        foreach (var other in all)
+        {
+            if (other == one) isEarlier = false;
+            else if (other.IsThere && other.IsInLine && (other.Kind > one.Kind || isEarlier && other.Kind == one.Kind)) return true;
+        }
         return false;
     }
 
@@ -161,12 +184,11 @@ public static class Places
         if (Vector2.Distance(now.Position, looked.Camera) > moves || now.PixelsPerUnit != looked.Unit) moved = Time.UnscaledNow;
         looked = now;
         hud.Clear();
-        banners.Clear();
         land.Clear();
         houses.Clear();
         fences.Clear();
         ways.Clear();
-        rider = default;
+        (rider, IsFight) = (default, false);
         Asked?.Invoke();
         for (var i = all.Count - 1; i >= 0; i--) if (!all[i].IsThere) all.RemoveAt(i);
         var window = UILoader.TopModal ?? UILoader.TopScreen;
@@ -248,7 +270,7 @@ public static class Places
     internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2[] steps, Vector2? now = null)
     {
         // what answers a press is near, and lies rather on the keep than far from what it speaks of; houses and marks go aside for it
-        var (first, last, farthest) = one.IsSpare ? (Care.Land, Care.Fighters, float.PositiveInfinity) : one.Kind == Floats.Order ? (Care.Controls, Care.Controls, near) : one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, one.IsMark ? float.PositiveInfinity : column);
+        var (first, last, farthest) = one.IsSpare ? (Care.Land, Care.Fighters, float.PositiveInfinity) : one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, one.IsMark ? float.PositiveInfinity : column);
         for (var care = first; care >= last; care--)
         {
             var (found, end) = (default(Vector2?), steps.Length);
@@ -276,7 +298,7 @@ public static class Places
         var area = Rect.Between(at - half, at + half);
         var isAlone = one.IsOver && IsCovered;
         var sum = Common(Scaled(one.About), area);
-        if (!isAlone) sum += Common(hud, area) + (one.Kind == Floats.Order ? 0 : Common(banners, area)) + (care >= Care.Signs ? Common(land, area) : 0) + (care >= Care.Fighters && !one.IsFixed ? Common(rider, area) : 0)
+        if (!isAlone) sum += Common(hud, area) + (care >= Care.Signs ? Common(land, area) : 0) + (care >= Care.Fighters && !one.IsFixed ? Common(rider, area) : 0)
             + (care >= Care.Land ? Common(houses, area) + (one.IsMark ? 0 : Common(ways, area)) : 0)
             + (care == Care.All ? Common(fences, area) : 0);
         // a mark lies below the veil of a window, but beside a sheet it is read

@@ -150,12 +150,9 @@ public sealed class CastleAttacker : Image
     }
 }
 
-/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said right below him: nobody else in the crowd is meant.</summary>
+/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said once.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
-    /// <summary>Over him stands what a boss asks for; so far below him, and above the edge at the least.</summary>
-    const float below = 1.5f, edge = 1.4f;
-
     /// <summary>Seconds from one word to the next.</summary>
     const float pause = 12;
 
@@ -191,20 +188,16 @@ public sealed class WarningHeroLowHp : BattleListener
         overlay.Object.SetActive(isLow);
         if (!isLow || Time.Now < next) return;
         next = Time.Now + pause;
-        var (hero, lowest) = (BattleManager.mainHero!.UnitTransform.Position, Camera.ToWorld(new(0, Camera.Window.Max.Y)).Y + edge);
-        BossTrick.Say(Texts.Get("battle", "hero_low"), hero with { Y = Math.Max(hero.Y - below, lowest) }, BossTrick.lost, isAlone: false);
+        BossWords.Tell(Texts.Get("battle", "hero_low"), BossTrick.lost);
     }
 
     public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }
 }
 
-/// <summary>What to do against a boss, as a picture and in a few words near his name and health, when he has come. Afterwards it is written where it counts.</summary>
+/// <summary>What to do against a boss, as a picture and in a few words, when he has come.</summary>
 public sealed class BossWarning : BattleListener
 {
     const float shown = 6;
-
-    /// <summary>An upright window has it on the side from which he does not come: above its buttons, or as far below the upper edge. A wide one has it there on the right.</summary>
-    const float upright = 330, wide = 400, side = 340;
 
     [Field(Required = true)] public Element warningObject = null!;
     [Field(Required = true)] public Image drawing = null!;
@@ -212,18 +205,13 @@ public sealed class BossWarning : BattleListener
 
     Tween goes;
     float left;
-    bool isFromAbove;
     Floating place = null!;
 
     public override void OnCreate()
     {
         place = new(warningObject, Floats.News);
         warningObject.Object.SetActive(false);
-        Hear(EventName.GamePlay.BossSpawn, boss =>
-        {
-            isFromAbove = boss.UnitTransform.Position.Y > (BattleManager.mainBuilding?.UnitTransform.Position.Y ?? 0);
-            Show(boss.UnitId);
-        });
+        Hear(EventName.GamePlay.BossSpawn, boss => Show(boss.UnitId));
     }
 
     void Show(int boss)
@@ -240,7 +228,7 @@ public sealed class BossWarning : BattleListener
     public override void OnLateFrame()
     {
         if (!warningObject.Object.ActiveSelf) return;
-        place.Lay(Wide.IsNow ? new(Ui.Size.X - side, wide) : new(Ui.Size.X / 2, isFromAbove ? Ui.Size.Y - upright : upright));
+        place.Lay(Ui.Size / 2);
         warningObject.opacity = place.Seen * left;
     }
 }

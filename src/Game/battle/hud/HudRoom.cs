@@ -9,13 +9,7 @@ public sealed class HudRoom : Component
     /// <summary>Half of a sign for building, of the keep, a house, a piece of a fence, a rider, a boss and a crowd, in world units.</summary>
     static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, 1.7f), guests = new(1.2f, 1.2f);
 
-    /// <summary>Over the hero's head stands what a boss wants of him.</summary>
-    static readonly (Vector2 Middle, Vector2 Half) answer = (new(0, 2.6f), new(2.2f, .6f));
-
     [Field(Required = true)] public List<Element> parts = [];
-
-    /// <summary>What comes and goes at a place of its own, and waits while something there matters more.</summary>
-    [Field] public List<Element> banners = [];
 
     /// <summary>Words beside a button: nothing floats over them, and they cover no sign.</summary>
     [Field] public List<Element> labels = [];
@@ -65,14 +59,12 @@ public sealed class HudRoom : Component
     {
         areas.Clear();
         foreach (var part in parts) if (IsSeen(part)) areas.Add(part.OnWindow);
-        foreach (var part in banners) if (IsSeen(part)) areas.Add(part.OnWindow);
         foreach (var part in others) if (IsSeen(part)) areas.Add(part.OnWindow);
         foreach (var words in labels) if (words.Object.ActiveInHierarchy && words.Parent is { } button && IsSeen(button)) areas.Add(words.OnWindow);
     }
 
     public override void OnLateFrame()
     {
-        foreach (var banner in banners) banner.opacity = Places.IsTaken(banner.OnWindow) ? 0 : 1;
         if (BattleManager.mainBuilding is not { } keep) return;
         var lamp = Camera.ToWindow(keep.UnitTransform.Position + lantern.Middle, lantern.Half);
         var isBelow = false;
@@ -82,12 +74,12 @@ public sealed class HudRoom : Component
 
     void Tell()
     {
+        Places.IsFight = BattleManager.IsNight;
         // the small map lies over the battle and has controls of its own
         if (Get<HoldContainer>() is not { canvas.opacity: 0 })
         {
             foreach (var part in parts) if (IsKept(part)) Places.Keep(part.OnWindow);
             foreach (var part in others) if (IsSeen(part)) Places.Keep(part.OnWindow);
-            foreach (var banner in banners) if (banner.IsActive) Places.KeepBanner(banner.OnWindow);
             foreach (var words in labels) if (words.Parent is { } button && IsKept(button)) Places.Keep(words.OnWindow);
         }
         foreach (var stranger in HeroStop.All) Keep(stranger.Object.Position, rider);
@@ -123,10 +115,7 @@ public sealed class HudRoom : Component
         // where a boss sends the hero
         foreach (var mark in BossMark.Shown) if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside) Places.Keep(mark.Place, new(inside));
         if (BattleManager.mainHero is { } hero)
-        {
             Places.Ride(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider, isRiding: BattleManager.IsNight || Joystick.IsRiding);
-            if (BattleManager.enemyList.Exists(static enemy => U.IsBoss(enemy.UnitId))) Places.Keep(hero.UnitTransform.Position + answer.Middle, answer.Half);
-        }
 
         static void Keep(Vector2 feet, Vector2 half) => Places.Keep(feet + new Vector2(0, half.Y), half);
     }

@@ -14,6 +14,9 @@ public sealed class LureContainer : BattleListener
     /// <summary>They gather first: so many seconds he waits for the last.</summary>
     const float gathers = 3;
 
+    /// <summary>After so many seconds whoever hears him has answered.</summary>
+    const float answers = .4f;
+
     static Toggle? horn;
 
     LureLesson lesson = null!;
@@ -71,7 +74,16 @@ public sealed class LureContainer : BattleListener
         if (!isOn) EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft);
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
         (lasts, called) = (0, Time.Now);
-        if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
+        if (!isOn || !BattleManager.IsNight) return;
+        SoundManager.PlaySoundGamePlay("come_here");
+        TellWhoHears().Forget("Who hears the call");
+    }
+
+    /// <summary>Soldiers come only from within the ring; where none of them is, it says so.</summary>
+    async Task TellWhoHears()
+    {
+        await Wait.Seconds(answers, cancel: WhileAlive);
+        if (toggle.on && BattleManager.IsNight && Count() == 0 && told is { All: > 0 }) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_far"), "horn");
     }
 
     public override void OnFrame()

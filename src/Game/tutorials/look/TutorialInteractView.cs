@@ -72,6 +72,8 @@ public sealed class TutorialInteractView : Group
     public override void OnFrame()
     {
         var now = Time.UnscaledNow;
+        // somebody with more to say comes first
+        if (place.Seen == 0) saidAt += Time.UnscaledDelta;
         if (!stays && (now > saidAt + Reading || Input.PressedAt > saidAt + notice * Reading))
         {
             Hush();
@@ -96,5 +98,6 @@ public sealed class TutorialInteractView : Group
         var away = isHigh ? high : SceneConstant.IsInHomeScene ? home : low;
         var edge = (Wide.IsNow ? away.Y : away.X) + height / 2;
         place.Lay(new(isAside ? width / 2 + aside : Ui.Size.X / 2, isHigh ? edge : Ui.Size.Y - edge));
+        opacity = Math.Min(opacity, place.Seen);
     }
 }

@@ -11,6 +11,10 @@ public sealed class DmgTextController : Component
     /// <summary>For so long a number takes up others of its kind, from that far around.</summary>
     const float gathers = .25f, near = .7f;
 
+    /// <summary>With so many enemies the blows of a crowd are told together, from so far around.</summary>
+    const int crowd = 20;
+    const float wide = 2.2f;
+
     /// <summary>Seconds until it is gone; a word that matters stays longer.</summary>
     [Field] public float life = .6f;
 
@@ -39,9 +43,10 @@ public sealed class DmgTextController : Component
     /// <summary>Adds to a number that has just appeared there; false when there is none.</summary>
     public static bool Join(float dmg, Vector2 place, HealChangeTypes type)
     {
+        var around = BattleManager.enemyList.Count < crowd ? near : wide;
         foreach (var number in young)
         {
-            if (number.type != type || Vector2.DistanceSquared(number.source, place) > near * near) continue;
+            if (number.type != type || Vector2.DistanceSquared(number.source, place) > around * around) continue;
             number._text.text = Write(number.sum += dmg, type);
             return true;
         }

@@ -57,8 +57,8 @@ public sealed class CallView : View
         {
             if (BattleManager.IsNight && BattleManager.IsDie(troop) || !(IsOn ? HeroLure.IsHis(troop) : Vector2.Distance(troop.UnitTransform.Position, Object.Position) < radius)) continue;
             var at = Camera.ToWindow(troop.UnitTransform.Position);
-            list.Add(Pictures.Disc, Matrix3x2.CreateScale(mark * unit / 64) * Matrix3x2.CreateTranslation(at), colour.Fade(below));
-            list.Ring(at, mark * unit, thin * unit, colour);
+            list.Add(Pictures.Disc, Matrix3x2.CreateScale(mark * unit / 64) * Matrix3x2.CreateTranslation(at), ring.Fade(below));
+            list.Ring(at, mark * unit, thin * unit, ring);
         }
     }
 }

@@ -111,7 +111,7 @@ public sealed class Ability10007() : BossAbilityBase(BossAbilityType.FrozenFlame
     protected override void OnActive()
     {
         if (Nearest(Sight) is not { } target) return;
-        if (target == BattleManager.mainHero) BossTrick.Say(Texts.Get("battle", "breath"), target.UnitTransform.Position + 2 * Vector2.UnitY, BossTrick.lost);
+        if (target == BattleManager.mainHero) BossWords.Tell(Texts.Get("battle", "breath"), BossTrick.lost);
         var from = unit.View.Place(UnitView.PassivePoint).Position;
         var isLeft = from.X > target.UnitTransform.Position.X;
         var (start, end) = config.undefineParams is [var first, var last, ..] ? (first, last) : (0, 0);

@@ -100,7 +100,7 @@ public sealed class Ability10009() : BossAbilityBase(BossAbilityType.FrozenAura,
         chill!.Seize(near);
         if (hasTold || near != BattleManager.mainHero || IsTrickPlaying) return;
         hasTold = true;
-        BossTrick.Say(Texts.Get("battle", "cold"), near.UnitTransform.Position + 2 * Vector2.UnitY, Tint.White);
+        BossWords.Tell(Texts.Get("battle", "cold"), Tint.White);
     }
 
     void Leave(UnitBattleInterface near) { if (Feels(near)) chill!.Leave(near); }

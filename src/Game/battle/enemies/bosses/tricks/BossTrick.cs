@@ -267,7 +267,7 @@ public abstract class BossTrick : Component
     {
         (IsPlaying, hasLain, isInDanger, isBackfired, struck, shared, more) = (true, false, false, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
-        // what to do is written over the hero, each time
+        // what to do is written each time
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear) = (times, IsWithinReach);
         ClearGround();
