@@ -11,7 +11,7 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
-    public void Quick_presses_buy_only_what_the_button_said()
+    public void One_press_is_one_level_and_a_held_one_is_several()
     {
         Host.Start();
         MoneyService.SetOne(MoneyType.Gold, 5000);
@@ -19,13 +19,21 @@ public sealed class ItemTests : IDisposable
         UILoader.ShowModal(ModalKey.ItemUpgrade, new ItemUpgradeProperties(pole)).Forget();
         Host.Run(1);
         var upgrade = Assert.Single(Scenes.FindAll<ScreenItemUpgrade>()).upgrade;
-        // one level, one more, and then it offers two at once
-        foreach (var (wait, level) in ((float, int)[])[(.3f, 1), (.3f, 2), (.3f, 2), (.6f, 2), (.3f, 4)])
+        for (var level = 1; level < 6; level++)
         {
             upgrade.Press();
-            Host.Run(wait);
+            Host.Run(.3f);
             Assert.Equal(level, ItemService.Level(pole));
         }
+        foreach (var (happens, held) in (ReadOnlySpan<(InputKind, float)>)[(InputKind.PointerDown, Presses.HoldTime + .5f), (InputKind.PointerUp, .3f)])
+        {
+            Input.Push(new(happens, upgrade.OnWindow.Centre));
+            Host.Run(held);
+        }
+        var raised = ItemService.Level(pole);
+        Assert.InRange(raised, 7, 9);
+        Host.Run(1);
+        Assert.Equal(raised, ItemService.Level(pole));
     }
 
     [Fact]

@@ -230,6 +230,15 @@ public sealed class HudTests
         Assert.Equal(2, casts);
         battle.Run(1);
         Assert.Equal(2, casts);
+        // it shines for a guest who is gone before the finger is there
+        while (wait.GetTimeRemaining() > 0) battle.Run(.1f);
+        battle.KillAllEnemies();
+        var guest = battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
+        battle.Run(.3f);
+        guest.Observer.Emit(UnitEventName.Teleport, new(0, 30));
+        battle.Run(.3f);
+        Space();
+        Assert.Equal(3, casts);
     }
 
     [Fact]

@@ -217,6 +217,27 @@ public class SmallMapTests
         Assert.True(Farthest(hall, gate - away) < 2.5f);
     }
 
+    /// <summary>A crowd that beats down a gate is no sight to watch from one's post.</summary>
+    [Fact]
+    public void Who_stays_behind_a_fence_fights_whoever_strikes_at_it()
+    {
+        using var battle = Start(out var hall);
+        var gate = battle.Build(35002).UnitTransform.Position;
+        var away = new Vector2(0, MathF.Sign(gate.Y));
+        MiniMapService.SetTargetPosition(hall, gate - 2.5f * away);
+        battle.Run(12);
+        battle.GoNight();
+        List<UnitBattleInterface> crowd = [];
+        for (var i = 0; i < 5; i++) crowd.Add(battle.Enemy(at: gate + new Vector2(.3f * i, 0) + away * 2));
+        foreach (var guest in crowd)
+        {
+            foreach (var (stat, value) in ((RPGStatType, float)[])[(RPGStatType.Attack, 0), (RPGStatType.Health, 99999)]) guest.Stats!.GetStat(stat)!.StatBaseValue = value;
+            guest.ResetHealth();
+        }
+        battle.Run(10);
+        Assert.All(Squad(hall), troop => Assert.Contains(troop.GetTargetToAttack(), crowd));
+    }
+
     /// <summary>Who follows the hero has no flag, also while he fights; while a boss is about to strike he stays by the hero.</summary>
     [Fact]
     public void Of_two_orders_the_last_one_counts_and_glows()

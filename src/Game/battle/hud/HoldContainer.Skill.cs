@@ -32,8 +32,12 @@ public sealed partial class HoldContainer
     /// <summary>Until when a press waits for somebody to strike: then it is over, and said so.</summary>
     double? asked;
 
-    /// <summary>Since when a press would strike somebody.</summary>
+    /// <summary>Since when a press would strike somebody; and when one last would have.</summary>
     double? near;
+    double wasNear;
+
+    /// <summary>Seconds for which the button stays awake after that: a hand that has seen it shine is on its way.</summary>
+    const float lingers = .8f;
 
     /// <summary>What was said about a press for nobody still stands there.</summary>
     bool isToldFar;
@@ -80,7 +84,7 @@ public sealed partial class HoldContainer
     void CastAsked()
     {
         if (asked == null) return;
-        if (CanCast && IsSomebodyNear())
+        if (CanCast && (near != null || IsSomebodyNear()))
         {
             asked = null;
             OnCastSkill(Vector2.Zero);
@@ -153,7 +157,8 @@ public sealed partial class HoldContainer
     void ShowReady()
     {
         var isDown = BattleManager.IsDie(hero);
-        near = isDown || !IsSomebodyNear() ? null : near ?? Time.UnscaledNow;
+        if (!isDown && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
+        else if (isDown || Time.UnscaledNow > wasNear + lingers || BattleManager.enemyList.Count == 0 || BattleManager.enemyList.Exists(IsShielded)) near = null;
         var isAwake = Time.UnscaledNow >= near + sure;
         (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (.55f, "main=grey");
         var isReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };

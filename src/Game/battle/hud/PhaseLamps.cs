@@ -14,7 +14,7 @@ public sealed class PhaseLamps : Element
     public int Burning { get; private set; }
 
     /// <summary>Those of a boss of the maps; none for others.</summary>
-    public void Light(BossActs? boss) => Light(boss?.acts ?? 0, boss?.Act ?? 1);
+    public void Light(BossActs? boss) => Light(boss == null ? 0 : BossActs.Acts, boss?.Act ?? 1);
 
     public void Light(int phases, int phase)
     {

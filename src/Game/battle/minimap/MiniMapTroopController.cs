@@ -91,13 +91,16 @@ sealed class MiniMapTroopController
         }
         else if (EffectInGameService.IsRoot(unit)) Stand();
         else if (march != March.Guard) MoveTo(tauntTarget is { } enemy && !BattleManager.IsDie(enemy) ? enemy.UnitTransform.Position : destination);
-        else if (unit.GetDetectTarget() is { } far && (IsLastHunt || IsAround(far.UnitTransform.Position))) MoveTo(far.UnitTransform.Position);
+        else if (unit.GetDetectTarget() is { } far && (IsLastHunt || IsAround(far))) MoveTo(far.UnitTransform.Position);
         else Stand();
     }
 
-    bool IsAround(Vector2 enemy)
+    /// <summary>Who waits on the other side of a fence draws nobody out, but who strikes at it, or at anything else here, does.</summary>
+    bool IsAround(UnitBattleInterface guest)
     {
+        var enemy = guest.UnitTransform.Position;
         var far = Vector2.Distance(enemy, destination);
+        if (far <= config.distGuardRange && guest.GetTargetToAttack() is { } beaten && beaten.Is(UnitTag.Building)) return true;
         if (Time.Now >= looksAt)
         {
             looksAt = Time.Now + look;

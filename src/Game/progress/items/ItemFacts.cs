@@ -29,7 +29,7 @@ public sealed class ItemFacts : Group
         (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
         gain.text = $"+{U.FormatStrength(ItemService.GetStatItem(item) ?? 0)}";
         more.Object.SetActive(!ItemService.IsLevelMax(item));
-        next.text = $"+{U.FormatStrength(ItemService.GetStatItem(item, ItemService.GetLeap(item)) ?? 0)}";
+        next.text = $"+{U.FormatStrength(ItemService.GetStatItem(item, 1) ?? 0)}";
 
         var isWeapon = ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
         blow.Object.SetActive(isWeapon);

@@ -79,7 +79,7 @@ public sealed class ScreenItemInventory : ModalCommon
             // what he has taken off is no longer chosen, or a second press would put it on again
             if (current != null && !ItemService.IsSpecialUpgradeItem(current.id)) current = ItemService.GetEquip(ItemService.ItemTypeEnum(current.id)) ?? current;
         });
-        upgrade.Clicked = Upgrade;
+        UpgradeButton.Bind(upgrade, Upgrade);
         details.Clicked = ShowDetails;
         for (var i = 0; i < Places.Length; i++)
         {
@@ -130,11 +130,11 @@ public sealed class ScreenItemInventory : ModalCommon
     }
 
     /// <summary>It is the figures of the thing itself that tell what it brought.</summary>
-    void Upgrade()
+    void Upgrade(Func<ItemResource, bool> raise)
     {
         if (current is not { } item) return;
         var before = ItemService.GetStatItem(item) ?? 0;
-        if (UpgradeButton.Buy(item, upgrade)) RisingGain.Show(hero, item, (ItemService.GetStatItem(item) ?? 0) - before);
+        if (raise(item)) RisingGain.Show(hero, item, (ItemService.GetStatItem(item) ?? 0) - before);
         Refresh();
     }
 

@@ -25,7 +25,7 @@ public sealed class ScreenItemUpgrade : ModalGeneric<ItemUpgradeProperties>
             icon.Object.Swell(1.15f, .4f);
         });
         wear.Clicked = () => Wear().Forget("Putting an item on");
-        upgrade.Clicked = () => HeroStatViewService.ChangeStatAndNotifyPower(() => UpgradeButton.Buy(Item, upgrade));
+        UpgradeButton.Bind(upgrade, raise => HeroStatViewService.ChangeStatAndNotifyPower(() => raise(Item)));
     }
 
     protected override void OnPropertySet()

@@ -1,27 +1,38 @@
 namespace Lanternhold;
 
-/// <summary>Raises the place of an item: by how many levels, their price, and the scrolls that the player has of those that it takes.</summary>
+/// <summary>Raises the place of an item: a press by one level, a held one by more and more. Shows their price, and the scrolls that the player has of those that it takes.</summary>
 static class UpgradeButton
 {
-    /// <summary>What a press buys. When the next one would buy more levels, the button rests: who presses quickly has not read that yet.</summary>
-    public static bool Buy(ItemResource item, Button upgrade)
+    /// <summary>Seconds from one level to the next while it is held.</summary>
+    const float again = .18f;
+
+    /// <param name="act">Raises what it is about, by the given means, which tell whether they could.</param>
+    public static void Bind(Button upgrade, Action<Func<ItemResource, bool>> act)
     {
-        var levels = ItemService.GetLeap(item);
-        if (!ItemService.UpgradeToNextStop(item)) return false;
-        if (ItemService.GetLeap(item) > levels) upgrade.Rest();
-        return true;
+        var isHeld = false;
+        upgrade.Clicked = () => act(ItemService.UpgradeItem);
+        upgrade.Touch.Hold = _ => RaiseOn().Forget("Raising an item on and on");
+        upgrade.Touch.Up = _ => isHeld = false;
+
+        async Task RaiseOn()
+        {
+            for (isHeld = true; isHeld && upgrade.interactable; await Wait.Seconds(again, Clock.Unscaled, upgrade.WhileActive)) act(item => isHeld = CanPay(item) && ItemService.UpgradeItem(item));
+        }
     }
+
+    static List<Resource> PriceOf(ItemResource item) => ItemService.GetPriceTo(item, ItemService.Level(item) + 1);
+    static bool CanPay(ItemResource item) => MoneyService.IsEnoughManyMoney(PriceOf(item));
 
     public static void Show(ItemResource item, Button upgrade, Image scroll, Text scrolls)
     {
-        var price = ItemService.GetResourceUpgrade(item);
+        var price = PriceOf(item);
         var isMax = ItemService.IsLevelMax(item);
         var paper = isMax ? null : price.Find(cost => cost.id != (int)MoneyType.Gold);
         scroll.Object.SetActive(paper != null);
         scrolls.text = paper == null ? "" : $"{U.FormatAmount(MoneyService.GetMoney((MoneyType)paper.id).number)}/{U.FormatAmount(paper.number)}";
         if (paper != null) scroll.picture = paper.ResourceKey;
         upgrade.interactable = !isMax;
-        upgrade.colours = !isMax && ItemService.CanUpgrade(item) ? "main=green" : "main=grey";
+        upgrade.colours = !isMax && CanPay(item) ? "main=green" : "main=grey";
         if (isMax || price.Count == 0)
         {
             (upgrade.text, upgrade.price) = (Texts.Get("inventory", "max"), "");
@@ -29,7 +40,7 @@ static class UpgradeButton
         }
         // the scarcest of all that it costs
         var shown = price.Find(cost => !MoneyService.IsEnoughMoney(cost)) ?? price[0];
-        upgrade.text = ItemService.GetLeap(item) is > 1 and var levels ? Texts.Get("inventory", "upgrade_levels", levels) : Texts.Get("inventory", "upgrade");
+        upgrade.text = Texts.Get("inventory", "upgrade");
         upgrade.ShowPrice(shown);
     }
 }

@@ -32,8 +32,8 @@ public sealed class BossActs : Component
     /// <summary>So often he sees stars for who only gets away, and the last time he is too tired to go on: no night is without end.</summary>
     const int tires = 3;
 
-    /// <summary>What keeps a pupil from falling before his trick is seen; how much harder one is hit while he staggers.</summary>
-    const float last = .13f, open = .5f;
+    /// <summary>How much harder one is hit while he staggers.</summary>
+    const float open = .5f;
 
     /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
     const float arm = 3.6f, steps = 1.6f;
@@ -48,9 +48,6 @@ public sealed class BossActs : Component
     static readonly Vector2 words = new(1.5f, .3f);
 
     const string template = "GamePlay/VFX/VFX_ability/boss_";
-
-    /// <summary>Who has only learned from a boss has one act.</summary>
-    [Field] public int acts = Acts;
 
     [Field] public BossStory story;
 
@@ -171,7 +168,7 @@ public sealed class BossActs : Component
         var most = isGuarded && Now is { Keeps: > 0, IsClosed: false, HasGuests: false } ? Floor : Ceiling;
         if (boss!.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
         if (!trick.IsDizzy) sober = boss.CurrentHealth;
-        if (isGuarded && !trick.IsPlaying && IsSeen) LowerShield();
+        if (isGuarded && !trick.IsPlaying && isAnswered) LowerShield();
         if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
         // it stands where it is meant
         if (hint != null) (hint.Object.Position, hint.text) = (IsDrinking && !IsAsking ? dares!.Value - new Vector2(0, under) : Object.Position - new Vector2(0, below), Advice);
@@ -210,7 +207,7 @@ public sealed class BossActs : Component
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
         (boss, this.trick, turn, isBeaten) = (body, trick, 0, false);
-        turns = BossTurn.Of(acts, story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
+        turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
         Begin();
         if (Twin is { } other) Follow(other.Act);
@@ -268,7 +265,7 @@ public sealed class BossActs : Component
     /// <summary>Whoever comes to the end of a turn sees the trick first, then the next turn.</summary>
     void Turn()
     {
-        if (!IsSeen)
+        if (!isAnswered)
         {
             if (guarded == double.PositiveInfinity && !isToOpen) RaiseShield();
             return;
@@ -353,11 +350,8 @@ public sealed class BossActs : Component
         ForgetShield();
     }
 
-    /// <summary>Nothing but an answer opens the way to the next turn: neither time nor a mistake. Who has only learned from a boss shows his trick once.</summary>
-    bool IsSeen => isAnswered || isShown && acts < Acts;
-
-    /// <summary>The health that he keeps for the next turn. In the last one only an answer puts him to bed, or a blow while he sees stars, because nobody has answered for long.</summary>
-    float Floor => isToOpen && Now.IsClosed ? (Ceiling + boss!.MaxHealth * Now.Keeps) / 2 : turn < turns.Length ? boss!.MaxHealth * Now.Keeps : Now.IsFinish ? isAnswered && trick.IsDizzy ? 0 : Ceiling / 2 : IsSeen ? 0 : boss!.MaxHealth * last;
+    /// <summary>The health that he keeps for the next turn. Nothing but an answer opens the way there: neither time nor a mistake. In the last one only an answer puts him to bed, or a blow while he sees stars, because nobody has answered for long.</summary>
+    float Floor => isToOpen && Now.IsClosed ? (Ceiling + boss!.MaxHealth * Now.Keeps) / 2 : turn < turns.Length ? boss!.MaxHealth * Now.Keeps : isAnswered && trick.IsDizzy ? 0 : Ceiling / 2;
 
     /// <summary>With as much he began this turn.</summary>
     float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1);

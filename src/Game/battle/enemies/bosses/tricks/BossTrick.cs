@@ -13,6 +13,9 @@ public abstract class BossTrick : Component
     /// <summary>How the light flies to him, in world units a second; and seconds that the blow needs from him to the keep, however far that is.</summary>
     const float fast = 14, carries = .6f;
 
+    /// <summary>Kept: the player knows why the keep pays for a hit of the hero's.</summary>
+    const string explained = "toll_explained";
+
     /// <summary>What a mistake costs, as a part of <see cref="dims"/>: the first of a battle, from which somebody learns; any from the second act on; and one of a hero who still stands where he was found before.</summary>
     const float lesson = .5f, earnest = 1.75f, stays = 2.5f;
 
@@ -119,6 +122,9 @@ public abstract class BossTrick : Component
 
     /// <summary>How often in a row it has found the hero; below 0, how often he has answered.</summary>
     int times;
+
+    /// <summary>The hero has got away from the last one.</summary>
+    public bool IsAnswered => times < 0;
 
     /// <summary>Where it has found the hero, until he leaves.</summary>
     Vector2? foundAt;
@@ -379,7 +385,7 @@ public abstract class BossTrick : Component
             if (more > 0 && Acts is not { IsBeaten: true }) Cry($"+{more:0.#} s");
         }
         daze ??= Above("open");
-        if (Acts is { IsBeaten: false, acts: BossActs.Acts }) weak.Open(Object.Position);
+        if (Acts is { IsBeaten: false }) weak.Open(Object.Position);
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers + more, this), boss);
         // he is to get there in time
         if (BattleManager.mainHero is { } hero) LetGo(hero);
@@ -521,12 +527,18 @@ public abstract class BossTrick : Component
         else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part, why); }, () => PoolService.Despawn(flies));
     }
 
-    /// <summary>Some of the lantern's light flies to the boss.</summary>
-    /// <param name="why">What the hero has missed: it is still read beside what that costs.</param>
+    /// <summary>Some of the lantern's light flies to the boss. The first time it is said why; from then on the figure at the keep is enough.</summary>
+    /// <param name="why">What the hero has missed: it is still read beside that.</param>
     void Dim(UnitBattleInterface keep, float part, string why)
     {
         if (!Goes || BattleManager.IsDie(keep)) return;
-        BossWords.Tell($"{why}\n{Texts.Get("battle", "toll", Percent(part))}", lost);
+        var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
+        if (Preferences.GetInt(explained) == 0)
+        {
+            Preferences.Set(explained, 1);
+            BossWords.Tell($"{why}\n{Texts.Get("battle", "toll")}", lost);
+        }
+        Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
         Steal(keep, part);
     }
 

@@ -52,7 +52,8 @@ public sealed partial class ChargeTrick : BossTrick
             if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads))
             {
                 (says, since) = (now, SkillClock.Now);
-                Ask(Texts.Get("battle", says));
+                // who has only learned it is no bull to be led
+                if (Get<Pupil>() == null) Ask(Texts.Get("battle", says));
             }
             if (at == null) Forget(ref stars);
             else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;

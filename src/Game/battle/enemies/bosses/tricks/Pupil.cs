@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A guest who has watched a boss, and does his trick as well as he can: smaller, cheaper, and once before he nods off. Its picture hangs over his head.</summary>
+/// <summary>A guest who has watched a boss, and does his trick as well as he can, smaller and cheaper, until somebody has answered it. Its picture hangs over his head.</summary>
 public sealed class Pupil : Component, IUnitBody
 {
     const string template = "GamePlay/VFX/VFX_ability/pupil_";
@@ -16,7 +16,7 @@ public sealed class Pupil : Component, IUnitBody
 
     public UnitBattleInterface? UnitOfBody { get; private set; }
 
-    public int Level => ModeService.CurrentWave < able ? 1 : 2;
+    public int Level => ModeService.CurrentWave < able && !Lessons.IsKnown ? 1 : 2;
 
     /// <summary>In the first night with pupils whoever does not step aside is only told to.</summary>
     public bool IsHarmless => ModeService.CurrentWave == 1;
@@ -37,22 +37,32 @@ public sealed class Pupil : Component, IUnitBody
     public override void OnFrame()
     {
         if (IsAwake) Object.Position = UnitOfBody!.UnitTransform.Position;
-        else PoolService.Despawn(this);
+        var trick = Get<BossTrick>()!;
+        var isAnswered = trick is { IsAnswered: true, IsPlaying: false, IsDizzy: false };
+        if (IsAwake && !isAnswered) return;
+        Lessons.End(isAnswered);
+        trick.ComeRound();
+        PoolService.Despawn(this);
     }
 
     public override void OnDisable() => UnitOfBody = null;
 }
 
-/// <summary>In the nights before a boss one of the guests at a time is a <see cref="Pupil"/> of his, so nobody sees the trick for the first time when it counts.</summary>
+/// <summary>In the nights before a boss a guest or two are <see cref="Pupil"/>s of his, so nobody sees the trick for the first time when it counts. It is a moment of the night, and no drip.</summary>
 static class Lessons
 {
-    /// <summary>So many come before the first of a night, and from one to the next.</summary>
-    const int every = 8;
+    /// <summary>So many guests come before the first of a night; seconds from the end of one to the next; how many there are at most, and for who has answered so many in a row.</summary>
+    const int before = 8, most = 2, few = 1, enough = 2;
+    const float pause = 12;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Begin }, { EventName.GamePlay.EnemySpawn, Look } };
 
     static Pupil? pupil;
-    static int master, come;
+    static int master, come, given, answered;
+    static double next;
+
+    /// <summary>The hero is good at it: they come rarely, and ask for more.</summary>
+    public static bool IsKnown => answered >= enough;
 
     static Lessons() => Host.AtEnd(End);
 
@@ -61,17 +71,20 @@ static class Lessons
     static void End()
     {
         battle.End();
-        (pupil, master) = (null, 0);
+        (pupil, master, answered) = (null, 0, 0);
     }
 
+    public static void End(bool isAnswered) => (next, answered) = (Time.Now + pause, isAnswered ? answered + 1 : answered);
+
     /// <summary>In the first night there is enough to learn, and beside a boss nobody dares.</summary>
-    static void Begin() => (come, master) = (0, ModeService.CurrentWave == 0 || ModeService.GetSpawnDataByWave()?.enemies.Any(static entry => U.IsBoss(entry.enemyId)) == true
+    static void Begin() => (come, given, next, master) = (0, 0, 0, ModeService.CurrentWave == 0 || ModeService.GetSpawnDataByWave()?.enemies.Any(static entry => U.IsBoss(entry.enemyId)) == true
         ? 0 : ModeService.GetCurrentWorldMapConfig()?.Teacher ?? 0);
 
     static void Look(EnemyDataContainer guest)
     {
-        if (master == 0 || !CanLearn(guest) || ++come % every != 0 || pupil is { IsAwake: true }) return;
+        if (master == 0 || !CanLearn(guest) || ++come < before || given >= (IsKnown ? few : most) || Time.Now < next || pupil is { IsAwake: true }) return;
         pupil = Pupil.Teach(guest, master);
+        given++;
     }
 
     /// <summary>Whoever flies or digs, or turns into somebody else, has no time for it; and who looks at nothing but the lantern has seen no trick.</summary>
