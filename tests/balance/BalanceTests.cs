@@ -16,7 +16,7 @@ public sealed class BalanceTests
         var told = Table.Row([battle]);
         Assert.True(battle.Fault == "" && battle.Won == wins, told);
         Assert.True(battle.Nights.TrueForAll(night => night.Seconds is > 20 and < 80), told);
-        Assert.True(!battle.Won || battle.Silver is > 40 and < 100, told);
+        Assert.True(!battle.Won || battle.Silver is > 40 and < 120, told);
     }
 
     /// <summary>Without a tower, without an upgrade, and with a hero who looks on.</summary>

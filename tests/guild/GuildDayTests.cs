@@ -38,6 +38,8 @@ public sealed class GuildDayTests : IDisposable
         Host.End();
         Host.Start();
         Preferences.Open(Directory.CreateDirectory(Path.Combine(folder, who)).FullName);
+        // guests are named after their device: two of them are never called alike
+        Preferences.Set("device_id", who);
         TimeService.Source = () => Task.FromResult<DateTime?>(clock.Now.UtcDateTime);
         TimeService.Ask().Forget();
         DataPlayer.InitNew();
