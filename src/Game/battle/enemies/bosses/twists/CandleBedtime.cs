@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// In the middle of her fight she has blown out all candles, and wants everybody to sleep. While she looks away one can light them again; then she turns round, once, and one stays where one is.
 /// Who has lit one, and never stirs then, bores her to sleep for a moment. Who has lit them all gives her a fright. Who has lit none sits in the frost.
+/// She looks once: after that there is only one candle to reach.
 /// </summary>
 partial class CandleTrick
 {
@@ -12,9 +13,18 @@ partial class CandleTrick
     /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, which part of the way to them they are apart at least, and how long all of them shine.</summary>
     const float away = 8, turns = 2.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = .6f;
 
+    /// <summary>She asks for it now, or has just done so.</summary>
+    bool isBedtime;
+
     bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, IsStory: true };
 
     protected override string Backfired => "surprise";
+
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        isBedtime = false;
+    }
 
     async Task<bool> Bedtime()
     {
