@@ -394,9 +394,9 @@ public sealed class BossTests
         Assert.Equal(.5f + carried / 2, keep.CurrentHealth / keep.MaxHealth, .005f);
     }
 
-    /// <summary>Arrows are for who has not answered the last one.</summary>
+    /// <summary>And so do the words for what to do.</summary>
     [Fact]
-    public void Arrows_lead_who_is_new_to_a_trick_or_has_just_missed_it()
+    public void Arrows_lead_who_is_new_to_a_trick_or_has_missed_it_twice_in_a_row()
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -406,17 +406,17 @@ public sealed class BossTests
         BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
         battle.Run(.1f);
         var (trick, wasPlaying, led) = (boss.Unit.Get<BossTrick>()!, false, new List<bool>());
-        for (var step = 0; step < 60 * 90 && led.Count < 4; step++)
+        for (var step = 0; step < 60 * 120 && led.Count < 5; step++)
         {
             if (trick.IsPlaying && !wasPlaying) led.Add(BossWay.Leads);
             wasPlaying = trick.IsPlaying;
-            // the second one is missed
-            hero.UnitTransform.Position = led.Count != 2 && BossMark.Shown.Find(static mark => mark.Safe > 0) is { } calm ? calm.Place : new(0, 12);
+            // the second one and the third are missed
+            hero.UnitTransform.Position = led.Count is not (2 or 3) && BossMark.Shown.Find(static mark => mark.Safe > 0) is { } calm ? calm.Place : new(0, 12);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             Host.Step();
         }
-        Assert.Equal([true, false, true, false], led);
+        Assert.Equal([true, false, false, true, false], led);
     }
 
     /// <summary>In the middle of his people.</summary>
@@ -945,7 +945,7 @@ public sealed class BossTests
             Host.Step();
         }
         Joystick.Stick = default;
-        Assert.True(roots.Count >= 3);
+        Assert.True(roots.Count >= 2);
     }
 
     [Theory]

@@ -172,7 +172,15 @@ public abstract class BossTrick : Component
 
     /// <summary>Of how many steps that consists, and how many of them the hero has done.</summary>
     public virtual int Steps => 1;
-    public int Step { get; protected set; }
+    public int Step
+    {
+        get;
+        protected set
+        {
+            field = value;
+            BossWay.Leads = IsTold;
+        }
+    }
 
     /// <summary>It strikes where the hero is, so he can lead it to those who hold the shield; otherwise it finds them by itself.</summary>
     public virtual bool LeadsToGuests => true;
@@ -237,7 +245,6 @@ public abstract class BossTrick : Component
         if (asks != null && (last != null || IsTold && !IsDone) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
         if (IsPlaying)
         {
-            BossWay.Leads = IsTold;
             LetGo(hero);
             hasLain |= BattleManager.IsDie(hero);
             isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace, narrow));
@@ -574,7 +581,7 @@ public abstract class BossTrick : Component
     void Drink()
     {
         if (times > 0 || Time.Now < drinks) return;
-        if (drinks == 0 && IsTold) Cry(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
+        if (drinks == 0 && IsTold) BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         // no blow: the keep neither shakes nor calls for help

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// In the middle of her fight she has blown out all candles, and wants everybody to sleep. While she looks away one can light them again; then she turns round, once, and one stays where one is.
 /// Who has lit one, and never stirs then, bores her to sleep for a moment. Who has lit them all gives her a fright. Who has lit none sits in the frost.
-/// She looks once: after that there is only one candle to reach.
+/// She looks until nobody stirs: after that there is only one candle to reach.
 /// </summary>
 partial class CandleTrick
 {
@@ -13,8 +13,8 @@ partial class CandleTrick
     /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, which part of the way to them they are apart at least, and how long all of them shine.</summary>
     const float away = 8, turns = 2.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = .6f;
 
-    /// <summary>She asks for it now, or has just done so.</summary>
-    bool isBedtime;
+    /// <summary>She asks for it now; she has seen that everybody sleeps.</summary>
+    bool isBedtime, isQuiet;
 
     bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, IsStory: true };
 
@@ -23,7 +23,7 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        isBedtime = false;
+        (isBedtime, isQuiet) = (false, false);
     }
 
     async Task<bool> Bedtime()
@@ -54,6 +54,7 @@ partial class CandleTrick
         for (var until = SkillClock.Now + seconds; Goes && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (goals.FindIndex(static goal => HasReached(goal.Candle.Object.Position, near)) is >= 0 and var next)
             {
+                Step++;
                 Light(goals[next].Candle);
                 goals[next].Mark?.End();
                 goals.RemoveAt(next);
@@ -66,6 +67,7 @@ partial class CandleTrick
     {
         if (!Goes || BossMark.LayGoal(HeroPlace, stirs, turns + stares, BossMark.There, safe: stirs) is not { } bed) return false;
         EventGamePlayManager.Emit(EventName.GamePlay.Hush);
+        Step = 0;
         Ask(Texts.Get("battle", "do_not_move"));
         Murmurs = Texts.Get("battle", "all_asleep");
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X < Object.Position.X);
