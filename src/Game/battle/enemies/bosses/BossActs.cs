@@ -181,7 +181,7 @@ public sealed class BossActs : Component
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins; who has never seen that is first to get away from it.</summary>
     string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
-        : IsDrinking && !IsAsking ? Texts.Get("battle", "shield_guests") : IsLed || !trick.IsTold ? "" : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
+        : !trick.IsTold ? "" : IsDrinking && !IsAsking ? Texts.Get("battle", "shield_guests") : IsLed ? "" : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still; for who knows that, only the number.</summary>
     public string LastTask
