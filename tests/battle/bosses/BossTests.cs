@@ -367,12 +367,12 @@ public sealed class BossTests
     }
 
     /// <summary>All of the next turn can be won so, and nothing by who strikes him with less, or from elsewhere; the lantern gets half as much light back.</summary>
-    [Theory, InlineData(.01f, true, 0), InlineData(.04f, true, .07f), InlineData(5, true, 1 / 6f), InlineData(5, false, 0)]
-    public void What_a_blow_from_the_weak_side_has_beyond_a_mark_is_carried_into_the_next_turn(float blow, bool isThere, float carried)
+    [Theory, InlineData(.01f, true, 0), InlineData(.04f, true, .07f), InlineData(5, true, 1 / 6f), InlineData(5, true, 1 / 6f, 100003), InlineData(5, false, 0)]
+    public void What_a_blow_from_the_weak_side_has_beyond_a_mark_is_carried_into_the_next_turn(float blow, bool isThere, float carried, int id = 100002)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var boss = Boss(battle, 100002, new(0, 12));
+        var boss = Boss(battle, id, new(0, 12));
         battle.Run(.1f);
         var (acts, trick, hero) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, BattleManager.mainHero!);
         hero.UnitTransform.Position = new(0, 5);
