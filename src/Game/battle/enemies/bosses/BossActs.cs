@@ -162,7 +162,9 @@ public sealed class BossActs : Component
         if (story == BossStory.HardHat) guests.Follow(Object.Position);
         if (IsDrinking && Time.Now > guarded + held) GoOn();
         guests.Point(IsDrinking && !IsAsking ? dares : null);
+        // who only rides past, to those who hold it, has dared nobody
         if (guests.IsHeroThere) trick.Hurry(ready);
+        else if (IsDrinking && !trick.IsPlaying) trick.Rest((float)(guarded + held - Time.Now));
         isAnswered |= isGuarded && guests.AreAsleep;
         // what was won is won: no light, and no garden, heals him beyond this turn, nor when only the answer is missing
         var most = isGuarded && Now is { Keeps: > 0, IsClosed: false, HasGuests: false } ? Floor : Ceiling;
