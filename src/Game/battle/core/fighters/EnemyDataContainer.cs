@@ -24,6 +24,10 @@ public class EnemyDataContainer : CharacterContainer
     }
 
     public bool IsElite => enemyData.isElite;
+
+    /// <summary>An arrow asks the player to strike it now.</summary>
+    public bool IsWanted { get; set; }
+
     public bool IsMiniBoss => spawnData is { isMiniBoss: true };
     public override int Level => enemyData.enemyLevel;
     public override DamageType DamageType => Unit is Enemy enemy ? enemy.damageType : DamageType.MeleeDamage;
