@@ -23,11 +23,10 @@ public class EnemyDataContainer : CharacterContainer
         LookAbout().Forget($"{this} cannot look about");
     }
 
-    public bool IsElite => enemyData.isElite;
-
     /// <summary>An arrow asks the player to strike it now.</summary>
     public bool IsWanted { get; set; }
 
+    public bool IsElite => enemyData.isElite;
     public bool IsMiniBoss => spawnData is { isMiniBoss: true };
     public override int Level => enemyData.enemyLevel;
     public override DamageType DamageType => Unit is Enemy enemy ? enemy.damageType : DamageType.MeleeDamage;
