@@ -67,7 +67,7 @@ public sealed class ResultTests
 
     [Theory]
     [InlineData(1f, 0, 3)]
-    [InlineData(.5f, 0, 2)]
+    [InlineData(.74f, 0, 2)]
     [InlineData(1f, 1, 2)]
     [InlineData(1f, 2, 1)]
     public void Stars_ask_for_the_keep_and_for_what_stands_around_it(float keep, int fallen, int stars)

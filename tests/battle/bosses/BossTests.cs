@@ -367,12 +367,12 @@ public sealed class BossTests
     }
 
     /// <summary>All of the next turn can be won so, and nothing by who strikes him with less, or from elsewhere; the lantern gets half as much light back.</summary>
-    [Theory, InlineData(.01f, true, 0), InlineData(.04f, true, .07f), InlineData(5, true, 1 / 6f), InlineData(5, false, 0)]
-    public void What_a_blow_from_the_weak_side_has_beyond_a_mark_is_carried_into_the_next_turn(float blow, bool isThere, float carried)
+    [Theory, InlineData(.01f, true, 0), InlineData(.04f, true, .07f), InlineData(5, true, 1 / 6f), InlineData(5, true, 1 / 6f, 100003), InlineData(5, false, 0)]
+    public void What_a_blow_from_the_weak_side_has_beyond_a_mark_is_carried_into_the_next_turn(float blow, bool isThere, float carried, int id = 100002)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var boss = Boss(battle, 100002, new(0, 12));
+        var boss = Boss(battle, id, new(0, 12));
         battle.Run(.1f);
         var (acts, trick, hero) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, BattleManager.mainHero!);
         hero.UnitTransform.Position = new(0, 5);
@@ -394,9 +394,9 @@ public sealed class BossTests
         Assert.Equal(.5f + carried / 2, keep.CurrentHealth / keep.MaxHealth, .005f);
     }
 
-    /// <summary>Arrows are for who has not answered the last one.</summary>
+    /// <summary>And so do the words for what to do.</summary>
     [Fact]
-    public void Arrows_lead_who_is_new_to_a_trick_or_has_just_missed_it()
+    public void Arrows_lead_who_is_new_to_a_trick_or_has_missed_it_twice_in_a_row()
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -406,17 +406,17 @@ public sealed class BossTests
         BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
         battle.Run(.1f);
         var (trick, wasPlaying, led) = (boss.Unit.Get<BossTrick>()!, false, new List<bool>());
-        for (var step = 0; step < 60 * 90 && led.Count < 4; step++)
+        for (var step = 0; step < 60 * 120 && led.Count < 5; step++)
         {
             if (trick.IsPlaying && !wasPlaying) led.Add(BossWay.Leads);
             wasPlaying = trick.IsPlaying;
-            // the second one is missed
-            hero.UnitTransform.Position = led.Count != 2 && BossMark.Shown.Find(static mark => mark.Safe > 0) is { } calm ? calm.Place : new(0, 12);
+            // the second one and the third are missed
+            hero.UnitTransform.Position = led.Count is not (2 or 3) && BossMark.Shown.Find(static mark => mark.Safe > 0) is { } calm ? calm.Place : new(0, 12);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             Host.Step();
         }
-        Assert.Equal([true, false, true, false], led);
+        Assert.Equal([true, false, false, true, false], led);
     }
 
     /// <summary>In the middle of his people.</summary>
@@ -945,7 +945,7 @@ public sealed class BossTests
             Host.Step();
         }
         Joystick.Stick = default;
-        Assert.True(roots.Count >= 3);
+        Assert.True(roots.Count >= 2);
     }
 
     [Theory]

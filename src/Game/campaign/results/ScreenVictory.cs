@@ -5,6 +5,9 @@ public sealed class ScreenVictory : BattleResult
 {
     const float starGap = .16f;
 
+    /// <summary>Which part of the keep, and of the town, each star wants: a careless night costs one.</summary>
+    static readonly float[] wanted = [0, 1 / 3f, 3 / 4f];
+
     /// <summary>Upright, from the upper edge of the panel to the feet of those who cheer: between them lies who was beaten. Above that their hats have room.</summary>
     const float bed = 262, hats = 390;
 
@@ -40,7 +43,7 @@ public sealed class ScreenVictory : BattleResult
     {
         var (keep, buildings) = (BattleManager.mainBuilding is { } castle ? castle.CurrentHealth / castle.MaxHealth : 1, StandingPart);
         var left = Math.Min(keep, buildings);
-        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = i == 0 || left >= i / (float)stars.Count - .001f;
+        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = left >= wanted[i] - .001f;
         var next = stars.FindIndex(static star => !star.IsWon);
         starsWhy.Object.SetActive(next > 0);
         // what there was less of

@@ -65,11 +65,12 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         Arrange();
     }
 
-    /// <summary>Whom the player has pointed at comes first, then a boss who sees stars.</summary>
+    /// <summary>Whom the player has pointed at comes first, then a boss who sees stars, then whom an arrow shows.</summary>
     public override UnitBattleInterface? GetTarget()
     {
         if (Joystick.Prey is { } prey && seekTargets.Contains(prey)) return prey;
         foreach (var target in seekTargets) if (U.IsBoss(target.UnitId) && !BattleManager.IsDie(target) && target.Unit.Get<BossTrick>() is { IsDizzy: true }) return target;
+        foreach (var target in seekTargets) if (target is EnemyDataContainer { IsWanted: true } && !BattleManager.IsDie(target)) return target;
         for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
         return null;
     }

@@ -23,6 +23,9 @@ public class EnemyDataContainer : CharacterContainer
         LookAbout().Forget($"{this} cannot look about");
     }
 
+    /// <summary>An arrow asks the player to strike it now.</summary>
+    public bool IsWanted { get; set; }
+
     public bool IsElite => enemyData.isElite;
     public bool IsMiniBoss => spawnData is { isMiniBoss: true };
     public override int Level => enemyData.enemyLevel;

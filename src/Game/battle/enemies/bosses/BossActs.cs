@@ -74,7 +74,7 @@ public sealed class BossActs : Component
     /// <summary>What the hero's blows had beyond what this turn could lose, from the weak side of who saw stars; and his health before them.</summary>
     float spare, sober;
     int turn, done, dodged;
-    (int Step, string Key, string Words) task;
+    (int Step, string Key, bool IsTold, string Words) task;
     bool isGuarded, isToOpen, isRousing, isFaced, isShown, isAnswered, isBeaten;
     BossTurn[] turns = [new(1, 0)];
     Vector2? dares;
@@ -162,7 +162,9 @@ public sealed class BossActs : Component
         if (story == BossStory.HardHat) guests.Follow(Object.Position);
         if (IsDrinking && Time.Now > guarded + held) GoOn();
         guests.Point(IsDrinking && !IsAsking ? dares : null);
+        // who only rides past, to those who hold it, has dared nobody
         if (guests.IsHeroThere) trick.Hurry(ready);
+        else if (IsDrinking && !trick.IsPlaying) trick.Rest((float)(guarded + held - Time.Now));
         isAnswered |= isGuarded && guests.AreAsleep;
         // what was won is won: no light, and no garden, heals him beyond this turn, nor when only the answer is missing
         var most = isGuarded && Now is { Keeps: > 0, IsClosed: false, HasGuests: false } ? Floor : Ceiling;
@@ -181,15 +183,16 @@ public sealed class BossActs : Component
 
     /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins; who has never seen that is first to get away from it.</summary>
     string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
-        : IsDrinking && !IsAsking ? Texts.Get("battle", "shield_guests") : IsLed ? "" : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
+        : !trick.IsTold ? "" : IsDrinking && !IsAsking ? Texts.Get("battle", "shield_guests") : IsLed ? "" : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
 
-    /// <summary>What to do in his last act, and how often still.</summary>
+    /// <summary>What to do in his last act, and how often still; for who knows that, only the number.</summary>
     public string LastTask
     {
         get
         {
             // it is read in every frame
-            if (Done * trick.Steps + trick.Step + 1 is var now && (now, trick.Twisted) != (task.Step, task.Key)) task = (now, trick.Twisted, $"{Texts.Get("battle", trick.Twisted)} {now}/{Needed * trick.Steps}");
+            if (Done * trick.Steps + trick.Step + 1 is var now && (now, trick.Twisted, trick.IsTold) != (task.Step, task.Key, task.IsTold))
+                task = (now, trick.Twisted, trick.IsTold, $"{(trick.IsTold ? Texts.Get("battle", trick.Twisted) : "")} {now}/{Needed * trick.Steps}".Trim());
             return task.Words;
         }
     }
@@ -259,6 +262,7 @@ public sealed class BossActs : Component
         if (!isAside || guests.Place is not { } place) return;
         dares = IsLed ? place : PlacesTrick.At(Object.Position, feet);
         guests.Stand(boss!);
+        trick.Teach();
         trick.Rest(held);
     }
 
@@ -293,7 +297,8 @@ public sealed class BossActs : Component
     /// <summary>What was struck from his weak side beyond the end of a turn is won in the next one, and some light comes back to the lantern.</summary>
     void Carry()
     {
-        var won = Math.Min(spare, boss!.CurrentHealth - Floor);
+        // before a shield that only an answer breaks nothing is left to strike
+        var won = Math.Min(spare, boss!.CurrentHealth - (Now.IsFinish ? Floor : boss.MaxHealth * Now.Keeps));
         spare = 0;
         if (won < boss.MaxHealth * seen) return;
         boss.HealthChange(-won);

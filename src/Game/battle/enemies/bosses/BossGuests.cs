@@ -65,6 +65,7 @@ sealed class BossGuests
 
     void Doze(EnemyDataContainer guest)
     {
+        guest.IsWanted = true;
         var next = 0d;
         new Listeners { { UnitEventName.OnTakeDamage, hit => (next, hit.finalDamage) = Time.Now < next ? (next, 0) : (Time.Now + rests, guest.MaxHealth * nudge) } }.Begin(guest.Observer);
         if (PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_holder", guest.UnitTransform.Position) is not { } arrow) return;
@@ -143,7 +144,11 @@ sealed class BossGuests
     /// <summary>Those who are still awake have had enough, and go on with what they came for.</summary>
     public void End()
     {
-        foreach (var guest in all) if (!BattleManager.IsDie(guest)) EffectInGameService.RemoveEffect(stands, guest);
+        foreach (var guest in all)
+        {
+            guest.IsWanted = false;
+            if (!BattleManager.IsDie(guest)) EffectInGameService.RemoveEffect(stands, guest);
+        }
         foreach (var arrow in arrows.ToArray()) Forget(arrow);
         all.Clear();
         Point(null);

@@ -32,7 +32,7 @@ public readonly record struct BossTurn(int Act, float Keeps, bool IsStory = fals
     /// <summary>The first act shows the trick, the second brings something else, and the third has a turn that is only his.</summary>
     static readonly BossTurn[] held = [new(1, 2 * third), new(2, 1 / 2f, IsStory: true), new(2, third, IsStory: true, HasGuests: true), new(3, 0, IsFinish: true)],
         hardHat = [new(1, 5 / 6f, IsClosed: true), new(1, 2 * third, IsClosed: true), new(2, 1 / 2f, IsStory: true, HasGuests: true, IsClosed: true), new(2, third, IsStory: true, IsClosed: true), new(3, 0, IsFinish: true)],
-        asks = [new(1, 2 * third), new(2, 1 / 2f, IsStory: true, HasGuests: true, IsClosed: true), new(2, third, IsStory: true, HasGuests: true, IsClosed: true), new(3, 0, IsFinish: true)];
+        asks = [new(1, 2 * third), new(2, 1 / 2f, IsStory: true, HasGuests: true, IsClosed: true), new(2, third, IsStory: true, IsClosed: true), new(3, 0, IsFinish: true)];
 
     /// <param name="isTurned">His first two acts have changed places, for who knows them.</param>
     public static BossTurn[] Of(BossStory story, bool isTurned)

@@ -6,7 +6,10 @@ public sealed class PlayerBosses : PlayerRecord
 {
     [Key("0")] public Dictionary<int, int> beaten = [];
 
-    public static bool IsTurned(int boss) => Player.Get<PlayerBosses>().beaten.GetValueOrDefault(boss) % 2 == 1;
+    public static bool IsTurned(int boss) => Times(boss) % 2 == 1;
+    public static bool IsKnown(int boss) => Times(boss) > 0;
+
+    static int Times(int boss) => Player.Get<PlayerBosses>().beaten.GetValueOrDefault(boss);
 
     public void Add(int boss)
     {

@@ -126,6 +126,10 @@ public abstract class BossTrick : Component
     /// <summary>The hero has got away from the last one.</summary>
     public bool IsAnswered => times < 0;
 
+    /// <summary>How often in a row he has not answered it, also unhurt; after so many he is told again.</summary>
+    int misses;
+    const int forgets = 2;
+
     /// <summary>Where it has found the hero, until he leaves.</summary>
     Vector2? foundAt;
 
@@ -168,7 +172,15 @@ public abstract class BossTrick : Component
 
     /// <summary>Of how many steps that consists, and how many of them the hero has done.</summary>
     public virtual int Steps => 1;
-    public int Step { get; protected set; }
+    public int Step
+    {
+        get;
+        protected set
+        {
+            field = value;
+            BossWay.Leads = IsTold;
+        }
+    }
 
     /// <summary>It strikes where the hero is, so he can lead it to those who hold the shield; otherwise it finds them by itself.</summary>
     public virtual bool LeadsToGuests => true;
@@ -199,7 +211,11 @@ public abstract class BossTrick : Component
     public override void OnFrame()
     {
         if (Get<IUnitBody>()?.UnitOfBody is not { } body) return;
-        if (body != boss) (boss, met) = (body, Time.Now);
+        if (body != boss)
+        {
+            (boss, met) = (body, Time.Now);
+            Teach();
+        }
         if (dizzyUntil > 0)
         {
             WaitForHero();
@@ -226,7 +242,7 @@ public abstract class BossTrick : Component
         if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step) foundAt = null;
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
         // his shield says it, too
-        if (asks != null && (last != null || !IsDone) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
+        if (asks != null && (last != null || IsTold && !IsDone) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
         if (IsPlaying)
         {
             LetGo(hero);
@@ -243,7 +259,7 @@ public abstract class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, more, next, dizzyUntil, drinks) = (null, null, null, false, false, false, false, false, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, misses, more, next, dizzyUntil, drinks) = (null, null, null, false, false, false, false, false, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>His sentence would lie over it.</summary>
@@ -256,8 +272,14 @@ public abstract class BossTrick : Component
     public void Rest(float seconds) => next = Math.Max(Time.Now, dizzyUntil) + seconds;
     public void Hurry(float seconds) => next = Math.Min(next, Time.Now + seconds);
 
-    /// <summary>It is another one from now on: arrows lead again until the hero has answered it.</summary>
-    public void Teach() => isKnown = false;
+    /// <summary>It is another one from now on, which only those know who have put him to bed before.</summary>
+    public void Teach() => (isKnown, misses) = (PlayerBosses.IsKnown(Master), 0);
+
+    /// <summary>Words and arrows are for who has yet to answer it, or has missed it again and again. Who knows it sees it on the ground, and in what the boss does.</summary>
+    public bool IsTold => !isKnown && !IsRepeated || misses >= forgets;
+
+    /// <summary>The hero has just done the same, for a part of it.</summary>
+    protected virtual bool IsRepeated => Step > 0;
 
     void Breathe() => breathes = SkillClock.Now + breath;
 
@@ -273,11 +295,9 @@ public abstract class BossTrick : Component
     {
         (IsPlaying, hasLain, isInDanger, isBackfired, struck, shared, more) = (true, false, false, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
-        // what to do is written each time
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear) = (times, IsWithinReach);
         ClearGround();
-        BossWay.Leads = !isKnown;
         BossMark.Grants = Math.Min(1, Slower);
         // whoever has to hurry is told so
         if (temper > 0 && -times is > 0 and <= hurries) Cry(Texts.Get("battle", "hurries"), Tint.White);
@@ -298,7 +318,9 @@ public abstract class BossTrick : Component
         if (isReeling) Stagger();
         // and who got away, but has not led it there, is to try again
         var isMissed = hasFound || Acts is { IsWaiting: true } && LeadsToGuests;
-        isKnown = isUnhurt && !isMissed;
+        var isAnswer = isUnhurt && !isMissed;
+        isKnown |= isAnswer;
+        misses = isAnswer ? 0 : misses + 1;
         if (isUnhurt && isInDanger && (isMissed ? Texts.Get("battle", "missed") : Told) is { } told) BossWords.Tell(told, isMissed ? Tint.White : saved);
         Acts?.Played(hasFound, isUnhurt);
         if (hasFound) return;
@@ -559,7 +581,7 @@ public abstract class BossTrick : Component
     void Drink()
     {
         if (times > 0 || Time.Now < drinks) return;
-        if (drinks == 0) BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
+        if (drinks == 0 && IsTold) BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         // no blow: the keep neither shakes nor calls for help

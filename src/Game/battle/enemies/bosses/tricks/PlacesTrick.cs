@@ -150,13 +150,19 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>Seconds until a candle burns, and how much of one is seen that is out.</summary>
     const float kindles = .5f, faint = .45f;
 
-    public override string Breaks => IsBedtime ? "shield_dark" : "shield_candle";
+    public override string Breaks => IsBedtime && !isQuiet ? "shield_dark" : "shield_candle";
     protected override string Costs => Murmurs != null ? "seen" : "frozen";
-    protected override string? Praise => IsBedtime ? "not_a_sound" : "warm";
+    protected override string? Praise => isBedtime ? "not_a_sound" : "warm";
 
     protected override async Task<bool> Play(int level)
     {
-        if (IsBedtime) return await Bedtime();
+        isBedtime = IsBedtime && !isQuiet;
+        if (isBedtime)
+        {
+            isQuiet = !await Bedtime();
+            return !isQuiet;
+        }
+        if (IsBedtime) level = 1;
         for (var i = 0; i < level && Goes; i++)
         {
             if (Around(HeroPlace, far, 1, radius: warm) is not [var next]) return false;

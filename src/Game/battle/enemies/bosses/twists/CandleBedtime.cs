@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// In the middle of her fight she has blown out all candles, and wants everybody to sleep. While she looks away one can light them again; then she turns round, once, and one stays where one is.
 /// Who has lit one, and never stirs then, bores her to sleep for a moment. Who has lit them all gives her a fright. Who has lit none sits in the frost.
+/// She looks until nobody stirs: after that there is only one candle to reach.
 /// </summary>
 partial class CandleTrick
 {
@@ -12,9 +13,18 @@ partial class CandleTrick
     /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, which part of the way to them they are apart at least, and how long all of them shine.</summary>
     const float away = 8, turns = 2.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = .6f;
 
+    /// <summary>She asks for it now; she has seen that everybody sleeps.</summary>
+    bool isBedtime, isQuiet;
+
     bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, IsStory: true };
 
     protected override string Backfired => "surprise";
+
+    public override void OnDisable()
+    {
+        base.OnDisable();
+        (isBedtime, isQuiet) = (false, false);
+    }
 
     async Task<bool> Bedtime()
     {
@@ -44,6 +54,7 @@ partial class CandleTrick
         for (var until = SkillClock.Now + seconds; Goes && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (goals.FindIndex(static goal => HasReached(goal.Candle.Object.Position, near)) is >= 0 and var next)
             {
+                Step++;
                 Light(goals[next].Candle);
                 goals[next].Mark?.End();
                 goals.RemoveAt(next);
@@ -56,6 +67,7 @@ partial class CandleTrick
     {
         if (!Goes || BossMark.LayGoal(HeroPlace, stirs, turns + stares, BossMark.There, safe: stirs) is not { } bed) return false;
         EventGamePlayManager.Emit(EventName.GamePlay.Hush);
+        Step = 0;
         Ask(Texts.Get("battle", "do_not_move"));
         Murmurs = Texts.Get("battle", "all_asleep");
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X < Object.Position.X);

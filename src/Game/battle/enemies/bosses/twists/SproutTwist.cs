@@ -6,7 +6,7 @@ namespace Lanternhold;
 partial class SproutTrick
 {
     /// <summary>How many there are, seconds for each, and until the last one comes up.</summary>
-    const int along = 4;
+    const int along = 3;
     const float each = 5, creeps = .6f;
 
     /// <summary>So many are out already, the times before: who is slow goes on from there.</summary>

@@ -31,6 +31,7 @@ partial class TrailTrick
         for (var until = SkillClock.Now + seconds; Goes && raw.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (raw.FindIndex(static one => one.Mark != null && HasReached(one.Mark.Place, one.Mark.Radius)) is >= 0 and var ready)
             {
+                Step++;
                 grills.Add(Grill(raw[ready].Sausage, raw[ready].Mark!));
                 raw.RemoveAt(ready);
             }
@@ -39,6 +40,7 @@ partial class TrailTrick
             if (sausage != null) PoolService.Despawn(sausage);
             mark?.End();
         }
+        Step = 0;
         Ask(Texts.Get("battle", "shield_hop"));
         var isFound = raw.Count > 0 && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)));
         foreach (var grill in grills) isFound |= await grill;
