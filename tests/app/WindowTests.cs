@@ -103,6 +103,18 @@ public sealed class WindowTests : IDisposable
         QuickHelp[] idle = [new("book", "", "", Texts.Get("building_research", "idle_teams"), static () => { }, new(MoneyType.ResearchPoint, 24350)), new("wheel", "", "", Texts.Get("wheel", "turn"), static () => { })];
         var things = ItemService.GetAllId().Select(static id => new Reward(ResourceType.Item, id, 1, (int)Rarity.Rare)).ToList();
         foreach (var some in things.Chunk(3)) Show(ModalKey.Toast, new ToastRewardProperties(some, idle));
+        List<PackFamily> stalls = [.. PackFamilies.All.Where(static family => family.Prize != null)];
+        Assert.NotEmpty(stalls);
+        foreach (var family in stalls)
+        {
+            UILoader.ShowModal(ModalKey.Setting).Forget();
+            Host.Run(1);
+            var view = Assets.Load<Template>("Prefabs/pack_prize")!.Create(UILoader.TopModal!.Object).Get<PackView>()!;
+            view.SetData(family, family.Prize!);
+            Host.Run(.1f);
+            faults.AddRange(Look($"The prize of {family.Source}", view.Object));
+            UILoader.RemoveAll();
+        }
         var best = new Reward(ResourceType.Item, 1017, 1, (int)Rarity.Unique);
         RewardsService.RecieveManyRewards([best], isShowPopup: false);
         Show(ModalKey.Gacha, new GachaProperty([new(things[0]), new(best)], GachaMode.Item, GachaType.Normal, 0));
