@@ -10,9 +10,7 @@ public sealed class GoodFindTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Of a whole morning's gifts one stands out, and one press puts it on, and all the rest stays to be looked at until he says thanks; who only does that leaves all as it was.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void What_is_better_than_the_worn_one_is_put_on_with_one_press_or_left(bool isWanted)
+    void GoHome()
     {
         Host.Start();
         Preferences.Open(folder);
@@ -20,6 +18,13 @@ public sealed class GoodFindTests : IDisposable
         Scenes.Register(SceneConstant.HomeScene, () => { });
         Scenes.Load(SceneConstant.HomeScene).Forget();
         Host.Run(.1f);
+    }
+
+    /// <summary>Of a whole morning's gifts one stands out, and one press puts it on, and all the rest stays to be looked at until he says thanks; who only does that leaves all as it was.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void What_is_better_than_the_worn_one_is_put_on_with_one_press_or_left(bool isWanted)
+    {
+        GoHome();
         var worn = ItemService.GetEquip(ItemType.Weapon)!.id;
         RewardsService.RecieveManyRewards([new(MoneyType.Gold, 900), new(MoneyType.Gem, 40), .. Enumerable.Range(14, 4).Select(static scroll => new Reward((MoneyType)scroll, 3)),
             new(new Resource(ResourceType.Item, 3000, 1)), new(new Resource(ResourceType.Item, 1017, 1) { rarity = (int)Rarity.Unique }), new(MoneyType.Chip, 2), new(MoneyType.SkipTicket, 1)]);
@@ -46,12 +51,7 @@ public sealed class GoodFindTests : IDisposable
     [Fact]
     public void What_a_chest_holds_that_is_better_can_be_worn_there()
     {
-        Host.Start();
-        Preferences.Open(folder);
-        DataPlayer.InitNew();
-        Scenes.Register(SceneConstant.HomeScene, () => { });
-        Scenes.Load(SceneConstant.HomeScene).Forget();
-        Host.Run(.1f);
+        GoHome();
         var glaive = new Reward(ResourceType.Item, 1017, 1, (int)Rarity.Unique);
         RewardsService.RecieveManyRewards([glaive], isShowPopup: false);
         UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Item, 3000, 1)), new(glaive)], GachaMode.Item, GachaType.Normal, 0)).Forget();

@@ -83,6 +83,51 @@ public sealed class WindowTests : IDisposable
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
+    /// <summary>What stands there only now and then: a better find, a press for idle hands, what each thing does, and the way home from a battle that waits.</summary>
+    [Theory, InlineData(1080, 1920, 10), InlineData(1080, 1920, 15), InlineData(1920, 1080, 15), InlineData(1080, 1920, 14), InlineData(1080, 1920, 34), InlineData(1080, 1920, 39)]
+    public void What_is_rarely_seen_has_room_in_each_language(int wide, int high, int language)
+    {
+        Start();
+        Locale.Use(language);
+        Screen.Resize(new(wide, high));
+        var faults = new List<string>();
+        void Show(string key, object property)
+        {
+            UILoader.ShowModal(key, property).Forget();
+            Host.Run(key == ModalKey.Gacha ? 4 : 1.5f);
+            Host.Run(.1f);
+            faults.AddRange(Look(key, UILoader.TopModal!.Object));
+            UILoader.RemoveAll();
+        }
+
+        QuickHelp[] idle = [new("book", "", "", Texts.Get("building_research", "idle_teams"), static () => { }, new(MoneyType.ResearchPoint, 24350)), new("wheel", "", "", Texts.Get("wheel", "turn"), static () => { })];
+        var things = ItemService.GetAllId().Select(static id => new Reward(ResourceType.Item, id, 1, (int)Rarity.Rare)).ToList();
+        foreach (var some in things.Chunk(3)) Show(ModalKey.Toast, new ToastRewardProperties(some, idle));
+        List<PackFamily> stalls = [.. PackFamilies.All.Where(static family => family.Prize != null)];
+        Assert.NotEmpty(stalls);
+        foreach (var family in stalls)
+        {
+            UILoader.ShowModal(ModalKey.Setting).Forget();
+            Host.Run(1);
+            var view = Assets.Load<Template>("Prefabs/pack_prize")!.Create(UILoader.TopModal!.Object).Get<PackView>()!;
+            view.SetData(family, family.Prize!);
+            Host.Run(.1f);
+            faults.AddRange(Look($"The prize of {family.Source}", view.Object));
+            UILoader.RemoveAll();
+        }
+        var best = new Reward(ResourceType.Item, 1017, 1, (int)Rarity.Unique);
+        RewardsService.RecieveManyRewards([best], isShowPopup: false);
+        Show(ModalKey.Gacha, new GachaProperty([new(things[0]), new(best)], GachaMode.Item, GachaType.Normal, 0));
+        WindowPreview.Open(ModalKey.ScreenPaused).Forget();
+        Host.Run(1.5f);
+        var pause = (ScreenPauseIngame)UILoader.TopModal!;
+        pause.later.Object.SetActive(true);
+        (pause.buttonYes.text, pause.contentLocalize.text) = (Texts.Get("battle", "surrender"), $"{Texts.Get("common", "back_home_waits")} {Texts.Get("common", "back_home_paid", "1,240 Gold")}");
+        Host.Run(.1f);
+        faults.AddRange(Look(ModalKey.ScreenPaused, pause.Object));
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
+    }
+
     /// <summary>Who plays with keys alone sees at once what Enter would press, and comes from there to everything that can be pressed or changed.</summary>
     [Theory]
     [InlineData(1080, 1920)]

@@ -36,6 +36,23 @@ public sealed class ItemTests : IDisposable
         Assert.Equal(raised, ItemService.Level(pole));
     }
 
+    /// <summary>However long he presses.</summary>
+    [Theory, InlineData(.1f), InlineData(Presses.HoldTime + .5f)]
+    public void Who_cannot_pay_for_a_level_is_told_what_is_missing(float held)
+    {
+        Host.Start();
+        MoneyService.SetOne(MoneyType.Gold, 0);
+        UILoader.ShowModal(ModalKey.ItemUpgrade, new ItemUpgradeProperties(ItemService.GetEquip(ItemType.Weapon)!)).Forget();
+        Host.Run(1);
+        var upgrade = Assert.Single(Scenes.FindAll<ScreenItemUpgrade>()).upgrade;
+        foreach (var (happens, time) in (ReadOnlySpan<(InputKind, float)>)[(InputKind.PointerDown, held), (InputKind.PointerUp, .3f)])
+        {
+            Input.Push(new(happens, upgrade.OnWindow.Centre));
+            Host.Run(time);
+        }
+        Assert.Single(Scenes.FindAll<ShortNotificationView>());
+    }
+
     [Fact]
     public void A_level_belongs_to_the_place_and_stays_when_something_else_is_worn()
     {

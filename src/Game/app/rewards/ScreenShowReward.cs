@@ -12,7 +12,12 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
-        if (Property.source is QuickHelp[] works) foreach (var (button, work) in new[] { idle, idle2 }.Zip(works)) Offer(button, work);
+        if (Property.source is QuickHelp[] works)
+        {
+            // by itself it stands in the middle
+            if (works is [_] && !Wide.IsNow) idle.x = 0;
+            foreach (var (button, work) in new[] { idle, idle2 }.Zip(works)) Offer(button, work);
+        }
         if (why != null) why.text = string.Join(Wide.IsNow ? ". " : "\n", new[] { Property.why, RewardsService.Introduce(Property.rewards) ?? "" }.Where(static words => words != ""));
         // lasting benefits are told by what they change, unless nothing else is there to be seen
         var things = Array.FindAll(Property.rewards, static reward => !MoneyService.DailyResourceList.Contains((MoneyType)reward.resId) && !MoneyService.BenefitResourceList.Contains((MoneyType)reward.resId));

@@ -44,6 +44,8 @@ public sealed class ShortNotificationView : Group
 
     readonly Floating place;
 
+    static ShortNotificationView() => Host.AtEnd(shown.Clear);
+
     public ShortNotificationView() => place = new(this, Floats.Notice);
 
     public void Show(string text, string iconName = "", bool isOfWindow = false)

@@ -142,17 +142,17 @@ public static class ItemService
 
     public static bool IsLevelMax(ItemResource item) => Level(item) + 1 >= (itemUpgradeCollection?.Of(item.id)?.levelUpgradeMax ?? 1);
 
-    /// <summary>How many levels its next upgrade gives.</summary>
+    /// <summary>So many levels are worth a call: a badge and an offer of help speak of all of them, the button of an item raises one at a time.</summary>
     public static int GetLeap(ItemResource item) => itemUpgradeCollection?.GetLeap(item.id, Level(item)) ?? 0;
 
-    /// <summary>The price of its next upgrade: of all levels that it gives.</summary>
+    /// <summary>Their price.</summary>
     public static List<Resource> GetResourceUpgrade(ItemResource item) => itemUpgradeCollection?.GetCostRequire(item.id, Level(item), GetLeap(item)) ?? [];
 
     /// <summary>The price of all levels until that one, from 0, or until its last.</summary>
     public static List<Resource> GetPriceTo(ItemResource item, int level) =>
         itemUpgradeCollection?.Of(item.id) is { } row ? itemUpgradeCollection.GetCostRequire(item.id, Level(item), Math.Max(0, Math.Min(level, row.levelUpgradeMax - 1) - Level(item))) : [];
 
-    /// <summary>It can still grow, and there is money for it.</summary>
+    /// <summary>It can still grow, and there is money for all of them.</summary>
     public static bool CanUpgrade(ItemResource item) => !IsLevelMax(item) && MoneyService.IsEnoughManyMoney(GetResourceUpgrade(item));
 
     /// <summary>Pays for the next level of its place. When that can't be, the player is told what is missing.</summary>
@@ -167,7 +167,7 @@ public static class ItemService
         return true;
     }
 
-    /// <summary>One press of the player: all levels of the next upgrade, or none.</summary>
+    /// <summary>All of them, or none.</summary>
     public static bool UpgradeToNextStop(ItemResource item)
     {
         if (IsLevelMax(item) || !MoneyService.IsEnoughManyMoney(GetResourceUpgrade(item), showPopup: true)) return false;

@@ -112,6 +112,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         wear.text = help.Press;
         wear.Clicked = () =>
         {
+            if (FirstSight.IsPressedOn(seen)) return;
             help.Take();
             wear.Object.SetActive(false);
             words.text = $"{help.Name}: {Texts.Get("common", "helps_now")}";

@@ -16,7 +16,13 @@ static class UpgradeButton
 
         async Task RaiseOn()
         {
-            for (isHeld = true; isHeld && upgrade.interactable; await Wait.Seconds(again, Clock.Unscaled, upgrade.WhileActive)) act(item => isHeld = CanPay(item) && ItemService.UpgradeItem(item));
+            // what is missing is said to who can't pay at all, not to who has held it until the last coin
+            var isFirst = true;
+            for (isHeld = true; isHeld && upgrade.interactable; await Wait.Seconds(again, Clock.Unscaled, upgrade.WhileActive))
+            {
+                act(item => isHeld = (isFirst || CanPay(item)) && ItemService.UpgradeItem(item));
+                isFirst = false;
+            }
         }
     }
 
