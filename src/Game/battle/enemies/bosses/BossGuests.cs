@@ -67,7 +67,7 @@ sealed class BossGuests
     {
         guest.IsWanted = true;
         var next = 0d;
-        new Listeners { { UnitEventName.OnTakeDamage, hit => (next, hit.finalDamage) = Time.Now < next ? (next, 0) : (Time.Now + rests, guest.MaxHealth * nudge) } }.Begin(guest.Observer);
+        new Listeners { { UnitEventName.OnTakeDamage, hit => { if (guest.IsWanted) (next, hit.finalDamage) = Time.Now < next ? (next, 0) : (Time.Now + rests, guest.MaxHealth * nudge); } } }.Begin(guest.Observer);
         if (PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_holder", guest.UnitTransform.Position) is not { } arrow) return;
         arrow.victim = guest.Unit.Get<Animator>();
         arrows.Add(arrow);
