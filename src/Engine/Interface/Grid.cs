@@ -15,7 +15,7 @@ public class Grid : Element
     [Field] public int columns { get; set => Set(ref field, value); }
     /// <summary>What room is left across goes between the columns.</summary>
     [Field] public bool spread { get; set => Set(ref field, value); }
-    /// <summary>What room is left across makes the cells wider.</summary>
+    /// <summary>What room is left across makes the cells wider: that of missing ones too, unless <see cref="centreLast"/> keeps them alike.</summary>
     [Field] public bool fill { get; set => Set(ref field, value); }
     /// <summary>Puts a last line that is not full into the middle.</summary>
     [Field] public bool centreLast { get; set => Set(ref field, value); }
@@ -42,6 +42,7 @@ public class Grid : Element
     {
         var room = size - new Vector2(padding.Across, padding.Down);
         var (count, across) = (Shown, Across(room.X));
+        if (fill && !centreLast) across = Math.Clamp(count, 1, across);
         var width = fill ? (room.X + gap) / across - gap : cellWidth;
         var step = new Vector2(spread && across > 1 ? (room.X - width) / (across - 1) : width + gap, cellHeight + gap);
         var taken = new Vector2((Math.Min(across, count) - 1) * step.X + width, Extent(across, count).Y);

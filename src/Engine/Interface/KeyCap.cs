@@ -5,8 +5,8 @@ namespace Lanternhold.Engine;
 /// <summary>The drawing of a key: on the rim of a button that it presses, for those who have a keyboard, and where all keys are told.</summary>
 static class KeyCap
 {
-    /// <summary>Height of a key, its least width, and that of the broad ones; the room around its name.</summary>
-    const float High = 40, Least = 42, Broad = 76, Around = 24;
+    /// <summary>Height of a key and its least width; the room around its name, and around a drawing.</summary>
+    const float High = 40, Least = 42, Around = 24, AroundDrawing = 16;
 
     static readonly Picture cap = Drawing("key-cap", "0 0 60 60\" data-slice=\"20 20 20 24",
         """<rect x="2" y="2" width="56" height="56" rx="15" fill="#3A2140"/><rect x="6" y="6" width="48" height="48" rx="11" fill="#C9BFD6"/><rect x="6" y="6" width="48" height="40" rx="11" fill="#FFFBF0"/>""");
@@ -19,6 +19,10 @@ static class KeyCap
     static readonly Dictionary<string, Lettering> names = [];
 
     static readonly Picture wheel = Drawing("key-wheel", "0 0 60 40", """<g fill="none" stroke="#3A2140" stroke-width="4"><rect x="18" y="3" width="24" height="34" rx="12"/><path d="M30 10V19" stroke-width="6" stroke-linecap="round"/><path d="M9 13L5 20L9 27M51 13L55 20L51 27" stroke-linecap="round" stroke-linejoin="round"/></g>""");
+
+    static readonly Picture up = Arrow("key-up", "M13 36V6M4 15L13 5L22 15"), down = Arrow("key-down", "M13 4V34M4 25L13 35L22 25");
+
+    static Picture Arrow(string name, string path) => Drawing(name, "0 0 26 40", $"""<path d="{path}" fill="none" stroke="#3A2140" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>""");
 
     static Picture Drawing(string name, string box, string inside) => Pictures.FromSvg(name, $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="{box}">{inside}</svg>""");
 
@@ -35,9 +39,9 @@ static class KeyCap
 
     public static void Draw(Brush brush, Key key, Vector2 middle) => Draw(brush, Name(key), middle);
 
-    static Picture? DrawingOf(string name) => name switch { nameof(Key.Space) => space, nameof(Key.Enter) => enter, "Wheel" => wheel, _ => null };
+    static Picture? DrawingOf(string name) => name switch { nameof(Key.Space) => space, nameof(Key.Enter) => enter, nameof(Key.Up) => up, nameof(Key.Down) => down, "Wheel" => wheel, _ => null };
 
-    public static float WidthOf(string name) => DrawingOf(name) != null ? Broad : Math.Max(Least, Fonts.Measure(letters.Font, letters.Size, name) + Around);
+    public static float WidthOf(string name) => Math.Max(Least, DrawingOf(name) is { } drawing ? drawing.Box.Width + AroundDrawing : Fonts.Measure(letters.Font, letters.Size, name) + Around);
 
     static float WidthOfWord(string does) => does == "" ? 0 : Fonts.Measure(words.Font, words.Size, does) + 4;
 
