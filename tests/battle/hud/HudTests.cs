@@ -212,7 +212,7 @@ public sealed class HudTests
         for (var press = 0; press < 2; press++)
         {
             Space();
-            battle.Run(.5f);
+            battle.Run(1.1f);
             Assert.Equal(0, casts);
             Assert.Equal(Texts.Get("battle", "skill_far"), Scenes.Find<TooltipView>()?.title.text);
             battle.Run(2.5f);
@@ -239,6 +239,15 @@ public sealed class HudTests
         battle.Run(.3f);
         Space();
         Assert.Equal(3, casts);
+        // a press waits for a guest who is about to come into reach
+        while (wait.GetTimeRemaining() > 0) battle.Run(.1f);
+        battle.Run(1);
+        Space();
+        battle.Run(.8f);
+        Assert.Equal(3, casts);
+        guest.Observer.Emit(UnitEventName.Teleport, BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
+        battle.Run(.1f);
+        Assert.Equal(4, casts);
     }
 
     [Fact]

@@ -54,6 +54,37 @@ public class WaveMarkersTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>Each kind with its number, however little room its road has.</summary>
+    [Theory, InlineData(1440, 810), InlineData(540, 960)]
+    public void Of_all_who_come_tonight_each_kind_is_told_on_its_road(int width, int height)
+    {
+        var usual = Screen.Size;
+        List<string> untold = [];
+        try
+        {
+            Screen.Resize(new(width, height));
+            Host.Start();
+            foreach (var stage in WorldMapCollection.All.dataGroups.Select(static stage => stage.stageId).Where(static stage => stage < 1000000).ToList())
+            {
+                using var battle = Battle.Start(stage, waves: true, land: true);
+                for (var day = 0; day <= ModeService.GetMaxWave(); day++)
+                {
+                    ModeService.SetWave(day);
+                    EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                    battle.Run(.2f);
+                    var told = Scenes.FindAll<WaveMarker>().SelectMany(static mark => mark.Object.GetAll<WaveIcon>()).Select(static icon => $"{icon.picture.picture}: {icon.number.text}");
+                    var coming = EnemyIndicatorService.ListCluster.SelectMany(static road => ModeService.GetSpawnDataByWave()!.enemies
+                        .Where(entry => road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation)).GroupBy(static entry => entry.enemyId)
+                        .Select(static kind => (Id: kind.Key, Count: kind.Sum(static entry => entry.SpawnNumber))))
+                        .Select(static kind => $"Graphics/IconEnemy/unit_{kind.Id}: {(U.IsBoss(kind.Id) && kind.Count == 1 ? Texts.Get("unit", $"unit_{kind.Id}") : kind.Count)}");
+                    if (!told.Order().SequenceEqual(coming.Order())) untold.Add($"{stage} day {day + 1}: {string.Join(", ", told.Order())} / {string.Join(", ", coming.Order())}");
+                }
+            }
+        }
+        finally { Screen.Resize(usual); }
+        Assert.True(untold.Count == 0, string.Join("\n", untold));
+    }
+
     [Theory, InlineData(101002), InlineData(101004), InlineData(102003), InlineData(104002)]
     public void Each_road_is_told_of_at_one_place_all_days(int stage)
     {

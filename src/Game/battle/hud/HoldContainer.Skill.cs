@@ -17,7 +17,7 @@ public sealed partial class HoldContainer
     int seconds;
 
     /// <summary>Seconds by which a press may come too early, for the skill, and for who is about to be in reach.</summary>
-    const float Early = 1.5f, Steps = .45f;
+    const float Early = 1.5f, Steps = 1;
 
     /// <summary>Seconds for which somebody is in reach before the button wakes: with a guest at the rim it would flicker.</summary>
     const float sure = .2f;

@@ -14,8 +14,8 @@ readonly record struct RoadPlace(Rect Room, Vector2 Enters)
 /// </summary>
 sealed class RoadPlaces(HudRoom controls)
 {
-    /// <summary>From one place that is tried to the next; from the edges of the window, where an arrow lies; and how far a mark would go to have room for one kind more.</summary>
-    const float step = 20, edge = 44, worth = 90;
+    /// <summary>From one place that is tried to the next; from the edges of the window, where an arrow lies; and how far a mark would go to have room for one kind more, and for one that else could not be told.</summary>
+    const float step = 20, edge = 44, worth = 90, due = 500;
 
     /// <summary>Farther from an edge lies the hold. Between a control and a mark is room for the arrow of that.</summary>
     const float rim = 200, arrow = 28;
@@ -52,10 +52,20 @@ sealed class RoadPlaces(HudRoom controls)
         var window = Places.Scaled(Camera.Window).Grow(-edge);
         foreach (var road in EnemyIndicatorService.ListCluster)
         {
-            var place = Nearest(Enter(hold.OnWindow(keep) / Screen.Scale, hold.OnWindow(road.centerPosition) / Screen.Scale, window), window, taken);
+            var place = Nearest(Enter(hold.OnWindow(keep) / Screen.Scale, hold.OnWindow(road.centerPosition) / Screen.Scale, window), window, taken, Fullest(road));
             places.Add(road, place);
             taken.Add(place.Room);
         }
+    }
+
+    /// <summary>The least room, in kinds, that tells of all who come there in any night.</summary>
+    static int Fullest(IndicatorCluster road)
+    {
+        var most = 1;
+        for (var wave = 0; wave <= ModeService.GetMaxWave(); wave++)
+            most = Math.Max(most, WaveMarker.LeastFor((ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(wave)?.enemies ?? [])
+                .Where(entry => road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation)).Select(static entry => entry.enemyId).Distinct()));
+        return most;
     }
 
     /// <summary>Where a way from the keep leaves the window.</summary>
@@ -66,10 +76,10 @@ sealed class RoadPlaces(HudRoom controls)
         return keep + way * Math.Clamp(Math.Min(way.X == 0 ? 1 : across / way.X, way.Y == 0 ? 1 : up / way.Y), 0, 1);
     }
 
-    static RoadPlace Nearest(Vector2 enters, Rect window, List<Rect> taken)
+    static RoadPlace Nearest(Vector2 enters, Rect window, List<Rect> taken, int fullest)
     {
         var (best, least) = (new RoadPlace(new(enters.X, enters.Y, 0, 0), enters), float.MaxValue);
-        for (var kinds = 1; kinds <= WaveMarker.Most; kinds++)
+        for (var kinds = 1; kinds <= Math.Max(WaveMarker.Most, fullest); kinds++)
         {
             var size = WaveMarker.SizeOf(kinds);
             for (var x = window.Left; x + size.X <= window.Right; x += step)
@@ -77,7 +87,7 @@ sealed class RoadPlaces(HudRoom controls)
                 {
                     var place = new Rect(x, y, size.X, size.Y);
                     if (Math.Min(Math.Min(x - window.Left, window.Right - place.Right), Math.Min(y - window.Top, window.Bottom - place.Bottom)) > rim) continue;
-                    var far = Vector2.Distance(enters, new RoadPlace(place, enters).For(WaveMarker.SizeOf(1))) - kinds * worth;
+                    var far = Vector2.Distance(enters, new RoadPlace(place, enters).For(WaveMarker.SizeOf(1))) - kinds * worth - Math.Min(kinds, fullest) * due;
                     if (far < least && !taken.Exists(place.Overlaps)) (best, least) = (best with { Room = place }, far);
                 }
         }

@@ -67,7 +67,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     const float step = 78, bossStep = 156, edge = 12;
 
     /// <summary>So much of its place each kind keeps at the least, where many share one list.</summary>
-    const float closest = .6f;
+    const float closest = .5f;
 
     /// <summary>Who comes later lies over those who are there already: an upright window has no edge that is free for it.</summary>
     const float faint = .35f;
@@ -82,11 +82,14 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 
     static bool IsFight => !Wide.IsNow && BattleManager.IsNight && BattleManager.enemyList.Count > 0;
 
-    /// <summary>So many kinds are told of at the most.</summary>
+    /// <summary>For so many kinds a list looks for room, unless a night of its road needs more.</summary>
     internal static int Most => Wide.IsNow ? 4 : 3;
 
     /// <summary>What a list of so many takes; a boss, with his name, takes the place of two.</summary>
     internal static Vector2 SizeOf(int kinds) => new(kinds * step + 2 * edge, step + 2 * edge);
+
+    /// <summary>How many kinds have room where these just fit.</summary>
+    internal static int LeastFor(IEnumerable<int> enemies) => (int)MathF.Ceiling(enemies.Sum(Width) * closest / step);
 
     /// <param name="widest">Whoever has no place on such a list is only counted.</param>
     public void SetData(IndicatorCluster cluster, float widest)
@@ -122,7 +125,8 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         });
     }
 
-    static float Width(IndicatorClusterVisualElement kind) => U.IsBoss(kind.enemyId) ? bossStep : step;
+    static float Width(IndicatorClusterVisualElement kind) => Width(kind.enemyId);
+    static float Width(int enemy) => U.IsBoss(enemy) ? bossStep : step;
 
     /// <param name="rests">Its place in the window while the picture of the hold is there.</param>
     internal void Place(Vector2 centre, RoadPlace? rests)
