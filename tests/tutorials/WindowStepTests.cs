@@ -58,6 +58,27 @@ public sealed class WindowStepTests : IDisposable
         Assert.False(TutorialLayer.Current.finger.IsActive);
     }
 
+    /// <summary>While the country is shown the doors are gone, and a hand at the edge would lie on another one.</summary>
+    [Fact]
+    public void The_hand_comes_with_the_door_at_which_it_points()
+    {
+        Begin(WorldMapService.firstStage, TutorialStep.tut_1_try_move);
+        WaitForLesson();
+        var (layer, window) = (TutorialLayer.Current, Rect.Between(default, Screen.Size));
+        Element door = FeatureDoor.To(FeatureType.BuildingResearch)!;
+        var (seen, hidden) = (0, 0);
+        for (var step = 0; step < 360; step++)
+        {
+            if (step == 60) StepsAside.Show(1);
+            Host.Step();
+            if (!window.Contains(door.OnWindow.Centre)) hidden++;
+            if (!layer.finger.IsActive || layer.finger.opacity == 0) continue;
+            seen++;
+            Assert.True(window.Contains(door.OnWindow.Centre), $"Step {step}");
+        }
+        Assert.True(seen > 60 && hidden > 30, $"The hand was seen for {seen} steps, the door gone for {hidden}");
+    }
+
     /// <summary>However long he waits before he presses the door.</summary>
     [Theory, InlineData(.5f), InlineData(4)]
     public void Nothing_lies_over_what_he_chooses_in_research(float after)

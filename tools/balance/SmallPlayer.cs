@@ -13,7 +13,7 @@ sealed record Played(int Stage, string Player, ulong Seed, bool Won, List<Night>
     public float Keep => Nights.Count == 0 ? 1 : 1 - Nights.Max(n => n.Lost);
 
     /// <summary>As the victory gives them.</summary>
-    public int Stars => !Won || Nights.Count == 0 ? 0 : Nights[^1].Left switch { > 2 / 3f => 3, > 1 / 3f => 2, _ => 1 };
+    public int Stars => !Won || Nights.Count == 0 ? 0 : Nights[^1].Left switch { > 3 / 4f => 3, > 1 / 3f => 2, _ => 1 };
 }
 
 /// <summary>

@@ -200,6 +200,22 @@ public class PressMeaningTests
     }
 
     [Fact]
+    public void To_a_finished_keep_the_hero_rides_by_day()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        var keep = battle.Build(31001, 1);
+        while (!keep.IsHighest) keep.logic.UpgradeSuccess(0);
+        battle.Run(1);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = keep.UnitTransform.Position - new Vector2(0, 9);
+        battle.Run(1);
+        BuildingPresses.Obey(new(keep.UnitTransform.Position + new Vector2(0, .6f), How.Tap));
+        battle.Run(4);
+        Assert.InRange(Vector2.Distance(hero.Position, keep.UnitTransform.Position), 0, 3);
+    }
+
+    [Fact]
     public void To_a_finished_gate_the_hero_rides_also_as_the_night_falls()
     {
         using var battle = Battle.Start(101003);

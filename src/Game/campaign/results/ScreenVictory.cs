@@ -13,7 +13,7 @@ public sealed class ScreenVictory : BattleResult
 
     [Field(Required = true)] public Text bonusText = null!;
 
-    /// <summary>One for winning; a third of the keep's health and of the buildings must be left for the next, and two thirds for the last.</summary>
+    /// <summary>One for winning; a third of the keep's health and of the buildings must be left for the next, and three quarters for the last.</summary>
     [Field(Required = true)] public List<WonStar> stars = [];
 
     /// <summary>Says what the next star wants while one is missing.</summary>

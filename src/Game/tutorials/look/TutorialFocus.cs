@@ -7,10 +7,17 @@ public sealed class TutorialFocus : Group
     const float room = 10, rim = 14;
     const float fading = .15f;
 
+    /// <summary>What moves less than so many pixels in a frame stands, and has to for so many seconds.</summary>
+    const float still = 2, calm = .1f;
+
     [Field(Required = true)] public Element frame = null!;
 
     Func<Rect> target = static () => default;
-    double seen;
+    double seen, moved;
+    Vector2 lay;
+
+    /// <summary>It is in the window, and doesn't move.</summary>
+    public bool Stands => Time.UnscaledNow >= moved + calm && Rect.Between(default, Screen.Size).Contains(lay);
 
     Rect Place => target().Grow(room * Screen.Scale);
 
@@ -35,6 +42,8 @@ public sealed class TutorialFocus : Group
     void Follow()
     {
         var place = Place;
+        if (Vector2.Distance(place.Centre, lay) > still * Screen.Scale) moved = Time.UnscaledNow;
+        lay = place.Centre;
         (frame.width, frame.height) = (place.Width / Screen.Scale + 2 * rim, place.Height / Screen.Scale + 2 * rim);
         frame.WindowPosition += place.Centre - frame.OnWindow.Centre;
     }

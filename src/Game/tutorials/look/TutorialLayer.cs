@@ -40,8 +40,8 @@ public sealed class TutorialLayer : Component
     public override void OnLateFrame()
     {
         var isCovered = isWay && !UILoader.IsNoModalShowed();
-        // who plays with keys has the mark there, and no hand
-        finger.opacity = isCovered || Input.IsByKeys ? 0 : 1;
+        // a hand at the edge would point at another button; who plays with keys has the mark there, and no hand
+        finger.opacity = isCovered || focus is { IsActive: true, Stands: false } || Input.IsByKeys ? 0 : 1;
         var isTeaching = words.IsActive || SceneConstant.IsInAnyBattle && (finger.IsActive || focus.IsActive);
         skipAll.opacity = isTeaching && !(SceneConstant.IsInAnyBattle && UILoader.IsCovered) ? 1 : 0;
         if (SceneConstant.IsInAnyBattle || !words.IsActive) return;

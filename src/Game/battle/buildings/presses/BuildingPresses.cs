@@ -143,8 +143,7 @@ public sealed class BuildingPresses : Component
             case Meaning.Tell when press.Label is { } label: label.OnClick(); break;
             case Meaning.Tell:
                 press.House!.Tell();
-                // a fence is a place to stand at
-                if (press.How == How.Tap && press.House.unitBattleInterface.Is(UnitTag.Wall)) way = press;
+                if (press.How == How.Tap) way = press;
                 break;
             default: if (press.How == How.Tap) way = press; break;
         }

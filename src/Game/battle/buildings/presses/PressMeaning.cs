@@ -17,7 +17,7 @@ public enum Meaning
     Build,
     /// <summary>Silver flows into it for as long as he holds on.</summary>
     Pay,
-    /// <summary>What a building earns, or its name and why nothing can be done there. Costs nothing, and a finger that is held leads the hero on.</summary>
+    /// <summary>What a building earns, or its name and why nothing can be done there, and the hero rides to it. Costs nothing, and a finger that is held leads him on.</summary>
     Tell,
     /// <summary>The hero goes after an enemy.</summary>
     Hunt,
