@@ -590,6 +590,48 @@ public sealed class WindowTests : IDisposable
         Assert.Equal((!onPrize, onPrize), (UILoader.IsNoModalShowed(), Scenes.FindAll<TooltipView>().Exists(static view => view.title.text != "")));
     }
 
+    [Theory]
+    [InlineData(1080, 1920, 10)]
+    [InlineData(1080, 1920, 14)]
+    [InlineData(1080, 1920, 15)]
+    [InlineData(1080, 1920, 34)]
+    [InlineData(1080, 1920, 39)]
+    [InlineData(1920, 1080, 34)]
+    [InlineData(800, 600, 14)]
+    public void Beside_his_gifts_stands_what_research_would_gain_and_then_what_has_begun(int wide, int high, int language)
+    {
+        Start();
+        TimeService.Ask().Forget();
+        GiveMuch();
+        Home.OpenAll();
+        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.AddFeatureShowed(feature);
+        Player.Change<PlayerBuildingResearchPack>().timePurchasePackTeam = TimeService.GetCurrentTime() + TimeUtils.Day;
+        MoneyService.SetOne(MoneyType.Chip, 1);
+        MoneyService.SetOne(MoneyType.ResearchPoint, 0);
+        Locale.Use(language);
+        Screen.Resize(new(wide, high));
+        var work = BuildingResearchTreeService.GetIdleWork();
+        UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties([.. Enumerable.Range(1, 30).Select(gold => new Reward(MoneyType.Gold, gold))], Features.GetIdle())).Forget();
+        Host.Run(3);
+        var window = (ScreenShowReward)UILoader.TopModal!;
+        Assert.True(work.Count == BuildingResearchTreeService.MostTeams && window.idle2.Object.ActiveSelf);
+        Assert.All(work, node => Assert.Contains(node.GetNameWithGain(), window.plan.text));
+        Assert.Empty(Look("before", window.Object));
+        // the money has gone elsewhere meanwhile
+        MoneyService.SetOne(MoneyType.Gold, 0);
+        window.idle.Click();
+        Assert.True(window.idle.Object.ActiveSelf);
+        Assert.All(work, static node => Assert.Null(BuildingResearchTreeService.GetTeamOf(node)));
+        MoneyService.SetOne(MoneyType.Gold, 24350);
+        Host.Run(1);
+        window.idle.Click();
+        Host.Run(4);
+        Assert.False(window.idle.Object.ActiveSelf);
+        Assert.All(work, static node => Assert.NotNull(BuildingResearchTreeService.GetTeamOf(node)));
+        Assert.All(work, node => Assert.Contains(node.GetNameLocalize(), window.plan.text));
+        Assert.Empty(Look("after", window.Object));
+    }
+
     /// <summary>In a battle the settings stay open below the list of languages, and anywhere below the account.</summary>
     [Fact]
     public void Who_thanks_while_his_prizes_still_come_sees_them_all_and_need_not_thank_again()

@@ -9,6 +9,9 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     /// <summary>Set going what stands still, if the one who shows the window knows of something.</summary>
     [Field(Required = true)] public Button idle = null!, idle2 = null!;
 
+    /// <summary>What the price of such a press buys, and afterwards that it has begun.</summary>
+    [Field(Required = true)] public Text plan = null!;
+
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
@@ -38,11 +41,16 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     void Offer(Button idle, QuickHelp work)
     {
         Stay();
-        (idle.text, idle.icon) = (work.Press, work.Picture);
+        // a price needs the room of the picture
+        (idle.text, idle.icon) = (work.Press, work.Price == null ? work.Picture : "");
         idle.ShowPrice(work.Price);
+        if (work.Words != "") plan.text = work.Words;
         idle.Clicked = () =>
         {
+            // the find beside it may have cost the same money
+            if (work.Price != null && !MoneyService.IsEnoughMoney(work.Price, showPopup: true)) return;
             work.Take();
+            if (work.Name != "") plan.text = Texts.Get("common", "under_way", work.Name);
             idle.Object.SetActive(false);
         };
         idle.Object.SetActive(true);

@@ -22,6 +22,10 @@ public static class ResearchTexts
         return Trait(node)?.nameLocalize ?? string.Format(Text("level_name"), Text($"node_{node.id}"), Level(node));
     }
 
+    /// <summary>"Stronger towers 6: +30 %"; what opens something is said by its name.</summary>
+    public static string GetNameWithGain(this BuildingResearchConfig node) =>
+        node.line == null ? node.GetNameLocalize() : $"{node.GetNameLocalize()}: {Gain(node.Stats!.nodeStatConfig[0].value)}";
+
     /// <summary>The same for the tile on a page that says what it is about.</summary>
     public static string GetShortName(this BuildingResearchConfig node) =>
         node.line is { } line ? $"{Text($"line_{line.id}_short")} {node.Step}" : Trait(node)?.nameLocalize ?? string.Format(Text("level_short"), Text($"node_{node.id}"), Level(node));
@@ -40,10 +44,11 @@ public static class ResearchTexts
 
     /// <summary>"Attack of all towers".</summary>
     public static string GetNameLocalize(this ResearchBonus bonus) => bonus.First.line is { } line ? Text($"line_{line.id}_who") : bonus.First.GetNameLocalize();
-    public static string GetValueLocalize(this ResearchBonus bonus) => bonus.Kind == RPGStatModType.BasePercent ? $"+{Percent(bonus.Value)}\u00A0%" : $"+{U.FormatStat(bonus.Value)}";
+    public static string GetValueLocalize(this ResearchBonus bonus) => bonus.Kind == RPGStatModType.BasePercent ? Gain(bonus.Value) : $"+{U.FormatStat(bonus.Value)}";
 
     public static string GetIcon(this BuildingResearchConfig node) => node.iconName != "" ? node.iconName : Trait(node)?.iconPath ?? "hammer";
 
     static int Level(BuildingResearchConfig node) => (int)(node.Stats?.nodeStatConfig.FirstOrDefault()?.value ?? 0);
+    static string Gain(float part) => $"+{Percent(part)}\u00A0%";
     static string Percent(float part) => MathF.Round(part * 100).ToString("0", CultureInfo.InvariantCulture);
 }
