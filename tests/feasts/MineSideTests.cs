@@ -34,6 +34,23 @@ public sealed class MineSideTests
     }
 
     [Fact]
+    public void The_stall_calls_who_can_pay_and_his_pumpkins_lead_there()
+    {
+        Begin();
+        MoneyService.SetOne(MoneyType.HalloweenPumpkin, 0);
+        Assert.Equal(0, PackFamilies.HalloweenExchange.CountPayable());
+        MoneyService.SetOne(MoneyType.HalloweenPumpkin, 1e6f);
+        UILoader.ShowModal(ModalKey.HalloweenMining).Forget();
+        Host.Run(1);
+        var mine = UILoader.TopModal!.Object;
+        Assert.True(mine.GetAll<FeatureDoor>().Single(static door => door.screenKey == "screen_halloween_exchange_shop").Calls);
+        mine.GetAll<MoneyBarView>().Single(static bar => bar.currencyId == MoneyType.HalloweenPumpkin).Click();
+        Host.Run(1);
+        Assert.IsType<ScreenFeastStall>(UILoader.TopModal);
+        Assert.False(UILoader.TopModal.Object.GetAll<MoneyBarView>().Single(static bar => bar.currencyId == MoneyType.HalloweenPumpkin).interactable);
+    }
+
+    [Fact]
     public void A_good_ride_makes_the_next_one_free_and_pays_in_the_same_step()
     {
         Begin();

@@ -519,6 +519,22 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void The_keep_calls_when_the_words_about_a_blow_were_read()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        battle.Enemy(at: new(0, 20));
+        var warning = Scenes.FindAll<CastleUnderAttackWarning>().Single();
+        BossWords.Tell("Hit!", Tint.White);
+        foreach (var isRead in (bool[])[true, false])
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+            Assert.Equal(!isRead, warning.banner.IsActive);
+            battle.Run(2);
+        }
+    }
+
+    [Fact]
     public void Horn_and_speed_have_a_key()
     {
         using var battle = Battle.Start();

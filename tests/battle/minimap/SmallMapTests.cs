@@ -238,6 +238,31 @@ public class SmallMapTests
         Assert.All(Squad(hall), troop => Assert.Contains(troop.GetTargetToAttack(), crowd));
     }
 
+    /// <summary>A hall that becomes a house leaves no flag behind that nobody can take away.</summary>
+    [Fact]
+    public void Guests_of_a_favor_stay_too_also_without_any_hall()
+    {
+        using var battle = Start(out var hall);
+        var firm = Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!;
+        MiniMapService.SetTargetPosition(hall, post);
+        BuildingService.Replace(32002, 33001);
+        firm.Press();
+        battle.Run(.4f);
+        Assert.False(MiniMapService.HasOrders);
+        BattleManager.mainHero!.UnitTransform.Position = post;
+        firm.Press();
+        battle.Run(.4f);
+        Assert.True(MiniMapService.HasOrders);
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) battle.Enemy(11001, new(0, 24));
+        var guest = BattleManager.SpawnAlly(21001, 1, new(0, -2))!;
+        battle.Run(9);
+        Assert.InRange(Vector2.Distance(guest.UnitTransform.Position, post), 0, 3.5f);
+        firm.Press();
+        battle.Run(4);
+        Assert.True(Vector2.Distance(guest.UnitTransform.Position, post) > 4);
+    }
+
     /// <summary>Who follows the hero has no flag, also while he fights; while a boss is about to strike he stays by the hero.</summary>
     [Fact]
     public void Of_two_orders_the_last_one_counts_and_glows()

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>How much the player has of one currency; it counts when that changes. A press on gold or gems leads to their shop. The template is "Prefabs/money_bar".</summary>
+/// <summary>How much the player has of one currency; it counts when that changes. A press on gold or gems leads to their shop, on money of a feast to its stall. The template is "Prefabs/money_bar".</summary>
 public class MoneyBarView : Button
 {
     [Field] public MoneyType currencyId = MoneyType.None;
@@ -21,13 +21,15 @@ public class MoneyBarView : Button
     public Resource? Resource { get; private set; }
 
     string Shop => currencyId switch { MoneyType.Gold => ModalKey.GoldPack, MoneyType.Gem => ModalKey.GemPack, _ => "" };
+    string Stall => FeatureMoney.WindowOf(currencyId);
 
     public override void OnCreate()
     {
         base.OnCreate();
-        interactable = Shop != "" && UILoader.CanOpen(Shop) && FeatureService.IsUnlockFeature(FeatureType.Shop);
-        plus?.Object.SetActive(interactable);
-        Clicked += () => UILoader.ShowModal(Shop).Forget();
+        var buys = Shop != "" && UILoader.CanOpen(Shop) && FeatureService.IsUnlockFeature(FeatureType.Shop);
+        plus?.Object.SetActive(buys);
+        interactable = buys || Stall != "" && Object.GetAbove<Window>()?.Object.Name != Stall;
+        Clicked += () => UILoader.ShowModal(buys ? Shop : Stall).Forget($"Where {currencyId} leads");
         if (currencyId != MoneyType.None) Object.Add<Tooltip>().Tell = () => (Resource!.GetNameLocalize(), Resource.GetDescriptionLocalize());
         if (!comesAndGoes) return;
         new Listeners { { EventName.Resources.UpdateResource, ComeAndGo }, { EventName.Ui.PopModalHomeCheck, ComeAndGo } }.Begin(EventManager, WhileAlive);

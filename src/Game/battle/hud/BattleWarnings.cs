@@ -109,7 +109,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         health.colours = left < low ? "main=red" : "main=green";
     }
 
-    bool Matters => BattleManager.enemyList.Count > 0 && (isUnderAttack || Time.Now < threatened) && (Wide.IsNow || !boss.IsThere || left <= low);
+    bool Matters => BattleManager.enemyList.Count > 0 && (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead && (Wide.IsNow || !boss.IsThere || left <= low);
 
     void Alarm()
     {

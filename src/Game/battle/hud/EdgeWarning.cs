@@ -131,22 +131,28 @@ public sealed class HouseAttackWarning : EdgeWarning
     /// <summary>World units: from so near he sees it himself.</summary>
     const float near = 6;
 
-    bool isTold;
+    bool isTold, isKeepHit;
 
     public override void OnCreate()
     {
         base.OnCreate();
         Hear(EventName.GamePlay.Struck, Struck);
+        // the keep matters more
+        Hear(EventName.GamePlay.CastleUnderAttack, isAttacked =>
+        {
+            isKeepHit = isAttacked;
+            if (isAttacked) Hide();
+        });
         Hear(EventName.GamePlay.FinishNight, () =>
         {
-            isTold = false;
+            isTold = isKeepHit = false;
             Hide();
         });
     }
 
     void Struck(TakeDamageBaseDelivery hit)
     {
-        if (isTold || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { } house || !(house.Is(UnitTag.House) || house.Is(UnitTag.Income))
+        if (isTold || isKeepHit || BossWords.IsRead || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { } house || !(house.Is(UnitTag.House) || house.Is(UnitTag.Income))
             // beside a boss only his words are read, and a sign without them says nothing
             || BattleManager.enemyList.Exists(BattleManager.IsBoss) || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
         isTold = true;

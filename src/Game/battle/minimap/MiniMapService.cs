@@ -51,12 +51,15 @@ public static class MiniMapService
 
     static bool wasHoldOverall;
 
+    /// <summary>Somebody has come whom no building sends again: for a favor, a card or a story.</summary>
+    static bool hasGuests;
+
     /// <summary>There are orders of last night that no longer count.</summary>
     public static bool HasLastFormation => dictLastLureData.Any(static last => GetLureData(last.Key) is not { isActiveLure: true } order || order.targetLurePosition != last.Value.targetLurePosition);
 
     static readonly Listeners battle = new()
     {
-        { EventName.GamePlay.TroopsSpawn, SetTroopController }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
+        { EventName.GamePlay.TroopsSpawn, Come }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
         { EventName.GamePlay.FinishNight, ClearLureFinishNight }, { EventName.GamePlay.StartDay, KeepPosts },
         { EventName.GamePlay.TroopsLeft, Leave },
     };
@@ -88,7 +91,7 @@ public static class MiniMapService
         dictLureData.Clear();
         dictLastLureData.Clear();
         flags.Clear();
-        isHoldOverall = wasHoldOverall = false;
+        isHoldOverall = wasHoldOverall = hasGuests = false;
     }
 
     static void MindPosts() { foreach (var flag in flags.Values) Places.Mind(flag.Position + new Vector2(0, squad.Y), squad); }
@@ -96,6 +99,17 @@ public static class MiniMapService
     /// <summary>Buildings that send troops.</summary>
     public static List<BuildingDataContainer> GetListBuildingTroop() =>
         [.. BuildingService.buildingDict.Values.Where(static building => building.IsBuilt && (building.Is(UnitTag.Barracks) || building.Is(UnitTag.Loft)))];
+
+    /// <summary>Guests have no building of their own: the order of the keep is theirs.</summary>
+    static int HomeOf(TroopsDataContainer troop) => troop.BuildingSpawnUniqueId != 0 || troop is SpecialTroopsDataContainer ? troop.BuildingSpawnUniqueId : BuildingService.Keep?.UniqueId ?? 0;
+
+    /// <summary>All who hear "Stay": who is sent by buildings, and guests as one squad.</summary>
+    static List<BuildingDataContainer> Squads()
+    {
+        var squads = GetListBuildingTroop();
+        if (BuildingService.Keep is { } keep && (hasGuests || squads.Count == 0)) squads.Add(keep);
+        return squads;
+    }
 
     public static MiniMapLureData? GetLureData(int building) => dictLureData.GetValueOrDefault(building);
 
@@ -122,7 +136,7 @@ public static class MiniMapService
     {
         if (BattleManager.mainHero is not { } hero || BattleManager.IsWinWave) return;
         var place = PathGrid.Current?.NearestFree(hero.UnitTransform.Position) ?? hero.UnitTransform.Position;
-        foreach (var building in GetListBuildingTroop()) if (SquadOf(building).Exists(HeroLure.IsHis)) SetTargetPosition(building, place, isLeft: true);
+        foreach (var building in Squads()) if (SquadOf(building).Exists(HeroLure.IsHis)) SetTargetPosition(building, place, isLeft: true);
     }
 
     /// <summary>Who follows the hero fights where he does, and nowhere else a flag waits for him.</summary>
@@ -134,12 +148,12 @@ public static class MiniMapService
         Keep();
     }
 
-    static List<TroopsDataContainer> SquadOf(BuildingDataContainer building) => BattleManager.allyList.FindAll(troop => troop.BuildingSpawnUniqueId == building.UniqueId);
+    static List<TroopsDataContainer> SquadOf(BuildingDataContainer building) => BattleManager.allyList.FindAll(troop => HomeOf(troop) == building.UniqueId);
 
     /// <summary>All stay where they are now, and who follows the hero where he is. They guard the place, with the houses around it: who was not called is to fight for his own hall.</summary>
     public static void StandFirm()
     {
-        var places = GetListBuildingTroop().Select(static building => (building, PlaceOf(building))).ToList();
+        var places = Squads().Select(static building => (building, PlaceOf(building))).ToList();
         EventGamePlayManager.Emit(EventName.GamePlay.TroopsStay);
         foreach (var (building, place) in places) SetTargetPosition(building, PathGrid.Current?.NearestFree(place) ?? place);
     }
@@ -147,8 +161,10 @@ public static class MiniMapService
     static Vector2 PlaceOf(BuildingDataContainer building)
     {
         var squad = SquadOf(building);
-        if (squad.Count == 0) return GetLureData(building.UniqueId)?.Lasting?.targetLurePosition ?? building.UnitTransform.Position - new Vector2(0, 1);
-        if (BattleManager.mainHero is { } hero && squad.Exists(HeroLure.IsHis)) return hero.UnitTransform.Position;
+        if (squad.Count == 0 && GetLureData(building.UniqueId)?.Lasting is { } post) return post.targetLurePosition;
+        // guests who are still to come have no door to wait at
+        if (BattleManager.mainHero is { } hero && (squad.Exists(HeroLure.IsHis) || squad.Count == 0 && building == BuildingService.Keep)) return hero.UnitTransform.Position;
+        if (squad.Count == 0) return building.UnitTransform.Position - new Vector2(0, 1);
         return squad.Aggregate(Vector2.Zero, static (sum, troop) => sum + troop.UnitTransform.Position) / squad.Count;
     }
 
@@ -156,20 +172,25 @@ public static class MiniMapService
     public static void SetAllFree()
     {
         isHoldOverall = false;
-        foreach (var building in GetListBuildingTroop()) SetCancelLure(building);
+        // also of a hall that has become a house
+        foreach (var order in dictLureData.Values) Cancel(order);
+        EmitMiniMapLure();
+        Keep();
     }
 
     /// <summary>They are free again, and do what troops do.</summary>
     public static void SetCancelLure(BuildingDataContainer building)
     {
         if (GetLureData(building.UniqueId) is not { } order) return;
-        (order.isActiveLure, order.isLeft, order.targetLurePosition) = (false, false, building.UnitTransform.Position);
+        Cancel(order);
         EmitMiniMapLure();
         Keep();
     }
 
+    static void Cancel(MiniMapLureData order) => (order.isActiveLure, order.isLeft, order.targetLurePosition) = (false, false, order.buildingDataContainer.UnitTransform.Position);
+
     /// <summary>All come home, and stay there.</summary>
-    public static void SetAllReturn() { foreach (var building in GetListBuildingTroop()) SetTargetPosition(building, building.UnitTransform.Position - new Vector2(0, 1), OrderOf(building).isSelfHoldPosition); }
+    public static void SetAllReturn() { foreach (var building in Squads()) SetTargetPosition(building, building.UnitTransform.Position - new Vector2(0, 1), OrderOf(building).isSelfHoldPosition); }
 
     /// <summary>The orders of last night once more.</summary>
     public static void SetLastFormation()
@@ -228,9 +249,15 @@ public static class MiniMapService
         ResumeCampaignService.KeepPosts(posts);
     }
 
+    static void Come(TroopsDataContainer troop)
+    {
+        hasGuests |= troop.BuildingSpawnUniqueId == 0;
+        SetTroopController(troop);
+    }
+
     static void SetTroopController(TroopsDataContainer troop)
     {
-        if (GetLureData(troop.BuildingSpawnUniqueId) is not { isActiveLure: true } order)
+        if (GetLureData(HomeOf(troop)) is not { isActiveLure: true } order)
         {
             RemoveTroopController(troop);
             return;
@@ -269,7 +296,7 @@ public static class MiniMapService
             {
                 var troop = BattleManager.allyList[i];
                 if (!dictTroopController.TryGetValue(troop, out var controller)) continue;
-                if (HeroLure.IsHis(troop)) Follow(troop.BuildingSpawnUniqueId); else controller.Update(clock.isNight);
+                if (HeroLure.IsHis(troop)) Follow(HomeOf(troop)); else controller.Update(clock.isNight);
             }
         }
     }

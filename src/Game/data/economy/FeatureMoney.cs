@@ -15,6 +15,9 @@ public abstract class FeatureMoney(FeatureType? feature, params MoneyType[] thin
     /// <summary>They pay on such days alone; without it, on all.</summary>
     public Func<bool>? PaysWhile { get; protected init; }
 
+    /// <summary>The window where one is spent: a press on its counter leads there.</summary>
+    public Dictionary<MoneyType, string> SpentIn { get; protected init; } = [];
+
     /// <summary>What one has so much of.</summary>
     public MoneyType[] Things => things;
 
@@ -22,6 +25,9 @@ public abstract class FeatureMoney(FeatureType? feature, params MoneyType[] thin
 
     /// <summary>The feature without which a currency is of no use; nothing for those of everybody.</summary>
     public static FeatureType? OwnerOf(MoneyType money) => All.FirstOrDefault(one => one.Has(money))?.Feature;
+
+    /// <summary>Nothing for what has no window of its own to be spent in.</summary>
+    public static string WindowOf(MoneyType money) => All.Select(one => one.SpentIn.GetValueOrDefault(money)).FirstOrDefault(static window => window != null) ?? "";
 
     FeatureType? Feature => feature;
 

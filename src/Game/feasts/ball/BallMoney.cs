@@ -7,5 +7,6 @@ sealed class BallMoney : FeatureMoney
         Owned = [MoneyType.LuckyBallMiniGamePetCard, MoneyType.LuckyBallMiniGameBreakEgg, MoneyType.LuckyBallMiniGameSlotMachine];
         Daily = new() { [MoneyType.LuckyBallDailyGachaChip] = MoneyType.LuckyBallGachaChip };
         PaysWhile = static () => EventService.IsRunning(GameEvent.EventType.LuckyBall);
+        SpentIn = new() { [MoneyType.LuckyBallSilverTicket] = "screen_exchange_shop_event_pet", [MoneyType.LuckyBallPremiumTicket] = "screen_exchange_shop_event_pet" };
     }
 }

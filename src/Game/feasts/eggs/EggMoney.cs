@@ -6,6 +6,7 @@ sealed class EggMoney : FeatureMoney
     {
         Owned = [MoneyType.EasterEggAutoDice, MoneyType.EasterEggX3Speed];
         Daily = new() { [MoneyType.EasterEggDailyDice] = MoneyType.EasterEggDice };
+        SpentIn = new() { [MoneyType.EasterEggExchangePoint] = "screen_exchange_easter_egg" };
     }
 }
 
@@ -15,5 +16,6 @@ sealed class CandyMoney : FeatureMoney
     {
         Owned = [MoneyType.EasterEggReskinAutoDice, MoneyType.EasterEggReskinX3Speed];
         Daily = new() { [MoneyType.EasterEggReskinDailyDice] = MoneyType.EasterEggReskinDice };
+        SpentIn = new() { [MoneyType.EasterEggReskinExchangePoint] = "screen_exchange_easter_egg_reskin" };
     }
 }

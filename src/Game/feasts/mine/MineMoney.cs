@@ -6,6 +6,7 @@ sealed class MineMoney : FeatureMoney
     {
         Owned = [MoneyType.HalloweenBenefitMaxPickaxeBonus, MoneyType.HalloweenBenefitAutoMining];
         Daily = new() { [MoneyType.HalloweenPickaxeDaily] = MoneyType.HalloweenPickaxe };
+        SpentIn = new() { [MoneyType.HalloweenPumpkin] = "screen_halloween_exchange_shop" };
     }
 }
 

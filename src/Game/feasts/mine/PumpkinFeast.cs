@@ -21,6 +21,7 @@ sealed class MineFeature : FeastWay
 
 sealed class DiggersErrands() : FeastWay(GameEvent.EventType.Halloween, "screen_halloween_daily_quest", static () => Player.Get<PlayerHalloweenDailyQuest>().CountWaiting() + Player.Get<PlayerHalloweenAchievement>().CountWaiting());
 sealed class DiggersFund() : FeastWay(GameEvent.EventType.Halloween, "screen_halloween_growth_fund", GrowthFunds.Halloween.CountNews);
+sealed class PumpkinStall() : FeastWay(GameEvent.EventType.Halloween, "screen_halloween_exchange_shop", PackFamilies.HalloweenExchange.CountPayable);
 sealed class DiggersShop() : FeastWay(GameEvent.EventType.Halloween, "screen_halloween_shop", static () => PackFamilies.HalloweenToday.CountNews());
 sealed class MorningsFeature() : FeastWay(GameEvent.EventType.Halloween, ModalKey.HalloweenCheckin, PackFamilies.HalloweenMornings.CountNews);
 sealed class CartsFeature() : FeastWay(GameEvent.EventType.Halloween, ModalKey.HalloweenLuckyMiner, HalloweenLuckyMinerService.CountNews);

@@ -109,6 +109,8 @@ public sealed class ScreenHalloweenMining : ModalCommon
         {
             // the wall is as it was until the player has seen what he got
             RewardsService.ShowToast(step.Found, this);
+            // perhaps they are enough for the stall
+            EventManager.Emit(EventName.Ui.CheckHomeNoti);
             if (step.IsNewFloor || step.Before != step.After) await Wait.Until(this.IsInFront, WhileAlive);
         }
         await before;

@@ -290,6 +290,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         }
     }
 
+    /// <summary>What he has money enough for.</summary>
+    public int CountPayable() => !IsOffered ? 0 : Wares.Count(pack => GetWay(pack)?.purchaseType == PurchaseType.Currency && GetLock(pack) == null && MoneyService.IsEnoughMoney(pack.GetResource()));
+
     /// <summary>What can be taken at once, for nothing: the badge on every door to it.</summary>
     public virtual int CountNews() => Free.Count();
 

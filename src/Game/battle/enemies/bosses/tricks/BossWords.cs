@@ -22,11 +22,14 @@ public sealed class BossWords : Text
     /// <summary>What came of it; the last one counts.</summary>
     public static void Tell(string words, Tint tint) => told = ($"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>", Time.Now + stays);
 
+    /// <summary>It is being read: other warnings wait.</summary>
+    public static bool IsRead => Time.Now < told.Until;
+
     public static void Hush() => told = default;
 
     public override void OnLateFrame()
     {
-        var now = (Task: asked.Frame >= Time.Frame - 1 ? asked.Words ?? "" : "", Result: Time.Now < told.Until ? told.Words : "");
+        var now = (Task: asked.Frame >= Time.Frame - 1 ? asked.Words ?? "" : "", Result: IsRead ? told.Words : "");
         if (now != (task, result))
         {
             if (text == "") place.Forget();
