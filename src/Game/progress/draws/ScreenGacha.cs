@@ -113,6 +113,8 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         wear.Clicked = () =>
         {
             help.Take();
+            // he has what he wanted here, and goes on
+            if (Ui.Marked == wear) Ui.BeginAt(btnBack!);
             wear.Object.SetActive(false);
             words.text = $"{help.Name}: {Texts.Get("common", "helps_now")}";
         };
