@@ -204,10 +204,13 @@ public sealed class DrawTests
         Assert.Equal([ItemType.Weapon, ItemType.Mount], Kinds().Order());
     }
 
-    [Fact]
-    public void Who_puts_a_find_on_by_keys_goes_on_with_the_next_press()
+    [Theory]
+    [InlineData(1080, 1920)]
+    [InlineData(1440, 810)]
+    public void Who_puts_a_find_on_by_keys_goes_on_with_the_next_press(int wide, int high)
     {
         Begin(golden: 1);
+        Screen.Resize(new(wide, high));
         Scenes.Register(SceneConstant.HomeScene, () => { });
         Scenes.Load(SceneConstant.HomeScene).Forget();
         Host.Run(.1f);
