@@ -196,6 +196,22 @@ public sealed class BagTests
         Assert.Same(best, ItemService.GetEquip(ItemType.Weapon));
     }
 
+    [Fact]
+    public void A_weapon_put_on_elsewhere_stays_on_whatever_is_pressed_by_habit()
+    {
+        Host.Start();
+        var (old, found) = (Add(1002, Rarity.Rare), Add(1001, Rarity.Epic));
+        ItemService.Equip(old);
+        UILoader.ShowModal(ModalKey.ItemInventory).Forget();
+        Host.Run(1);
+        var window = (ScreenItemInventory)UILoader.TopModal!;
+        window.weapon.Clicked!();
+        ItemService.Equip(found);
+        Host.Run(.2f);
+        window.wear.Clicked!();
+        Assert.Same(found, ItemService.GetEquip(ItemType.Weapon));
+    }
+
     /// <summary>A weapon is a way to fight: he changes it himself, and whoever goes back to his own is not asked again.</summary>
     [Fact]
     public void Wear_best_leaves_the_weapon_that_he_fights_with()

@@ -204,6 +204,42 @@ public sealed class DrawTests
         Assert.Equal([ItemType.Weapon, ItemType.Mount], Kinds().Order());
     }
 
+    [Theory]
+    [InlineData(1080, 1920)]
+    [InlineData(1440, 810)]
+    public void Who_puts_a_find_on_by_keys_goes_on_with_the_next_press(int wide, int high)
+    {
+        Begin(golden: 1);
+        Screen.Resize(new(wide, high));
+        Scenes.Register(SceneConstant.HomeScene, () => { });
+        Scenes.Load(SceneConstant.HomeScene).Forget();
+        Host.Run(.1f);
+        BackKeyManager.Start();
+        var found = Player.Get<PlayerItem>().AddNewItem(1001, Rarity.Epic);
+        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(found), true)], GachaMode.Item, GachaType.Normal, 0)).Forget();
+        Host.Run(4);
+        var window = (ScreenGacha)UILoader.TopModal!;
+        // the first key shows where the mark is
+        for (var i = 0; i < 2; i++) Press(Key.Up);
+        Assert.Same(window.alone.card, Ui.Marked);
+        Press(Key.Down);
+        Assert.Same(window.btnBack, Ui.Marked);
+        Press(Key.Left);
+        Assert.Same(window.wear, Ui.Marked);
+        Press(Key.Enter);
+        Assert.Same(found, ItemService.GetEquip(ItemType.Weapon));
+        Assert.Same(window.btnBack, Ui.Marked);
+        Press(Key.Enter);
+        Assert.Null(UILoader.TopModal);
+
+        static void Press(Key key)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            Host.Run(.5f);
+        }
+    }
+
     [Fact]
     public void Who_is_impatient_sees_all_cards_at_once_and_leaves_with_the_next_press()
     {

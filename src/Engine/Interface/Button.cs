@@ -93,6 +93,7 @@ public class Button : Panel
     private protected override float Sink => down && Sinks ? Drop : 0;
 
     public override Key PressedBy => key;
+    public override bool Explains => icon == "info" && text == "";
     internal override bool Reacts => true;
     internal override bool IsControl => Clicked != null || base.IsControl;
     internal override void OnDown(in PointerEvent e) { (down, isHasty) = (true, IsPaid && FirstSight.IsHasty(changed)); base.OnDown(e); }

@@ -86,6 +86,9 @@ public abstract partial class Element
     /// <summary>The letter or digit that presses it.</summary>
     public virtual Key PressedBy => Key.None;
 
+    /// <summary>It does nothing, but tells about itself or what stands beside it.</summary>
+    public virtual bool Explains => false;
+
     /// <summary>It stands for a page of its window; and that page is open.</summary>
     public virtual bool IsTab => false;
     public virtual bool IsOpenTab => false;

@@ -85,7 +85,7 @@ public static class KeySteps
     /// <summary>Where one begins who is shown no main button: at the first that is read. Below tabs that is what their page has, unless it costs something; else the one that is open.</summary>
     internal static Element? Beginning()
     {
-        var all = Read().FindAll(static e => !Leaves(e) && !Explains(e));
+        var all = Read().FindAll(static e => !Leaves(e) && !e.Explains);
         var tab = all.FindLastIndex(static e => e.IsTab);
         if (tab < 0) return all.FirstOrDefault();
         var window = Presses.WindowOf(all[tab]);
@@ -108,9 +108,6 @@ public static class KeySteps
     /// <summary>It closes its window, or leads to another one.</summary>
     public static bool Leaves(Element e) => e is Button { leaves: true };
 
-    /// <summary>It does nothing, but tells about what stands beside it.</summary>
-    public static bool Explains(Element e) => e is Button { icon: "info", text: "" };
-
     static Element? Nearest(List<Element> all, Element now, Vector2 way)
     {
         var (from, least, best) = (now.OnWindow, float.MaxValue, default(Element));
@@ -125,7 +122,7 @@ public static class KeySteps
             if (gap == 0 && aside > 0) continue;
             var off = MathF.Abs(isFlat ? to.Centre.Y - from.Centre.Y : to.Centre.X - from.Centre.X);
             var isStraight = isFlat ? IsLevel(from.Top, from.Bottom, to.Top, to.Bottom) : IsLevel(from.Left, from.Right, to.Left, to.Right);
-            var far = gap + aside * Aside + off * .1f + (isStraight ? 0 : isFlat ? Askew * Screen.Scale : Math.Min(Askew * Screen.Scale, aside * Slant)) + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0) + (way.Y > 0 && Explains(control) ? Note * Screen.Scale : 0);
+            var far = gap + aside * Aside + off * .1f + (isStraight ? 0 : isFlat ? Askew * Screen.Scale : Math.Min(Askew * Screen.Scale, aside * Slant)) + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0) + (way.Y > 0 && control.Explains ? Note * Screen.Scale : 0);
             if (far < least) (least, best) = (far, control);
         }
         return best;

@@ -11,6 +11,8 @@ public sealed class SmallReward : Group
 
     Resource? shown;
 
+    public override bool Explains => true;
+
     public override void OnCreate()
     {
         base.OnCreate();

@@ -114,6 +114,8 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         {
             if (FirstSight.IsPressedOn(seen)) return;
             help.Take();
+            // he has what he wanted here, and goes on
+            if (Ui.Marked == wear) Ui.BeginAt(btnBack!);
             wear.Object.SetActive(false);
             words.text = $"{help.Name}: {Texts.Get("common", "helps_now")}";
         };

@@ -63,6 +63,11 @@ public sealed class ScreenItemInventory : ModalCommon
             hero.Object.Swell(1.12f, .4f);
             if (current != null) Places[ItemService.Places.ToList().IndexOf(ItemService.ItemTypeEnum(current.id))].Object.Swell(1.25f, .4f);
         });
+        // he has changed it elsewhere, and a habitual press would put the old one on again
+        Hear(EventName.ItemInventory.UnEquipItemWeapon, off =>
+        {
+            if (current?.inventoryId == off.inventoryId) (current, isPicked) = (ItemService.GetEquip(off.index) ?? current, false);
+        });
         wear.Clicked = () => Change(() =>
         {
             // next it may offer something that costs, or costs more
@@ -182,7 +187,7 @@ public sealed class ScreenItemInventory : ModalCommon
         var there = ItemLists.GetAllItemWithFilter(Filter, (RarityFilter)rarities.value, (SortItemNew)orders.value);
         if (there.Except(shown).Any()) (shown, isPicked) = ([.. there], false);
         else shown = [.. shown.Where(there.ToHashSet().Contains)];
-        if (current == null || !shown.Contains(current)) current = current is { isEquipInventory: true } && ItemService.GetItemResource(current.inventoryId) == current ? current : shown.Find(Calls) ?? shown.FirstOrDefault();
+        if (current == null || !shown.Contains(current)) current = current is { isEquipInventory: true } && ItemService.GetItemResource(current.inventoryId) == current ? current : shown.Find(Calls) ?? shown.Find(static item => item.isEquipInventory) ?? shown.FirstOrDefault();
         nothing.Object.SetActive(shown.Count == 0);
         items.Reload(shown.Count);
         for (var i = 1; i < filters.Count; i++)
