@@ -13,6 +13,9 @@ public class MoneyBarView : Button
     /// <summary>In a purse: it is only there while the player has some of it, or can spend it.</summary>
     [Field] public bool comesAndGoes;
 
+    /// <summary>Not where the door to that stall is the next thing one sees.</summary>
+    [Field] public bool leads = true;
+
     const float countTime = .4f;
 
     float seen = -1;
@@ -28,7 +31,7 @@ public class MoneyBarView : Button
         base.OnCreate();
         var buys = Shop != "" && UILoader.CanOpen(Shop) && FeatureService.IsUnlockFeature(FeatureType.Shop);
         plus?.Object.SetActive(buys);
-        interactable = buys || Stall != "" && Object.GetAbove<Window>()?.Object.Name != Stall;
+        interactable = buys || leads && Stall != "" && Object.GetAbove<Window>()?.Object.Name != Stall;
         Clicked += () => UILoader.ShowModal(buys ? Shop : Stall).Forget($"Where {currencyId} leads");
         if (currencyId != MoneyType.None) Object.Add<Tooltip>().Tell = () => (Resource!.GetNameLocalize(), Resource.GetDescriptionLocalize());
         if (!comesAndGoes) return;
