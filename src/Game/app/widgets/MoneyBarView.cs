@@ -31,7 +31,7 @@ public class MoneyBarView : Button
         base.OnCreate();
         var buys = Shop != "" && UILoader.CanOpen(Shop) && FeatureService.IsUnlockFeature(FeatureType.Shop);
         plus?.Object.SetActive(buys);
-        interactable = buys || leads && Stall != "" && Object.GetAbove<Window>()?.Object.Name != Stall;
+        interactable = buys || leads && Stall != "" && Features.Behind(Stall) is { IsUnlocked: true } && Object.GetAbove<Window>()?.Object.Name != Stall;
         Clicked += () => UILoader.ShowModal(buys ? Shop : Stall).Forget($"Where {currencyId} leads");
         if (currencyId != MoneyType.None) Object.Add<Tooltip>().Tell = () => (Resource!.GetNameLocalize(), Resource.GetDescriptionLocalize());
         if (!comesAndGoes) return;
