@@ -653,7 +653,7 @@ public sealed class WindowTests : IDisposable
     public void The_settings_name_the_language_and_the_player_as_they_are_now()
     {
         Start();
-        Scenes.Register(SceneConstant.BattleHome, static () => { });
+        Scenes.Register(SceneConstant.BattleHome, static () => SceneConstant.Battle = new("battle"));
         Scenes.Load(SceneConstant.BattleHome).Forget();
         Host.Run(.1f);
         UILoader.ShowModal(ModalKey.Setting).Forget();
