@@ -25,6 +25,8 @@ static class Keys
     static Element? marked;
     /// <summary>The player has gone there himself.</summary>
     static bool isChosen;
+    /// <summary>He has pressed a button where arrows lead somebody else, so that they go on from there once its window has gone.</summary>
+    static bool comesBack;
     /// <summary>Where keys are to begin next. Somebody points there.</summary>
     static Element? beginning;
 
@@ -77,7 +79,13 @@ static class Keys
     }
 
     /// <summary>The pointer is used again, or he rides on.</summary>
-    public static void Unmark() => (marked, isChosen, isLedOn, leadsOn) = (null, false, false, double.MaxValue);
+    public static void Unmark()
+    {
+        comesBack = false;
+        Lose();
+    }
+
+    static void Lose() => (marked, isChosen, isLedOn, leadsOn) = (null, false, false, double.MaxValue);
 
     /// <summary>What is marked may have gone, and another window come.</summary>
     public static void Step()
@@ -96,10 +104,11 @@ static class Keys
             // the parts of some windows come one after the other
             if (IsMeant || now is Button { main: true } || Time.UnscaledNow < looked + look) return;
         }
-        else Unmark();
+        else Lose();
         looked = Time.UnscaledNow;
         if (Ui.GoesBy(Key.None)) marked = First(KeySteps.All());
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
+        else if (IsInWorld && comesBack) isChosen = (marked = First(KeySteps.All())) != null;
     }
 
     /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window or costs something, unless that took its very place, and first to what is chosen.</summary>
@@ -119,7 +128,7 @@ static class Keys
     static void BeginPage(Element tab)
     {
         if (Presses.WindowOf(tab) is { } window) places.Remove(window);
-        Unmark();
+        Lose();
     }
 
     /// <summary>True when the interface takes the event, so that the world does not get it.</summary>
@@ -153,6 +162,7 @@ static class Keys
         }
         if (key is Key.Enter or Key.Space && Marked is { } chosen && (IsMeant || !KeySteps.All().Exists(c => c.PressedBy == key)))
         {
+            comesBack |= IsInWorld && isChosen;
             if (!e.Repeats) Press(chosen);
             if (chosen is Button { chooses: true }) leadsOn = Time.UnscaledNow + choosing;
             // what he has pressed he means, whatever is the main button then
