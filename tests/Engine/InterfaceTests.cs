@@ -411,6 +411,39 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal((goes ? "all chosen chosen" : "all", goes ? chosen : all), (string.Join(' ', heard), Ui.Marked));
     }
 
+    /// <summary>Arrows go on from the door, or from its neighbour where it has gone meanwhile, and lead nobody away; Escape gives them back.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_comes_back_from_a_window_by_keys_is_at_its_door(bool goes)
+    {
+        SceneObject? window = null;
+        Ui.Goes = key => window.Exists() || key == Key.Tab || Ui.IsLed && key is Key.Down;
+        Ui.Back = () => window?.Destroy();
+        var home = Make<Panel>(root, Anchor.Full, width: 0, height: 0).Object;
+        Button(home, "first", 0, 0);
+        var (door, below) = (Button(home, "door", 0, 200), Button(home, "below", 0, 400));
+        door.Clicked += () =>
+        {
+            window = Make<Panel>(root, Anchor.Full, width: 0, height: 0).Object;
+            Button(window, "thanks", 300, 0).main = true;
+            door.Object.SetActive(!goes);
+        };
+        Press(Key.Tab, Key.Down, Key.Enter, Key.Enter, Key.Escape);
+        Assert.Equal(("door thanks", goes ? below : door), (string.Join(' ', heard), Ui.Marked));
+        Press(Key.Escape, Key.Down);
+        Assert.Null(Ui.Marked);
+
+        void Press(params ReadOnlySpan<Key> keys)
+        {
+            foreach (var key in keys)
+            {
+                Input.Push(new(InputKind.KeyDown, Key: key));
+                Host.Run(.1f);
+                Input.Push(new(InputKind.KeyUp, Key: key));
+                Host.Run(.5f);
+            }
+        }
+    }
+
     /// <summary>Three choices side by side, below them a switch at the end of its row, and below that a broad button; then a list, of which the last one is chosen.</summary>
     [Fact]
     public void The_next_row_comes_first_and_of_a_list_what_is_chosen()

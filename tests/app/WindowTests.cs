@@ -128,7 +128,7 @@ public sealed class WindowTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }
 
-    /// <summary>Who plays with keys alone sees at once what Enter would press, and comes from there to everything that can be pressed or changed.</summary>
+    /// <summary>Who plays with keys alone sees at once what Enter would press, also after he has pressed it, comes from there to everything that can be pressed or changed, and leaves with Escape.</summary>
     [Theory]
     [InlineData(1080, 1920)]
     [InlineData(1920, 1080)]
@@ -168,6 +168,16 @@ public sealed class WindowTests : IDisposable
                 }
             }
             foreach (var lost in all.Where(e => e.IsActive && !reached.Contains(e))) faults.Add($"{key}: no arrow leads to {Name(lost)} at {lost.OnWindow.Centre:0}");
+            if (Ui.Marked is { Explains: true } told && all.Exists(static e => !e.Explains && !KeySteps.Leaves(e) && e is not Button { costs: true })) faults.Add($"{key}: it begins at {Name(told)}, which only explains something");
+            // whatever it does there, another press means something that is seen
+            Press(Key.Enter);
+            Host.Run(2.5f);
+            if (UILoader.IsCovered && Ui.TakesInput && UILoader.TopModal is not { TakesKeys: true } && Ui.Marked == null && KeySteps.All().Count > 0) faults.Add($"{key}: nothing is marked after a press");
+            // it closes, or asks first; what plays goes on to its end
+            var open = UILoader.TopModal ?? UILoader.TopScreen;
+            if (Ui.Marked is InputField { HasFocus: true }) Press(Key.Escape);
+            Press(Key.Escape);
+            if (open is { playsOut: false } and not ScreenMainMenu && open.Object.Name == key && open == (UILoader.TopModal ?? UILoader.TopScreen)) faults.Add($"{key}: Escape does nothing");
             UILoader.RemoveAll();
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
@@ -653,7 +663,7 @@ public sealed class WindowTests : IDisposable
     public void The_settings_name_the_language_and_the_player_as_they_are_now()
     {
         Start();
-        Scenes.Register(SceneConstant.BattleHome, static () => { });
+        Scenes.Register(SceneConstant.BattleHome, static () => SceneConstant.Battle = new("battle"));
         Scenes.Load(SceneConstant.BattleHome).Forget();
         Host.Run(.1f);
         UILoader.ShowModal(ModalKey.Setting).Forget();

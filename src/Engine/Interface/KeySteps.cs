@@ -82,14 +82,18 @@ public static class KeySteps
         return read;
     }
 
-    /// <summary>Where one begins who is shown no main button: at the first that is read. Below tabs that is what their page has, unless it costs something; else the one that is open.</summary>
+    /// <summary>The mark comes there by itself: it does something, costs nothing and stays in the window.</summary>
+    internal static bool IsHarmless(Element e) => !Leaves(e) && !e.Explains && e is not Button { IsPaid: true };
+
+    /// <summary>Where one begins who is shown no main button: at what calls, else at the first that is read. Below tabs that is what their page has, unless it costs something; else the one that is open.</summary>
     internal static Element? Beginning()
     {
         var all = Read().FindAll(static e => !Leaves(e) && !e.Explains);
+        if (all.Find(static e => e is Button { Calls: true }) is { } calling) return calling;
         var tab = all.FindLastIndex(static e => e.IsTab);
         if (tab < 0) return all.FirstOrDefault();
         var window = Presses.WindowOf(all[tab]);
-        return all.Skip(tab + 1).FirstOrDefault(e => e is not Button { IsPaid: true } && Presses.WindowOf(e) == window) ?? all.Find(static e => e.IsOpenTab);
+        return all.Skip(tab + 1).FirstOrDefault(e => IsHarmless(e) && Presses.WindowOf(e) == window) ?? all.Find(static e => e.IsOpenTab);
     }
 
     /// <summary>The next one in a direction: in the same list as long as there is one, then what is in sight; in another list of which one is chosen, that one. Sideways he rather stays in the window.</summary>

@@ -25,6 +25,10 @@ static class Keys
     static Element? marked;
     /// <summary>The player has gone there himself.</summary>
     static bool isChosen;
+
+    /// <summary>What he has pressed a button of where arrows else lead somebody: once the window that this opened has gone, they go on from that button.</summary>
+    static Element? left;
+
     /// <summary>Where keys are to begin next. Somebody points there.</summary>
     static Element? beginning;
 
@@ -77,7 +81,13 @@ static class Keys
     }
 
     /// <summary>The pointer is used again, or he rides on.</summary>
-    public static void Unmark() => (marked, isChosen, isLedOn, leadsOn) = (null, false, false, double.MaxValue);
+    public static void Unmark()
+    {
+        left = null;
+        Lose();
+    }
+
+    static void Lose() => (marked, isChosen, isLedOn, leadsOn) = (null, false, false, double.MaxValue);
 
     /// <summary>What is marked may have gone, and another window come.</summary>
     public static void Step()
@@ -96,13 +106,14 @@ static class Keys
             // the parts of some windows come one after the other
             if (IsMeant || now is Button { main: true } || Time.UnscaledNow < looked + look) return;
         }
-        else Unmark();
+        else Lose();
         looked = Time.UnscaledNow;
         if (Ui.GoesBy(Key.None)) marked = First(KeySteps.All());
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
+        else if (IsInWorld && left is { IsActive: true }) isChosen = (marked = First(KeySteps.All())) != null;
     }
 
-    /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window or costs something, unless that took its very place, and first to what is chosen.</summary>
+    /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window, costs something or only explains, unless that took its very place, and first to what is chosen.</summary>
     static Element? First(List<Element> all)
     {
         if (all.Count == 0) return null;
@@ -111,7 +122,7 @@ static class Keys
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
         if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Beginning() ?? all[0];
-        return all.Where(e => Presses.WindowOf(e) == window && (!KeySteps.Leaves(e) && e is not Button { IsPaid: true } || e.OnWindow.Contains(at)))
+        return all.Where(e => Presses.WindowOf(e) == window && (KeySteps.IsHarmless(e) || e.OnWindow.Contains(at)))
             .MinBy(e => (!e.OnWindow.Contains(at), e is not Button { IsChosen: true }, Vector2.DistanceSquared(e.OnWindow.Centre, at)));
     }
 
@@ -119,7 +130,7 @@ static class Keys
     static void BeginPage(Element tab)
     {
         if (Presses.WindowOf(tab) is { } window) places.Remove(window);
-        Unmark();
+        Lose();
     }
 
     /// <summary>True when the interface takes the event, so that the world does not get it.</summary>
@@ -153,6 +164,7 @@ static class Keys
         }
         if (key is Key.Enter or Key.Space && Marked is { } chosen && (IsMeant || !KeySteps.All().Exists(c => c.PressedBy == key)))
         {
+            if (IsInWorld && isChosen) left = Presses.WindowOf(chosen);
             if (!e.Repeats) Press(chosen);
             if (chosen is Button { chooses: true }) leadsOn = Time.UnscaledNow + choosing;
             // what he has pressed he means, whatever is the main button then

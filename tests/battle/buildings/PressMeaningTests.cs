@@ -146,6 +146,37 @@ public class PressMeaningTests
         }
     }
 
+    /// <summary>Who stands beside a sign for which the silver is missing buys nothing at another one.</summary>
+    [Fact]
+    public void Space_means_the_sign_beside_him_also_when_it_is_too_dear()
+    {
+        using var battle = Battle.ByKeys(3, silver: 99);
+        var (dear, cheap) = PressedThings.Signs.SelectMany(static sign => PressedThings.Signs.Where(other => other.Price < sign.Price).Select(other => (sign, other)))
+            .MinBy(static pair => Vector2.Distance(pair.sign.Object.Position, pair.other.Object.Position));
+        EconomyInGameService.SetCoin(dear.Price - 1);
+        var away = Vector2.Normalize(dear.Object.Position - cheap.Object.Position);
+        BattleManager.mainHero!.UnitTransform.Position = dear.Object.Position + away * 1.2f;
+        SignRound.Begin();
+        battle.Run(.2f);
+        Assert.Equal((dear, true), (KeyPresses.Space?.Sign, cheap.Missing <= 0));
+    }
+
+    /// <summary>A battle is one by what runs in it: arrows and Tab lead the hero there, and no mark goes from button to button.</summary>
+    [Fact]
+    public void Tab_leads_to_a_sign_however_the_scene_is_named()
+    {
+        using var battle = Battle.ByKeys(3, silver: 99);
+        Scenes.Register("Another morning", static () => new SceneObject("battle").Add<BattleSceneInit>());
+        Scenes.Load("Another morning").Forget();
+        battle.Run(1);
+        battle.Build(31001, 3);
+        battle.Run(1);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Tab));
+        battle.Run(.1f);
+        Assert.Null(Ui.Marked);
+        Assert.NotNull(WishList.Next);
+    }
+
     /// <summary>What is bought in between, and the silver that it costs, does not lead Tab elsewhere.</summary>
     [Fact]
     public void Tab_leads_where_it_was_seen_whatever_is_built_meanwhile()

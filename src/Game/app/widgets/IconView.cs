@@ -24,6 +24,8 @@ public class IconView : Button
 
     public Resource? Resource { get; private set; }
 
+    public override bool Explains => callBackOnClick == null;
+
     /// <summary>Colours of a frame or card of that rarity.</summary>
     public static string FrameColours(int rarity) => frames[Math.Clamp(rarity, 0, frames.Length - 1)];
 

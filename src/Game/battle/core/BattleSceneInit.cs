@@ -12,6 +12,7 @@ public sealed class BattleSceneInit : Component
 
     public override void OnCreate()
     {
+        SceneConstant.Battle = Object;
         Object.Add<NightAndDayManager>();
         Object.Add<DoShakeCam>();
         Object.Add<PreviewRangeManager>();

@@ -27,14 +27,13 @@ public sealed class SignKeys : BattleListener
         if (!isOn) (press, after, next) = (null, null, 0);
         else if (Time.UnscaledNow >= next) (press, after, next) = (KeyPresses.Space, SignRound.Next(), Time.UnscaledNow + look);
         SignRound.Show(after);
-        // on the sheet the key stands on its button
-        space.tells = sheet == null;
         var does = press is { Sign.IsActive: true } meant ? PressMeaning.Of(meant) : Meaning.Nothing;
         SignRound.Lit = does is Meaning.Build or Meaning.Ask ? press?.Sign : null;
         // what only asks needs no word: its button has one
         if (SignRound.Lit is { } lit) space.text = does == Meaning.Build ? PickStraitNewView.Verb(lit.data!) : "";
+        // on the sheet the key stands on its button; and it buys nothing for which the silver is missing
+        space.tells = sheet == null && SignRound.Lit is { Missing: <= 0 };
         Lay(space, SignRound.Lit);
-        tab.text = Texts.Get("battle", SignRound.HasBack ? "key_next_back" : "key_next");
         // where all silver is spent only the key of the night is left to read
         Lay(tab, after is { Missing: <= 0 } ? after : null);
         if (isOn && next == Time.UnscaledNow + look) KeepOff();

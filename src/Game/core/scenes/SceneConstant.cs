@@ -27,6 +27,11 @@ public static class SceneConstant
     /// <summary>The battles that count as played: campaign, adventure and daily challenge.</summary>
     public static bool IsInGamePlay => Scenes.Active is BattleHome or Adventure or DailyChallenge;
 
-    /// <summary>Any battle at all: nothing may take the player out of one.</summary>
-    public static bool IsInAnyBattle => IsInGamePlay || Scenes.Active is Endless or BossGuild or BossWorld or Replay or HomeQuestBattleScene or PlayEditor;
+    /// <summary>What runs the battle of this scene says so itself when it comes.</summary>
+    public static SceneObject? Battle { get; set; }
+
+    static SceneConstant() => Host.AtEnd(static () => Battle = null);
+
+    /// <summary>Any battle at all, whatever its scene is named: nothing may take the player out of one.</summary>
+    public static bool IsInAnyBattle => Battle.Exists();
 }

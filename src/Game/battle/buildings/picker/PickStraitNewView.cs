@@ -66,7 +66,7 @@ public sealed class PickStraitNewView : Panel
         var missing = price - EconomyInGameService.coinInGamePlay;
         buildBtn.price = price.ToString();
         buildBtn.colours = !isLock && missing <= 0 ? "main=green" : "main=grey";
-        if (!isChoice) buildBtn.text = missing > 0 ? Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}") : Verb(building);
+        if (!isChoice) (buildBtn.text, buildBtn.key) = missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), Key.Space);
         buildBtn.Clicked = () => build(form);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>

@@ -29,12 +29,12 @@ public static class PressedThings
     /// <summary>A sign, or a house that has one.</summary>
     public static bool CanBuyAt(Vector2 at) => SignAt(at) != null || BuildingAt(at)?.buildSlot?.Shown != null;
 
-    /// <summary>The sign that a rider means: the one at which he stands, else the nearest that he sees and can pay, and rather one that lies where he rides. He is where one sees him, not where his hooves are.</summary>
+    /// <summary>The sign that a rider means: the one at which he stands, else the one beside him, or the nearest that he sees and can pay, and rather one that lies where he rides. He is where one sees him, not where his hooves are.</summary>
     public static BuildSlot? SignNear(Vector2 hero)
     {
-        const float near = 6, saddle = .5f, ahead = 1.2f;
+        const float near = 6, beside = 2, saddle = .5f, ahead = 1.2f;
         var (rider, way) = (hero + new Vector2(0, saddle), SignRound.Heading);
-        return Signs.Where(sign => sign.IsHere || sign.Missing <= 0 && Vector2.Distance(sign.Object.Position, hero) < near).MinBy(sign => (!sign.IsHere, Far(sign)));
+        return Signs.Where(sign => sign.IsHere || Vector2.Distance(sign.Object.Position, rider) < (sign.Missing <= 0 ? near : beside)).MinBy(sign => (!sign.IsHere, Far(sign)));
 
         float Far(BuildSlot sign) => sign.Object.Position - rider is var to ? to.Length() - ahead * Vector2.Dot(to.Direction(), way) : 0;
     }

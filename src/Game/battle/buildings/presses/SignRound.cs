@@ -14,9 +14,6 @@ public static class SignRound
     /// <summary>Where he was last led by keys.</summary>
     public static Vector2 Heading { get; private set; }
 
-    /// <summary>It has come from somewhere, so that Shift leads back.</summary>
-    public static bool HasBack => way.Count > 1;
-
     /// <summary>The player leads him, or a day begins.</summary>
     public static void Begin()
     {
