@@ -895,7 +895,9 @@ public sealed class BossTests
             battle.Run(.1f);
             var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
             acts.Skip(2);
-            while (acts.Guests == null) Host.Step();
+            // they come when there is nothing left to win without them
+            BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            battle.Run(.1f);
             var (place, began) = (acts.Guests!.Value, Time.Now);
             while (acts.IsGuarded && Time.Now < began + 60)
             {

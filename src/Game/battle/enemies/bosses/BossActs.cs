@@ -15,9 +15,6 @@ public sealed class BossActs : Component
     /// <summary>Seconds in which who has just struck him can get away from below his shield.</summary>
     const float leaves = 1.4f;
 
-    /// <summary>So near the hero is when his guests come; or so many seconds late.</summary>
-    const float comes = 6.5f, waits = 14;
-
     /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he only waits for the hero's blow, and for so many seconds at most.</summary>
     int Needed => trick.Steps > 2 ? 1 : 2;
     int Done => done + (Twin?.done ?? 0);
@@ -61,14 +58,14 @@ public sealed class BossActs : Component
     EffectView? hat;
     WordsView? hint;
 
-    /// <summary>When the turn began, when he has last got an answer behind his last shield, and when he nods off.</summary>
-    double began, guarded, falls;
+    /// <summary>When he has last got an answer behind his last shield, and when he nods off.</summary>
+    double guarded, falls;
 
     /// <summary>His health before he saw stars.</summary>
     float sober;
     int turn, done;
     (int Step, string Key, bool IsTold, string Words) task;
-    bool isGuarded, isToOpen, isRousing, isFaced, isAnswered, isWon, isBeaten;
+    bool isGuarded, isRousing, isFaced, isAnswered, isWon, isBeaten;
     BossTurn[] turns = [new(1, 0)];
 
     /// <summary>Who nods off with him.</summary>
@@ -117,6 +114,9 @@ public sealed class BossActs : Component
     /// <summary>What breaks it is written there, and where one sees it: not over the hero.</summary>
     public bool IsSaid => hint != null && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && Guests == null && !(IsLast && Twin != null);
 
+    /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>
+    bool IsHeld => Now is { HasGuests: true, IsClosed: false } && holders > 0 && !CheatService.isCheatBossGuild;
+
     /// <summary>Where those stand who hold his shield.</summary>
     public Vector2? Guests => Now.IsClosed ? null : guests.Place;
 
@@ -154,12 +154,8 @@ public sealed class BossActs : Component
         if (trick.IsDizzy) return;
         sober = boss.CurrentHealth;
         if (isRousing && !trick.IsPlaying) Rouse();
-        if (isToOpen && !(Now.IsClosed && trick.IsPlaying))
-        {
-            if (!Now.HasGuests || isWon || Time.Now > began + waits || Vector2.Distance(BossTrick.HeroPlace, Object.Position) < comes) Open();
-            else trick.Rest(first);
-        }
-        if (isWon && !isAnswered && !isGuarded && !isRousing) RaiseShield();
+        if (isGuarded || isAnswered || isRousing) return;
+        if (isWon || Now.IsClosed && !trick.IsPlaying) RaiseShield();
     }
 
     /// <summary>What breaks his shield; for who knows that, nothing.</summary>
@@ -205,7 +201,7 @@ public sealed class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, pair, isGuarded, isToOpen, isRousing, isFaced, isBeaten, turn) = (null, null, false, false, false, false, false, 0);
+        (boss, pair, isGuarded, isRousing, isFaced, isBeaten, turn) = (null, null, false, false, false, false, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -235,17 +231,8 @@ public sealed class BossActs : Component
 
     void Begin()
     {
-        (turn, done, task, isAnswered, isWon, began, sober) = (turn + 1, 0, default, false, false, Time.Now, boss!.CurrentHealth);
-        isToOpen = Now.IsClosed || Now.HasGuests;
+        (turn, done, task, isAnswered, isWon, sober) = (turn + 1, 0, default, false, false, boss!.CurrentHealth);
         trick.Rest(first);
-    }
-
-    /// <summary>The turn begins with whom it brings, and with what keeps blows from him.</summary>
-    void Open()
-    {
-        isToOpen = false;
-        if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: story != BossStory.HardHat);
-        if (Now.IsClosed || Guests != null) RaiseShield();
     }
 
     void Turn()
@@ -282,6 +269,9 @@ public sealed class BossActs : Component
     void RaiseShield()
     {
         (isGuarded, guarded) = (true, Time.Now);
+        if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: IsHeld);
+        // nobody came
+        isAnswered = IsHeld && Guests == null;
         trick.Hurry(leaves + trick.Draws);
         if (story == BossStory.HardHat) hat = trick.Above("hard_hat");
         else guests.Shield(boss!);
@@ -343,7 +333,7 @@ public sealed class BossActs : Component
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing) return;
         var answers = !hasFound && !BattleManager.IsDie(BattleManager.mainHero);
-        if (!IsLast) isAnswered |= answers && Guests == null;
+        if (!IsLast) isAnswered |= answers && !IsHeld;
         else if (answers)
         {
             done++;
@@ -355,7 +345,7 @@ public sealed class BossActs : Component
         else if (isUnhurt && isGuarded && Time.Now > guarded + tires) Beat();
         // a bold answer is worth the whole act
         if (answers && Now.IsClosed && trick.isBackfired) (turn, isWon) = (Array.FindLastIndex(turns, turn => turn.Act == Act) + 1, false);
-        if (isGuarded && !isAnswered && Guests == null) trick.Hurry(again);
+        if (isGuarded && !isAnswered && !IsHeld) trick.Hurry(again);
     }
 
     /// <summary>That was the last answer: he sways, and the hero's next blow is the end of him. Without one he nods off by himself, and of twins one a little later.</summary>

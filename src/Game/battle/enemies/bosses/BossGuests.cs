@@ -9,6 +9,9 @@ sealed class BossGuests
     /// <summary>They stand so far from him, around a place of their own.</summary>
     const float aside = 5.4f, around = 1.5f, room = 2.4f;
 
+    /// <summary>Who holds a shield is so much larger: all eyes are on him.</summary>
+    const float larger = .6f;
+
     /// <summary>Seconds after which one who holds his shield nods off by himself.</summary>
     const float lasts = 20;
 
@@ -46,6 +49,7 @@ sealed class BossGuests
                 all.Add(guest);
                 Doze(guest, boss);
                 EffectInGameService.AddEffect(stands, guest);
+                if (isAside) BattleManager.BonusStats(guest, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, this));
             }
         if (isAside && all.Count > 0) EffectInGameService.AddEffect(stands, boss);
     }

@@ -25,7 +25,7 @@ public enum BossStory
 /// <summary>A part of a boss's fight. It is over when its health is won and its trick answered, whichever comes first; between the two there is a shield.</summary>
 /// <param name="Keeps">Which part of his health is not won in it.</param>
 /// <param name="IsStory">What his <see cref="BossStory"/> tells happens here.</param>
-/// <param name="HasGuests">They hold his shield; or they run after him.</param>
+/// <param name="HasGuests">They hold its shield, and only they let go of it; or they run after him.</param>
 /// <param name="IsClosed">Nothing reaches him before the first answer. One by which he strikes himself is worth all turns of the act.</param>
 public readonly record struct BossTurn(int Act, float Keeps, bool IsStory = false, bool HasGuests = false, bool IsClosed = false)
 {

@@ -505,13 +505,13 @@ public abstract class BossTrick : Component
             if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(by.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: by);
         if (!U.IsBoss(by.UnitId)) return;
         // in the calm they fall asleep at last, if the hero has come there
-        var calm = mark.Safe > 0 && HasReached(mark.Place, mark.Safe) ? mark.Safe + Refuge.Around : 0;
+        var calm = mark.Calm;
         var fallen = 0;
         foreach (var guest in BattleManager.enemyList.ToArray())
         {
             if (BattleManager.IsDie(guest)) continue;
             var place = guest.UnitTransform.Position;
-            var part = Vector2.Distance(place, mark.Place) < calm ? asleep : mark.Covers(place) ? friends : 0;
+            var part = Vector2.Distance(place, calm?.Place ?? default) < calm?.Safe + Refuge.Around ? asleep : mark.Covers(place) ? friends : 0;
             if (part > 0 && !BattleManager.IsBoss(guest)) BattleManager.TakeDamageRaw(guest.MaxHealth * part, guest, attackUnitBattleInterface: by);
             if (BattleManager.IsDie(guest)) fallen++;
         }

@@ -49,14 +49,14 @@ public sealed partial class StormTrick : PlacesTrick
     async Task<bool> Storm()
     {
         var warned = Warned(warning);
-        var twice = IsThunder && IsNear && Side is { } side ? BossMark.LayGoal(side, eye, warned, WeakSide.Twice, safe: eye) : null;
-        var middle = twice == null && Side is { } feet ? feet : Near(twice?.Place);
-        var light = twice != null && WeakSide.IsDark ? BossMark.LayGoal(middle, eye, warned, WeakSide.Light, safe: eye) : null;
+        var twice = IsThunder && IsNear && At(Object.Position, bold, IsNew) is var side && IsNew(side) ? BossMark.LayGoal(side, bold, BossGuests.ever, WeakSide.Twice, safe: bold) : null;
+        var middle = twice == null && Feet is { } feet ? feet : Near(twice?.Place);
+        var light = twice != null && WeakSide.IsDark ? BossMark.LayGoal(middle, eye, BossGuests.ever, WeakSide.Light, safe: eye) : null;
         // there is time for either
-        if (twice != null) warned = Math.Max(warned, (float)(twice.Bursts - SkillClock.Now));
+        if (twice != null) warned = Math.Max(warned, BossMark.Needs(twice.Place, bold, bold));
         Prepare(warned);
         var isFound = await Strike(BossMark.Lay(middle, Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, eye));
-        isTwice = twice != null && HasReached(twice.Place, eye);
+        isTwice = twice != null && HasReached(twice.Place, bold);
         if (light != null && HasReached(middle, eye)) GiveBack(wool);
         twice?.End();
         light?.End();
@@ -70,8 +70,14 @@ public sealed partial class StormTrick : PlacesTrick
         return await Strike(BossMark.Lay(HeroPlace, eye + .6f, warned));
     }
 
-    /// <summary>Beside the Count, but never where the hero is already, or nearly: he has to ride, but straight there.</summary>
-    Vector2? Side => IsNear && At(Object.Position, eye, IsThunder ? place => !HasReached(place, eye + rides) : null) is var feet && !HasReached(feet, eye + rides) && IsOpen(HeroPlace, feet) && IsWhole(feet, eye) ? feet : null;
+    /// <summary>So large is the calm beside him.</summary>
+    const float bold = 1.5f;
+
+    /// <summary>The hero is not there yet, but can be soon.</summary>
+    static bool IsNew(Vector2 place) => !HasReached(place, bold + tall) && IsAtHand(place);
+
+    /// <summary>Never where the hero is already, or nearly: he has to ride, but straight there.</summary>
+    Vector2? Feet => IsNear && At(Object.Position, eye) is var feet && !HasReached(feet, eye + rides) && IsOpen(HeroPlace, feet) && IsWhole(feet, eye) ? feet : null;
 
     /// <summary>A few steps from the hero, and around no fence on from there to the Count.</summary>
     /// <param name="but">It is calm there already.</param>
