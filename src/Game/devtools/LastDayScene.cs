@@ -1,18 +1,44 @@
 namespace Lanternhold;
 
-/// <summary>A stage whose last day has just begun.</summary>
-public abstract class LastDayScene : Component
+/// <summary>
+/// The last day of a stage as a player lives it: hold and hero are as strong as they should be by then, the night before has just been won, and its silver is in the hand.
+/// <c>./play --scene LastDay --stage 101005</c>
+/// </summary>
+public class LastDayScene : Component
 {
+    [Scene("LastDay")] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastDayScene>();
+
     public override void OnStart() => Begin().Forget("The last day");
 
     async Task Begin()
     {
         await Wait.Seconds(.6, Clock.Scaled, WhileAlive);
-        if (ModeService.GetCurrentWorldMapConfig() is not { } map) return;
-        ModeService.SetWave(map.GetMaxWave());
-        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
-        await Play();
+        if (ModeService.GetCurrentWorldMapConfig() is { } map) await Play(map.GetMaxWave());
     }
 
-    protected abstract Task Play();
+    /// <param name="last">Its night.</param>
+    protected virtual Task Play(int last)
+    {
+        GrowUp(last);
+        EconomyInGameService.SetCoin(0);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        return Task.CompletedTask;
+    }
+
+    protected static void GoTo(int wave)
+    {
+        ModeService.SetWave(wave);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+    }
+
+    /// <summary>What stands by the night before the last; what is built after that is a choice of its own.</summary>
+    protected void GrowUp(int last)
+    {
+        GoTo(last);
+        var level = ModeService.GetSpawnDataByWave()!.enemies.Max(static enemy => enemy.enemyLevel);
+        GoTo(last - 1);
+        Town.Grow(level < 12 ? 3 : 4);
+        foreach (var stat in (ReadOnlySpan<RPGStatType>)[RPGStatType.Attack, RPGStatType.Health])
+            LastingBonuses.Add(this, static unit => unit is not EnemyDataContainer, stat, new(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1));
+    }
 }

@@ -8,14 +8,10 @@ public sealed class LastNightScene : LastDayScene
 {
     [Scene("LastNight")] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>();
 
-    protected override async Task Play()
+    protected override async Task Play(int last)
     {
-        var level = ModeService.GetSpawnDataByWave()!.enemies.Max(enemy => enemy.enemyLevel);
-        var power = new RPGStatModifier(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1, this);
-        Town.Grow(level < 12 ? 3 : 4);
-        foreach (var building in BuildingService.buildingDict.Values) Strengthen(building);
-        EventGamePlayManager.Listen(EventName.GamePlay.StartNight, () => Strengthen(BattleManager.mainHero));
-        EventGamePlayManager.Listen(EventName.GamePlay.TroopsSpawn, Strengthen);
+        GrowUp(last);
+        GoTo(last);
         // the hero waits where the boss comes from
         if (Array.Find(ModeService.GetSpawnDataByWave()!.enemies, enemy => U.IsBoss(enemy.enemyId)) is { } boss
             && Scenes.Find<SpawnPointManager>()?.spawnPoints.Find(point => point.id == boss.spawnLocation) is { } gate)
@@ -27,11 +23,5 @@ public sealed class LastNightScene : LastDayScene
         // he has to have met his body
         await Wait.Frames(2, WhileAlive);
         Scenes.Find<BossActs>()?.Skip(act);
-
-        void Strengthen(UnitBattleInterface? unit)
-        {
-            BattleManager.BonusStats(unit, RPGStatType.Attack, power);
-            BattleManager.BonusStats(unit, RPGStatType.Health, power);
-        }
     }
 }

@@ -5,8 +5,9 @@ public sealed class MorningScene : LastDayScene
 {
     [Scene("Morning")] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MorningScene>();
 
-    protected override Task Play()
+    protected override Task Play(int last)
     {
+        GoTo(last);
         Town.Grow(Scenery.Only ?? 1);
         // all others grow once the keep has
         BuildingService.Keep?.logic.UpgradeSuccess(0);

@@ -220,9 +220,9 @@ public sealed class BossTests
     }
 
     [Theory]
-    [InlineData(false, 2.5, 3.5)]
-    [InlineData(true, 4.5, 7.6)]
-    public void Who_sees_stars_waits_for_a_hero_on_his_way_and_for_nobody_else(bool comes, double least, double most)
+    [InlineData(false, 6, 6.8)]
+    [InlineData(true, 4.5, 6.6)]
+    public void The_stars_begin_to_go_when_the_hero_has_come_or_after_a_while(bool comes, double least, double most)
     {
         using var battle = Night();
         var hero = BattleManager.mainHero!;
@@ -258,7 +258,7 @@ public sealed class BossTests
         for (var step = 0; step < 60 * 20 && (dizzy == 0 || trick.IsDizzy); step++)
         {
             if (BossMark.Shown is [var ring] && guests > 0 && hero.UnitTransform.Position == home) for (; guests > 0; guests--) BattleManager.BonusStats(battle.Enemy(11001, ring.Place), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
-            hero.UnitTransform.Position = BossMark.Shown.Count == 0 && dizzy == 0 ? home : home + new Vector2(4, 0);
+            hero.UnitTransform.Position = trick.IsDizzy ? boss.UnitTransform.Position - Vector2.UnitY : BossMark.Shown.Count == 0 && dizzy == 0 ? home : home + new Vector2(4, 0);
             hero.ResetHealth();
             Host.Step();
             if (trick.IsDizzy) dizzy++;
@@ -321,7 +321,7 @@ public sealed class BossTests
         Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .1 : 0, places == 2 ? .2 : 0);
     }
 
-    /// <summary>From his second act on, as long as nobody breaks it.</summary>
+    /// <summary>In his last act, as long as nobody breaks it.</summary>
     [Theory, InlineData(100002, true, .54), InlineData(100004, false, 0), InlineData(100004, true, 1)]
     public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern(int id, bool isShielded, double most)
     {
@@ -330,7 +330,7 @@ public sealed class BossTests
         var boss = Boss(battle, id, new(0, 30));
         BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
         battle.Run(.1f);
-        boss.Unit.Get<BossActs>()!.Skip(2);
+        boss.Unit.Get<BossActs>()!.Skip(3);
         if (isShielded) boss.HealthChange(-boss.MaxHealth / 4);
         // his skills strike the keep as well
         boss.Unit.Parts.ability!.Enabled = false;
@@ -363,35 +363,34 @@ public sealed class BossTests
         battle.Run(.1f);
         var before = boss.CurrentHealth;
         BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
-        Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .07f, .17f);
+        Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .1f, .25f);
     }
 
-    /// <summary>All of the next turn can be won so, and nothing by who strikes him with less, or from elsewhere; the lantern gets half as much light back.</summary>
-    [Theory, InlineData(.01f, true, 0), InlineData(.04f, true, .07f), InlineData(5, true, 1 / 6f), InlineData(5, true, 1 / 6f, 100003), InlineData(5, false, 0)]
-    public void What_a_blow_from_the_weak_side_has_beyond_a_mark_is_carried_into_the_next_turn(float blow, bool isThere, float carried, int id = 100002)
+    /// <summary>Somebody whose every blow could put him to bed strikes him twice a second, from his weak side.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void Who_has_answered_has_all_the_stars_and_each_of_his_blows_counts(int id)
     {
         using var battle = Night();
-        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
         var boss = Boss(battle, id, new(0, 12));
+        hero.UnitTransform.Position = new(0, 6);
         battle.Run(.1f);
-        var (acts, trick, hero) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, BattleManager.mainHero!);
-        hero.UnitTransform.Position = new(0, 5);
-        var keep = BattleManager.mainBuilding!;
-        keep.HealthChange(-keep.MaxHealth / 2);
+        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
         acts.Played(hasFound: false, isUnhurt: true);
         trick.Stagger();
-        if (isThere) hero.UnitTransform.Position = BossMark.Shown[0].Place;
-        while (trick.Saves > .02f) Host.Step();
-        var mark = boss.MaxHealth * 2 / 3;
-        boss.HealthChange(mark + boss.MaxHealth * .05f - boss.CurrentHealth);
-        // one who sees stars is hit harder
-        BattleManager.TakeDamageRaw(boss.MaxHealth * blow, boss, attackUnitBattleInterface: hero);
-        while (trick.IsDizzy) Host.Step();
-        BattleManager.TakeDamageRaw(boss.MaxHealth * .01f, boss, attackUnitBattleInterface: hero);
-        Host.Step();
-        Assert.Equal(carried, Math.Max(0, mark - boss.CurrentHealth) / boss.MaxHealth, .005f);
-        battle.Run(1.5f);
-        Assert.Equal(.5f + carried / 2, keep.CurrentHealth / keep.MaxHealth, .005f);
+        // he has time to ride there
+        battle.Run(2);
+        hero.UnitTransform.Position = BossMark.Shown[0].Place;
+        battle.Run(.1f);
+        var (blows, came) = (0, Time.Now);
+        for (; trick.IsDizzy; battle.Run(.5f))
+        {
+            Assert.False(acts.IsGuarded);
+            var before = boss.CurrentHealth;
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
+            Assert.True(before - boss.CurrentHealth > boss.MaxHealth * .005f, $"blow {++blows}");
+        }
+        Assert.InRange(Time.Now - came, 3, 8);
     }
 
     /// <summary>And so do the words for what to do.</summary>
@@ -659,7 +658,7 @@ public sealed class BossTests
             Joystick.Stick = default;
             Assert.Equal(answers, BattleManager.IsDie(boss));
             Assert.Equal(answers ? [1, 2] : [], lamps);
-            if (answers) Assert.InRange(Time.Now - began, 40, 70);
+            if (answers) Assert.InRange(Time.Now - began, 35, 70);
         }
     }
 
@@ -692,7 +691,7 @@ public sealed class BossTests
         }
         Assert.Equal([runs, 2 * runs], lamps);
         Assert.True(BattleManager.IsDie(boss));
-        Assert.InRange(Time.Now - began, 40, 70);
+        Assert.InRange(Time.Now - began, 40, 80);
     }
 
     /// <summary>How often she looks for it in her second act, whoever could put her to bed with every blow.</summary>
@@ -830,56 +829,85 @@ public sealed class BossTests
     }
 
     /// <summary>He stands before the palisade of his map, whose far side is as near as this one.</summary>
-    [Theory, InlineData(1.8f, false), InlineData(-1.8f, false), InlineData(1.8f, true), InlineData(-1.8f, true)]
-    public void The_calm_of_a_storm_lies_on_one_side_of_a_palisade(float x, bool isHeld)
+    [Theory, InlineData(1.8f), InlineData(-1.8f)]
+    public void The_calm_of_a_storm_lies_on_one_side_of_a_palisade(float x)
     {
         using var battle = Battle.Start(106005, land: true);
         Town.Grow(4);
         battle.GoNight();
-        CheatService.isCheatBossGuild = !isHeld;
+        CheatService.isCheatBossGuild = true;
         var boss = Boss(battle, 100004, new(0, 8));
         BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
         BossMark? calm = null;
-        var acts = boss.Unit.Get<BossActs>()!;
         for (var step = 0; step < 60 * 60 && calm == null; step++)
         {
-            if (isHeld && step % 12 == 11 && acts.Guests == null) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
-            var here = new Vector2(x, 9.8f);
-            if (isHeld && BossMark.IsUnder(here)) here = BossMark.Shown.Find(static mark => mark.Safe > 0)?.Place ?? here + new Vector2(0, 4);
-            BattleManager.mainHero!.UnitTransform.Position = here;
+            BattleManager.mainHero!.UnitTransform.Position = new(x, 9.8f);
             BattleManager.mainHero.ResetHealth();
             Host.Step();
-            calm = BossMark.Shown.Find(mark => mark.Safe > 0 && (!isHeld || mark.Place == acts.Guests));
+            calm = BossMark.Shown.Find(static mark => mark.Safe > 0);
         }
         var ground = PathGrid.Current!;
         var cut = Enumerable.Range(0, 24).Count(side => ground.Length(calm!.Place, calm.Place + Exact.Turn(new(calm.Safe, 0), side * 15)) > 2 * calm.Safe);
         Assert.InRange(cut, 0, 6);
     }
 
-    [Fact]
-    public void A_storm_spares_one_place_where_those_stand_who_hold_the_shield_and_who_comes_and_goes_in_time_has_broken_it()
+    /// <summary>How often he sends his storm in his second act, whoever could put him to bed with every blow.</summary>
+    [Theory, InlineData(true, 1), InlineData(false, 2)]
+    public void The_Count_leaves_two_calms_and_beside_him_his_own_lightning_wins_the_whole_act(bool isBold, int times)
     {
         using var battle = Night();
-        var (hero, found, played) = (BattleManager.mainHero!, 0, false);
+        var (hero, found, played, wasPlaying) = (BattleManager.mainHero!, 0, 0, false);
         var boss = Boss(battle, 100004, new(0, 16));
         BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-        hero.UnitTransform.Position = new(0, 12);
+        hero.UnitTransform.Position = new(0, 8);
         battle.Run(.1f);
-        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
-        for (var step = 0; step < 60 * 90 && !(played && !trick.IsPlaying); step++)
+        var (acts, trick, began) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now);
+        for (var step = 0; acts.Act < 3 && Time.Now < began + 90; step++)
         {
-            if (step % 12 == 0 && acts.Guests == null) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
+            wasPlaying = trick.IsPlaying;
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();
-            var calm = BossMark.Shown.SingleOrDefault(static mark => mark.Safe > 0);
-            if (calm != null) hero.UnitTransform.Position = calm.Place;
-            else if (BossMark.IsUnder(hero.UnitTransform.Position)) hero.UnitTransform.Position -= new Vector2(0, 4);
+            BattleManager.mainBuilding!.ResetHealth();
+            var calms = BossMark.Shown.FindAll(static mark => mark.Safe > 0);
+            if (calms.Count > 0) hero.UnitTransform.Position = (calms.Find(mark => mark.IsGoal == isBold) ?? calms[0]).Place;
+            else if (trick.IsPlaying ? BossMark.IsUnder(hero.UnitTransform.Position) : !trick.IsDizzy) hero.UnitTransform.Position = new(0, 8);
             Host.Step();
-            played |= acts.Guests != null && trick.IsPlaying;
         }
-        Assert.Equal((true, 0), (played, found));
-        battle.Run(.1f);
-        Assert.False(acts.IsGuarded);
+        Assert.Equal((3, 0, times), (acts.Act, found, played));
+    }
+
+    /// <summary>Nobody strikes them, and she sits on none of them.</summary>
+    [Fact]
+    public void Who_holds_a_shield_tires_by_himself_and_sooner_below_her()
+    {
+        Assert.InRange(Until(isLed: false), 18, 24);
+        Assert.InRange(Until(isLed: true), 2, 9);
+
+        static double Until(bool isLed)
+        {
+            using var battle = Night();
+            var hero = BattleManager.mainHero!;
+            var boss = Boss(battle, 100002, new(0, 14));
+            BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+            hero.UnitTransform.Position = new(0, 10);
+            battle.Run(.1f);
+            var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
+            acts.Skip(2);
+            // they come when there is nothing left to win without them
+            BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            battle.Run(.1f);
+            var (place, began) = (acts.Guests!.Value, Time.Now);
+            while (acts.IsGuarded && Time.Now < began + 60)
+            {
+                if (!isLed) trick.Rest(5);
+                hero.UnitTransform.Position = !isLed ? new(0, 10) : BossMark.Shown.Count == 0 ? place : place + new Vector2(5, 0);
+                hero.ResetHealth();
+                Host.Step();
+            }
+            return Time.Now - began;
+        }
     }
 
     [Theory, MemberData(nameof(Bosses))]
@@ -986,8 +1014,6 @@ public sealed class BossTests
         var listeners = 0;
         for (var visit = 0; visit < 2; visit++)
         {
-            // he remembers nothing, either
-            Player.Change<PlayerBosses>().beaten.Clear();
             var boss = Boss(battle, id, new(0, 8));
             var (cast, phases, hurt) = (new HashSet<string>(), new List<int> { 1 }, false);
             void Cast(LogLevel level, string line) { if (line.Contains(" casts ")) cast.Add(line.Split(" casts ")[1]); }
@@ -1055,6 +1081,8 @@ public sealed class BossTests
                     if (enemy.UnitId == id) fell = Time.Now;
                 }
                 if (fell > 0) Assert.InRange(Time.Now - fell, 0, 4);
+                // who closes the game before he has won meets him as before
+                Assert.Equal(ModeService.IsShowBattleResult, PlayerBosses.IsKnown(id));
             }
             battle.Run(3);
         }

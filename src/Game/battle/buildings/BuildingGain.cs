@@ -47,6 +47,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         // other troops: how many there will be, and not how many more
         var isRelieved = now?.spawnId > 0 && next.spawnId != now.spawnId;
         if (isRelieved) gains.Add(new("people", next.numberSpawn, next.numberSpawn.ToString()));
+        if (ShyGuests.Lulled(building) is > 0 and var guests) gains.Add(new("effect-sleep", guests, $"+{guests}"));
         foreach (var (picture, value, kind) in kinds)
         {
             // both as they are shown elsewhere: from 10 to 15 it is 5 more

@@ -3,8 +3,8 @@ using static Lanternhold.Whom;
 namespace Lanternhold;
 
 /// <summary>
-/// The people of each boss keep away from one kind of building: each that is built or raised on his day lets some of them stay in bed, and the marks of the attack say so at once.
-/// So the last morning is a decision of its own.
+/// The people of each boss keep away from one kind of building: each that is built or raised on his day lets some of them stay in bed. Its sign says how many, the marks of the attack
+/// count them at once, and at nightfall one hears of them. So the last morning is a decision of its own.
 /// </summary>
 static class ShyGuests
 {
@@ -18,7 +18,7 @@ static class ShyGuests
         [100003] = (static one => one.Is(UnitTag.House), 33001), [100001] = (IsHall, 32001), [100004] = (IsTower, 34001),
     };
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Count } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Count }, { EventName.GamePlay.StartNight, Tell } };
     static float asleep;
 
     [After(typeof(CharacterService.Service))]
@@ -32,9 +32,22 @@ static class ShyGuests
 
     static void Count(BuildingDataContainer raised)
     {
-        if (BattleManager.IsNight || asleep >= most || ModeService.GetSpawnDataByWave()?.enemies.Any(entry => shy.TryGetValue(entry.enemyId, out var from) && from.Is(raised)) != true) return;
+        if (!IsAvoided(raised)) return;
         asleep += each;
         CharacterService.PercentReduceEnemySpawn += each;
+    }
+
+    static bool IsAvoided(BuildingDataContainer building) =>
+        !BattleManager.IsNight && asleep < most && ModeService.GetSpawnDataByWave()?.enemies.Any(entry => shy.TryGetValue(entry.enemyId, out var from) && from.Is(building)) == true;
+
+    /// <summary>How many stay in bed tonight if that is built, or raised.</summary>
+    public static int Lulled(BuildingDataContainer building) => IsAvoided(building) ? Between(CharacterService.PercentReduceEnemySpawn, CharacterService.PercentReduceEnemySpawn + each) : 0;
+
+    static int Between(float before, float after) => ModeService.GetSpawnDataByWave()?.enemies.Sum(entry => entry.NumberAt(before) - entry.NumberAt(after)) ?? 0;
+
+    static void Tell()
+    {
+        if (asleep > 0) BossWords.Tell(Texts.Get("battle", "in_bed", Between(CharacterService.PercentReduceEnemySpawn - asleep, CharacterService.PercentReduceEnemySpawn)), BossTrick.saved);
     }
 
     /// <summary>The picture of what they shy from, and what is said about it; none for a boss whose people don't.</summary>

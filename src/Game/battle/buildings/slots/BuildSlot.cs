@@ -21,6 +21,9 @@ public class BuildSlot : Component
     /// <summary>Grows while the hero stands here.</summary>
     [Field(Required = true)] public SceneObject sign = null!;
 
+    /// <summary>Guests of the coming night would stay in bed for it: <see cref="ShyGuests"/>.</summary>
+    [Field(Required = true)] public SceneObject yawn = null!;
+
     /// <summary>Light up while the hero stands here.</summary>
     [Field(Required = true)] public RangeView ring = null!;
     [Field(Required = true)] public BuildGains gains = null!;
@@ -69,7 +72,11 @@ public class BuildSlot : Component
     public void SetDeActive() => Object.SetActive(false);
 
     public override void OnCreate() => signScale = sign.LocalScale;
-    public override void OnEnable() => Show(1);
+    public override void OnEnable()
+    {
+        price = null;
+        Show(1);
+    }
 
     public override void OnFrame()
     {
@@ -77,6 +84,7 @@ public class BuildSlot : Component
         if (Price != price)
         {
             text.text = $"{price = Price}";
+            yawn.SetActive(ShyGuests.Lulled(data!) > 0);
             gains.Hide();
         }
         var wish = WishList.Of(this);

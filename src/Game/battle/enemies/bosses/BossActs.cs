@@ -2,8 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// A boss fights in three acts, one for each third of his health; with each a lamp of his goes out, and for a moment he is dizzy. In the first he shows his trick, and who is too strong
-/// for him still has to answer it: until then a shield, which all can see, keeps the rest. What comes in the second says his <see cref="BossStory"/>: mostly his guests hold that shield for him,
-/// a few steps aside, and the hero leads his own trick to them. In the third the trick has a turn of its own, and the answer to the last one is the end of him.
+/// for him still has to answer it: until then a shield, which all can see, keeps the rest. What he asks for in the second says his <see cref="BossStory"/>.
+/// In the third the trick has a turn of its own, and the answer to the last one is the end of him.
 /// </summary>
 public sealed class BossActs : Component
 {
@@ -12,34 +12,22 @@ public sealed class BossActs : Component
     /// <summary>Seconds before the first trick of a turn, and before the next when one behind a shield was no answer.</summary>
     const float first = 3.5f, again = 2.2f;
 
-    /// <summary>Seconds in which who has just struck him can get away from below his shield; and until the trick begins for who dares him.</summary>
-    const float leaves = 1.4f, ready = .6f;
-
-    /// <summary>Seconds for which he only drinks, while his guests hold his shield and nobody dares him: after them it is enough to get away unhurt. The same in his last act.</summary>
-    const float held = 15, ends = 20;
-
-    /// <summary>Where he is dared lies at his feet, unless his trick belongs to his guests; so far below that place the words stand.</summary>
-    const float feet = .9f, under = 1.3f;
-
-    /// <summary>So near the hero is when his guests come; or so many seconds late.</summary>
-    const float comes = 6.5f, waits = 14;
+    /// <summary>Seconds in which who has just struck him can get away from below his shield.</summary>
+    const float leaves = 1.4f;
 
     /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he only waits for the hero's blow, and for so many seconds at most.</summary>
     int Needed => trick.Steps > 2 ? 1 : 2;
     int Done => done + (Twin?.done ?? 0);
     const float sways = 9, after = 1.2f;
 
-    /// <summary>So often he sees stars for who only gets away, and the last time he is too tired to go on: no night is without end.</summary>
-    const int tires = 3;
+    /// <summary>Seconds behind his last shield after which he is too tired to go on before somebody who only gets away: no night is without end.</summary>
+    const float tires = 30;
 
     /// <summary>How much harder one is hit while he staggers.</summary>
     const float open = .5f;
 
     /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
     const float arm = 3.6f, steps = 1.6f;
-
-    /// <summary>A smaller part of his health is not worth a word.</summary>
-    const float seen = .01f;
 
     /// <summary>Below his feet a word or two say what breaks his shield.</summary>
     const float below = .75f;
@@ -54,8 +42,8 @@ public sealed class BossActs : Component
     /// <summary>Who fights beside him: their lamps go out together, and at last each strikes the other.</summary>
     [Field] public int twin;
 
-    /// <summary>So many guests come in the second act.</summary>
-    [Field] public int holders = 4;
+    /// <summary>Who comes in the second act, and how many of them.</summary>
+    [Field] public int guest = 11001, holders = 4;
 
     /// <summary>
     /// Which part of their blows soldiers, helpers and the hold land on him while the hero stands, and before the hero has struck him:
@@ -69,15 +57,19 @@ public sealed class BossActs : Component
     BossTrick trick = null!;
     EffectView? hat;
     WordsView? hint;
-    double began, guarded, falls;
 
-    /// <summary>What the hero's blows had beyond what this turn could lose, from the weak side of who saw stars; and his health before them.</summary>
-    float spare, sober;
-    int turn, done, dodged;
+    /// <summary>When he has last got an answer behind his last shield, and when he nods off.</summary>
+    double guarded, falls;
+
+    /// <summary>His health before he saw stars.</summary>
+    float sober;
+    int turn, done;
     (int Step, string Key, bool IsTold, string Words) task;
-    bool isGuarded, isToOpen, isRousing, isFaced, isShown, isAnswered, isBeaten;
+    bool isGuarded, isRousing, isFaced, isAnswered, isWon, isBeaten;
     BossTurn[] turns = [new(1, 0)];
-    Vector2? dares;
+
+    /// <summary>Who nods off with him.</summary>
+    BossActs? pair;
 
     public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } };
 
@@ -120,22 +112,13 @@ public sealed class BossActs : Component
     public string Refuses => story == BossStory.HardHat ? "hard_hat" : "shielded";
 
     /// <summary>What breaks it is written there, and where one sees it: not over the hero.</summary>
-    public bool IsSaid => hint != null && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && !IsLed && !(IsLast && Twin != null);
+    public bool IsSaid => hint != null && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && Guests == null && !(IsLast && Twin != null);
 
-    /// <summary>His guests still hold it.</summary>
-    public bool IsWaiting => Guests != null && !isAnswered;
+    /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>
+    bool IsHeld => Now is { HasGuests: true, IsClosed: false } && holders > 0 && !CheatService.isCheatBossGuild;
 
-    /// <summary>Where those stand who hold it.</summary>
+    /// <summary>Where those stand who hold his shield.</summary>
     public Vector2? Guests => Now.IsClosed ? null : guests.Place;
-
-    /// <summary>He or his twin asks for something already: one word at a time.</summary>
-    bool IsAsking => trick.IsPlaying || Twin is { trick.IsPlaying: true };
-
-    /// <summary>His trick has to come down on his guests: the hero stands with them when it begins.</summary>
-    bool IsLed => IsWaiting && trick.LeadsToGuests;
-
-    /// <summary>He drinks and does nothing else, until somebody dares him, or all who hold his shield are asleep.</summary>
-    bool IsDrinking => dares != null && !isAnswered;
 
     public override void OnFrame()
     {
@@ -153,37 +136,35 @@ public sealed class BossActs : Component
             if (Time.Now > falls) boss!.HealthChange(float.MinValue);
             return;
         }
-        if (isRousing && !trick.IsDizzy && !trick.IsPlaying) Rouse();
-        if (isToOpen && !trick.IsDizzy && !(Now.IsClosed && trick.IsPlaying))
-        {
-            if (!Now.HasGuests || Time.Now > began + waits || Vector2.Distance(BossTrick.HeroPlace, Object.Position) < comes) Open();
-            else trick.Rest(first);
-        }
+        isWon |= boss!.CurrentHealth <= Floor * 1.001f;
+        // what was won is won: no light, and no garden, heals him beyond it
+        var most = isWon ? Floor : Ceiling;
+        if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
         if (story == BossStory.HardHat) guests.Follow(Object.Position);
-        if (IsDrinking && Time.Now > guarded + held) GoOn();
-        guests.Point(IsDrinking && !IsAsking ? dares : null);
-        // who only rides past, to those who hold it, has dared nobody
-        if (guests.IsHeroThere) trick.Hurry(ready);
-        else if (IsDrinking && !trick.IsPlaying) trick.Rest((float)(guarded + held - Time.Now));
-        isAnswered |= isGuarded && guests.AreAsleep;
-        // what was won is won: no light, and no garden, heals him beyond this turn, nor when only the answer is missing
-        var most = isGuarded && Now is { Keeps: > 0, IsClosed: false, HasGuests: false } ? Floor : Ceiling;
-        if (boss!.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
-        if (!trick.IsDizzy) sober = boss.CurrentHealth;
-        if (isGuarded && !trick.IsPlaying && isAnswered) LowerShield();
-        if (Now.IsFinish && isAnswered && !trick.IsDizzy) (isAnswered, guarded) = (false, double.PositiveInfinity);
+        if (Guests != null)
+        {
+            guests.Tire();
+            isAnswered |= guests.AreAsleep;
+        }
+        if (isGuarded && isAnswered && !trick.IsPlaying) LowerShield();
         // it stands where it is meant
-        if (hint != null) (hint.Object.Position, hint.text) = (IsDrinking && !IsAsking ? dares!.Value - new Vector2(0, under) : Object.Position - new Vector2(0, below), Advice);
-        // what he has begun before his lamp went out is no answer to what comes now
-        if (isRousing || boss!.CurrentHealth > Floor * 1.001f) return;
-        Turn();
-        // stars would say that he can still be struck
-        if (trick.IsDizzy && !isRousing && boss.CurrentHealth <= Floor * 1.001f) trick.ComeRound();
+        if (hint != null) (hint.Object.Position, hint.text) = (Guests ?? Object.Position - new Vector2(0, below), Advice);
+        if (isWon && isAnswered && !isGuarded && turn < turns.Length) Turn();
+        // who sees stars sees them to their end, whatever comes next
+        if (trick.IsDizzy) return;
+        sober = boss.CurrentHealth;
+        if (isRousing && !trick.IsPlaying) Rouse();
+        if (isGuarded || isAnswered || isRousing) return;
+        if (isWon || Now.IsClosed && !trick.IsPlaying) RaiseShield();
     }
 
-    /// <summary>What breaks his shield. Where his trick has to be led there is time to think of it before he begins; who has never seen that is first to get away from it.</summary>
-    string Advice => trick.Murmurs is { } says ? says : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? "" : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
-        : !trick.IsTold ? "" : IsDrinking && !IsAsking ? Texts.Get("battle", "shield_guests") : IsLed ? "" : (Now.IsClosed ? !trick.IsPlaying && (turn > 1 || isShown) : trick.IsPlaying) ? Texts.Get("battle", trick.Breaks) : "";
+    /// <summary>What breaks his shield; for who knows that, nothing.</summary>
+    string Advice => trick.Murmurs is { } says ? says
+        : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? ""
+        : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
+        : !trick.IsTold ? ""
+        : Guests != null ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests")
+        : trick.IsPlaying != Now.IsClosed ? Texts.Get("battle", trick.Breaks) : "";
 
     /// <summary>What to do in his last act, and how often still; for who knows that, only the number.</summary>
     public string LastTask
@@ -220,15 +201,13 @@ public sealed class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, isGuarded, isToOpen, isRousing, isFaced, isBeaten, turn, spare) = (null, false, false, false, false, false, 0, 0);
+        (boss, pair, isGuarded, isRousing, isFaced, isBeaten, turn) = (null, null, false, false, false, false, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>
     public void Skip(int act)
     {
-        turn = Array.FindIndex(turns, turn => turn.Act == act);
-        Begin();
-        boss!.HealthChange(Ceiling - boss.CurrentHealth);
+        Reach(act);
         Rouse();
         if (Twin is { } other && other.Act != act) other.Skip(act);
     }
@@ -239,46 +218,27 @@ public sealed class BossActs : Component
         if (Act >= act) return;
         isAnswered = false;
         if (isGuarded) LowerShield();
+        Reach(act);
+        PutOut(act - 1);
+    }
+
+    void Reach(int act)
+    {
         turn = Array.FindIndex(turns, turn => turn.Act == act);
         Begin();
         boss!.HealthChange(Ceiling - boss.CurrentHealth);
-        PutOut(act - 1);
     }
 
     void Begin()
     {
-        (turn, done, dodged, task, isShown, isAnswered, began, guarded) = (turn + 1, 0, 0, default, false, false, Time.Now, double.PositiveInfinity);
-        isToOpen = Now.IsClosed || Now.HasGuests;
+        (turn, done, task, isAnswered, isWon, sober) = (turn + 1, 0, default, false, false, boss!.CurrentHealth);
         trick.Rest(first);
     }
 
-    /// <summary>The turn begins with whom it brings, and with what keeps blows from him.</summary>
-    void Open()
-    {
-        isToOpen = false;
-        var isAside = story != BossStory.HardHat;
-        if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, holders, isAside);
-        if (Now.IsClosed || Guests != null) RaiseShield();
-        if (!isAside || guests.Place is not { } place) return;
-        dares = IsLed ? place : PlacesTrick.At(Object.Position, feet);
-        guests.Stand(boss!);
-        trick.Teach();
-        trick.Rest(held);
-    }
-
-    /// <summary>Whoever comes to the end of a turn sees the trick first, then the next turn.</summary>
     void Turn()
     {
-        if (!isAnswered)
-        {
-            if (guarded == double.PositiveInfinity && !isToOpen) RaiseShield();
-            return;
-        }
-        // what was answered while he still goes on breaks it afterwards
-        if (isGuarded || turn == turns.Length) return;
         var act = Act;
         Begin();
-        Carry();
         if (Act == act) return;
         PutOut(act);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
@@ -288,22 +248,10 @@ public sealed class BossActs : Component
 
     void PutOut(int lamp)
     {
-        guests.End();
+        guests.End(boss);
         boss!.Observer.Emit(UnitEventName.LampOut, lamp);
         trick.Above("lamp_out");
         isRousing = true;
-    }
-
-    /// <summary>What was struck from his weak side beyond the end of a turn is won in the next one, and some light comes back to the lantern.</summary>
-    void Carry()
-    {
-        // before a shield that only an answer breaks nothing is left to strike
-        var won = Math.Min(spare, boss!.CurrentHealth - (Now.IsFinish ? Floor : boss.MaxHealth * Now.Keeps));
-        spare = 0;
-        if (won < boss.MaxHealth * seen) return;
-        boss.HealthChange(-won);
-        trick.GiveBack(won / boss.MaxHealth);
-        trick.Cry($"{Texts.Get("battle", "carried")} −{won / boss.MaxHealth * 100:0} %");
     }
 
     /// <summary>He has shaken it off, and fights in another way.</summary>
@@ -321,19 +269,13 @@ public sealed class BossActs : Component
     void RaiseShield()
     {
         (isGuarded, guarded) = (true, Time.Now);
-        // stars would say that he can be struck
-        trick.ComeRound();
+        if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: IsHeld);
+        // nobody came
+        isAnswered = IsHeld && Guests == null;
         trick.Hurry(leaves + trick.Draws);
         if (story == BossStory.HardHat) hat = trick.Above("hard_hat");
         else guests.Shield(boss!);
         hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
-    }
-
-    /// <summary>Nobody has dared him for long: he walks on, and strikes when he likes.</summary>
-    void GoOn()
-    {
-        dares = null;
-        guests.Wake(boss);
     }
 
     void LowerShield()
@@ -346,57 +288,37 @@ public sealed class BossActs : Component
             trick.Stagger(isBeaten ? sways : 0);
         }
         guests.Unshield(boss);
-        GoOn();
-        if (story != BossStory.HardHat)
-        {
-            if (isAnswered) guests.PutToBed();
-            guests.End();
-        }
+        if (story != BossStory.HardHat) guests.End(boss);
         ForgetShield();
     }
 
-    /// <summary>The health that he keeps for the next turn. Nothing but an answer opens the way there: neither time nor a mistake. In the last one only an answer puts him to bed, or a blow while he sees stars, because nobody has answered for long.</summary>
-    float Floor => isToOpen && Now.IsClosed ? (Ceiling + boss!.MaxHealth * Now.Keeps) / 2 : turn < turns.Length ? boss!.MaxHealth * Now.Keeps : isAnswered && trick.IsDizzy ? 0 : Ceiling / 2;
+    /// <summary>The health that he keeps for the next turn. Nothing but an answer opens the way there: neither time nor a mistake. In the last one only an answer puts him to bed.</summary>
+    float Floor => boss!.MaxHealth * Now.Keeps;
 
     /// <summary>With as much he began this turn.</summary>
     float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1);
 
     void KeepForLater(TakeDamageBaseDelivery hit)
     {
-        if (isBeaten)
-        {
-            hit.finalDamage = hit.GetAttacker() == BattleManager.mainHero ? boss!.CurrentHealth : 0;
-            return;
-        }
         var (by, hero) = (hit.GetAttacker(), BattleManager.mainHero);
         var (isHis, isOther) = (by != null && by == hero, by != null && by != hero && !BattleManager.IsDie(hero));
-        if (by != null && !BattleManager.IsDie(hero))
+        if (isBeaten)
         {
-            if (isHis) (isFaced, hit.finalDamage) = (true, hit.finalDamage * trick.Counts);
-            // the end of him is the hero's
-            else hit.finalDamage = Math.Min(hit.finalDamage * (isFaced ? minds : ignores), Now.IsFinish ? boss!.CurrentHealth - 1 : float.MaxValue);
+            hit.finalDamage = isHis ? boss!.CurrentHealth : 0;
+            if (isHis) pair?.falls = Math.Min(pair.falls, Time.Now + after);
+            return;
         }
-        // who has answered still has to ride there: half of what he has won is left for him, and every blow counts as long as there are stars
-        var floor = Floor + (trick.IsDizzy ? Math.Clamp(sober - Floor, 0, (Ceiling - Floor) / 2) * (isOther ? 1 : trick.Saves) : 0);
-        if (floor <= 0) return;
-        var most = Math.Max(0, boss!.CurrentHealth - floor);
-        if (trick.Counts > 1 && isHis) spare += Math.Max(0, hit.finalDamage - most);
-        hit.finalDamage = Math.Min(hit.finalDamage, most);
+        if (isHis) (isFaced, hit.finalDamage) = (true, hit.finalDamage * trick.Counts);
+        if (isOther) hit.finalDamage *= isFaced ? minds : ignores;
+        // who has answered still has to ride there: half of what he has won is left for him, and every blow of his counts as long as there are stars
+        var left = trick.IsDizzy && !isAnswered ? Math.Max(0, sober - Floor) / 2 * (isOther ? 1 : trick.Saves) : 0;
+        hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - Floor - left));
     }
 
     void Weigh(TakeDamageBaseDelivery hit)
     {
         if (trick.IsDizzy) hit.totalPercentDamageStatMod += open;
-        if (isGuarded || (isBeaten ? hit.GetAttacker() != BattleManager.mainHero : Floor > 0 && boss!.CurrentHealth <= Floor * 1.001f)) hit.isIgnoreAttack = true;
-    }
-
-    /// <summary>His guests nod off, and lose hold of his shield.</summary>
-    public void PutToBed()
-    {
-        if (isAnswered) return;
-        trick.Share(guests.Count);
-        guests.PutToBed();
-        isAnswered = true;
+        if (isGuarded || (isBeaten ? hit.GetAttacker() != BattleManager.mainHero : boss!.CurrentHealth <= Floor * 1.001f)) hit.isIgnoreAttack = true;
     }
 
     /// <summary>Something has stopped him, but not those who run after him.</summary>
@@ -404,54 +326,42 @@ public sealed class BossActs : Component
 
     // ---- what the trick tells
 
-    public void Struck(BossMark mark)
-    {
-        if (Guests != null && trick.LeadsToGuests && guests.AreCovered(mark)) PutToBed();
-    }
-
     /// <param name="hasFound">It was no answer.</param>
     /// <param name="isUnhurt">It has cost the hero nothing.</param>
     public void Played(bool hasFound, bool isUnhurt)
     {
-        isShown = true;
+        // what he has begun before his lamp went out is no answer to what comes now
+        if (isRousing) return;
         var answers = !hasFound && !BattleManager.IsDie(BattleManager.mainHero);
-        if (IsLast)
+        if (!IsLast) isAnswered |= answers && !IsHeld;
+        else if (answers)
         {
-            if (answers) done++;
-            if (answers && Done >= Needed) Beat();
-            else if (answers && isGuarded)
-            {
-                // who answers has all the time for the next one
-                guarded = Time.Now;
-                hint?.Object.Swell(1.5f, .5f);
-            }
-            else if (isUnhurt && Time.Now > guarded + ends)
-            {
-                if (++dodged >= tires) Beat();
-                else isAnswered = true;
-            }
+            done++;
+            // who answers has all the time for the next one
+            guarded = Time.Now;
+            hint?.Object.Swell(1.5f, .5f);
+            if (Done >= Needed) Beat();
         }
-        else if (answers && Guests != null && !trick.LeadsToGuests) PutToBed();
-        else isAnswered |= answers && (Guests == null || Time.Now > guarded + held);
+        else if (isUnhurt && isGuarded && Time.Now > guarded + tires) Beat();
         // a bold answer is worth the whole act
-        if (answers && Now.IsClosed && trick.isBackfired) turn = Array.FindLastIndex(turns, turn => turn.Act == Act) + 1;
-        if (IsDrinking) trick.Rest((float)(guarded + held - Time.Now));
-        else if (isGuarded && !isAnswered) trick.Hurry(again);
+        if (answers && Now.IsClosed && trick.isBackfired) (turn, isWon) = (Array.FindLastIndex(turns, turn => turn.Act == Act) + 1, false);
+        if (isGuarded && !isAnswered && !IsHeld) trick.Hurry(again);
     }
 
     /// <summary>That was the last answer: he sways, and the hero's next blow is the end of him. Without one he nods off by himself, and of twins one a little later.</summary>
     void Beat()
     {
-        (isAnswered, isBeaten, falls) = (true, true, Time.Now + sways + (IsSecond ? after : 0));
+        (pair, isAnswered, isBeaten, falls) = (Twin ?? pair, true, true, Time.Now + sways + (IsSecond ? after : 0));
         if (isGuarded) LowerShield();
         else trick.Stagger(sways);
-        Twin?.Beat();
+        if (Twin is not { } other) return;
+        other.pair = this;
+        other.Beat();
     }
 
     void Forget()
     {
-        guests.End();
-        dares = null;
+        guests.End(boss);
         ForgetShield();
     }
 

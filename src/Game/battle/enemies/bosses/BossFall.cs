@@ -18,14 +18,30 @@ static class BossFall
     const float slow = .35f, lingers = 1.8f, lies = 1.4f;
 
     static readonly MoveToTarget home = new();
-    static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall }, { EventName.GamePlay.Win, Remember } };
 
-    internal sealed class Service() : BattleService(() => battle.Begin(EventGamePlayManager), battle.End);
+    /// <summary>Who has fallen in this battle.</summary>
+    static readonly List<int> fallen = [];
+
+    internal sealed class Service() : BattleService(() => battle.Begin(EventGamePlayManager), End);
+
+    static void End()
+    {
+        battle.End();
+        fallen.Clear();
+    }
+
+    /// <summary>They count with the win, and are saved with it.</summary>
+    static void Remember()
+    {
+        foreach (var boss in fallen) Player.Change<PlayerBosses>().Add(boss);
+        fallen.Clear();
+    }
 
     static void Fall(EnemyDataContainer boss)
     {
         if (boss.Unit.Get<BossTrick>() == null || !BattleManager.IsNight) return;
-        Player.Get<PlayerBosses>().Add(boss.UnitId);
+        fallen.Add(boss.UnitId);
         FlyHome(boss.UnitTransform.Position);
         // nothing else is read meanwhile
         BossWords.Hush();

@@ -1,19 +1,22 @@
 namespace Lanternhold;
 
-/// <summary>Guests who come in the middle of a boss's fight: they hold his shield, a few steps aside, and are asleep after a few blows, whoever strikes; or they run after him in a row, and into him when something stops him.</summary>
+/// <summary>Guests who come in the middle of a boss's fight: each holds his shield by a thread, a few steps aside, and tires of it, the sooner the more he is struck; or they run after him in a row, and into him when something stops him.</summary>
 sealed class BossGuests
 {
     /// <summary>What ends when it is over, not by the clock.</summary>
     public const float ever = 90;
 
-    /// <summary>They stand so far from him, around a place of their own; a trick that strikes as near as that to its middle wakes none of them any more.</summary>
-    const float aside = 5.4f, around = 1.5f, near = .8f, calm = 2.4f;
+    /// <summary>They stand so far from him, around a place of their own.</summary>
+    const float aside = 5.4f, around = 1.5f, room = 2.4f;
 
-    /// <summary>The place where somebody dares him, and how near to its middle that is meant: who only strikes them comes less near.</summary>
-    const float wide = .7f, there = .45f;
+    /// <summary>Who holds a shield is so much larger: all eyes are on him.</summary>
+    const float larger = .6f;
+
+    /// <summary>Seconds after which one who holds his shield nods off by himself.</summary>
+    const float lasts = 20;
 
     /// <summary>Which part of his health each blow costs one of them, however hard it is, and seconds until the next one counts: many hands are faster, strong ones are not.</summary>
-    const float nudge = .17f, rests = .6f;
+    const float nudge = .2f, rests = .6f;
 
     /// <summary>So far apart they run, so fast into him; he is so thick, and has so many seconds for each.</summary>
     const float apart = 1.1f, fast = 15, thick = .9f, bump = .16f;
@@ -21,11 +24,8 @@ sealed class BossGuests
     readonly List<EnemyDataContainer> all = [];
     readonly List<EffectView> arrows = [];
     EffectBase? shield, stands;
-    BossMark? dare;
     Vector2 place;
     bool isPiling;
-
-    public int Count => all.Count;
 
     /// <summary>Somebody has put all of them to bed.</summary>
     public bool AreAsleep => all.Count > 0 && all.TrueForAll(BattleManager.IsDie);
@@ -36,69 +36,63 @@ sealed class BossGuests
     public void Shield(UnitBattleInterface whom) => EffectInGameService.AddEffect(shield ??= EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(ever, this), whom);
     public void Unshield(UnitBattleInterface? whom) => EffectInGameService.RemoveEffect(shield, whom);
 
-    /// <param name="isAside">They stand together, elsewhere; or behind him.</param>
-    public void Call(UnitBattleInterface boss, int number, bool isAside)
+    /// <param name="isAside">They stand together, elsewhere, and he waits for them; or they run behind him.</param>
+    public void Call(UnitBattleInterface boss, int id, int number, bool isAside)
     {
         var him = boss.UnitTransform.Position;
         place = isAside ? PlaceNear(him) : him;
         var behind = (him - (BattleManager.mainHero?.UnitTransform.Position ?? default)).Direction() * apart;
-        var id = ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(static entry => !U.IsBoss(entry.enemyId) && !entry.enemyId.Is(UnitTag.Fly))?.enemyId ?? 0;
-        for (var i = 0; i < number && id != 0; i++)
+        stands ??= EffectFactory.Get(EffectID.Channeling)?.SetDuration(ever, this);
+        for (var i = 0; i < number; i++)
             if (EnemyAbility.Summon(id, boss.Level, place + (isAside ? Exact.Turn(new(around, 0), 45 + i * 360f / number) : behind * (i + 1))) is { } guest)
             {
                 all.Add(guest);
-                Doze(guest);
-                EffectInGameService.AddEffect(stands ??= EffectFactory.Get(EffectID.Channeling)?.SetDuration(ever, this), guest);
+                Doze(guest, boss);
+                EffectInGameService.AddEffect(stands, guest);
+                if (isAside) BattleManager.BonusStats(guest, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, this));
             }
+        if (isAside && all.Count > 0) EffectInGameService.AddEffect(stands, boss);
     }
 
     /// <summary>
-    /// A few steps from him, so that his shield doesn't lie over them, nor over a calm around them, on the side of the hero, but not where that one stands already.
-    /// Where statues or fences leave no room there, beside the hero.
+    /// A few steps from him, so that his shield doesn't lie over them, on the side of the hero, but not where that one stands already. Where statues or fences leave no room there, beside the hero.
     /// </summary>
     static Vector2 PlaceNear(Vector2 him)
     {
         var hero = BattleManager.mainHero?.UnitTransform.Position ?? him;
-        return PlacesTrick.FirstWhole([.. PlacesTrick.Around(him, aside, 5, radius: calm).OrderBy(place => Vector2.Distance(place, hero) is > 2.5f and var far ? far : float.MaxValue),
-            .. PlacesTrick.Around(hero, aside, 5, radius: calm)], calm) ?? him;
+        return PlacesTrick.FirstWhole([.. PlacesTrick.Around(him, aside, 5, radius: room).OrderBy(place => Vector2.Distance(place, hero) is > 2.5f and var far ? far : float.MaxValue),
+            .. PlacesTrick.Around(hero, aside, 5, radius: room)], room) ?? him;
     }
 
-    void Doze(EnemyDataContainer guest)
+    void Doze(EnemyDataContainer guest, UnitBattleInterface boss)
     {
         guest.IsWanted = true;
         var next = 0d;
-        new Listeners { { UnitEventName.OnTakeDamage, hit => { if (guest.IsWanted) (next, hit.finalDamage) = Time.Now < next ? (next, 0) : (Time.Now + rests, guest.MaxHealth * nudge); } } }.Begin(guest.Observer);
+        new Listeners
+        {
+            {
+                UnitEventName.OnTakeDamage, hit =>
+                {
+                    // on whom she sits, or whom he stamps, is in bed
+                    if (guest.IsWanted && hit.GetAttacker() != boss) (next, hit.finalDamage) = Time.Now < next ? (next, 0) : (Time.Now + rests, guest.MaxHealth * nudge);
+                }
+            },
+        }.Begin(guest.Observer);
         if (PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_holder", guest.UnitTransform.Position) is not { } arrow) return;
         arrow.victim = guest.Unit.Get<Animator>();
+        arrow.Get<BossThread>()?.Tie(guest, boss);
         arrows.Add(arrow);
         new Listeners { { UnitEventName.Die, () => Forget(arrow) } }.Begin(guest.Observer);
     }
 
     void Forget(EffectView arrow) { if (arrows.Remove(arrow)) PoolService.Despawn(arrow); }
 
-    /// <summary>Shows where the hero can dare the boss to strike at once; and whom he can strike instead.</summary>
-    public void Point(Vector2? at)
+    /// <summary>It is late, and they only want to sleep.</summary>
+    public void Tire()
     {
-        if (at is { } place && dare == null)
-        {
-            dare = BossMark.LayGoal(place, wide, ever, BossMark.There);
-            // it is one way of two, and the hero's choice
-            BossWay.Leads = false;
-        }
-        if (at == null)
-        {
-            dare?.End();
-            dare = null;
-        }
+        foreach (var guest in all)
+            if (!BattleManager.IsDie(guest)) guest.HealthChange(-guest.MaxHealth * Time.Delta / lasts);
     }
-
-    /// <summary>He stands there, too, as long as he drinks.</summary>
-    public void Stand(UnitBattleInterface boss) => EffectInGameService.AddEffect(stands, boss);
-    public void Wake(UnitBattleInterface? boss) => EffectInGameService.RemoveEffect(stands, boss);
-
-    public bool IsHeroThere => dare != null && BossTrick.HasReached(dare.Place, there);
-
-    public bool AreCovered(BossMark mark) => mark.Covers(place, near);
 
     /// <summary>One runs after the other, wherever he goes.</summary>
     public void Follow(Vector2 him)
@@ -126,31 +120,23 @@ sealed class BossGuests
             }
             if (BattleManager.IsDie(guest) || BattleManager.IsDie(boss)) continue;
             bumps(guest.UnitTransform.Position);
-            PutToBed(guest);
+            guest.HealthChange(float.MinValue);
             await SkillClock.Wait(bump);
         }
         isPiling = false;
         all.Clear();
     }
 
-    public void PutToBed() { foreach (var guest in all.ToArray()) PutToBed(guest); }
-
-    void PutToBed(EnemyDataContainer guest)
-    {
-        if (BattleManager.IsDie(guest)) return;
-        guest.HealthChange(float.MinValue);
-    }
-
-    /// <summary>Those who are still awake have had enough, and go on with what they came for.</summary>
-    public void End()
+    /// <summary>Those who are still awake have had enough, and go on with what they came for, as he does.</summary>
+    public void End(UnitBattleInterface? boss)
     {
         foreach (var guest in all)
         {
             guest.IsWanted = false;
             if (!BattleManager.IsDie(guest)) EffectInGameService.RemoveEffect(stands, guest);
         }
+        if (stands != null && !BattleManager.IsDie(boss)) EffectInGameService.RemoveEffect(stands, boss);
         foreach (var arrow in arrows.ToArray()) Forget(arrow);
         all.Clear();
-        Point(null);
     }
 }

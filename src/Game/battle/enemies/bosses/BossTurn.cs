@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>How a boss's fight is built up: what a template says, and <see cref="BossTurn"/> tells in turns.</summary>
+/// <summary>What a boss asks for in the middle of his fight: a template says it, and <see cref="BossTurn"/> tells it in turns.</summary>
 public enum BossStory
 {
     /// <summary>His guests hold a shield for him.</summary>
@@ -9,35 +9,37 @@ public enum BossStory
     /// <summary>His hard hat keeps everything from him until he loses it, and his guests run after him.</summary>
     HardHat,
 
-    /// <summary>Nobody comes: what breaks his shield falls on himself.</summary>
+    /// <summary>His own stamp has to come down on himself.</summary>
     Duel,
 
-    /// <summary>Nobody comes, but everybody is to sleep.</summary>
+    /// <summary>Everybody is to sleep.</summary>
     Bedtime,
 
-    /// <summary>Nobody comes, but he wants his dinner.</summary>
+    /// <summary>He wants his dinner.</summary>
     Hungry,
+
+    /// <summary>His lightning looks for the hero, and finds who is beside him.</summary>
+    Thunder,
 }
 
-/// <summary>A part of a boss's fight. Whoever brings him to its end meets a shield, if he hasn't seen the trick yet.</summary>
-/// <param name="Keeps">Which part of his health he keeps for the next one.</param>
+/// <summary>A part of a boss's fight. It is over when its health is won and its trick answered, whichever comes first; between the two there is a shield.</summary>
+/// <param name="Keeps">Which part of his health is not won in it.</param>
 /// <param name="IsStory">What his <see cref="BossStory"/> tells happens here.</param>
-/// <param name="HasGuests">They hold his shield; or they run after him.</param>
+/// <param name="HasGuests">They hold its shield, and only they let go of it; or they run after him.</param>
 /// <param name="IsClosed">Nothing reaches him before the first answer. One by which he strikes himself is worth all turns of the act.</param>
-/// <param name="IsFinish">It ends with a last shield, whose answer puts him to bed.</param>
-public readonly record struct BossTurn(int Act, float Keeps, bool IsStory = false, bool HasGuests = false, bool IsClosed = false, bool IsFinish = false)
+public readonly record struct BossTurn(int Act, float Keeps, bool IsStory = false, bool HasGuests = false, bool IsClosed = false)
 {
     const float third = 1 / 3f;
 
     /// <summary>The first act shows the trick, the second brings something else, and the third has a turn that is only his.</summary>
-    static readonly BossTurn[] held = [new(1, 2 * third), new(2, 1 / 2f, IsStory: true), new(2, third, IsStory: true, HasGuests: true), new(3, 0, IsFinish: true)],
-        hardHat = [new(1, 5 / 6f, IsClosed: true), new(1, 2 * third, IsClosed: true), new(2, 1 / 2f, IsStory: true, HasGuests: true, IsClosed: true), new(2, third, IsStory: true, IsClosed: true), new(3, 0, IsFinish: true)],
-        asks = [new(1, 2 * third), new(2, 1 / 2f, IsStory: true, HasGuests: true, IsClosed: true), new(2, third, IsStory: true, IsClosed: true), new(3, 0, IsFinish: true)];
+    static readonly BossTurn[] held = [new(1, 2 * third), new(2, third, IsStory: true, HasGuests: true), new(3, third / 2)],
+        hardHat = [new(1, 5 / 6f, IsClosed: true), new(1, 2 * third, IsClosed: true), new(2, 1 / 2f, IsStory: true, HasGuests: true, IsClosed: true), new(2, third, IsStory: true, IsClosed: true), new(3, third / 2)],
+        asks = [new(1, 2 * third), new(2, 1 / 2f, IsStory: true, IsClosed: true), new(2, third, IsStory: true, IsClosed: true), new(3, third / 2)];
 
     /// <param name="isTurned">His first two acts have changed places, for who knows them.</param>
     public static BossTurn[] Of(BossStory story, bool isTurned)
     {
-        var turns = story switch { BossStory.HardHat => hardHat, BossStory.Duel or BossStory.Bedtime or BossStory.Hungry => asks, _ => held };
+        var turns = story switch { BossStory.HardHat => hardHat, BossStory.Held => held, _ => asks };
         return !isTurned ? turns : [.. Of(2, 1), .. Of(1, 2), .. turns.Where(static turn => turn.Act == BossActs.Acts)];
 
         IEnumerable<BossTurn> Of(int act, int then) => turns.Where(turn => turn.Act == act).Select(turn => turn with { Act = then, Keeps = turn.Keeps + (act - then) * third });

@@ -11,9 +11,5 @@ public sealed class PlayerBosses : PlayerRecord
 
     static int Times(int boss) => Player.Get<PlayerBosses>().beaten.GetValueOrDefault(boss);
 
-    public void Add(int boss)
-    {
-        beaten[boss] = beaten.GetValueOrDefault(boss) + 1;
-        Save();
-    }
+    public void Add(int boss) => beaten[boss] = beaten.GetValueOrDefault(boss) + 1;
 }

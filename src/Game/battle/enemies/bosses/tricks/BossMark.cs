@@ -54,7 +54,10 @@ public sealed class BossMark : View
     public Vector2? Leads { get; set; }
 
     /// <summary>The hero has come to its safe middle, or to another calm place in it.</summary>
-    public bool Spares => Safe > 0 && (BossTrick.HasReached(Place, Safe) || Shown.Exists(static mark => mark.IsGoal && mark.Safe > 0 && BossTrick.HasReached(mark.Place, mark.Safe)));
+    public bool Spares => Calm != null;
+
+    /// <summary>In whose calm he is.</summary>
+    public BossMark? Calm => Safe == 0 ? null : BossTrick.HasReached(Place, Safe) ? this : Shown.Find(static mark => mark.IsGoal && mark.Safe > 0 && BossTrick.HasReached(mark.Place, mark.Safe));
 
     /// <summary>When it happens, by the clock of skills.</summary>
     public double Bursts { get; private set; }

@@ -31,8 +31,11 @@ public abstract class BossTrick : Component
     /// <summary>Nobody has so many times his health.</summary>
     const float asleep = 2;
 
-    /// <summary>So near to him the hero strikes; for so many seconds at most a boss sees stars while he is still on his way there.</summary>
-    const float beside = 2.5f, longest = 4.5f;
+    /// <summary>So near to him the hero strikes; so many seconds he has for coming there before the stars begin to go.</summary>
+    const float beside = 2.5f, longest = 3.5f;
+
+    /// <summary>Seconds that the first blow is worth before any time has passed; who moves less in a step stands.</summary>
+    const float ahead = .5f, still = .01f;
 
     /// <summary>Seconds in which it strikes when the hero is where it has sent him: enough for those who follow him.</summary>
     protected const float soon = 1.3f;
@@ -60,7 +63,7 @@ public abstract class BossTrick : Component
     /// <summary>Which part of his own health the stolen light gives the boss, for each part that the keep has lost.</summary>
     [Field] public float feeds = .25f;
 
-    /// <summary>The same for the light that comes back to the keep, for each part of his health that the hero has won beyond a mark.</summary>
+    /// <summary>How much light the keep gets back for each part of his health that a light is worth.</summary>
     const float returns = .5f;
 
     /// <summary>How much sooner he strikes for each answer in a row: who is never found has less and less time, until he is.</summary>
@@ -102,7 +105,7 @@ public abstract class BossTrick : Component
 
     /// <summary>Whoever has asked last: until then nobody asks again.</summary>
     static double breathes;
-    float nearest;
+    Vector2 passed;
     EffectView? daze;
 
     /// <summary>What he asks for now.</summary>
@@ -181,9 +184,6 @@ public abstract class BossTrick : Component
             BossWay.Leads = IsTold;
         }
     }
-
-    /// <summary>It strikes where the hero is, so he can lead it to those who hold the shield; otherwise it finds them by itself.</summary>
-    public virtual bool LeadsToGuests => true;
 
     /// <summary>Seconds that he draws breath behind a shield before the first one.</summary>
     public virtual float Draws => 1.5f;
@@ -316,12 +316,10 @@ public abstract class BossTrick : Component
         var isUnhurt = times == before && !hasLain;
         if (!isUnhurt) more = 0;
         if (isReeling) Stagger();
-        // and who got away, but has not led it there, is to try again
-        var isMissed = hasFound || Acts is { IsWaiting: true } && LeadsToGuests;
-        var isAnswer = isUnhurt && !isMissed;
+        var isAnswer = isUnhurt && !hasFound;
         isKnown |= isAnswer;
         misses = isAnswer ? 0 : misses + 1;
-        if (isUnhurt && isInDanger && (isMissed ? Texts.Get("battle", "missed") : Told) is { } told) BossWords.Tell(told, isMissed ? Tint.White : saved);
+        if (isUnhurt && isInDanger && (hasFound ? Texts.Get("battle", "missed") : Told) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
         Acts?.Played(hasFound, isUnhurt);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
@@ -399,7 +397,7 @@ public abstract class BossTrick : Component
         isReeling = IsPlaying;
         if (isReeling) return;
         ClearGround();
-        (dizzyAt, dizzyUntil, nearest, brought) = (Time.Now, Time.Now + staggers + more, float.MaxValue, 0);
+        (dizzyAt, dizzyUntil, passed, brought) = (Time.Now, Time.Now + staggers + more, new(float.MaxValue), 0);
         if (daze == null)
         {
             SoundManager.PlaySoundGamePlay("boss_dizzy");
@@ -413,18 +411,18 @@ public abstract class BossTrick : Component
         if (BattleManager.mainHero is { } hero) LetGo(hero);
     }
 
-    /// <summary>An answer leads away from him: who comes back at once, or rides to his weak side, has all the seconds for striking.</summary>
+    /// <summary>An answer leads away from him: the stars begin to go when the hero has come to a golden place, or stands beside him.</summary>
     void WaitForHero()
     {
-        var (goal, enough) = weak.Place is { } place ? (place, WeakSide.Wide) : (Object.Position, beside);
-        var far = Vector2.Distance(HeroPlace, goal);
-        if (far >= nearest || Time.Now > dizzyAt + longest) return;
-        if (nearest > enough) dizzyUntil = Time.Now + staggers + more;
-        nearest = far;
+        if (Time.Now > dizzyAt + longest) return;
+        var (here, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, passed) < still);
+        passed = here;
+        if (weak.IsTaken || hasStopped && Vector2.Distance(here, Object.Position) < beside) dizzyAt = double.NegativeInfinity;
+        else dizzyUntil = Time.Now + staggers + more;
     }
 
-    /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less, and twice as fast from where his blows count twice.</summary>
-    public float Saves => (float)Math.Clamp(1 - Counts * (1 - (dizzyUntil - Time.Now) / (staggers + more)), 0, 1);
+    /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less.</summary>
+    public float Saves => (float)Math.Clamp((dizzyUntil - Time.Now) / (staggers + more + ahead), 0, 1);
 
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
     public int Counts => weak.Counts;
@@ -459,7 +457,6 @@ public abstract class BossTrick : Component
         SoundManager.PlaySoundGamePlay(sound);
         var isFound = Hits(mark);
         OnStruck(mark);
-        Acts?.Struck(mark);
         mark.End();
         return isFound;
     }
@@ -508,13 +505,13 @@ public abstract class BossTrick : Component
             if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(by.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: by);
         if (!U.IsBoss(by.UnitId)) return;
         // in the calm they fall asleep at last, if the hero has come there
-        var calm = mark.Safe > 0 && HasReached(mark.Place, mark.Safe) ? mark.Safe + Refuge.Around : 0;
+        var calm = mark.Calm;
         var fallen = 0;
         foreach (var guest in BattleManager.enemyList.ToArray())
         {
             if (BattleManager.IsDie(guest)) continue;
             var place = guest.UnitTransform.Position;
-            var part = Vector2.Distance(place, mark.Place) < calm ? asleep : mark.Covers(place) ? friends : 0;
+            var part = Vector2.Distance(place, calm?.Place ?? default) < calm?.Safe + Refuge.Around ? asleep : mark.Covers(place) ? friends : 0;
             if (part > 0 && !BattleManager.IsBoss(guest)) BattleManager.TakeDamageRaw(guest.MaxHealth * part, guest, attackUnitBattleInterface: by);
             if (BattleManager.IsDie(guest)) fallen++;
         }

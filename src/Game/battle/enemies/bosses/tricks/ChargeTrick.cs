@@ -93,7 +93,6 @@ public sealed partial class ChargeTrick : BossTrick
             isFound = true;
         }
         HitOthers(lane);
-        Get<BossActs>()?.Struck(lane);
         lane.End();
         Show(Object.Position);
         if (wrecked != null) BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, wrecked == BattleManager.mainBuilding ? 0 : wrecked.MaxHealth * wrecks), wrecked, attackUnitBattleInterface: boss);

@@ -5,8 +5,6 @@ public abstract class PlacesTrick : BossTrick
 {
     const int turns = 12;
 
-    public override bool LeadsToGuests => false;
-
     /// <summary>What of a place has to be seen, from its middle on, in world units; and how far below it a tree or a house still hides it.</summary>
     static readonly Vector2 room = new(1, 1.2f);
     const float hides = 2.4f;
@@ -66,11 +64,12 @@ public abstract class PlacesTrick : BossTrick
     protected static bool IsBelow(Vector2 boss, Vector2 place, float radius) => place - boss is var way && MathF.Abs(way.X) < Dome + radius && way.Y > -foot - radius && way.Y < tall + radius;
 
     /// <summary>As near to a boss as all of it is seen: best at his feet, else at his side.</summary>
-    internal static Vector2 At(Vector2 boss, float radius)
+    /// <param name="suits">Rather such a one.</param>
+    internal static Vector2 At(Vector2 boss, float radius, Func<Vector2, bool>? suits = null)
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        return places.Select(way => boss + way).OrderByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).First();
+        return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).First();
     }
 
     /// <summary>Who is so near to a boss can go to any side.</summary>

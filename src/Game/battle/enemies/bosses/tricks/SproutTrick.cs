@@ -32,8 +32,6 @@ public sealed partial class SproutTrick : PlacesTrick
     readonly BezierAttack flight = new();
     bool isHopping, wasHeld;
 
-    /// <summary>Who holds her shield is sat on.</summary>
-    public override bool LeadsToGuests => true;
     public override string Breaks => isHopping ? "shield_hop" : "shield_sprouts";
     protected override string Costs => isHopping ? "sat_on" : "bloomed";
     protected override string? Praise => isHopping ? base.Praise : IsCut ? null : "weeded";

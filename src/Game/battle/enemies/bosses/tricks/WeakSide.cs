@@ -7,7 +7,8 @@ namespace Lanternhold;
 /// </summary>
 sealed class WeakSide
 {
-    const string weak = "GamePlay/VFX/VFX_ability/boss_weak", light = "GamePlay/VFX/VFX_ability/boss_light";
+    /// <summary>A golden place that counts twice, and one from where light flies home.</summary>
+    public const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light";
 
     /// <summary>How far from his middle they lie, and how wide they are.</summary>
     const float aside = 2.1f;
@@ -22,10 +23,7 @@ sealed class WeakSide
     readonly Listeners hero;
     BossMark? blows, home;
 
-    public WeakSide() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= Counts > 1 || IsLit } };
-
-    /// <summary>Where the hero rides, of both.</summary>
-    public Vector2? Place => home != null && (blows == null || Far(home) < Far(blows)) ? home.Place : blows?.Place;
+    public WeakSide() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= IsTaken } };
 
     /// <summary>How much a blow of the hero's counts.</summary>
     public int Counts => IsOn(blows) ? 2 : 1;
@@ -33,15 +31,20 @@ sealed class WeakSide
     /// <summary>He brings light home.</summary>
     public bool IsLit => IsOn(home);
 
-    static float Far(BossMark mark) => Vector2.Distance(BossTrick.HeroPlace, mark.Place);
+    /// <summary>He has come to one of them.</summary>
+    public bool IsTaken => Counts > 1 || IsLit;
+
+    /// <summary>The keep lacks light.</summary>
+    public static bool IsDark => BattleManager.mainBuilding is { } keep && keep.CurrentHealth < keep.MaxHealth * (1 - scratch);
+
     static bool IsOn(BossMark? mark) => mark != null && BossTrick.HasReached(mark.Place, Wide);
 
     public void Open(Vector2 boss)
     {
         if (blows != null || PlacesTrick.Beside(boss, aside, soon) is not { } place) return;
-        blows = BossMark.LayGoal(place, Wide, BossGuests.ever, weak);
-        if (BattleManager.mainBuilding is { } keep && keep.CurrentHealth < keep.MaxHealth * (1 - scratch) && PlacesTrick.Beside(boss, aside, 2 * soon, but: place) is { } other)
-            home = BossMark.LayGoal(other, Wide, BossGuests.ever, light);
+        blows = BossMark.LayGoal(place, Wide, BossGuests.ever, Twice);
+        if (IsDark && PlacesTrick.Beside(boss, aside, 2 * soon, but: place) is { } other)
+            home = BossMark.LayGoal(other, Wide, BossGuests.ever, Light);
         if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
     }
 

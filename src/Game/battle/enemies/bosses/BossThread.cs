@@ -1,0 +1,35 @@
+namespace Lanternhold;
+
+/// <summary>By this a guest holds a boss's shield: light runs along it, and it gets thinner as he tires.</summary>
+public sealed class BossThread : View
+{
+    /// <summary>How thick it is, at least and for who is wide awake; between two lights, how long they are and how fast they run.</summary>
+    const float thin = .05f, thick = .17f, apart = 1.2f, bead = .35f, fast = 3;
+
+    /// <summary>So high are his hands, and the middle of the shield, which begins so far from there.</summary>
+    const float hands = .5f, heart = 1.5f, dome = 1.7f;
+
+    static readonly Tint green = Tint.Parse("#9BE34F"), light = Tint.Parse("#F4FFD0"), dark = Tint.Parse("#3A0B4A");
+
+    UnitBattleInterface? guest, boss;
+
+    public BossThread() => layer = Above;
+
+    public void Tie(UnitBattleInterface from, UnitBattleInterface to) => (guest, boss) = (from, to);
+
+    protected override float Reach => 12;
+
+    protected override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (BattleManager.IsDie(guest) || BattleManager.IsDie(boss)) return;
+        var (from, middle) = (guest!.UnitTransform.Position + new Vector2(0, hands), boss!.UnitTransform.Position + new Vector2(0, heart));
+        var (ahead, far) = ((middle - from).Direction(), Vector2.Distance(from, middle) - dome);
+        if (far <= 0) return;
+        var width = thin + (thick - thin) * guest.CurrentHealth / guest.MaxHealth;
+        Line(0, far, width + .1f, dark);
+        Line(0, far, width, green);
+        for (var at = (float)(SkillClock.Now * fast % apart); at < far; at += apart) Line(at, Math.Min(at + bead, far), width * .7f, light);
+
+        void Line(float begins, float ends, float width, Tint tint) => list.Line(Camera.ToWindow(from + ahead * begins), Camera.ToWindow(from + ahead * ends), width * Camera.PixelsPerUnit, tint);
+    }
+}
