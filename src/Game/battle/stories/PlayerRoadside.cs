@@ -1,10 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>What the road has brought in the saved battle, as it stood when its last day began.</summary>
+/// <summary>What the road has brought in the saved battles, as it stood when their last days began.</summary>
 [Kept(DataPlayerType.PlayerRoadside)]
 public sealed class PlayerRoadside : PlayerRecord
 {
-    [Key("0")] public RoadsideData battle = new();
+    [Key("1")] public Dictionary<ModeType, RoadsideData> battles = [];
 }
 
 public sealed class RoadsideData
