@@ -14,8 +14,14 @@ public sealed class GachaItemService : IGachaSystem
     /// <summary>Who is given a box with a hat gets a hat, also before the chests have any.</summary>
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetContents(Rarity rarity, ItemType? kind) => kind == null ? GetRewards(rarity) : GetThings(rarity, of => of == kind);
 
-    static IReadOnlyList<(Reward Reward, float Weight)> GetThings(Rarity rarity, Func<ItemType, bool> wanted) =>
-        [.. ItemService.GetAllId().Where(id => wanted(ItemService.ItemTypeEnum(id)) && ItemService.GetWeaponConfig(id) is { perkConfigs.Length: > 0 }).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id))))];
+    static IReadOnlyList<(Reward Reward, float Weight)> GetThings(Rarity rarity, Func<ItemType, bool> isAsked) =>
+        [.. ItemService.GetAllId().Where(id => isAsked(ItemService.ItemTypeEnum(id)) && ItemService.GetWeaponConfig(id) is { perkConfigs.Length: > 0 }).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id)) * (IsOfUse(id, (int)rarity) ? wanted : 1)))];
+
+    /// <summary>Of equally rare things those of use come so many times as often.</summary>
+    const float wanted = 3;
+
+    /// <summary>He wears less in that place, or has one like it, which two others make better.</summary>
+    static bool IsOfUse(int id, int rarity) => !(ItemService.GetEquip(ItemService.ItemTypeEnum(id))?.rarity >= rarity) || ItemService.CountAlike(id, rarity) > 0;
 
     /// <summary>Each draw may be the certain one.</summary>
     protected override int CertainEach(int draws) => 1;
