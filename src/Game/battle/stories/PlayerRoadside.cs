@@ -5,6 +5,9 @@ namespace Lanternhold;
 public sealed class PlayerRoadside : PlayerRecord
 {
     [Key("1")] public Dictionary<ModeType, RoadsideData> battles = [];
+
+    /// <summary>There was only that of the campaign.</summary>
+    protected internal override string OfOlder(string text) => text.StartsWith("{\"0\":", StringComparison.Ordinal) ? $"{{\"1\":{{\"{ModeType.Campaign}\":{text[5..]}}}" : text;
 }
 
 public sealed class RoadsideData
