@@ -104,6 +104,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Shows one thing that may need the player's attention, and says whether it did: then the others wait for the next time.</summary>
     public virtual Task<bool> Ask() => Task.FromResult(false);
 
+    /// <summary>What the next days bring here, in a sentence, and in how many seconds: of all features the nearest is told each morning. Nothing while all is as usual.</summary>
+    public virtual (long In, string Words)? LookAhead() => null;
+
     /// <summary>The player has said that he wants it: nothing is asked once more.</summary>
     public virtual Task<bool> GoOn() => Ask();
 

@@ -14,7 +14,6 @@ public sealed class ScreenPauseIngame : ConfirmWindow<ConfirmProperty>
         night.text = Texts.Get("common", NightAndDayManager.Instance is { isStartNight: true } ? "pause_night" : "pause_day", Math.Min(ModeService.CurrentWave + 1, ModeService.GetMaxWave()), ModeService.GetMaxWave());
         nothing.Object.SetActive(StatisticInGameService.GetDealDamageStatisticList().Count == 0);
         later.Object.SetActive(BattlePause.MayWait);
-        later.price = Texts.Get("common", "home_later_from");
         later.Clicked += () => CloseThen(() => BattlePause.GoOnLater().Forget("The way home for now")).Forget("Answering later");
         buttonYes.Object.SetActive(ModeService.CheckCondition(ModeCondition.ShowBtnHomeInPause));
     }
