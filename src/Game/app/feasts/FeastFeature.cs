@@ -22,8 +22,8 @@ public abstract class FeastFeature(GameEvent.EventType feast, string banner, Fea
 
     /// <summary>It is called out in the week before it begins, and in its last one.</summary>
     public override (long, string)? LookAhead() =>
-        EventService.GetTimeTo(feast) is > 0 and < week and var coming ? (coming, Texts.Get("feast", "ahead_begins", EventService.GetName(feast), TimeUtils.ToTimeSpanString3(coming)))
-        : EventService.GetDuration(feast) is > 0 and < week and var left ? (left, Texts.Get("feast", "ahead_ends", EventService.GetName(feast), TimeUtils.ToTimeSpanString3(left))) : null;
+        EventService.GetTimeTo(feast) is > 0 and < week and var coming ? (coming, Texts.Get("feast", "ahead_begins", EventService.GetName(feast), TimeUtils.Shorten(coming)))
+        : EventService.GetDuration(feast) is > 0 and < week and var left ? (left, Texts.Get("feast", "ahead_ends", EventService.GetName(feast), TimeUtils.Shorten(left))) : null;
 
     /// <summary>The window of its game while there is something to play with, for a feast whose own window only leads there.</summary>
     protected virtual string? Game => null;

@@ -15,13 +15,14 @@ public sealed class GachaItemService : IGachaSystem
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetContents(Rarity rarity, ItemType? kind) => kind == null ? GetRewards(rarity) : GetThings(rarity, of => of == kind);
 
     static IReadOnlyList<(Reward Reward, float Weight)> GetThings(Rarity rarity, Func<ItemType, bool> isAsked) =>
-        [.. ItemService.GetAllId().Where(id => isAsked(ItemService.ItemTypeEnum(id)) && ItemService.GetWeaponConfig(id) is { perkConfigs.Length: > 0 }).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id)) * (IsOfUse(id, (int)rarity) ? wanted : 1)))];
+        [.. ItemService.GetAllId().Where(id => isAsked(ItemService.ItemTypeEnum(id)) && ItemService.GetWeaponConfig(id) is { perkConfigs.Length: > 0 }).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id)) * Use(id, rarity)))];
 
-    /// <summary>Of equally rare things those of use come so many times as often.</summary>
-    const float wanted = 3;
-
-    /// <summary>He wears less in that place, or has one like it, which two others make better.</summary>
-    static bool IsOfUse(int id, int rarity) => !(ItemService.GetEquip(ItemService.ItemTypeEnum(id))?.rarity >= rarity) || ItemService.CountAlike(id, rarity) > 0;
+    /// <summary>
+    /// So many times as often as others that are as rare comes what is of use: for a place in which he wears less, or like one that he has, since three
+    /// make a better one. That is all that plain things are good for, so these come in threes.
+    /// </summary>
+    static float Use(int id, Rarity rarity) => ItemService.CountAlike(id, (int)rarity) > 0 ? rarity == Rarity.Common ? 8 : 3
+        : ItemService.GetEquip(ItemService.ItemTypeEnum(id))?.rarity >= (int)rarity ? 1 : 3;
 
     /// <summary>Each draw may be the certain one.</summary>
     protected override int CertainEach(int draws) => 1;

@@ -19,7 +19,7 @@ sealed class QuestFeature : Feature
     }
 
     public override (long, string)? LookAhead() => Player.Get<PlayerWeeklyQuest>() is { Chests: [.., var last] } week && week.ChestPoint < last.chestPoint
-        ? (week.TimeLeft, Texts.Get("quest", "ahead", week.ChestPoint, last.chestPoint, TimeUtils.ToTimeSpanString3(week.TimeLeft))) : null;
+        ? (week.TimeLeft, Texts.Get("quest", "ahead", week.ChestPoint, last.chestPoint, TimeUtils.Shorten(week.TimeLeft))) : null;
 
     public override void AtHome(SceneObject home)
     {
