@@ -2,7 +2,16 @@ namespace Lanternhold;
 
 /// <summary>A battle of the campaign that waits.</summary>
 [Kept(DataPlayerType.PlayerResume)]
-public sealed class PlayerResumeCampaign : SavedBattle;
+public sealed class PlayerResumeCampaign : SavedBattle
+{
+    /// <summary>Older saves have one of the Long Walk here.</summary>
+    public override void OnBegin()
+    {
+        if (mode != ModeType.Adventure) return;
+        Player.Change<PlayerResumeWalk>().Take(this);
+        Clear();
+    }
+}
 
 /// <summary>One of the Long Walk.</summary>
 [Kept(DataPlayerType.PlayerResumeWalk)]
@@ -12,7 +21,7 @@ public sealed class PlayerResumeWalk : SavedBattle;
 [Kept(DataPlayerType.PlayerResumeIdea)]
 public sealed class PlayerResumeIdea : SavedBattle;
 
-/// <summary>A battle as it stood when its last day began, or when the player left that day. One of each kind can wait.</summary>
+/// <summary>A battle as it stood when its last day began. One of each kind can wait.</summary>
 public abstract class SavedBattle : PlayerRecord
 {
     [Key("1")] public int wave;

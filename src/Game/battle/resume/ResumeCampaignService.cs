@@ -207,8 +207,8 @@ public static class ResumeCampaignService
         return true;
     }
 
-    /// <summary>The first of those that wait of which the player was not told today.</summary>
-    public static ModeType? Untold => modes.Where(static mode => HaveResumeData(mode) && !(MayWait(mode) && TimeService.IsKnown && Of(mode).askedOn == Today)).Cast<ModeType?>().FirstOrDefault();
+    /// <summary>The modes whose battles wait without the player having been told today.</summary>
+    public static ModeType[] Untold => Array.FindAll(modes, static mode => HaveResumeData(mode) && !(MayWait(mode) && TimeService.IsKnown && Of(mode).askedOn == Today));
 
     /// <summary>He is asked no more today.</summary>
     public static void LeaveForLater(ModeType mode) => Change(mode).askedOn = Today;

@@ -8,7 +8,7 @@ sealed class ResumeFeature : Feature
     /// <summary>"Later" holds for the day: until then the way into the battle says that it goes on. So it does without a question where gifts wait to be taken first.</summary>
     public override Task<bool> Ask()
     {
-        while (ResumeCampaignService.Untold is { } mode)
+        foreach (var mode in ResumeCampaignService.Untold)
         {
             if (!ResumeCampaignService.MayWait(mode) || !NotificationService.IsHeap) return Task.FromResult(ResumeCampaignService.Ask(mode));
             // or he would be asked when he comes home from somewhere else

@@ -36,7 +36,7 @@ public abstract class OutingInterface : IModeGamePlay
         try
         {
             // it would take the place of one that waits; whoever is in that battle wants it anew
-            if (!(ModeService.ModeType == mode && ResumeCampaignService.IsThis) && ResumeCampaignService.Ask(mode)) return;
+            if (ModeService.Create(mode).Rules.IsKept && !(ModeService.ModeType == mode && ResumeCampaignService.IsThis) && ResumeCampaignService.Ask(mode)) return;
             if (price is { number: > 0 } && !MoneyService.Pay(price, source, source)) return;
             pay?.Invoke();
             ModeService.SetModeGamePlay(mode);
