@@ -24,7 +24,7 @@ static class Classes
         Notice.Lack = MoneySources.Tell;
         Notice.Open = static (window, property) => (property is ToastRewardProperties gifts && SmallGifts.IsSmall(gifts) ? SmallGifts.Show(gifts) : UILoader.ShowModal(window, property)).Forget();
         (BackKeyManager.Pause, BackKeyManager.IsBattleKept) = (BattlePause.Open, () => ResumeCampaignService.IsThis);
-        FeatureService.MayOpen = () => ModeService.IsShowBattleResult || !ResumeCampaignService.HaveResumeData() || ResumeCampaignService.PaidNights > 0;
+        FeatureService.IsPlayed = () => ModeService.IsShowBattleResult || !ResumeCampaignService.HaveResumeData(ModeType.Campaign) || ResumeCampaignService.PaidNights > 0;
     }
 
     /// <summary>The events in a table of names and in those inside it.</summary>

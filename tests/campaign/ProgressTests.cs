@@ -103,7 +103,7 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void Battles_open_features_but_not_while_one_waits_to_go_on()
+    public void What_a_battle_opens_opens_when_it_has_ended_and_what_was_won_before_at_once()
     {
         Host.Start();
         static (bool, bool) Open() => (FeatureService.IsUnlockFeature(FeatureType.BuildingResearch), FeatureService.IsUnlockFeature(FeatureType.CardEquipment));
@@ -111,12 +111,10 @@ public sealed class ProgressTests : IDisposable
         Player.Change<PlayerResumeCampaign>().currentStage = 101001;
         SetStagePlayingAfterLost(101001);
         Assert.Equal((false, false), Open());
+        SetStagePlayingAfterWinning(101003);
+        Assert.Equal((false, true), Open());
         saved.currentStage = 0;
         SetStagePlayingAfterLost(101001);
-        Assert.Equal((true, false), Open());
-        SetStagePlayingAfterLost(101003);
-        Assert.Equal((true, false), Open());
-        SetStagePlayingAfterWinning(101003);
         Assert.Equal((true, true), Open());
     }
 }

@@ -77,7 +77,7 @@ sealed partial class DamagedSave : IDisposable
             UILoader.RemoveAllModals();
             Host.Run(.4f);
         }
-        if (!ResumeCampaignService.HaveResumeData(isShowResume: true)) return;
+        if (!ResumeCampaignService.Ask(ModeType.Campaign)) return;
         Host.Run(1);
         (UILoader.TopModal as ScreenConfirm)?.Object.Find("buttonYes")?.Get<Button>()?.Press();
         Host.Run(5);

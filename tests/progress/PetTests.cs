@@ -94,10 +94,12 @@ public sealed class PetTests
         var (power, asked) = (HeroStatViewService.GetHeroPower(), new List<float>());
         Assert.False(PetLevelUpgradeService.UpgradePet(pet));
         foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.PetFood]) MoneyService.SetOne(money, 5000);
-        Assert.False(PetLevelUpgradeService.UpgradePet(pet));
+        // for the first steps snacks are enough
+        while (PetLevelUpgradeService.UpgradePet(pet)) { }
+        Assert.Equal(3, pet.level);
         Give(60001, count: 2);
         while (PetLevelUpgradeService.UpgradePet(pet)) { }
-        Assert.Equal((6, 0), (pet.level, pet.number));
+        Assert.Equal((8, 0), (pet.level, pet.number));
         Assert.True(Money(MoneyType.PetFood) < 5000);
         // also from home it makes the hero stronger
         Assert.True(HeroStatViewService.GetHeroPower() > power);

@@ -44,7 +44,7 @@ public sealed class CampaignInterface : IModeGamePlay
 
     public override void GiveBackPrice()
     {
-        if (ResumeCampaignService.TakePrice() is not (> 0 and var price, var rate)) return;
+        if (ResumeCampaignService.TakePrice(ModeType) is not (> 0 and var price, var rate)) return;
         MoneyService.AddOne(MoneyType.Stamina, price);
         if (rate > 1) PlayerStaminaX3Service.GiveBack();
     }

@@ -222,6 +222,16 @@ public sealed class ResumeTests
         Assert.Equal((105004, saved), (ModeService.CurrentStage, Now()));
     }
 
+    [Fact]
+    public void A_battle_of_the_Long_Walk_in_an_older_save_goes_where_it_belongs()
+    {
+        Host.Start();
+        var older = Player.Change<PlayerResumeCampaign>();
+        (older.mode, older.currentStage, older.wave) = (ModeType.Adventure, 1001, 3);
+        older.OnBegin();
+        Assert.Equal((false, true, 3), (ResumeCampaignService.HaveResumeData(ModeType.Campaign), ResumeCampaignService.HaveResumeData(ModeType.Adventure), Player.Get<PlayerResumeWalk>().wave));
+    }
+
     sealed class Kept : ModeRules { public override bool IsKept => true; }
 
     [Theory]

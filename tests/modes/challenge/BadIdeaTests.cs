@@ -156,15 +156,39 @@ public sealed class BadIdeaTests
     }
 
     [Fact]
-    public void Who_closed_the_game_in_the_middle_hears_once_that_he_still_has_his_ticket()
+    public void An_idea_and_a_battle_of_the_campaign_wait_side_by_side_and_the_idea_is_as_bad_as_before()
     {
-        Home.Begin();
-        var tickets = Tickets;
-        Player.Change<PlayerDailyChallenge>().isFighting = true;
-        var feature = Features.Behind(ModalKey.DailyChallengeLeaderBoard)!;
-        Assert.True(Ask(feature.Return));
-        Assert.Equal((ModalKey.Confirm, tickets), (UILoader.TopModal!.Object.Name, Tickets));
-        Assert.False(Ask(feature.Return));
+        using var battle = Battle.Start(101003);
+        AppScenes.Register();
+        battle.WinNight();
+        Ask(DailyChallengeModeService.GetCurrentSeason);
+        var idea = DailyChallengeModeService.GetCurrentDailyMutators()[0].id;
+        DailyChallengeMutatorService.AddMutator(idea, Rarity.Rare);
+        DailyChallengeModeInterface.Battle().Forget();
+        battle.Run(5);
+        for (var night = 0; night < 2; night++) battle.WinNight();
+        var saved = Now();
+        BackKeyManager.Pause().Forget();
+        battle.Run(1);
+        ((ScreenPauseIngame)UILoader.TopModal!).later.Press();
+        battle.Run(5);
+        Assert.Equal(SceneConstant.HomeScene, Scenes.Active);
+
+        // the game is closed, and opened again
+        DailyChallengeMutatorService.ClearMutators();
+        Player.Get<PlayerDailyChallenge>().OnBegin();
+        Assert.Equal((ModeType.Campaign, 101003, 1), GoOn(ModeType.Campaign));
+        Assert.Equal(saved, GoOn(ModeType.DailyChallenge));
+        Assert.Equal([(idea, Rarity.Rare)], DailyChallengeMutatorService.Current);
+
+        (ModeType, int, int) GoOn(ModeType mode)
+        {
+            ResumeCampaignService.GoOn(mode);
+            battle.Run(5);
+            return Now();
+        }
+
+        static (ModeType, int, int) Now() => (ModeService.ModeType, ModeService.CurrentStage, ModeService.CurrentWave);
     }
 
     [Fact]

@@ -49,9 +49,6 @@ public sealed class FeastClock : Component
         second = TimeService.GetCurrentTimeGmt0();
         if (FeastFeature.Around(this) is not { } feast) return;
         var runs = EventService.IsRunning(feast);
-        Get<Text>()!.text = Texts.Get("feast", runs ? "left" : "stalls_left", Shorten(runs ? EventService.GetDuration(feast) : EventService.GetExchangeRewardDuration(feast)));
+        Get<Text>()!.text = Texts.Get("feast", runs ? "left" : "stalls_left", TimeUtils.Shorten(runs ? EventService.GetDuration(feast) : EventService.GetExchangeRewardDuration(feast)));
     }
-
-    /// <summary>Nobody counts minutes while there are days.</summary>
-    static string Shorten(long left) => left < TimeUtils.Day + TimeUtils.Hour ? TimeUtils.ToTimeSpanString3(left) : $"{left / TimeUtils.Day}d {left / TimeUtils.Hour % 24}h";
 }

@@ -63,6 +63,15 @@ public static class EventService
     /// <summary>The feast has ended, and only its stalls trade.</summary>
     public static bool IsExchangeRewardTime(GameEvent.EventType type) => IsActiveEvent(type) && !IsRunning(type);
 
+    public static string GetName(GameEvent.EventType type)
+    {
+        var name = type.ToString().ToLowerInvariant();
+        return Texts.Find("feast", name) ?? Texts.Get("feature", name);
+    }
+
+    /// <summary>Seconds until it begins; 0 when it has, or never will.</summary>
+    public static long GetTimeTo(GameEvent.EventType type) => Math.Max(0, (GetEvent(type)?.StartTime ?? 0) - Now);
+
     /// <summary>Seconds until it ends; 0 while it does not run.</summary>
     public static long GetDuration(GameEvent.EventType type) => IsRunning(type) ? GetEvent(type)!.EndTime + 1 - Now : 0;
 

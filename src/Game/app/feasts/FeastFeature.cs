@@ -18,6 +18,13 @@ public abstract class FeastFeature(GameEvent.EventType feast, string banner, Fea
     public static GameEvent.EventType? Around(Component part) =>
         part.Object.GetAbove<Window>()?.Object.Name is { } window && All.FirstOrDefault(one => one.Window == window && one.IsOn) is { Feast: var feast } ? feast : EventService.Current?.EventType;
 
+    const long week = 7 * TimeUtils.Day;
+
+    /// <summary>It is called out in the week before it begins, and in its last one.</summary>
+    public override (long, string)? LookAhead() =>
+        EventService.GetTimeTo(feast) is > 0 and < week and var coming ? (coming, Texts.Get("feast", "ahead_begins", EventService.GetName(feast), TimeUtils.Shorten(coming)))
+        : EventService.GetDuration(feast) is > 0 and < week and var left ? (left, Texts.Get("feast", "ahead_ends", EventService.GetName(feast), TimeUtils.Shorten(left))) : null;
+
     /// <summary>The window of its game while there is something to play with, for a feast whose own window only leads there.</summary>
     protected virtual string? Game => null;
 

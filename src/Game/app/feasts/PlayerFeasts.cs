@@ -21,8 +21,7 @@ public sealed class PlayerFeasts : PlayerRecord
         if (over is not { } feast) return "";
         over = null;
         Save();
-        var name = feast.ToString().ToLowerInvariant();
-        return Texts.Get("feast", "became_gold", Texts.Find("feast", name) ?? Texts.Get("feature", name));
+        return Texts.Get("feast", "became_gold", EventService.GetName(feast));
     }
 
     public override void OnBegin() => EventManager.Listen(EventName.Time.ConnectTimeSuccess, Look);

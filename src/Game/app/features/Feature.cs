@@ -104,6 +104,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>Shows one thing that may need the player's attention, and says whether it did: then the others wait for the next time.</summary>
     public virtual Task<bool> Ask() => Task.FromResult(false);
 
+    /// <summary>What the next days bring here, in a sentence, and in how many seconds: of all features the nearest is told each morning. Nothing while all is as usual.</summary>
+    public virtual (long In, string Words)? LookAhead() => null;
+
     /// <summary>The player has said that he wants it: nothing is asked once more.</summary>
     public virtual Task<bool> GoOn() => Ask();
 
@@ -122,7 +125,8 @@ public enum HomeTurn { Battle, Finale, Opened, Rewards, Features }
 
 /// <summary>Something stronger that can be had at once: what it is, what it brings, and what it costs.</summary>
 /// <param name="Gain">By which part that grows which it makes stronger.</param>
-public sealed record QuickHelp(string Picture, string Name, string Words, string Press, Action Take, Resource? Price = null, float Gain = 0)
+/// <param name="Call">The text in "common" with which it is cried out.</param>
+public sealed record QuickHelp(string Picture, string Name, string Words, string Press, Action Take, Resource? Price = null, float Gain = 0, string Call = "grows_now")
 {
     /// <summary>Less is hardly felt.</summary>
     const float felt = .04f;

@@ -51,6 +51,14 @@ public static class Features
         return [.. idle];
     }
 
+    /// <summary>What comes next, or ends.</summary>
+    public static string GetAhead()
+    {
+        var ahead = new List<(long In, string Words)>();
+        foreach (var feature in All) if (feature.IsUnlocked) Try(feature, "look ahead", () => { if (feature.LookAhead() is { } next) ahead.Add(next); });
+        return ahead.Count > 0 ? ahead.MinBy(static next => next.In).Words : "";
+    }
+
     /// <summary>Of things that have just come the one that does most for the player at once, and what it does.</summary>
     public static (Resource Thing, QuickHelp Help)? GetFind(IEnumerable<Resource> things)
     {

@@ -11,7 +11,7 @@ public sealed class GoodFind : Group
     public void SetData(Resource thing, QuickHelp help)
     {
         icon.SetData(thing, isShowNumber: false);
-        call.text = Texts.Get("common", help.Gain == 0 ? "best_of_these" : thing.type == ResourceType.Pet ? "new_friend" : help.Press == "" ? "helps_now" : thing.type == ResourceType.Item ? "better_than_yours" : "grows_now");
+        call.text = Texts.Get("common", help.Gain == 0 ? "best_of_these" : help.Call);
         (title.text, words.text, take.text) = (help.Name, help.Words, help.Press);
         take.Object.SetActive(help.Press != "");
         take.Clicked = () =>

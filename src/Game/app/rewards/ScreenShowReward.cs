@@ -22,6 +22,8 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
             foreach (var (button, work) in new[] { idle, idle2 }.Zip(works)) Offer(button, work);
         }
         if (why != null) why.text = string.Join(Wide.IsNow ? ". " : "\n", new[] { Property.why, RewardsService.Introduce(Property.rewards) ?? "" }.Where(static words => words != ""));
+        // who takes a morning's heap looks at the days to come, too
+        if (why is { text: "" } && Property.source is QuickHelp[]) why.text = Features.GetAhead();
         // lasting benefits are told by what they change, unless nothing else is there to be seen
         var things = Array.FindAll(Property.rewards, static reward => !MoneyService.DailyResourceList.Contains((MoneyType)reward.resId) && !MoneyService.BenefitResourceList.Contains((MoneyType)reward.resId));
         var shown = (things.Length > 0 ? things : Property.rewards).Select(static reward => (Thing: reward.GetResource(), reward.resRarity)).ToList();

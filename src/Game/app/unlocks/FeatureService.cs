@@ -40,13 +40,11 @@ public static class FeatureService
     public static bool IsShowedFeature(FeatureType featureType) => playerFeature.showedFeature.Contains(featureType);
     public static void AddFeatureShowed(FeatureType featureType) => playerFeature.AddFeatureShowed(featureType);
 
-    /// <summary>Not while a battle waits to go on: home catches up after it. One that was lost does not hold it up, though its last day may be played again.</summary>
-    public static Func<bool> MayOpen { get; internal set; } = static () => true;
+    /// <summary>Nothing is half played: a battle that waits to go on opens nothing yet. One that was lost does, though its last day may be played again.</summary>
+    public static Func<bool> IsPlayed { get; internal set; } = static () => true;
 
-    /// <summary>Opens a feature, if it may.</summary>
     public static void SetUnlockFeature(FeatureType featureType, int id, bool isUnlock)
     {
-        if (!MayOpen()) return;
         playerFeature.SetUnlockFeature(featureType, isUnlock);
         EventManager.Emit(EventName.Feature.UnlockFeature);
     }
@@ -165,7 +163,7 @@ public sealed class UnlockFeatureData
 
     public IEnumerable<FeatureUnlockReward> Met(Condition result)
     {
-        var met = result == Condition.Win ? Condition.Win | Condition.Play : Condition.Play;
+        var met = result == Condition.Win ? Condition.Win | Condition.Play : FeatureService.IsPlayed() ? Condition.Play : Condition.None;
         return datas.Where(data => (data.condition & ~met) == 0).SelectMany(data => data.unlockRewards);
     }
 }

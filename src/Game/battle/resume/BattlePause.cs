@@ -16,18 +16,20 @@ static class BattlePause
     static bool IsFree => ModeService.IsUntouched && ResumeCampaignService.IsThis;
 
     /// <summary>It goes on from home whenever the player likes.</summary>
-    public static bool MayWait => ResumeCampaignService.IsThis && ResumeCampaignService.MayWait && !IsFree;
+    public static bool MayWait => ResumeCampaignService.IsThis && ResumeCampaignService.MayWait(ModeService.ModeType) && !IsFree;
 
     /// <summary>Whoever leaves a battle ends it, unless it may wait. Another one that is kept waits for who closes the game.</summary>
-    static string WhatIsLost() => IsFree ? Texts.Get("common", "back_home_free") : MayWait ? $"{Texts.Get("common", "back_home_waits")} {(ResumeCampaignService.Earned.Length > 0 ? WhatIsPaid() : "")}".TrimEnd()
+    static string WhatIsLost() => IsFree ? Texts.Get("common", "back_home_free") : MayWait ? $"{Texts.Get("common", "back_home_waits")} {(Earned.Length > 0 ? WhatIsPaid() : "")}".TrimEnd()
         : ResumeCampaignService.IsThis ? $"{WhatIsPaid()} {Texts.Get("common", "back_home_kept")}" : $"{Texts.Get("common", "back_home_des")} {Texts.Get("common", "back_home_closing")}";
 
-    static string WhatIsPaid() => ResumeCampaignService.Earned is { Length: > 0 } earned
+    static Reward[] Earned => ResumeCampaignService.GetEarned(ModeService.ModeType);
+
+    static string WhatIsPaid() => Earned is { Length: > 0 } earned
         ? Texts.Get("common", "back_home_paid", string.Join(", ", earned.Select(static reward => $"{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}")))
         : Texts.Get("common", "back_home_des");
 
     /// <summary>Home; the last morning of the battle waits there.</summary>
-    public static Task GoOnLater() => BackHome(ResumeCampaignService.LeaveForLater);
+    public static Task GoOnLater() => BackHome(static () => ResumeCampaignService.LeaveForLater(ModeService.ModeType));
 
     static void End()
     {

@@ -1,8 +1,28 @@
 namespace Lanternhold;
 
-/// <summary>A battle as it stood when its last day began.</summary>
+/// <summary>A battle of the campaign that waits.</summary>
 [Kept(DataPlayerType.PlayerResume)]
-public sealed class PlayerResumeCampaign : PlayerRecord
+public sealed class PlayerResumeCampaign : SavedBattle
+{
+    /// <summary>Older saves have one of the Long Walk here.</summary>
+    public override void OnBegin()
+    {
+        if (mode != ModeType.Adventure) return;
+        Player.Change<PlayerResumeWalk>().Take(this);
+        Clear();
+    }
+}
+
+/// <summary>One of the Long Walk.</summary>
+[Kept(DataPlayerType.PlayerResumeWalk)]
+public sealed class PlayerResumeWalk : SavedBattle;
+
+/// <summary>One with bad ideas.</summary>
+[Kept(DataPlayerType.PlayerResumeIdea)]
+public sealed class PlayerResumeIdea : SavedBattle;
+
+/// <summary>A battle as it stood when its last day began. One of each kind can wait.</summary>
+public abstract class SavedBattle : PlayerRecord
 {
     [Key("1")] public int wave;
     [Key("2")] public float currentCoin;
@@ -60,7 +80,7 @@ public sealed class PlayerResumeCampaign : PlayerRecord
 
     public void Clear()
     {
-        Take(new PlayerResumeCampaign());
+        Take((SavedBattle)Activator.CreateInstance(GetType())!);
         Save();
     }
 }

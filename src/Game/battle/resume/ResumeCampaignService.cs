@@ -1,13 +1,24 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Saves a battle at the beginning of each day, so that it can go on there when the game was closed in the middle: one of the campaign, or of
-/// another mode that wants it.
+/// Saves a battle at the beginning of each day, so that it can go on there when the game was closed in the middle: one of the campaign, and one of
+/// each other mode that wants it.
 /// Winning, losing and leaving end the saved battle.
 /// </summary>
 public static class ResumeCampaignService
 {
-    static PlayerResumeCampaign Saved => Player.Get<PlayerResumeCampaign>();
+    static SavedBattle Of(ModeType mode) => mode switch { ModeType.Adventure => Player.Get<PlayerResumeWalk>(), ModeType.DailyChallenge => Player.Get<PlayerResumeIdea>(), _ => Player.Get<PlayerResumeCampaign>() };
+
+    static SavedBattle Change(ModeType mode)
+    {
+        var saved = Of(mode);
+        saved.Save();
+        return saved;
+    }
+
+    /// <summary>That of the mode that is played.</summary>
+    static SavedBattle Saved => Of(ModeService.ModeType);
+    static SavedBattle Changed => Change(ModeService.ModeType);
 
     /// <summary>This battle is saved no more: it has ended, or the player is on the way home.</summary>
     public static bool BlockUpdate { get; set; }
@@ -47,8 +58,8 @@ public static class ResumeCampaignService
     /// </summary>
     public static void Reserve(ModeType mode, int stage, int rate = 0, float price = 0)
     {
-        GiveUp();
-        var saved = Player.Change<PlayerResumeCampaign>();
+        GiveUp(mode);
+        var saved = Change(mode);
         (saved.mode, saved.currentStage, saved.rewardRate, saved.price) = (mode, stage, rate, price);
     }
 
@@ -74,7 +85,7 @@ public static class ResumeCampaignService
     public static void UpdateResumeData()
     {
         if (!IsKept) return;
-        var saved = Player.Change<PlayerResumeCampaign>();
+        var saved = Changed;
         (saved.wave, saved.askedOn) = (ModeService.CurrentWave, 0);
         (saved.currentCoin, saved.earned) = (EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, EconomyInGameService.coinGainInGamePlay);
         saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
@@ -88,7 +99,7 @@ public static class ResumeCampaignService
     static void AddTrait(PickedTrait pick)
     {
         if (!IsKept) return;
-        var picked = Player.Change<PlayerResumeCampaign>().traitResumes;
+        var picked = Changed.traitResumes;
         if (!picked.TryGetValue(pick.Building, out var traits)) picked[pick.Building] = traits = [];
         traits.Add(pick.Trait);
     }
@@ -97,23 +108,23 @@ public static class ResumeCampaignService
     public static void AddFavor(FavorResumeData favor)
     {
         Favors.Add(favor);
-        if (IsKept) Player.Change<PlayerResumeCampaign>().listFavors.Add(Json.Clone(favor));
+        if (IsKept) Changed.listFavors.Add(Json.Clone(favor));
     }
 
     /// <summary>What lay on the table when this morning was seen before.</summary>
     public static IEnumerable<FavorResumeData> Offers => IsThis ? Saved.offers.Where(static offer => offer.wave == ModeService.CurrentWave) : [];
 
     /// <summary>Whoever closes the game before he has picked finds the same cards again.</summary>
-    public static void KeepOffers(IEnumerable<FavorResumeData> offers) { if (IsKept) Player.Change<PlayerResumeCampaign>().offers = [.. offers]; }
+    public static void KeepOffers(IEnumerable<FavorResumeData> offers) { if (IsKept) Changed.offers = [.. offers]; }
 
     /// <summary>Those that a battle which goes on begins with.</summary>
     public static IReadOnlyDictionary<int, TroopPost> Posts => IsResumed ? Saved.posts : new Dictionary<int, TroopPost>();
 
     /// <summary>Posts count at once: nobody gives them twice.</summary>
-    public static void KeepPosts(Dictionary<int, TroopPost> posts) { if (IsKept) Player.Change<PlayerResumeCampaign>().posts = posts; }
+    public static void KeepPosts(Dictionary<int, TroopPost> posts) { if (IsKept) Changed.posts = posts; }
 
     /// <summary>See <see cref="PlayerResumeCampaign.paidNights"/>.</summary>
-    public static int PaidNights => Saved.paidNights;
+    public static int PaidNights => Of(ModeType.Campaign).paidNights;
 
     /// <summary>The day before the night that was lost can be played again.</summary>
     public static bool HasLastDay => Rules.HasLastDay && Saved is { wave: > 0, buildingDataDict.Count: > 0 } && IsThis;
@@ -122,46 +133,47 @@ public static class ResumeCampaignService
     public static void Lose(int held)
     {
         BlockUpdate = true;
-        if (HasLastDay) Player.Change<PlayerResumeCampaign>().paidNights = held + 1;
+        if (HasLastDay) Changed.paidNights = held + 1;
         else End();
     }
 
     /// <summary>What the battle cost, and how many times that was; from now on nothing. For the mode that gives it back.</summary>
-    public static (float Price, int Rate) TakePrice()
+    public static (float Price, int Rate) TakePrice(ModeType mode)
     {
-        var saved = Player.Change<PlayerResumeCampaign>();
+        var saved = Change(mode);
         var paid = (saved.price, saved.rewardRate);
         saved.price = 0;
         return paid;
     }
 
     /// <summary>Goes on where the last day began.</summary>
-    public static void PlayLastDay() => Battle().Forget("The last day once more");
+    public static void PlayLastDay() => GoOn(ModeService.ModeType);
+
+    /// <summary>The same for who is at home: with the battle of that mode.</summary>
+    public static void GoOn(ModeType mode) => Battle(mode).Forget("Going on with the battle");
 
     /// <summary>What the nights bring that were won in the saved battle, if it ends now.</summary>
-    public static Reward[] Earned
+    public static Reward[] GetEarned(ModeType mode)
     {
-        get
-        {
-            if (Saved is not { currentStage: not 0, wave: > 0 }) return [];
-            var rewards = Waiting.Rewards;
-            rewards.AddModeRequireRate(Saved.rewardRate);
-            return Array.ConvertAll(rewards.GetLeaveReward(Saved.currentStage, Saved.wave), rewards.Raised);
-        }
+        if (Of(mode) is not { currentStage: not 0, wave: > 0 } saved) return [];
+        var rewards = Waiting(saved).Rewards;
+        rewards.AddModeRequireRate(saved.rewardRate);
+        return Array.ConvertAll(rewards.GetLeaveReward(saved.currentStage, saved.wave), rewards.Raised);
     }
 
     /// <summary>The saved battle ends before its time. The nights that were won are paid in the same step.</summary>
-    public static void GiveUp(bool isShown = false)
+    static void GiveUp(ModeType mode, bool isShown = false)
     {
-        var earned = Earned;
-        ClearData();
+        var earned = GetEarned(mode);
+        BlockUpdate = true;
+        Of(mode).Clear();
         RewardsService.RecieveManyRewards(earned, source: "campaign", sourceId: "campaign", isShowPopup: isShown);
     }
 
     /// <summary>The player goes home from the battle that is played.</summary>
-    public static void Leave() { if (IsSaved) GiveUp(isShown: true); }
+    public static void Leave() { if (IsSaved) GiveUp(ModeService.ModeType, isShown: true); }
 
-    /// <summary>The saved battle has ended, and with it the saving of the one that is played.</summary>
+    /// <summary>The battle that is played has ended, and with it its saving.</summary>
     public static void ClearData()
     {
         BlockUpdate = true;
@@ -171,54 +183,52 @@ public static class ResumeCampaignService
     /// <summary>The battle that is played has ended. One whose days are not saved leaves the saved one as it is.</summary>
     public static void End() { if (IsSaved) ClearData(); }
 
-    /// <summary>
-    /// Whether a battle waits to go on; asks the player about it if wanted. One of the campaign can wait until he has been home, since nothing that he does
-    /// there ends it.
-    /// </summary>
-    public static bool HaveResumeData(bool isShowResume = false)
+    static readonly ModeType[] modes = [ModeType.Campaign, ModeType.Adventure, ModeType.DailyChallenge];
+
+    /// <summary>Whether a battle waits to go on, of that mode or of any. All of its silver may be spent.</summary>
+    public static bool HaveResumeData(ModeType? mode = null) => mode is { } one ? Of(one).currentStage != 0 : Array.Exists(modes, static any => HaveResumeData(any));
+
+    /// <summary>Asks the player about the battle of that mode that waits; false when none does.</summary>
+    public static bool Ask(ModeType mode)
     {
-        // all of its silver may be spent
-        if (Saved.currentStage == 0) return false;
-        if (isShowResume)
-        {
-            LeaveForLater();
-            UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des", Waiting.Names.GetFullLocalize(Saved.currentStage)),
-                () => Battle().Forget("Going on with the battle"), () =>
-                {
-                    // it counts as lost, also for what a first defeat opens
-                    var (mode, stage) = (Waiting, Saved.currentStage);
-                    if (Saved.IsUntouched) mode.GiveBackPrice();
-                    GiveUp(isShown: true);
-                    mode.SetStagePlayingAfterLost(stage);
-                    EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
-                }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true, mayWait = MayWait }).Forget("The saved battle");
-        }
+        if (!HaveResumeData(mode)) return false;
+        LeaveForLater(mode);
+        var saved = Of(mode);
+        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des", Waiting(saved).Names.GetFullLocalize(saved.currentStage)),
+            () => GoOn(mode), () =>
+            {
+                // it counts as lost, also for what a first defeat opens
+                var (waiting, stage) = (Waiting(saved), saved.currentStage);
+                if (saved.IsUntouched) waiting.GiveBackPrice();
+                GiveUp(mode, isShown: true);
+                waiting.SetStagePlayingAfterLost(stage);
+                EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
+            }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true, mayWait = MayWait(mode) }).Forget("The saved battle");
         return true;
     }
 
+    /// <summary>The modes whose battles wait without the player having been told today.</summary>
+    public static ModeType[] Untold => Array.FindAll(modes, static mode => HaveResumeData(mode) && !(MayWait(mode) && TimeService.IsKnown && Of(mode).askedOn == Today));
+
     /// <summary>He is asked no more today.</summary>
-    public static void LeaveForLater() => Player.Change<PlayerResumeCampaign>().askedOn = Today;
+    public static void LeaveForLater(ModeType mode) => Change(mode).askedOn = Today;
 
     static long Today => TimeService.GetCurrentTime() / TimeUtils.Day;
 
-    /// <summary>The saved battle is that of this stage.</summary>
-    public static bool Waits(int stage) => MayWait && Saved.currentStage == stage;
+    /// <summary>The battle of the campaign that waits is that of this stage.</summary>
+    public static bool Waits(int stage) => Of(ModeType.Campaign).currentStage == stage;
 
-    /// <summary>Nothing that he does at home ends it.</summary>
-    public static bool MayWait => Saved.mode == ModeType.Campaign;
+    /// <summary>Nothing that he does at home ends it. On the Long Walk he might take another road meanwhile.</summary>
+    public static bool MayWait(ModeType mode) => mode != ModeType.Adventure;
 
-    /// <summary>One that may wait, and of which he was told today.</summary>
-    public static bool IsForLater => MayWait && TimeService.IsKnown && Saved.askedOn == Today;
+    static IModeGamePlay Waiting(SavedBattle saved) => ModeService.Create(saved.mode).On(saved.currentStage);
 
-    /// <summary>The mode of the saved battle.</summary>
-    static IModeGamePlay Waiting => ModeService.Create(Saved.mode).On(Saved.currentStage);
-
-    static async Task Battle()
+    static async Task Battle(ModeType mode)
     {
         // he has given it up meanwhile
-        if (Saved.currentStage == 0) return;
-        ModeService.SetModeGamePlay(Waiting);
-        ModeService.AddModeRequireRate(Saved.rewardRate);
+        if (Of(mode) is not { currentStage: not 0 } saved) return;
+        ModeService.SetModeGamePlay(Waiting(saved));
+        ModeService.AddModeRequireRate(saved.rewardRate);
         UILoader.RemoveAllModals();
         await SceneLoadAsync.LoadAndShowLoading(ModeService.ModeGamePlay.Scene);
     }
@@ -249,7 +259,7 @@ public static class ResumeCampaignService
     /// <summary>Starts the traits that the saved levels account for. One that was picked on the day the game was closed is forgotten, as is its level.</summary>
     static void ResumeTraits()
     {
-        foreach (var (uniqueId, traits) in Player.Change<PlayerResumeCampaign>().traitResumes)
+        foreach (var (uniqueId, traits) in Changed.traitResumes)
         {
             var building = BuildingService.GetBuilding(uniqueId);
             traits.RemoveAll(trait => building == null || !HasPicked(building, trait));

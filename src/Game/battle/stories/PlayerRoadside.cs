@@ -1,10 +1,13 @@
 namespace Lanternhold;
 
-/// <summary>What the road has brought in the saved battle, as it stood when its last day began.</summary>
+/// <summary>What the road has brought in the saved battles, as it stood when their last days began.</summary>
 [Kept(DataPlayerType.PlayerRoadside)]
 public sealed class PlayerRoadside : PlayerRecord
 {
-    [Key("0")] public RoadsideData battle = new();
+    [Key("1")] public Dictionary<ModeType, RoadsideData> battles = [];
+
+    /// <summary>There was only that of the campaign.</summary>
+    protected internal override string OfOlder(string text) => text.StartsWith("{\"0\":", StringComparison.Ordinal) ? $"{{\"1\":{{\"{ModeType.Campaign}\":{text[5..]}}}" : text;
 }
 
 public sealed class RoadsideData

@@ -33,7 +33,7 @@ public static class StoryService
     {
         Remove();
         if (!ModeService.CanShowStory()) return;
-        if (ResumeCampaignService.IsResumed) battle = Json.Clone(Player.Get<PlayerRoadside>().battle);
+        if (ResumeCampaignService.IsResumed) battle = Json.Clone(Player.Get<PlayerRoadside>().battles.GetValueOrDefault(ModeService.ModeType) ?? new());
         else Save();
         BattleDay.At(Beginning.Buildings, Begin);
     }
@@ -48,7 +48,7 @@ public static class StoryService
         if (battle.day > 0 && battle.day == ModeService.CurrentWave) Come();
     }
 
-    static void Save() => Player.Change<PlayerRoadside>().battle = Json.Clone(battle);
+    static void Save() => Player.Change<PlayerRoadside>().battles[ModeService.ModeType] = Json.Clone(battle);
 
     /// <summary>Ends what is at work.</summary>
     public static void Remove()

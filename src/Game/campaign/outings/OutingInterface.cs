@@ -35,8 +35,8 @@ public abstract class OutingInterface : IModeGamePlay
         isStarting = true;
         try
         {
-            // it would take the place of one that waits
-            if (ModeService.Create(mode).Rules.IsKept && ResumeCampaignService.HaveResumeData(isShowResume: true)) return;
+            // it would take the place of one that waits; whoever is in that battle wants it anew
+            if (ModeService.Create(mode).Rules.IsKept && !(ModeService.ModeType == mode && ResumeCampaignService.IsThis) && ResumeCampaignService.Ask(mode)) return;
             if (price is { number: > 0 } && !MoneyService.Pay(price, source, source)) return;
             pay?.Invoke();
             ModeService.SetModeGamePlay(mode);

@@ -48,7 +48,7 @@ public sealed class ScreenLose : BattleResult
     {
         if (!HasArrived && Time.UnscaledNow < begun + patience) return Task.CompletedTask;
         // nights that were won wait for who grows stronger at home
-        if (lastNight > 0) ResumeCampaignService.LeaveForLater();
+        if (lastNight > 0) ResumeCampaignService.LeaveForLater(ModeService.ModeType);
         else ResumeCampaignService.End();
         return base.OnPressPop();
     }

@@ -41,8 +41,8 @@ public sealed class ScreenPreBattle : ModalCommon
         start.Clicked += () =>
         {
             // another battle would take the place of one that waits
-            if (IsWaiting) ResumeCampaignService.PlayLastDay();
-            else if (!ResumeCampaignService.HaveResumeData(isShowResume: true)) WorldMapService.Battle(Stage, rate.Price, rate: rate.Rate).Forget("The way into the battle");
+            if (IsWaiting) ResumeCampaignService.GoOn(ModeType.Campaign);
+            else if (!ResumeCampaignService.Ask(ModeType.Campaign)) WorldMapService.Battle(Stage, rate.Price, rate: rate.Rate).Forget("The way into the battle");
         };
         rate.Changed = UpdateView;
         hero.Object.SetActive(UILoader.CanOpen(ModalKey.ItemInventory) && FeatureService.IsUnlockFeature(FeatureType.ItemEquipment));

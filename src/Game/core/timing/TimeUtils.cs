@@ -63,5 +63,8 @@ public static class TimeUtils
         _ => Days(seconds),
     };
 
+    /// <summary>Nobody counts minutes while there are days: 1h 1m, 1d 2h.</summary>
+    public static string Shorten(long seconds) => seconds < Day + Hour ? ToTimeSpanString3(seconds) : $"{seconds / Day}d {seconds / Hour % 24}h";
+
     static string Days(long seconds) => $"{seconds / Day}d {seconds / Hour % 24}h {seconds % Hour / Minute}m";
 }

@@ -43,4 +43,5 @@ public enum DataPlayerType
     PlayerResume = 291, PlayerHomeMap = 299, PlayerHomeGatheringSpot = 300, PlayerHomeHiddenRewardQuest = 301, PlayerHomeEvent = 302,
     PlayerHomeQuest = 303, PlayerCardCollectionReward = 304, PlayerBuildingResearchPack = 305, PlayerMiniGameFishingData = 306,
     PlayerMiniGameCampain = 307, PlayerUnlockEnemyNew = 308, PlayerDeeds = 309, PlayerRoadside = 315, PlayerFeasts = 316, PlayerKeptCalls = 320, PlayerBlackFriday = 321, PlayerDoors = 322, PlayerBosses = 323,
+    PlayerResumeWalk = 324, PlayerResumeIdea = 325,
 }

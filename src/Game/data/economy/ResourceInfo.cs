@@ -7,9 +7,9 @@ public static class ResourceInfo
 
     static readonly Dictionary<ResourceType, Owner> owners = [];
 
-    static readonly Dictionary<ResourceType, Func<Resource, string?>> deeds = [];
+    static readonly Dictionary<ResourceType, Func<Resource, string?>> deeds = [], steps = [];
 
-    static ResourceInfo() => Host.AtEnd(static () => { owners.Clear(); deeds.Clear(); });
+    static ResourceInfo() => Host.AtEnd(static () => { owners.Clear(); deeds.Clear(); steps.Clear(); });
 
     /// <summary>Says who knows the things of a kind, by their id; <paramref name="show"/> opens the feature's own window about one.</summary>
     public static void SetOwner(ResourceType type, Func<int, string> name, Func<int, string> description, Action<Resource>? show = null) =>
@@ -17,6 +17,12 @@ public static class ResourceInfo
 
     /// <summary>Says who knows what things of a kind do, where their description is only what people say of them.</summary>
     public static void SetDeed(ResourceType type, Func<Resource, string?> deed) => deeds[type] = deed;
+
+    /// <summary>Says who knows how far things of a kind are from something better, in a few words.</summary>
+    public static void SetStep(ResourceType type, Func<Resource, string?> step) => steps[type] = step;
+
+    /// <summary>How far it is from something better; nothing for what never is.</summary>
+    public static string Step(Resource resource) => steps.GetValueOrDefault(resource.type)?.Invoke(resource) ?? "";
 
     public static string Name(Resource resource) => resource.type switch
     {

@@ -19,16 +19,10 @@ sealed class ChallengeFeature : Feature
     /// <summary>Whoever comes from a battle sees the neighbours again, and today's ideas.</summary>
     public override async Task<bool> Return()
     {
-        var isCutOff = Player.Get<PlayerDailyChallenge>().isFighting;
-        if (isCutOff) Player.Change<PlayerDailyChallenge>().isFighting = false;
-        if (!DailyChallengeModeService.IsInDailyChallenge)
-        {
-            // the game was closed in the middle of it
-            if (isCutOff) await UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("daily_challenge", "cut_off_title"), Texts.Get("daily_challenge", "cut_off"),
-                static () => Enter().Forget("Another idea")) { yesText = Texts.Get("home", "go_there"), noText = Texts.Get("common", "thanks") });
-            return isCutOff;
-        }
+        if (!DailyChallengeModeService.IsInDailyChallenge) return false;
         DailyChallengeModeService.IsInDailyChallenge = false;
+        // he wanted to be at home
+        if (ResumeCampaignService.HaveResumeData(ModeType.DailyChallenge)) return false;
         await Show();
         return true;
     }

@@ -15,6 +15,13 @@ public sealed class DailyChallengeModeInterface : OutingInterface
 
     static int Level => Assets.Load<DailyChallengeCommonConfigCollection>()?.dataGroups.FirstOrDefault() is { } common ? OutingStage.Level(common.scaleEnemyLevelX, common.scaleEnemyLevelY) : 1;
 
+    public override void InitPrivateService()
+    {
+        base.InitPrivateService();
+        // home shows the neighbours afterwards, whatever came of it
+        DailyChallengeModeService.IsInDailyChallenge = true;
+    }
+
     public override void TrackingFirstTimePlayMode()
     {
         if (Preferences.GetInt("PlayDailyChallengeFirst") != 0) return;
@@ -24,13 +31,10 @@ public sealed class DailyChallengeModeInterface : OutingInterface
 
     public override void SetStagePlayingAfterWinning(int stage)
     {
-        Player.Change<PlayerDailyChallenge>().isFighting = false;
         DailyChallengeModeService.OnWin();
         EventManager.Emit(EventName.WorldMap.PassedStage);
         if (DailyChallengeMutatorService.Current.Count > 0) PublisherService.NotifyListener(SubjectType.WinMutatorActive);
     }
-
-    public override void OnLose() => Player.Change<PlayerDailyChallenge>().isFighting = false;
 
     public override void NotifyListenerAfterWin() => PublisherService.NotifyListener(SubjectType.DailyChallengeWin);
 
@@ -39,8 +43,7 @@ public sealed class DailyChallengeModeInterface : OutingInterface
     {
         if (!await DailyChallengeModeService.MayBattle() || !DailyChallengeModeService.IsChosenToday) return;
         DailyChallengeModeService.SetStagePlaying();
-        // home shows the neighbours afterwards, whatever came of it
-        await Begin(ModeType.DailyChallenge, null, "daily_challenge", static () => DailyChallengeModeService.IsInDailyChallenge = Player.Change<PlayerDailyChallenge>().isFighting = true);
+        await Begin(ModeType.DailyChallenge, null, "daily_challenge", static () => Player.Change<PlayerDailyChallenge>().ideas = DailyChallengeMutatorService.Current.ToDictionary());
     }
 
     public override void Replay(Resource? require) => Again().Forget("The same bad idea again");
@@ -58,6 +61,7 @@ public sealed class DailyChallengeModeInterface : OutingInterface
             : (Assets.Load<DailyChallengeWeeklyPackStatCollection>()?.dataGroups ?? []).ToDictionary(static row => row.statType, static row => new RPGStatModifier(RPGStatModType.BasePercent, row.bonusPercent));
 
         public override IReadOnlyDictionary<RPGStatType, RPGStatModifier> GetHeroBonusStat() => bonus;
+        public override bool IsKept => true;
     }
 
     sealed class ChallengeRewards : ModeRewards

@@ -13,8 +13,8 @@ public sealed class PlayerDailyChallenge : PlayerRecord
     /// <summary>The last day on which he has tried one.</summary>
     [Key("8")] public long triedOn;
 
-    /// <summary>A battle has begun, and not ended yet.</summary>
-    [Key("9")] public bool isFighting;
+    /// <summary>How bad each idea was in his last battle, by their ids. One that waits goes on with them.</summary>
+    [Key("10")] public Dictionary<int, Rarity> ideas = [];
 
     /// <summary>He was told how the ranking goes.</summary>
     [Key("3")] public int tutHowToRankingShowTime;
@@ -25,7 +25,11 @@ public sealed class PlayerDailyChallenge : PlayerRecord
     [Key("6")] public int numberReachedTopOne;
 
     // who has the pack for a week may skip battles there, too
-    public override void OnBegin() => EventManager.Listen(new Event("PurchasedDailyChallengeWeeklyPack"), static () => KeptCalls.Keep("buy_weekly_pack").Forget("The weekly pack"));
+    public override void OnBegin()
+    {
+        EventManager.Listen(new Event("PurchasedDailyChallengeWeeklyPack"), static () => KeptCalls.Keep("buy_weekly_pack").Forget("The weekly pack"));
+        foreach (var (id, tier) in ideas.OrderBy(static idea => idea.Key)) DailyChallengeMutatorService.AddMutator(id, tier);
+    }
 
     /// <summary>Reports only what is more than ever before, so that achievements show the most.</summary>
     static void Reach(ref int most, int reached, SubjectType deed)

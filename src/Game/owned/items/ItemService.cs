@@ -74,6 +74,9 @@ public static class ItemService
 
     static (int, float) Worth(ItemResource item) => (item.rarity, GetStatItem(item) ?? 0);
 
+    /// <summary>How many he has of those of which three become a better one; 0 for what grows in other ways.</summary>
+    public static int CountAlike(int id, int rarity) => rarity < (int)Rarity.Unique && !IsSpecialUpgradeItem(id) ? itemWeapon.dataList.Count(item => item.id == id && item.rarity == rarity) : 0;
+
     /// <summary>Gives the player a new item, and puts it on.</summary>
     public static void Equip(int itemId, Rarity rarity = Rarity.Common) => Equip(itemWeapon.AddNewItem(itemId, rarity));
 

@@ -10,7 +10,7 @@ sealed class CardFeature : Feature
         Help = static () => GachaService.GetUnopened(GachaMode.Card) ?? (CardService.GetAllItem().Where(CardService.CanUpgrade).MaxBy(Grows) is { } card ? Grow(card) : null);
         Suits = static got => got.type != ResourceType.Card || CardService.GetCard(got.id) is not { } card ? null
             : CardService.CanUpgrade(card) && Grows(card) >= felt ? Grow(card)
-            : card.count == got.number && CardService.GetCardRarity(card.id) is >= Rarity.Epic and var rarity ? Grow(card) with { Words = CardService.GetStatDesTxt(card.id, card.star), Press = "", Gain = (int)rarity } : null;
+            : card.count == got.number && CardService.GetCardRarity(card.id) is >= Rarity.Epic and var rarity ? Grow(card) with { Words = CardService.GetStatDesTxt(card.id, card.star), Press = "", Gain = (int)rarity, Call = "helps_now" } : null;
         Ways = [new(QuestGoToType.CardInventory), new(QuestGoToType.GachaCard, Tab: 2), new(GoToType.GachaCard, Tab: 2)];
         Preview(static () => new CardUpgradeProperties(50012));
         Preview(static () => new CardInfoProperty(50012));

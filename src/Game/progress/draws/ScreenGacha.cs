@@ -108,7 +108,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         words.text = (drawn.Count == 1 ? GetUse(top) : null) ?? (drawn.Count == 1 ? thing.GetDeedLocalize() : $"{thing.GetNameLocalize()}: {thing.GetDeedLocalize()}");
         wear.Object.SetActive(found is { Help.Press: not "" });
         if (found is not var (_, help) || help.Press == "") return;
-        if (Now.gachaMode == GachaMode.Item) words.text = $"{Texts.Get("common", "better_than_yours")} {help.Name}. {help.Words}";
+        if (Now.gachaMode == GachaMode.Item) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {help.Words}";
         wear.text = help.Press;
         wear.Clicked = () =>
         {
@@ -121,9 +121,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         };
     }
 
-    /// <summary>What one more of the same is good for.</summary>
-    static string? GetUse(Reward item) => item.resRarity < (int)Rarity.Unique && ItemService.GetAllItem().Count(one => one.id == item.resId && one.rarity == item.resRarity) is > 1 and var alike
-        ? Texts.Get("gacha", "alike", alike) : null;
+    /// <summary>What an item is good for that is no better than his own.</summary>
+    static string? GetUse(Reward item) => item.resType == ResourceType.Item && ItemService.CountAlike(item.resId, item.resRarity) is > 0 and var alike
+        ? alike > 1 ? Texts.Get("gacha", "alike", alike) : $"{Texts.Get("gacha", "spare")} {Texts.Get("gacha", "three_alike", Texts.Get("rarity", $"rarity_{item.resRarity + 1}"))}" : null;
 
     /// <summary>Puts things face down, in the order in which they are turned.</summary>
     void Lay(Element place, IEnumerable<Drawn> things) => place.Fill<GachaCard, Drawn>("Prefabs/draw_card", [.. things], Lay);

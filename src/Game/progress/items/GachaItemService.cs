@@ -14,8 +14,15 @@ public sealed class GachaItemService : IGachaSystem
     /// <summary>Who is given a box with a hat gets a hat, also before the chests have any.</summary>
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetContents(Rarity rarity, ItemType? kind) => kind == null ? GetRewards(rarity) : GetThings(rarity, of => of == kind);
 
-    static IReadOnlyList<(Reward Reward, float Weight)> GetThings(Rarity rarity, Func<ItemType, bool> wanted) =>
-        [.. ItemService.GetAllId().Where(id => wanted(ItemService.ItemTypeEnum(id)) && ItemService.GetWeaponConfig(id) is { perkConfigs.Length: > 0 }).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id))))];
+    static IReadOnlyList<(Reward Reward, float Weight)> GetThings(Rarity rarity, Func<ItemType, bool> isAsked) =>
+        [.. ItemService.GetAllId().Where(id => isAsked(ItemService.ItemTypeEnum(id)) && ItemService.GetWeaponConfig(id) is { perkConfigs.Length: > 0 }).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id)) * Use(id, rarity)))];
+
+    /// <summary>
+    /// So many times as often as others that are as rare comes what is of use: for a place in which he wears less, or like one that he has, since three
+    /// make a better one. That is all that plain things are good for, so these come in threes.
+    /// </summary>
+    static float Use(int id, Rarity rarity) => ItemService.CountAlike(id, (int)rarity) > 0 ? rarity == Rarity.Common ? 8 : 3
+        : ItemService.GetEquip(ItemService.ItemTypeEnum(id))?.rarity >= (int)rarity ? 1 : 3;
 
     /// <summary>Each draw may be the certain one.</summary>
     protected override int CertainEach(int draws) => 1;

@@ -36,17 +36,17 @@ sealed class ItemFeature : Feature
         var worn = ItemService.GetEquip(ItemService.ItemTypeEnum(item.id));
         var (before, after) = (Worth(worn), Worth(item));
         if (after < felt * before) return null;
-        var help = Make(item, "wear", before, after, () => ItemService.Equip(item)) with { Gain = after / Math.Max(1, before) };
+        var help = Make(item, "wear", before, after, () => ItemService.Equip(item)) with { Call = "better_than_yours", Gain = after / Math.Max(1, before) };
         return isTold && WeaponDuel.Rival(item) is { } rival && MathF.Sign(Reach(item) - Reach(rival)) is var further and not 0
             ? help with { Words = $"{help.Words}\n{Texts.Get("inventory", further > 0 ? "reaches_further" : "reaches_nearer")}" } : help;
 
         static float Reach(ItemResource weapon) => HeroStatViewService.GetStatValue(RPGStatType.AttackRange, weapon);
     }
 
-    static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;
+    internal static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;
     static float Grown(ItemResource item) => ItemService.GetStatItem(item, ItemService.GetLeap(item)) ?? 0;
 
-    static QuickHelp Make(ItemResource item, string what, float before, float after, Action take) =>
+    internal static QuickHelp Make(ItemResource item, string what, float before, float after, Action take) =>
         new(item.ResourceKey, ItemService.GetNameLocalize(item.id), $"{Texts.Get("stats", $"stat_{(int)ItemService.GetItemRPGStatType(item.id)}")}: {U.FormatStrength(before)} > {ColorUtils.GetStringWithColor(ColorUtils.Green, U.FormatStrength(after))}", Texts.Get("inventory", what), () => HeroStatViewService.ChangeStatAndNotifyPower(take));
 }
 

@@ -25,7 +25,7 @@ sealed class PetFeature : Feature
     {
         var slot = Enumerable.Range(0, PetService.GetBattleSlotCount()).Where(PetService.IsUnlockSlot)
             .Where(slot => PetService.GetPetEquiped(slot) is not { } other || other.rarity < pet.rarity && other.level <= pet.level).Select(static slot => (int?)slot).FirstOrDefault();
-        return new(got.ResourceKey, got.GetNameLocalize(), got.GetDeedLocalize(), slot == null ? "" : Texts.Get("pet", "take_along"), () => { if (slot is { } free) PetService.SwapPet(pet, free); }, Gain: (int)pet.rarity);
+        return new(got.ResourceKey, got.GetNameLocalize(), got.GetDeedLocalize(), slot == null ? "" : Texts.Get("pet", "take_along"), () => { if (slot is { } free) PetService.SwapPet(pet, free); }, Gain: (int)pet.rarity, Call: "new_friend");
     }
 
     public override void AtHome(SceneObject home) =>

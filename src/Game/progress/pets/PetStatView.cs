@@ -63,6 +63,7 @@ public sealed class PetFragmentRequireView : MoneyBarRequireView
 {
     public void SetFragmentRequire(PetData pet, int fragmentRequire)
     {
+        Object.SetActive(fragmentRequire > 0);
         icon.picture = PetListService.GetSpriteIconPetFragmentPath(pet.petId);
         value.text = Compare(pet.number, fragmentRequire);
     }

@@ -18,6 +18,9 @@ sealed class QuestFeature : Feature
         return Task.CompletedTask;
     }
 
+    public override (long, string)? LookAhead() => Player.Get<PlayerWeeklyQuest>() is { Chests: [.., var last] } week && week.ChestPoint < last.chestPoint
+        ? (week.TimeLeft, Texts.Get("quest", "ahead", week.ChestPoint, last.chestPoint, TimeUtils.Shorten(week.TimeLeft))) : null;
+
     public override void AtHome(SceneObject home)
     {
         var today = Player.Get<PlayerDailyQuest>();

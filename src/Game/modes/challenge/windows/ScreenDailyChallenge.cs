@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class ScreenDailyChallenge : ModalCommon
 {
     [Field(Required = true)] public Element cards = null!, weeklyPackEndTimeAnchor = null!;
-    [Field(Required = true)] public Text totalBonusText = null!, opinion = null!, adsTimeText = null!;
+    [Field(Required = true)] public Text totalBonusText = null!, opinion = null!, adsTimeText = null!, start = null!;
     [Field(Required = true)] public MoneyBarRequireView requireView = null!, gemPrice = null!;
     [Field(Required = true)] public Button enterDailyChallenge = null!, buyTicketByGem = null!, buyTicketByAds = null!, skipBattle = null!;
     [Field(Required = true)] public Bar progressView = null!;
@@ -68,7 +68,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
         {
             var tickets = await DailyChallengeModeService.GetDailyChallengeTicketInfo();
             if (!this.Exists()) return;
-            var (films, hasTicket) = (DailyChallengeModeService.GetBuyByAdsTime() - (int)tickets.BuyByAds, tickets.TicketNumber > 0);
+            var (films, hasTicket) = (DailyChallengeModeService.GetBuyByAdsTime() - (int)tickets.BuyByAds, tickets.TicketNumber > 0 || IsWaiting);
             var byFilm = !hasTicket && films > 0 && WaysToPay.Has(PurchaseType.Ads);
             var byGem = !hasTicket && !byFilm && tickets.BuyByGem < DailyChallengeModeService.GetBuyByGemTime();
             buyTicketByAds.Object.SetActive(byFilm);
@@ -93,8 +93,11 @@ public sealed class ScreenDailyChallenge : ModalCommon
         }
     }
 
+    static bool IsWaiting => ResumeCampaignService.HaveResumeData(ModeType.DailyChallenge);
+
     protected override void OnSecond()
     {
+        start.text = IsWaiting ? Texts.Get("common", "go_on") : Texts.Get("daily_challenge", "start");
         var pack = DailyChallengeModeService.GetWeeklyPackDuration();
         weeklyPackEndTimeAnchor.Object.SetActive(pack > 0);
         (progressView.value, progressView.text) = (Math.Min(1, pack / (7f * TimeUtils.Day)), TimeUtils.ToTimeSpanString3(pack));
@@ -114,6 +117,8 @@ public sealed class ScreenDailyChallenge : ModalCommon
 
     async Task Battle()
     {
+        // it goes on with the ideas that it has
+        if (ResumeCampaignService.Ask(ModeType.DailyChallenge)) return;
         DailyChallengeMutatorService.ClearMutators();
         foreach (var (id, tier) in Chosen) DailyChallengeMutatorService.AddMutator(id, tier);
         await DailyChallengeModeInterface.Battle();

@@ -118,7 +118,7 @@ public static class RelicAdventureService
     /// <summary>Who leaves the battle has used them all the same. Who only closes the game goes on with the last day.</summary>
     static void End()
     {
-        if (!ResumeCampaignService.HaveResumeData()) Book();
+        if (!ResumeCampaignService.HaveResumeData(ModeType.Adventure)) Book();
         spent.Clear();
     }
 

@@ -24,6 +24,23 @@ public static partial class ItemFusionService
         ];
     }
 
+    /// <summary>What a thing of that kind and two others like it make better without a thought: the worn one if there is such. Nothing when there are too few.</summary>
+    public static ItemMerge? GetMeal(int id, int rarity)
+    {
+        var kept = ItemSetService.GetKept();
+        var alike = itemWeapon.dataList.Where(item => item.id == id && item.rarity == rarity && IsLow(item) && (item.isEquipInventory || IsFresh(item) && !kept.Contains(item.inventoryId)))
+            .OrderByDescending(static item => item.isEquipInventory).ToList();
+        return alike.Count > Foods ? new(id, rarity, alike[..1], alike[1..(Foods + 1)]) : null;
+    }
+
+    /// <summary>Merges these alone. What has become better than the worn one is put on.</summary>
+    public static void Eat(ItemMerge meal)
+    {
+        Clear();
+        foreach (var item in meal.Mains.Concat(meal.Foods)) EquipFusion(GetItemTypeEquipInfusion(), item);
+        if (FusionSuccess() is { } grown && ItemService.GetBetter().Contains(grown)) ItemService.Equip(grown);
+    }
+
     /// <summary>Merges all that the player wants to, and returns what has grown.</summary>
     public static List<ItemResource> MergeAll(Predicate<ItemMerge>? wants = null)
     {
