@@ -8,6 +8,9 @@ namespace Lanternhold.Desktop;
 sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) : IDisposable
 {
     readonly SpriteEffect effect = new(device);
+
+    /// <summary>For areas without a picture: where nothing is looked up, a pixel costs half.</summary>
+    readonly BasicEffect plain = new(device) { VertexColorEnabled = true };
     readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     readonly List<Batch> batches = [];
     readonly StillPart still = new(device);
@@ -109,12 +112,14 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
 
     void Add(in Shading shading)
     {
-        if (gallery.Any(gallery.Of(Pictures.White), 1) is not { } painting) return;
-        var (on, middle, before) = (shading.On, painting.Size / 2, quads);
-        Add(painting.Cells[0], on.Min, new(on.Right, on.Top), on.Max, new(on.Left, on.Bottom), middle, middle, Premultiplied(shading.A, 0));
-        if (quads == before) return;
-        var four = corners.AsSpan(before * 4, 4);
-        (four[1].Color, four[2].Color, four[3].Color) = (Premultiplied(shading.B, 0), Premultiplied(shading.C, 0), Premultiplied(shading.D, 0));
+        var on = shading.On;
+        if (on.Right <= seen.Left || on.Bottom <= seen.Top || on.Left >= seen.Right || on.Top >= seen.Bottom) return;
+        Use(null);
+        var four = Next();
+        four[0] = new(new(on.Left, on.Top, 0), Premultiplied(shading.A, 0), default);
+        four[1] = new(new(on.Right, on.Top, 0), Premultiplied(shading.B, 0), default);
+        four[2] = new(new(on.Right, on.Bottom, 0), Premultiplied(shading.C, 0), default);
+        four[3] = new(new(on.Left, on.Bottom, 0), Premultiplied(shading.D, 0), default);
     }
 
     void Add(in TextRun run)
@@ -159,19 +164,30 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     {
         var (min, max) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
         if (max.X <= seen.Left || max.Y <= seen.Top || min.X >= seen.Right || min.Y >= seen.Bottom) return;
-        if (gallery.TextureOf(cell) is var own && own != texture)
-        {
-            EndBatch();
-            texture = own;
-        }
-        if (quads * 4 == corners.Length) Array.Resize(ref corners, corners.Length * 2);
-        var (size, place) = (new Vector2(texture.Width, texture.Height), new Vector2(cell.Left, cell.Top));
+        var sheet = gallery.TextureOf(cell);
+        Use(sheet);
+        var (size, place) = (new Vector2(sheet.Width, sheet.Height), new Vector2(cell.Left, cell.Top));
         (from, to) = ((place + from) / size, (place + to) / size);
-        var four = corners.AsSpan(quads++ * 4, 4);
+        var four = Next();
         four[0] = new(new(a.X, a.Y, 0), colour, new(from.X, from.Y));
         four[1] = new(new(b.X, b.Y, 0), colour, new(to.X, from.Y));
         four[2] = new(new(c.X, c.Y, 0), colour, new(to.X, to.Y));
         four[3] = new(new(d.X, d.Y, 0), colour, new(from.X, to.Y));
+    }
+
+    /// <summary>What comes next shows a part of that texture, or nothing but its colours.</summary>
+    void Use(Texture2D? next)
+    {
+        if (next == texture) return;
+        EndBatch();
+        texture = next;
+    }
+
+    /// <summary>Room for one more quad.</summary>
+    Span<VertexPositionColorTexture> Next()
+    {
+        if (quads * 4 == corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        return corners.AsSpan(quads++ * 4, 4);
     }
 
     /// <summary>Colours are multiplied with their alpha. Without alpha of its own a colour adds to what lies below: so light and paint share a batch.</summary>
@@ -183,7 +199,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
 
     void EndBatch()
     {
-        if (quads > begun && texture != null) batches.Add(new(texture, clip, begun, quads - begun));
+        if (quads > begun) batches.Add(new(texture, clip, begun, quads - begun));
         begun = quads;
     }
 
@@ -218,13 +234,14 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         device.DepthStencilState = DepthStencilState.None;
         device.SamplerStates[0] = SamplerState.LinearClamp;
         device.RasterizerState = clipped;
-        effect.CurrentTechnique.Passes[0].Apply();
+        plain.Projection = Microsoft.Xna.Framework.Matrix.CreateOrthographicOffCenter(0, device.Viewport.Width, device.Viewport.Height, 0, 0, -1);
         foreach (var batch in batches)
         {
             var (first, end) = (Math.Max(batch.First, from), Math.Min(batch.First + batch.Count, to));
             var area = batch.In(within);
             if (first >= end || area.Width <= 0 || area.Height <= 0) continue;
             device.ScissorRectangle = area;
+            (batch.Texture == null ? plain : (Effect)effect).CurrentTechnique.Passes[0].Apply();
             device.Textures[0] = batch.Texture;
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, first * 6, (end - first) * 2);
         }
@@ -249,6 +266,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         indices?.Dispose();
         still.Dispose();
         effect.Dispose();
+        plain.Dispose();
         clipped.Dispose();
     }
 }

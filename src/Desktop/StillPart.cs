@@ -3,8 +3,8 @@ using Area = Microsoft.Xna.Framework.Rectangle;
 
 namespace Lanternhold.Desktop;
 
-/// <summary>Quads that follow each other and share a texture and a clip.</summary>
-readonly record struct Batch(Texture2D Texture, Rect? Clip, int First, int Count)
+/// <summary>Quads that follow each other and share a texture and a clip. Without a texture they show their colours alone.</summary>
+readonly record struct Batch(Texture2D? Texture, Rect? Clip, int First, int Count)
 {
     /// <summary>The pixels of the window that it may paint.</summary>
     public Area In(Area window)
