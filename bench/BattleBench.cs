@@ -89,6 +89,8 @@ static class BattleBench
         foreach (var (kind, index) in list.Items)
             if (kind == DrawList.Kind.Clip) open = list.Clips[index]?.Cut(window) ?? window;
             else if (kind == DrawList.Kind.Shading) painted += Area(list.Shadings[index].On.Cut(open));
+            // however many lie over a pixel, it is lit once
+            else if (kind == DrawList.Kind.Halos) painted += Math.Min(Area(open), list.Halos.Sum(halo => Area(halo.On.Cut(open))));
             else if (kind == DrawList.Kind.Quad && list.Quads[index] is { Tint.A: > 0 } quad)
             {
                 var (one, other) = (quad.C - quad.A, quad.D - quad.B);

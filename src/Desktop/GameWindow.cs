@@ -179,9 +179,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void Draw(GameTime gameTime)
     {
-        GraphicsDevice.Clear(Splash.Veil);
         if (!shown)
         {
+            GraphicsDevice.Clear(Splash.Veil);
             splash!.Draw(GraphicsDevice);
             splashed = true;
             return;

@@ -8,9 +8,13 @@ namespace Lanternhold.Desktop;
 sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) : IDisposable
 {
     readonly SpriteEffect effect = new(device);
+
+    /// <summary>For areas without a picture: where nothing is looked up, a pixel costs half.</summary>
+    readonly BasicEffect plain = new(device) { VertexColorEnabled = true };
     readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     readonly List<Batch> batches = [];
     readonly StillPart still = new(device);
+    readonly Halos halos = new(device);
     VertexPositionColorTexture[] corners = new VertexPositionColorTexture[4 * 8192];
 
     /// <summary>They take turns, so that no frame waits until the one before is drawn, and none asks for new memory.</summary>
@@ -39,6 +43,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         var window = new Rect(0, 0, device.Viewport.Width, device.Viewport.Height);
         seen = window;
         gallery.NextFrame();
+        halos.Clear();
         var pictures = CollectionsMarshal.AsSpan(list.Quads);
         var texts = CollectionsMarshal.AsSpan(list.Texts);
         foreach (var (kind, index) in CollectionsMarshal.AsSpan(list.Items))
@@ -47,6 +52,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
                 case DrawList.Kind.Quad: Add(pictures[index]); break;
                 case DrawList.Kind.Shading: Add(list.Shadings[index]); break;
                 case DrawList.Kind.Text: Add(texts[index]); break;
+                case DrawList.Kind.Halos: Add(list.Halos); break;
                 default:
                     if (list.Clips[index] == clip) break;
                     EndBatch();
@@ -109,12 +115,25 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
 
     void Add(in Shading shading)
     {
-        if (gallery.Any(gallery.Of(Pictures.White), 1) is not { } painting) return;
-        var (on, middle, before) = (shading.On, painting.Size / 2, quads);
-        Add(painting.Cells[0], on.Min, new(on.Right, on.Top), on.Max, new(on.Left, on.Bottom), middle, middle, Premultiplied(shading.A, 0));
-        if (quads == before) return;
-        var four = corners.AsSpan(before * 4, 4);
-        (four[1].Color, four[2].Color, four[3].Color) = (Premultiplied(shading.B, 0), Premultiplied(shading.C, 0), Premultiplied(shading.D, 0));
+        var on = shading.On;
+        if (on.Right <= seen.Left || on.Bottom <= seen.Top || on.Left >= seen.Right || on.Top >= seen.Bottom) return;
+        var four = Next(null);
+        four[0] = new(new(on.Left, on.Top, 0), Premultiplied(shading.A, 0), default);
+        four[1] = new(new(on.Right, on.Top, 0), Premultiplied(shading.B, 0), default);
+        four[2] = new(new(on.Right, on.Bottom, 0), Premultiplied(shading.C, 0), default);
+        four[3] = new(new(on.Left, on.Bottom, 0), Premultiplied(shading.D, 0), default);
+    }
+
+    void Add(List<Halo> all)
+    {
+        if (gallery.Find(gallery.Of(Pictures.Halo), 1) is not { } painting) return;
+        var cell = painting.Cells[0];
+        var sheet = gallery.TextureOf(cell);
+        foreach (var (on, tint) in CollectionsMarshal.AsSpan(all))
+            if (on.Width < Halos.Least) Add(Quad.Of(Pictures.Halo, on, tint) with { Glow = 1 });
+            else halos.Add(sheet, cell, Rect.Between(on.Min + on.Size * cell.From, on.Min + on.Size * cell.To), Premultiplied(tint, 1));
+        foreach (var (on, from, to) in halos.FindLit())
+            Put(Next(halos.Picture), on.Min, new(on.Right, on.Top), on.Max, new(on.Left, on.Bottom), from, to, XnaColor.White);
     }
 
     void Add(in TextRun run)
@@ -159,19 +178,29 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     {
         var (min, max) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
         if (max.X <= seen.Left || max.Y <= seen.Top || min.X >= seen.Right || min.Y >= seen.Bottom) return;
-        if (gallery.TextureOf(cell) is var own && own != texture)
-        {
-            EndBatch();
-            texture = own;
-        }
-        if (quads * 4 == corners.Length) Array.Resize(ref corners, corners.Length * 2);
-        var (size, place) = (new Vector2(texture.Width, texture.Height), new Vector2(cell.Left, cell.Top));
-        (from, to) = ((place + from) / size, (place + to) / size);
-        var four = corners.AsSpan(quads++ * 4, 4);
+        var sheet = gallery.TextureOf(cell);
+        var (size, place) = (new Vector2(sheet.Width, sheet.Height), new Vector2(cell.Left, cell.Top));
+        Put(Next(sheet), a, b, c, d, (place + from) / size, (place + to) / size, colour);
+    }
+
+    static void Put(Span<VertexPositionColorTexture> four, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 from, Vector2 to, XnaColor colour)
+    {
         four[0] = new(new(a.X, a.Y, 0), colour, new(from.X, from.Y));
         four[1] = new(new(b.X, b.Y, 0), colour, new(to.X, from.Y));
         four[2] = new(new(c.X, c.Y, 0), colour, new(to.X, to.Y));
         four[3] = new(new(d.X, d.Y, 0), colour, new(from.X, to.Y));
+    }
+
+    /// <summary>Room for one more quad, which shows a part of that texture, or nothing but its colours.</summary>
+    Span<VertexPositionColorTexture> Next(Texture2D? shown)
+    {
+        if (shown != texture)
+        {
+            EndBatch();
+            texture = shown;
+        }
+        if (quads * 4 == corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        return corners.AsSpan(quads++ * 4, 4);
     }
 
     /// <summary>Colours are multiplied with their alpha. Without alpha of its own a colour adds to what lies below: so light and paint share a batch.</summary>
@@ -183,13 +212,15 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
 
     void EndBatch()
     {
-        if (quads > begun && texture != null) batches.Add(new(texture, clip, begun, quads - begun));
+        if (quads > begun) batches.Add(new(texture, clip, begun, quads - begun));
         begun = quads;
     }
 
     /// <summary>Draws the prepared frame.</summary>
     public void Draw()
     {
+        halos.Paint();
+        device.Clear(Splash.Veil);
         if (quads == 0) return;
         if (vertices[0] == null || vertices[0]!.VertexCount < quads * 4) Grow();
         vertices[turn = (turn + 1) % vertices.Length]!.SetData(corners, 0, quads * 4, SetDataOptions.NoOverwrite);
@@ -218,13 +249,14 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         device.DepthStencilState = DepthStencilState.None;
         device.SamplerStates[0] = SamplerState.LinearClamp;
         device.RasterizerState = clipped;
-        effect.CurrentTechnique.Passes[0].Apply();
+        plain.Projection = Microsoft.Xna.Framework.Matrix.CreateOrthographicOffCenter(0, device.Viewport.Width, device.Viewport.Height, 0, 0, -1);
         foreach (var batch in batches)
         {
             var (first, end) = (Math.Max(batch.First, from), Math.Min(batch.First + batch.Count, to));
             var area = batch.In(within);
             if (first >= end || area.Width <= 0 || area.Height <= 0) continue;
             device.ScissorRectangle = area;
+            (batch.Texture == null ? plain : (Effect)effect).CurrentTechnique.Passes[0].Apply();
             device.Textures[0] = batch.Texture;
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, first * 6, (end - first) * 2);
         }
@@ -248,7 +280,9 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         foreach (var buffer in vertices) buffer?.Dispose();
         indices?.Dispose();
         still.Dispose();
+        halos.Dispose();
         effect.Dispose();
+        plain.Dispose();
         clipped.Dispose();
     }
 }

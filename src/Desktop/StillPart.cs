@@ -3,8 +3,8 @@ using Area = Microsoft.Xna.Framework.Rectangle;
 
 namespace Lanternhold.Desktop;
 
-/// <summary>Quads that follow each other and share a texture and a clip.</summary>
-readonly record struct Batch(Texture2D Texture, Rect? Clip, int First, int Count)
+/// <summary>Quads that follow each other and share a texture and a clip. Without a texture they show their colours alone.</summary>
+readonly record struct Batch(Texture2D? Texture, Rect? Clip, int First, int Count)
 {
     /// <summary>The pixels of the window that it may paint.</summary>
     public Area In(Area window)
@@ -77,9 +77,9 @@ sealed class StillPart(GraphicsDevice device) : IDisposable
     {
         device.SetRenderTarget(null);
         sprites.Begin(SpriteSortMode.Deferred, BlendState.Opaque, SamplerState.PointClamp, DepthStencilState.None, RasterizerState.CullNone);
-        sprites.Draw(picture, new Microsoft.Xna.Framework.Vector2(shown.Way.X, shown.Way.Y), Microsoft.Xna.Framework.Color.White);
-        sprites.End();
         var (all, covered) = (shown.Whole, shown.Covered);
+        sprites.Draw(picture, covered, covered with { X = covered.X - (int)shown.Way.X, Y = covered.Y - (int)shown.Way.Y }, Microsoft.Xna.Framework.Color.White);
+        sprites.End();
         return (new(covered.X > all.X ? all.X : covered.Right, all.Y, all.Width - covered.Width, all.Height),
             new(covered.X, covered.Y > all.Y ? all.Y : covered.Bottom, covered.Width, all.Height - covered.Height));
     }
@@ -131,7 +131,8 @@ sealed class StillPart(GraphicsDevice device) : IDisposable
             {
                 while (i >= all[a].First + all[a].Count) a++;
                 while (held >= batches[b].First + batches[b].Count) b++;
-                if (all[a].Clip != all[0].Clip || batches[b].Clip != all[0].Clip) break;
+                // a picture of this frame alone shows something else in the next
+                if (all[a].Clip != all[0].Clip || batches[b].Clip != all[0].Clip || all[a].Texture is RenderTarget2D) break;
                 var one = now.Slice(i * 4, 4);
                 var two = corners.AsSpan(held * 4, 4);
                 if (all[a].Texture == batches[b].Texture && IsSame(one, two)) (i, held) = (i + 1, held + 1);

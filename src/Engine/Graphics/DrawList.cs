@@ -33,6 +33,9 @@ public struct Shading
     public Tint A, B, C, D;
 }
 
+/// <summary>A round light on an upright square of the window, added to what is below.</summary>
+public readonly record struct Halo(Rect On, Tint Tint);
+
 /// <summary>One line of text. Its glyphs are drawn by the window, at the size at which they appear.</summary>
 public struct TextRun
 {
@@ -57,15 +60,18 @@ public enum FontFace { Title, Body }
 /// </summary>
 public sealed class DrawList
 {
-    public enum Kind : byte { Quad, Shading, Text, Clip }
+    public enum Kind : byte { Quad, Shading, Text, Clip, Halos }
 
-    /// <summary>What comes next: a quad, a shading, a text or a change of the clip, by its place in the list of that kind.</summary>
+    /// <summary>What comes next: a quad, a shading, a text or a change of the clip, by its place in the list of that kind; or all halos.</summary>
     public readonly record struct Item(Kind Kind, int Index);
 
     public readonly List<Item> Items = [];
     public readonly List<Quad> Quads = [];
     public readonly List<Shading> Shadings = [];
     public readonly List<TextRun> Texts = [];
+
+    /// <summary>They are shown together, in the place of the first.</summary>
+    public readonly List<Halo> Halos = [];
 
     /// <summary>Areas of the window outside of which nothing is drawn; null ends the clip.</summary>
     public readonly List<Rect?> Clips = [];
@@ -76,6 +82,7 @@ public sealed class DrawList
         Quads.Clear();
         Shadings.Clear();
         Texts.Clear();
+        Halos.Clear();
         Clips.Clear();
     }
 
@@ -89,6 +96,12 @@ public sealed class DrawList
     {
         Items.Add(new(Kind.Shading, Shadings.Count));
         Shadings.Add(shading);
+    }
+
+    public void Add(in Halo halo)
+    {
+        if (Halos.Count == 0) Items.Add(new(Kind.Halos, 0));
+        Halos.Add(halo);
     }
 
     /// <summary>A whole picture; <paramref name="place"/> turns its drawing units, from its pivot, into pixels of the window.</summary>

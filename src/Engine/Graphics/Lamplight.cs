@@ -19,7 +19,7 @@ static class Lamplight
     const float Bright = .72f, Flicker = .08f;
 
     /// <summary>A halo over what is lit already needs less of its own.</summary>
-    const float Halo = .6f, Crowded = .7f;
+    const float Soft = .6f, Crowded = .7f;
 
     /// <summary>What lamplight does to the ground.</summary>
     static readonly Tint fire = Tint.Parse("#6CE07038");
@@ -140,7 +140,8 @@ static class Lamplight
         {
             // among many others each adds less, or all would turn to cream
             var alone = 1 - Crowded * Math.Max(0, At(lamp.At) - Bright) / (1 - Bright);
-            list.Add(Pictures.Halo, Matrix3x2.CreateScale(lamp.Radius / 64) * Matrix3x2.CreateTranslation(lamp.At), lamp.Glow.Fade(World.Night * Halo * alone), 1);
+            var half = Pictures.Halo.Box.Max * (lamp.Radius / 64);
+            list.Add(new Halo(Rect.Between(lamp.At - half, lamp.At + half), lamp.Glow.Fade(World.Night * Soft * alone)));
         }
     }
 }

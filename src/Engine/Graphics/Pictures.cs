@@ -43,7 +43,7 @@ public static partial class Pictures
     /// <summary>The same for lamps, of which many shine over one another: without its outermost rim, which nobody sees and each pixel would pay for.</summary>
     public static readonly Picture Halo = FromSvg("halo", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="-52 -52 104 104"><defs><radialGradient id="g"><stop stop-color="#FFFFFF" stop-opacity=".47"/><stop offset=".554" stop-color="#FFFFFF" stop-opacity=".2"/><stop offset=".862" stop-color="#FFFFFF" stop-opacity=".095"/><stop offset="1" stop-color="#FFFFFF" stop-opacity="0"/></radialGradient></defs><circle r="52" fill="url(#g)"/></svg>
-        """, soft: true, round: true);
+        """, soft: true);
 
     /// <summary>
     /// A drawing in colours: "main=red,trim=gold" gives its tokens the tones of those ramps. A path such as "Graphics/IconEnemy/unit_11001" works as well.
