@@ -36,6 +36,31 @@ public class WorldTests : IDisposable
         Assert.Equal("crate", Drawn());
     }
 
+    /// <summary>The player looks for himself all night, and not only once he is hurt.</summary>
+    [Theory]
+    [InlineData(true, 1, 1, true)]
+    [InlineData(true, 0, 1, false)]
+    [InlineData(true, 0, .9f, true)]
+    [InlineData(false, 1, 1, false)]
+    public void By_night_the_players_own_health_is_always_seen(bool isOwn, float night, float left, bool isSeen)
+    {
+        var bar = new SceneObject("bar").Add<HealthBar>();
+        (bar.golden, bar.value, World.Night) = (isOwn, left, night);
+        Assert.Equal(isSeen, Drawn() != "");
+    }
+
+    /// <summary>One of two areas is often still the picture of an earlier frame, a hair beside where it would be painted by now.</summary>
+    [Theory]
+    [InlineData(155.5f)]
+    [InlineData(156)]
+    public void Where_two_areas_meet_no_line_of_pixels_is_left_out(float edge)
+    {
+        const float hair = .01f;
+        list.Add(new Shading { On = Rect.Between(default, new(40, edge - hair)) });
+        list.Add(new Shading { On = Rect.Between(new(0, edge + hair), new(40, 200)) });
+        Assert.Equal(list.Shadings[0].On.Bottom, list.Shadings[1].On.Top);
+    }
+
     [Fact]
     public void Who_stands_behind_the_hero_is_seen_beside_him()
     {

@@ -51,6 +51,22 @@ public sealed class CountryTests : IDisposable
         Host.Run(.05f);
     }
 
+    /// <summary>Words on words can't be read.</summary>
+    [Theory]
+    [InlineData(.5f, false)]
+    [InlineData(9, true)]
+    public void Whoever_speaks_up_beside_somebody_silences_him(float away, bool isFirstHeard)
+    {
+        Start();
+        var (first, second) = (Say(0), Say(away));
+        Host.Run(.1f);
+        Assert.Equal((isFirstHeard, true), (IsHeard(first), IsHeard(second)));
+
+        // far from all others who have something to say
+        static ChattingDialog Say(float aside) => ChattingService.ShowDialog(new SceneObject("Mouth") { Position = new(200 + aside, 200) }, "at_them", View.Over, 3)!;
+        static bool IsHeard(ChattingDialog one) => one.Object.LocalScale != default;
+    }
+
     [Fact]
     public void Whoever_never_rides_is_in_his_next_battle_with_two_presses()
     {

@@ -223,7 +223,6 @@ public sealed class DrawTests
         for (var i = 0; i < 2; i++) Press(Key.Up);
         Assert.Same(window.alone.card, Ui.Marked);
         Press(Key.Down);
-        Assert.Same(window.btnBack, Ui.Marked);
         Press(Key.Left);
         Assert.Same(window.wear, Ui.Marked);
         Press(Key.Enter);

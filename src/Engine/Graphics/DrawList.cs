@@ -92,10 +92,14 @@ public sealed class DrawList
         Quads.Add(quad);
     }
 
+    /// <summary>Its edges lie between pixels: of two that meet there, both would else leave out a line of them when one was painted a frame earlier.</summary>
     public void Add(in Shading shading)
     {
         Items.Add(new(Kind.Shading, Shadings.Count));
-        Shadings.Add(shading);
+        Shadings.Add(shading with { On = Rect.Between(Between(shading.On.Min), Between(shading.On.Max)) });
+
+        // edges are often at half a pixel, or a hair beside it: these all go the same way
+        static Vector2 Between(Vector2 corner) => new(MathF.Floor(corner.X + .3f), MathF.Floor(corner.Y + .3f));
     }
 
     public void Add(in Halo halo)

@@ -11,6 +11,9 @@ static class Elbowroom
     /// <summary>Who is hidden by somebody who matters most stands so far behind him, or so much more or less.</summary>
     const float Behind = .4f, Hidden = 1.3f;
 
+    /// <summary>Between somebody who matters most and his neighbours some ground is seen.</summary>
+    const float Berth = .2f;
+
     /// <summary>How quickly they step, and with how many of the next ones each compares himself.</summary>
     const float Hurry = 5;
     const int Mates = 8;
@@ -59,7 +62,7 @@ static class Elbowroom
             for (var i = 0; i < crowd.Count; i++)
             {
                 var apart = crowd[i].At - at;
-                var (lack, depth) = (half + crowd[i].Half - MathF.Abs(apart.X), (apart.Y - Behind) / Hidden);
+                var (lack, depth) = (half + crowd[i].Half + Berth - MathF.Abs(apart.X), (apart.Y - Behind) / Hidden);
                 if (lack > 0 && MathF.Abs(depth) < 1) steps[i] += Side(apart.X, crowd[i].Who) * lack * (1 - depth * depth);
             }
         for (var i = 0; i < crowd.Count; i++)

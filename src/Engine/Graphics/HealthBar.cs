@@ -21,7 +21,7 @@ public sealed class HealthBar : View
     const float thin = .62f, goes = .4f;
 
     /// <summary>From so many fighters in sight on the bars of common ones fade, and with so many more they are gone: who matters keeps his.</summary>
-    const float crowd = 20, more = 10;
+    const float crowd = 8, more = 6;
 
     /// <summary>With less the player's own turns red.</summary>
     public const float Danger = .53f;
@@ -36,13 +36,13 @@ public sealed class HealthBar : View
     /// <summary>In world units; 0.7 for units, 1.9 for bosses.</summary>
     [Field] public float width = .7f;
 
-    /// <summary>Hidden while nothing is missing.</summary>
-    [Field] public bool hideFull = true;
+    /// <summary>Hidden while so much is left; with 2 it is always there.</summary>
+    [Field] public float below = 1;
 
     /// <summary>Seconds after a loss for which it is shown, so that in a crowd one sees who is being hit; 0: as long as something is missing.</summary>
     [Field] public float keeps;
 
-    /// <summary>The player's own, which he finds in any crowd: it has a golden rim, and is as high as those of buildings.</summary>
+    /// <summary>The player's own, which he finds in any crowd: it is there all night, has a golden rim, and is as high as those of buildings.</summary>
     [Field] public bool golden;
 
     /// <summary>Its value is shown elsewhere.</summary>
@@ -62,7 +62,7 @@ public sealed class HealthBar : View
         drawn = Time.Now;
         if (value < before) hurt = Time.Now;
         before = value;
-        if (Hidden || !World.HealthBars || hideFull && value >= 1) return;
+        if (Hidden || !World.HealthBars || value >= below && !(golden && World.Night > 0)) return;
         var left = keeps > 0 ? Math.Clamp((float)(hurt + keeps - Time.Now) / goes, 0, 1) * Math.Clamp(1 - (Elbowroom.Count - crowd) / more, 0, 1) : 1;
         if (left <= 0) return;
         var at = above.Exists() ? Camera.ToWindow(above.Stand + new Vector2(0, above.Top + .22f)) : place.Translation;

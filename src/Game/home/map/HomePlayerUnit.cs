@@ -36,7 +36,7 @@ public sealed class HomePlayerUnit : Component
         // he carries the flame
         (animator.lamplit, Object.Add<LightView>().ground) = (true, 4.5f);
         progressView = Object.Add<HealthBar>();
-        (progressView.above, progressView.hideFull, progressView.tint, progressView.width) = (animator, false, Tint.Parse("#FFC436"), 1.4f);
+        (progressView.above, progressView.below, progressView.tint, progressView.width) = (animator, 2, Tint.Parse("#FFC436"), 1.4f);
         // the window where he is dressed lies above him
         new Listeners { { EventName.Ui.PopModalHomeCheck, CheckChangeVisual }, { EventName.HomeMap.PopSuccessDialogResult, CheckChangeVisual } }.Begin(EventManager, WhileAlive);
         CheckChangeVisual();

@@ -1,12 +1,12 @@
 namespace Lanternhold;
 
-/// <summary>A speech bubble over whoever speaks. What is too long for one line takes two.</summary>
+/// <summary>A speech bubble over whoever speaks. What is too long for one line takes two. Whom somebody else talks over is silent.</summary>
 public sealed class ChattingDialog : Component
 {
     const int longest = 22;
 
     /// <summary>Its letters are never lower than this, in interface units, however much of the land is seen.</summary>
-    const float readable = 20;
+    const float readable = 30;
 
     [Field(Required = true)] public PictureView bubble = null!;
     [Field(Required = true)] public WordsView content = null!, content2 = null!;
@@ -18,7 +18,15 @@ public sealed class ChattingDialog : Component
     static readonly Vector2[] ways = [.. from x in Enumerable.Range(-5, 11) from y in Enumerable.Range(-2, 7) select new Vector2(x * .5f, y * .4f)];
     const float far = 400;
 
+    static readonly List<ChattingDialog> all = [];
+
     Vector2 aside;
+    bool isOver;
+
+    static ChattingDialog() => Host.AtEnd(all.Clear);
+
+    public override void OnEnable() => all.Add(this);
+    public override void OnDisable() => all.Remove(this);
 
     public void ShowDialog(string line, int layer, float timer)
     {
@@ -29,7 +37,7 @@ public sealed class ChattingDialog : Component
         content.Object.LocalPosition = new(0, isOne ? .5f : .68f);
         var width = Math.Max(Fonts.Measure(content.font, content.size, content.text), Fonts.Measure(content2.font, content2.size, content2.text));
         bubble.size = new(width + .7f, isOne ? .8f : 1.2f);
-        aside = default;
+        (aside, isOver) = (default, false);
         if (timer > 0) PoolService.Despawn(Object, timer);
     }
 
@@ -53,8 +61,21 @@ public sealed class ChattingDialog : Component
         Object.LocalScale = new(Object.Parent?.Scale.X < 0 ? -grown : grown, grown);
         if (aside != default && Object.Parent is { } mouth) Object.Position = mouth.Position + aside;
         if (IsBelowRibbon && Object.Parent is { } speaker) Lower(speaker, grown);
+        isOver = isOver || IsTalkedOver;
         // nobody chats where something is asked of the player
-        if (Places.IsTaken(Camera.ToWindow(bubble.Object.Position, bubble.size * grown / 2))) Object.LocalScale = default;
+        if (isOver || Places.IsTaken(Area)) Object.LocalScale = default;
+    }
+
+    Rect Area => Camera.ToWindow(bubble.Object.Position, bubble.size * Grown / 2);
+
+    /// <summary>Somebody else has begun later, and his words lie on these.</summary>
+    bool IsTalkedOver
+    {
+        get
+        {
+            for (var i = all.Count - 1; all[i] != this; i--) if (!all[i].isOver && all[i].Area.Overlaps(Area)) return true;
+            return false;
+        }
     }
 
     void Lower(SceneObject speaker, float grown)

@@ -43,8 +43,8 @@ public class CharacterBaseView : ICharacterView
     void HealthChange(float part)
     {
         if (hpBar == null) return;
-        // a day heals, and its signs are to be read
-        hpBar.Enabled = part > 0 && !NightAndDayManager.IsPeace;
+        // a day heals, and its signs are to be read; whoever is well has it again at dusk
+        hpBar.Enabled = part > 0 && (part >= 1 || !NightAndDayManager.IsPeace);
         if (part <= 0) return;
         if (part < hpBar.value) hpBar.above?.Flash();
         hpBar.value = part;
