@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 sealed class CrowdLimit
 {
-    /// <summary>Parts of his health: what blows can take at once, and in each second after that.</summary>
-    const float AtOnce = .12f, Lasting = .12f;
+    /// <summary>The part of his health that blows can take at once, and again in each second after that; and where the game is no longer kind.</summary>
+    const float kind = .12f, hard = .18f;
 
     double seen;
     float left;
@@ -16,7 +16,8 @@ sealed class CrowdLimit
     {
         if (hit is not TakeDamageByUnitDelivery) return;
         var now = SkillClock.Now;
-        left = (float)Math.Min(AtOnce, left + Lasting * (now - seen));
+        var part = ModeService.ModeGamePlay.Rules.HasLuck ? kind : hard;
+        left = (float)Math.Min(part, left + part * (now - seen));
         seen = now;
         var most = hit.defender.MaxHealth;
         hit.finalDamage = Math.Min(hit.finalDamage, left * most);
