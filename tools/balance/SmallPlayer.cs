@@ -4,8 +4,9 @@ namespace Lanternhold.Tools;
 /// <param name="Rings">How many rings of a boss have found the hero.</param>
 /// <param name="Hero">His part of all damage.</param>
 /// <param name="Fallen">How many buildings lie in ruins, fences aside.</param>
+/// <param name="Strikes">How often he has cast his skill.</param>
 /// <param name="Left">What stars are given for: the part that is left at the end of the castle, or of the buildings if that is less.</param>
-sealed record Night(float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left);
+sealed record Night(float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left, int Strikes);
 
 /// <summary>What one battle was like. Lost is the share of the castle's health, which can be more than all of it when the castle was made to last.</summary>
 sealed record Played(int Stage, string Player, ulong Seed, bool Won, List<Night> Nights, float Silver, float Left, int Built, int Falls, string Fault)
@@ -42,7 +43,7 @@ sealed class SmallPlayer
     readonly HoldContainer controls;
     readonly int side;
     string fault = "";
-    int falls, built, rings;
+    int falls, built, rings, strikes;
     bool isOver, isWon, isResting;
     Vector2 before;
 
@@ -98,6 +99,7 @@ sealed class SmallPlayer
         EventGamePlayManager.Listen(EventName.GamePlay.Lose, () => isOver = true);
         EventGamePlayManager.Listen(EventName.GamePlay.HeroDie, () => falls++);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => rings++);
+        BattleManager.mainHero!.Observer.Listen(UnitEventName.ActiveSkillSuccess, () => strikes++);
         (habit, side) = ((Habit)(seed % 3), (int)(seed % 2));
         strength.Bring(ModeService.GetSpawnDataByWave()!.enemies[0].enemyLevel, castle);
     }
@@ -202,6 +204,7 @@ sealed class SmallPlayer
         var (seen, dusk, lost, boss) = (0, Time.Now, 0f, 0f);
         var wave = ModeService.CurrentWave;
         var (own, all) = Damage();
+        strikes = 0;
         var moment = 0d;
         while (BattleManager.IsNight && !isOver && !BattleManager.IsWinWave)
         {
@@ -236,7 +239,7 @@ sealed class SmallPlayer
         Joystick.Stick = default;
         soldiers?.Count();
         var (ownNow, allNow) = Damage();
-        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, ScreenVictory.StandingPart)));
+        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, ScreenVictory.StandingPart), strikes));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
         if (!isOver) Wait(.5f);

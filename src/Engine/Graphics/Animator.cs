@@ -16,6 +16,13 @@ public sealed class Animator : View
     /// <summary>Seconds that it is lit up.</summary>
     const float Flashing = .16f;
     static readonly Tint flash = Tint.Parse("#A8FFE9D0");
+
+    /// <summary>Seconds for which its rim shines, and world units by which it is wider then.</summary>
+    const float Shining = .7f, Wider = .08f;
+    static readonly Vector2[] around = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+    Tint shine;
+    double shone = double.NegativeInfinity;
+
     Matrix3x2 drawn;
     double flashed = double.NegativeInfinity;
 
@@ -115,6 +122,9 @@ public sealed class Animator : View
         if (Time.Now >= flashed + 2 * Flashing) flashed = Time.Now;
     }
 
+    /// <summary>Its rim shines for a moment, also by day, so that it is found in a crowd.</summary>
+    public void Shine(Tint colour) => (shine, shone) = (colour, Time.Now);
+
     /// <summary>A heavy blow, given or taken, stops its figure for a moment; who takes it is also pushed that way and squashed. Only seen: nothing moves, and clips go on.</summary>
     public void Jolt(Vector2 way = default)
     {
@@ -209,6 +219,8 @@ public sealed class Animator : View
 
     void DrawRim(DrawList list, in Matrix3x2 own, Vector2 foot)
     {
+        if (rim.A > 0 && Time.Now < shone + Shining)
+            foreach (var way in around) Rig!.DrawRim(list, own, Pose, shine.Fade(1 - (float)(Time.Now - shone) / Shining), way * (Wider * Camera.PixelsPerUnit));
         if (!World.Fine || World.Night <= 0 || rim.A == 0) return;
         Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night));
         if (!lamplit) return;

@@ -17,6 +17,9 @@ public sealed class HealthBar : View
     /// <summary>Part of the white that goes in a second.</summary>
     const float fading = 5;
 
+    /// <summary>The same of the player's own, which grows by so many times what he has lost just now, and by so much at most: he looks at the fight, not at it.</summary>
+    const float slowly = 1.5f, swelling = 5, largest = .6f;
+
     /// <summary>Those of figures are thinner, so that who stands behind keeps his face; seconds that one takes to go.</summary>
     const float thin = .62f, goes = .4f;
 
@@ -58,7 +61,7 @@ public sealed class HealthBar : View
     protected internal override void Draw(DrawList list, in Matrix3x2 place)
     {
         // who was healed or comes anew has lost nothing
-        white = value >= white ? value : value + (white - value) * MathF.Exp(-fading * (float)(Time.Now - drawn));
+        white = value >= white ? value : value + (white - value) * MathF.Exp(-(golden ? slowly : fading) * (float)(Time.Now - drawn));
         drawn = Time.Now;
         if (value < before) hurt = Time.Now;
         before = value;
@@ -66,8 +69,7 @@ public sealed class HealthBar : View
         var left = keeps > 0 ? Math.Clamp((float)(hurt + keeps - Time.Now) / goes, 0, 1) * Math.Clamp(1 - (Elbowroom.Count - crowd) / more, 0, 1) : 1;
         if (left <= 0) return;
         var at = above.Exists() ? Camera.ToWindow(above.Stand + new Vector2(0, above.Top + .22f)) : place.Translation;
-        // a hard blow is felt: it grows by what was lost just now
-        var scale = width * (golden ? 1 + white - value : 1) * Camera.PixelsPerUnit / 54;
+        var scale = width * (golden ? 1 + Math.Min(largest, swelling * (white - value)) : 1) * Camera.PixelsPerUnit / 54;
         var high = scale * (above.Exists() && !golden ? thin : 1);
         var own = new Matrix3x2(scale, 0, 0, high, at.X - 27 * scale, at.Y - 5.5f * high);
         if (golden) list.Add(rim, own, Tint.White.Fade(left));

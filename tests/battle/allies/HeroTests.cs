@@ -38,6 +38,24 @@ public sealed class HeroTests
     }
 
     [Fact]
+    public void A_crowd_takes_his_health_so_slowly_that_he_can_ride_out_but_who_stays_falls()
+    {
+        using var battle = Night();
+        Hero.HealthChange(-.2f * Hero.MaxHealth);
+        var crowd = Enumerable.Range(0, 12).Select(i => battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(1, i * .1f))).ToArray();
+        Suffer(3);
+        Assert.InRange(Hero.CurrentHealth / Hero.MaxHealth, .25f, .4f);
+        Suffer(4);
+        Assert.True(Hero.isDie);
+
+        void Suffer(int seconds)
+        {
+            for (var step = 0; step < 60 * seconds; step++, Host.Step())
+                foreach (var enemy in crowd) BattleManager.TakeDamage(enemy, Hero);
+        }
+    }
+
+    [Fact]
     public void Without_orders_he_goes_for_who_shoots_at_him_and_comes_back()
     {
         using var battle = Night();

@@ -73,14 +73,15 @@ public sealed class WeaponTests
         Assert.Equal(1, ready);
     }
 
-    [Theory, InlineData(AttackType.BasicAttack, 2, 8), InlineData(AttackType.BasicAttack, 5, 6), InlineData(AttackType.Active, 2, 12), InlineData(AttackType.Perk, 2, 12)]
-    public void Whom_a_plain_blow_puts_to_bed_saves_two_seconds_of_waiting_up_to_half_of_it(AttackType kind, int guests, float wait)
+    [Theory, InlineData(AttackType.BasicAttack, 1, 0, 9), InlineData(AttackType.BasicAttack, 5, 1, 6), InlineData(AttackType.Active, 1, 0, 9), InlineData(AttackType.BasicAttack, 1, 1, 6)]
+    public void Each_guest_put_to_bed_and_each_trick_dodged_saves_three_seconds_of_waiting_up_to_half_of_it(AttackType kind, int guests, int dodged, float wait)
     {
         using var battle = Night();
         var (ready, crowd) = (0, Crowd(battle, guests));
         Hero.Observer.Listen(UnitEventName.ActiveSkillFinish, () => ready++);
         Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
         foreach (var enemy in crowd) BattleManager.TakeDamageByWeapon(Hero, enemy, 1000, 1e6f, DamageType.MeleeDamage, 1, kind);
+        for (var trick = 0; trick < dodged; trick++) EventGamePlayManager.Emit(EventName.GamePlay.TrickDodged, Vector2.Zero);
         battle.Run(wait - .1f);
         Assert.Equal(0, ready);
         battle.Run(.2f);

@@ -624,6 +624,22 @@ public sealed class BossTests
         Assert.Empty(BossMark.Shown);
     }
 
+    [Fact]
+    public void A_pupils_lane_lies_still_so_a_step_aside_is_enough()
+    {
+        using var battle = Night();
+        Pupil.Teach(Boss(battle, 11001, new(0, 9)), 100008);
+        var hero = BattleManager.mainHero!;
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Host.Step();
+        Assert.True(BossMark.IsUnder(hero.UnitTransform.Position));
+        hero.UnitTransform.Position += new Vector2(1.5f, 0);
+        for (var step = 0; step < 30; step++)
+        {
+            Assert.False(BossMark.IsUnder(hero.UnitTransform.Position));
+            Host.Step();
+        }
+    }
+
     /// <summary>Somebody whose every blow would put him to bed, who answers at once, or never: then he comes no further.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
@@ -978,30 +994,34 @@ public sealed class BossTests
 
     [Theory]
     [InlineData(101002, 100007)]
-    [InlineData(101002, 100007, 1, .02f)]
+    [InlineData(101002, 100007, 1, 0)]
     [InlineData(101005, 100007)]
     [InlineData(102005, 100002)]
     [InlineData(103005, 100008)]
     [InlineData(104005, 100003)]
     [InlineData(105005, 100001)]
     [InlineData(106005, 100004)]
-    public void In_the_nights_before_a_boss_a_guest_shows_his_trick_and_who_stands_there_pays_a_little(int stage, int id, int night = 3, float most = .1f)
+    public void In_the_nights_before_a_boss_a_guest_shows_his_trick_and_hurts_who_stands_there_but_not_the_keep(int stage, int id, int night = 3, float costs = .1f)
     {
         using var battle = Battle.Start(stage, waves: true);
         ModeService.SetWave(night);
-        var (keep, found, lost) = (BattleManager.mainBuilding!, 0, 0f);
+        var (keep, hero, found, lost, dimmed) = (BattleManager.mainBuilding!, BattleManager.mainHero!, 0, 0f, 0f);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, trick => found += trick.Boss == id ? 1 : 0);
         battle.GoNight();
-        keep.Observer.Listen(UnitEventName.OnTakeDamage, hit => { if (hit.GetAttacker() is { } by && by == Scenes.FindAll<Pupil>().FirstOrDefault()?.UnitOfBody) lost = Math.Max(lost, hit.finalDamage / keep.MaxHealth); });
+        // his own blows are those of any guest
+        float Trick(TakeDamageBaseDelivery hit) => hit is TakeDamageRawDelivery { attacker: { } by } && by == Scenes.FindAll<Pupil>().FirstOrDefault()?.UnitOfBody ? hit.finalDamage / hit.defender.MaxHealth : 0;
+        hero.Observer.Listen(UnitEventName.OnTakeDamage, hit => lost = Math.Max(lost, Trick(hit)));
+        keep.Observer.Listen(UnitEventName.OnTakeDamage, hit => dimmed += Trick(hit));
         for (var step = 0; step < 60 * 60 && (found < 2 || lost == 0); step++)
         {
             Host.Step();
-            BattleManager.mainHero!.ResetHealth();
+            hero.ResetHealth();
             keep.ResetHealth();
             Assert.InRange(Scenes.FindAll<Pupil>().Count, 0, 1);
         }
         Assert.True(found > 0);
-        Assert.InRange(lost, .001f, most);
+        Assert.InRange(lost, costs / 4, costs);
+        Assert.Equal(0, dimmed);
     }
 
     public static TheoryData<int> Bosses => [.. from path in Assets.Below("GamePlay/Unit") where path.Contains("unit_100") let id = int.Parse(path[(path.LastIndexOf('_') + 1)..]) where !U.IsGuildBoss(id) select id];

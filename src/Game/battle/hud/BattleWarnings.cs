@@ -150,27 +150,39 @@ public sealed class CastleAttacker : Image
     }
 }
 
-/// <summary>The edges of the screen turn red while the hero lives with little health, and it is said once.</summary>
+/// <summary>The edges of the screen flash red with what the hero loses, and stay so while he lives with little health. That is said once, and heard at half of it and at a quarter.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
-    /// <summary>Seconds from one word to the next.</summary>
-    const float pause = 12;
+    /// <summary>Seconds from one word to the next, and from one sound.</summary>
+    const float pause = 12, quiet = 3;
+
+    /// <summary>The last call.</summary>
+    const float last = .25f;
+
+    /// <summary>How bright the edges are for each part of his health that was lost just now, and the part of that which goes in a second.</summary>
+    const float bright = 5, fading = 2;
 
     [Field(Required = true)] public Element overlay = null!;
 
     readonly Listeners own;
-    double next;
+    double next, heard;
+    float before, lost;
+    bool isLow;
 
     public WarningHeroLowHp() => own = new() { { UnitEventName.HealthChange, HealthChange } };
 
     public override void OnCreate()
     {
         overlay.Object.SetActive(false);
-        Hear(EventName.GamePlay.StartNight, () => { if (BattleManager.mainHero is { } hero) own.Begin(hero.Observer); });
+        Hear(EventName.GamePlay.StartNight, () =>
+        {
+            before = 1;
+            if (BattleManager.mainHero is { } hero) own.Begin(hero.Observer);
+        });
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             own.End();
-            next = 0;
+            (next, heard, lost, isLow) = (0, 0, 0, false);
             overlay.Object.SetActive(false);
         });
     }
@@ -183,15 +195,32 @@ public sealed class WarningHeroLowHp : BattleListener
 
     void HealthChange(float left)
     {
-        var isLow = !BattleManager.IsDie(BattleManager.mainHero) && left <= HealthBar.Danger;
-        if (overlay.Object.ActiveSelf == isLow) return;
-        overlay.Object.SetActive(isLow);
+        var (was, isDown) = (before, BattleManager.IsDie(BattleManager.mainHero));
+        (before, lost, isLow) = (left, lost + Math.Max(0, was - left), !isDown && left <= HealthBar.Danger);
+        if (isDown) return;
+        if (lost > 0 || isLow) overlay.Object.SetActive(true);
+        if (Falls(HealthBar.Danger) || Falls(last)) Ring();
         if (!isLow || Time.Now < next) return;
         next = Time.Now + pause;
         BossWords.Tell(Texts.Get("battle", "hero_low"), BossTrick.lost);
+
+        bool Falls(float below) => was > below && left <= below;
     }
 
-    public override void OnFrame() { if (overlay.Object.ActiveSelf) overlay.opacity = .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5); }
+    void Ring()
+    {
+        if (Time.Now < heard) return;
+        heard = Time.Now + quiet;
+        SoundManager.PlaySoundGamePlay("hero_low");
+    }
+
+    public override void OnFrame()
+    {
+        if (!overlay.Object.ActiveSelf) return;
+        lost *= MathF.Exp(-fading * Time.Delta);
+        overlay.opacity = Math.Max(isLow ? .75f + .25f * (float)Math.Sin(Time.UnscaledNow * 5) : 0, Math.Min(1, bright * lost));
+        if (!isLow && lost < .01f) overlay.Object.SetActive(false);
+    }
 }
 
 /// <summary>What to do against a boss, as a picture and in a few words, when he has come.</summary>

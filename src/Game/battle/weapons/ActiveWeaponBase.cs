@@ -21,15 +21,15 @@ public abstract class ActiveWeaponBase : WeaponSkill
         float Row(int i) => weapon.config.activeStatConfigs.ElementAtOrDefault(i).activeValue;
         (aActive, bActive, cActive, dActive, eActive) = (Row(0), Row(1), Row(2), Row(3), Row(4));
         (fActive, gActive, hActive, jActive, kActive) = (Row(5), Row(6), Row(7), Row(8), Row(9));
-        own = new() { { UnitEventName.Die, OnDie }, { UnitEventName.ReductionActiveCooldown, CoolDownReduction }, { UnitEventName.Kill, Hasten } };
+        own = new() { { UnitEventName.Die, OnDie }, { UnitEventName.ReductionActiveCooldown, CoolDownReduction }, { UnitEventName.Kill, hit => Hasten(hit.defender.UnitTransform.Position) } };
         Hear(own);
         own.Begin(unit.Observer);
-        game = new() { { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, FinishNight } };
+        game = new() { { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, FinishNight }, { EventName.GamePlay.TrickDodged, Hasten } };
         game.Begin(Buses.EventGamePlayManager);
     }
 
-    /// <summary>Seconds that a plain blow saves which puts somebody to bed, and the part of a wait that can be saved: the strong would else strike without end.</summary>
-    public const float Sooner = 2;
+    /// <summary>Seconds that are saved by each guest whom he puts to bed and each trick that he steps out of, and the part of a wait that can be saved: the strong would else strike without end.</summary>
+    public const float Sooner = 3;
     const float Most = .5f;
 
     float saved;
@@ -101,13 +101,13 @@ public abstract class ActiveWeaponBase : WeaponSkill
     /// <summary>A running cooldown jumps ahead by some seconds.</summary>
     public void CoolDownReduction(float seconds) { if (cooldownThread is { IsRunning: true }) cooldownThread.SetDirtyChangeCooldown(seconds); }
 
-    /// <summary>Between two strikes there is somebody to ride to: each guest whom the hero's own blow puts to bed brings the next one nearer.</summary>
-    void Hasten(TakeDamageBaseDelivery hit)
+    /// <summary>Between two strikes there is something to do: what the hero does well brings the next one nearer.</summary>
+    void Hasten(Vector2 from)
     {
-        if (!weapon.isReal || hit.attackType != AttackType.BasicAttack || cooldownThread is not { IsRunning: true } || saved + Sooner > LastCooldown * Most) return;
+        if (!weapon.isReal || cooldownThread is not { IsRunning: true } || saved + Sooner > LastCooldown * Most) return;
         saved += Sooner;
         CoolDownReduction(Sooner);
-        unit.Observer.Emit(UnitEventName.SkillHastened, hit.defender.UnitTransform.Position);
+        unit.Observer.Emit(UnitEventName.SkillHastened, from);
     }
 
     void SkillFinish()

@@ -13,6 +13,6 @@ public static partial class UnitEventName
     public static readonly Event<PassiveWeaponDelivery> PassiveMulti = new("PassiveMulti");
     public static readonly Event<float> ReductionActiveCooldown = new("ReductionActiveCooldown");
 
-    /// <summary>A blow has brought the skill nearer: where.</summary>
+    /// <summary>The hero has done something well, there, which brings the skill nearer.</summary>
     public static readonly Event<Vector2> SkillHastened = new("SkillHastened");
 }

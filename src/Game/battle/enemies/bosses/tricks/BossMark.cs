@@ -91,7 +91,7 @@ public sealed class BossMark : View
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
-        (mark.Radius, mark.Safe, mark.to, mark.Leads, mark.IsTurning, mark.began, mark.Bursts) = (radius, safe, to, null, false, SkillClock.Now, SkillClock.Now + seconds);
+        (mark.Radius, mark.Safe, mark.to, mark.Leads, mark.IsTurning, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, null, false, 0, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
@@ -131,7 +131,15 @@ public sealed class BossMark : View
         Outline();
     }
 
-    public void Settle() => (IsTurning, began) = (false, SkillClock.Now);
+    /// <summary>From now on it lies still: that is heard, and it lights up.</summary>
+    public void Settle()
+    {
+        if (IsTurning) SoundManager.PlaySoundGamePlay("boss_mark_still");
+        (IsTurning, began, lit) = (false, SkillClock.Now, IsTurning ? SkillClock.Now : 0);
+    }
+
+    const float lights = .4f;
+    double lit;
 
     /// <summary>A press so far beside a place to go to still means it.</summary>
     const float around = .8f;
@@ -200,6 +208,7 @@ public sealed class BossMark : View
                 Strip(list, i, wave, filled, stripe.Fade(.42f));
             }
         }
+        if (SkillClock.Now < lit + lights) for (var i = 0; i < edge.Count; i++) Strip(list, i, Safe, Radius, Tint.White.Fade(.7f * (1 - (float)(SkillClock.Now - lit) / lights)));
         DrawRim(list, 1);
     }
 

@@ -323,6 +323,7 @@ public abstract class BossTrick : Component
         Acts?.Played(hasFound, isUnhurt);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
+        if (isUnhurt && isInDanger) EventGamePlayManager.Emit(EventName.GamePlay.TrickDodged, Object.Position);
         // the answer may have led the hero away; one whom he could not strike in time has to come nearer, or the night would never end
         if ((wasNear || IsWithinReach) && !IsUrgent) (struck is { IsUrgent: false } ? struck : this).Stagger();
     }
@@ -532,14 +533,14 @@ public abstract class BossTrick : Component
             return;
         }
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
-        if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
         times = Math.Max(times, 0) + 1;
-        var (from, lantern) = (hero.UnitTransform.Position, keep.View.Place(UnitView.HpBarPoint).Position);
-        var hasStayed = foundAt != null;
+        var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null);
         var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : hasTaught ? 1 : lesson) * share;
         (hasTaught, foundAt) = (true, from);
         var why = Texts.Get("battle", hasStayed ? "stays" : Costs);
         BossWords.Tell(why, lost);
+        if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
+        var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
         var hand = Object.Position + Vector2.UnitY;
         if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part, why);
