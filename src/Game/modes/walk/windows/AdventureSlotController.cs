@@ -90,6 +90,8 @@ public sealed class AdventureSlotController : Button
             UILoader.ShowNotificationWithIcon(Texts.Get("common", "locked"), "lock");
             return;
         }
+        // the road goes on from the camp that waits
+        if (ResumeCampaignService.Ask(ModeType.Adventure)) return;
         AdventureService.Select(row.order, station.slot);
         switch (station.slotType)
         {
