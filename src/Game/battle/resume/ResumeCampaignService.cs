@@ -203,7 +203,7 @@ public static class ResumeCampaignService
                 GiveUp(mode, isShown: true);
                 waiting.SetStagePlayingAfterLost(stage);
                 EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
-            }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true, mayWait = true }).Forget("The saved battle");
+            }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mayWait = true }).Forget("The saved battle");
         return true;
     }
 
