@@ -4,13 +4,13 @@ sealed class WalkFeature : Feature
 {
     public WalkFeature() : base(FeatureType.AdventureMode)
     {
-        (Window, News) = (ModalKey.AdventureMode, CountNews);
+        (Window, News, Pays) = (ModalKey.AdventureMode, CountNews, static () => ResumeCampaignService.HaveResumeData(ModeType.Adventure));
         Door = new(HomeSide.Modes, "walk-camp", "feature", "adventuremode") { MayEnter = AdventureService.MayEnter, Furnish = static door => door.Object.Add<WalkClock>() };
         Preview(() => new AdventureNodeProperty(2, AdventureService.GetSlotData(2, 0), CanPlay: true));
     }
 
-    /// <summary>A season that he has not seen, a camp that waits, all tickets, or an open gate.</summary>
-    static int CountNews() => !AdventureService.canEnterAdventure || ResumeCampaignService.HaveResumeData(ModeType.Adventure) ? 1 : AdventureService.IsDone ? 0
+    /// <summary>A season that he has not seen, all tickets, or an open gate.</summary>
+    static int CountNews() => !AdventureService.canEnterAdventure ? 1 : AdventureService.IsDone ? 0
         : AdventureService.IsGateRunning ? AdventureService.GateTimeLeft == 0 ? 1 : 0
         : MoneyService.GetMoney(MoneyType.AdventureTicket).number >= AdventureService.GetMaxTicket() ? 1 : 0;
 

@@ -14,7 +14,7 @@ public sealed class ShopPage(string name)
     public string Title => Texts.Get("shop", $"page_{name}");
 
     /// <summary>What Pim says to who opens it: what a handshake is, until he has shaken one; that he has what the player needs; or something of no use at all.</summary>
-    public string Words => this == Deals && Player.Get<PlayerShop>().purchaseIap == 0 && WaysToPay.Has(PurchaseType.IAP) ? Texts.Get("shop", "pim_first", ShopPurchase.Daily) : GetOffered().SelectMany(static shelf => shelf.Family.Needs).FirstOrDefault() is (var thing, > 0)
+    public string Words => Player.Get<PlayerShop>().purchaseIap == 0 && WaysToPay.Has(PurchaseType.IAP) ? Texts.Get("shop", this == Deals ? "pim_first" : "pim_ask", ShopPurchase.Daily) : GetOffered().SelectMany(static shelf => shelf.Family.Needs).FirstOrDefault() is (var thing, > 0)
         ? Texts.Get("shop", "pim_needs", thing) : Texts.Get("shop", $"pim_{name}_{TimeService.GetCurrentTime() / TimeUtils.Day % jokes + 1}");
 
     /// <summary>Everybody's first, then feature by feature.</summary>
