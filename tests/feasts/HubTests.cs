@@ -69,6 +69,7 @@ public sealed class HubTests
             Host.Run(2);
             Assert.Equal(game, UILoader.TopModal!.Object.Name);
             Assert.True(MoneyService.GetMoney(tool).number >= turns * price, $"day {day}: {MoneyService.GetMoney(tool).number}");
+            Assert.DoesNotContain(GrowthFunds.All.OfType<EventFund>(), static fund => !fund.IsThere && fund.IsClaimed(fund.Growths[0], isPremium: false));
             UILoader.RemoveAllModals();
             Host.Run(1);
         }

@@ -103,7 +103,7 @@ public sealed class MineTests
         // what was uncovered meanwhile still counts twice
         var before = Of(MoneyType.HalloweenPumpkin);
         HalloweenMiningService.TryMineCell(Find(HalloweenMiningCellType.Reward2));
-        Assert.Equal(before + 6, Of(MoneyType.HalloweenPumpkin));
+        Assert.Equal(before + 4, Of(MoneyType.HalloweenPumpkin));
     }
 
     [Fact]

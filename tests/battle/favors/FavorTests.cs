@@ -181,7 +181,7 @@ public class FavorTests
         Assert.Equal(announced, EconomyInGameService.coinInGamePlay - silver);
     }
 
-    /// <summary>Also when it is more than the houses pay.</summary>
+    /// <summary>They leave half of it, so that the day can be played.</summary>
     [Fact]
     public void The_sunrise_announces_what_friends_want_back()
     {
@@ -196,7 +196,7 @@ public class FavorTests
             battle.WinNight();
             came.Add(EconomyInGameService.coinInGamePlay - silver);
         }
-        Assert.True(came.Min() < 0);
+        Assert.InRange(came[2], came[1] / 2, came[1] - 1);
         Assert.Equal(announced, came);
     }
 

@@ -101,6 +101,29 @@ public sealed class WalkBattleTests
     }
 
     [Fact]
+    public void A_camp_waits_on_the_road_and_nothing_at_home_asks_for_it()
+    {
+        using var battle = Start(node: 3);
+        AppScenes.Register();
+        battle.WinNight();
+        BackKeyManager.Pause().Forget();
+        battle.Run(1);
+        ((ScreenPauseIngame)UILoader.TopModal!).later.Press();
+        battle.Run(5);
+        Assert.Equal((SceneConstant.HomeScene, true), (Scenes.Active, ResumeCampaignService.HaveResumeData(ModeType.Adventure)));
+        Assert.NotEqual(ModalKey.Confirm, UILoader.TopModal?.Object.Name);
+
+        // whatever he presses on the road
+        UILoader.ShowModal(ModalKey.AdventureMode).Forget();
+        battle.Run(2);
+        Scenes.FindAll<AdventureSlotController>().First(static slot => slot.main).Press();
+        battle.Run(1);
+        ((ScreenConfirm)UILoader.TopModal!).buttonYes.Press();
+        battle.Run(5);
+        Assert.Equal((ModeType.Adventure, 1), (ModeService.ModeType, ModeService.CurrentWave));
+    }
+
+    [Fact]
     public void A_morning_brings_what_was_announced_also_with_a_hole_in_the_pocket()
     {
         using var battle = Start(node: 5, player: static () =>

@@ -10,8 +10,6 @@ public record ConfirmProperty(string titleLocalize, string contentLocalize, Acti
     public bool isHarmful { get; init; }
     /// <summary>It may be answered another time: all stays as it is until then, also with Escape.</summary>
     public bool mayWait { get; init; }
-    /// <summary>Escape is no answer: No loses something that the player should not lose in passing.</summary>
-    public bool mustAnswer { get; init; }
 }
 
 /// <summary>A question about watching an advert.</summary>

@@ -33,7 +33,7 @@ public abstract class ConfirmWindow<T> : ModalGeneric<T> where T : ConfirmProper
 
     protected virtual Task OnYes() => CloseThen(Property?.yesBtn);
     protected virtual Task OnNo() => CloseThen(Property?.noBtn);
-    public override Task OnPressPop() => Property switch { { mayWait: true } => CloseThen(null), { mustAnswer: true } => Task.CompletedTask, _ => OnNo() };
+    public override Task OnPressPop() => Property is { mayWait: true } ? CloseThen(null) : OnNo();
 
     protected async Task CloseThen(Action? act)
     {

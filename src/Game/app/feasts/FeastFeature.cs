@@ -36,9 +36,9 @@ public abstract class FeastFeature(GameEvent.EventType feast, string banner, Fea
         // its own window is only seen by who comes back from the game
         var hidden = game != null ? UILoader.TopModal : null;
         hidden?.opacity = 0;
-        EventManager.Emit(EventName.Feasts.Entered);
         try { if (game != null) await UILoader.ShowModal(game); }
         finally { hidden?.opacity = 1; }
+        EventManager.Emit(EventName.Feasts.Entered);
     }
 
     /// <summary>It is on, and the player has got so far that he can go there: before that nothing of it comes to him.</summary>

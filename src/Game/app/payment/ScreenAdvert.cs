@@ -15,7 +15,8 @@ public sealed class ScreenAdvert : ModalGeneric<AdvertProperty>
 
     double end = double.MaxValue;
 
-    bool IsOver => Time.UnscaledNow >= end;
+    /// <summary>Also for who has just seen the last of his films.</summary>
+    bool IsOver => Time.UnscaledNow >= end || AdsService.HasNoAds;
 
     protected override void OnPrepareSet()
     {
@@ -35,7 +36,7 @@ public sealed class ScreenAdvert : ModalGeneric<AdvertProperty>
     {
         base.OnFrame();
         if (end == double.MaxValue) return;
-        var left = (float)Math.Max(0, end - Time.UnscaledNow);
+        var left = IsOver ? 0 : (float)(end - Time.UnscaledNow);
         progress.value = 1 - left / length;
         // what is filmed by hand is never quite still
         picture.Object.LocalRotation = left > 0 ? .05f * MathF.Sin(left * 9) : 0;

@@ -16,11 +16,11 @@ static class BattlePause
     static bool IsFree => ModeService.IsUntouched && ResumeCampaignService.IsThis;
 
     /// <summary>It goes on from home whenever the player likes.</summary>
-    public static bool MayWait => ResumeCampaignService.IsThis && ResumeCampaignService.MayWait(ModeService.ModeType) && !IsFree;
+    public static bool MayWait => ResumeCampaignService.IsThis && !IsFree;
 
-    /// <summary>Whoever leaves a battle ends it, unless it may wait. Another one that is kept waits for who closes the game.</summary>
+    /// <summary>Whoever leaves a battle ends it, unless it may wait.</summary>
     static string WhatIsLost() => IsFree ? Texts.Get("common", "back_home_free") : MayWait ? $"{Texts.Get("common", "back_home_waits")} {(Earned.Length > 0 ? WhatIsPaid() : "")}".TrimEnd()
-        : ResumeCampaignService.IsThis ? $"{WhatIsPaid()} {Texts.Get("common", "back_home_kept")}" : $"{Texts.Get("common", "back_home_des")} {Texts.Get("common", "back_home_closing")}";
+        : $"{Texts.Get("common", "back_home_des")} {Texts.Get("common", "back_home_closing")}";
 
     static Reward[] Earned => ResumeCampaignService.GetEarned(ModeService.ModeType);
 

@@ -203,12 +203,12 @@ public static class ResumeCampaignService
                 GiveUp(mode, isShown: true);
                 waiting.SetStagePlayingAfterLost(stage);
                 EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
-            }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mustAnswer = true, mayWait = MayWait(mode) }).Forget("The saved battle");
+            }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mayWait = true }).Forget("The saved battle");
         return true;
     }
 
-    /// <summary>The modes whose battles wait without the player having been told today.</summary>
-    public static ModeType[] Untold => Array.FindAll(modes, static mode => HaveResumeData(mode) && !(MayWait(mode) && TimeService.IsKnown && Of(mode).askedOn == Today));
+    /// <summary>A battle of the campaign waits, and the player was not told today.</summary>
+    public static bool IsUntold => HaveResumeData(ModeType.Campaign) && !(TimeService.IsKnown && Of(ModeType.Campaign).askedOn == Today);
 
     /// <summary>He is asked no more today.</summary>
     public static void LeaveForLater(ModeType mode) => Change(mode).askedOn = Today;
@@ -217,9 +217,6 @@ public static class ResumeCampaignService
 
     /// <summary>The battle of the campaign that waits is that of this stage.</summary>
     public static bool Waits(int stage) => Of(ModeType.Campaign).currentStage == stage;
-
-    /// <summary>Nothing that he does at home ends it. On the Long Walk he might take another road meanwhile.</summary>
-    public static bool MayWait(ModeType mode) => mode != ModeType.Adventure;
 
     static IModeGamePlay Waiting(SavedBattle saved) => ModeService.Create(saved.mode).On(saved.currentStage);
 

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A battle that was left in the middle comes before anything else at home.</summary>
+/// <summary>A battle of the campaign that was left in the middle comes before anything else at home. Those of other modes wait behind their doors.</summary>
 sealed class ResumeFeature : Feature
 {
     public ResumeFeature() => (Turn, News) = (HomeTurn.Battle, static () => ResumeCampaignService.HaveResumeData(ModeType.Campaign) ? 1 : 0);
@@ -8,12 +8,10 @@ sealed class ResumeFeature : Feature
     /// <summary>"Later" holds for the day: until then the way into the battle says that it goes on. So it does without a question where gifts wait to be taken first.</summary>
     public override Task<bool> Ask()
     {
-        foreach (var mode in ResumeCampaignService.Untold)
-        {
-            if (!ResumeCampaignService.MayWait(mode) || !NotificationService.IsHeap) return Task.FromResult(ResumeCampaignService.Ask(mode));
-            // or he would be asked when he comes home from somewhere else
-            ResumeCampaignService.LeaveForLater(mode);
-        }
+        if (!ResumeCampaignService.IsUntold) return Task.FromResult(false);
+        if (!NotificationService.IsHeap) return Task.FromResult(ResumeCampaignService.Ask(ModeType.Campaign));
+        // or he would be asked when he comes home from somewhere else
+        ResumeCampaignService.LeaveForLater(ModeType.Campaign);
         return Task.FromResult(false);
     }
 

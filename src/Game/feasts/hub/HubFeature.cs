@@ -11,7 +11,7 @@ sealed class HubFeature : Feature
 
     public HubFeature()
     {
-        (Pays, Collect) = (static () => Errands.Any(static list => list.CountWaiting() > 0) || Funds.Any(static fund => fund.CountNews() > 0) || Free.Any(), TakeAll);
+        (Pays, Collect) = (HasGifts, TakeAll);
         Preview(() => new ChancesProperty("In the hat", [(new(MoneyType.Gem, 40), 38), (new(MoneyType.Gold, 500), 600), (new(MoneyType.GoldenItemKey, 1), 10), (new(MoneyType.Stamina, 5), 352)]));
     }
 
@@ -20,10 +20,12 @@ sealed class HubFeature : Feature
     public override bool IsOn => FeastFeature.Now != null;
 
     static IEnumerable<PlayerBaseQuest> Errands => QuestService.All.Where(static list => list.Line is { Feast: not null, IsOpen: true });
-    static IEnumerable<EventFund> Funds => GrowthFunds.All.OfType<EventFund>();
+    static IEnumerable<EventFund> Funds => GrowthFunds.All.OfType<EventFund>().Where(static fund => fund.IsThere);
     static IEnumerable<Action> Free => PackFamilies.All.Where(static family => family.Feast is { } feast && feast == FeastFeature.Now?.Feast).SelectMany(static family => family.Free);
 
     public override void AtHome(SceneObject home) => home.Add<FeastWelcome>();
+
+    static bool HasGifts() => Errands.Any(static list => list.CountWaiting() > 0) || Funds.Any(static fund => fund.CountNews() > 0) || Free.Any();
 
     static void TakeAll()
     {
@@ -35,6 +37,14 @@ sealed class HubFeature : Feature
     internal static void Welcome()
     {
         foreach (var list in Errands) PublisherService.NotifyListener(SubjectType.Login, 1, list.Location);
+        Give();
+    }
+
+    /// <summary>He is back from one of its parts, and may have earned something there.</summary>
+    internal static void WelcomeBack() { if (FeastFeature.Now is { } feast && UILoader.TopModal?.Object.Name == feast.Window && HasGifts()) Give(); }
+
+    static void Give()
+    {
         RewardsService.ShowTogether(TakeAll, static gifts =>
         {
             if (gifts.Count > told) RewardsService.ShowToast(gifts, why: Texts.Get("feast", "todays_gifts"));
@@ -44,8 +54,8 @@ sealed class HubFeature : Feature
     }
 }
 
-/// <summary>Whoever comes to the feast from home is given what waits there for him.</summary>
+/// <summary>Whoever comes to the window of the feast, from home or from one of its parts, is given what waits there for him.</summary>
 sealed class FeastWelcome : Component
 {
-    public override void OnCreate() => new Listeners { { EventName.Feasts.Entered, HubFeature.Welcome } }.Begin(EventManager, WhileAlive);
+    public override void OnCreate() => new Listeners { { EventName.Feasts.Entered, HubFeature.Welcome }, { EventName.Ui.PopModalHomeCheck, HubFeature.WelcomeBack } }.Begin(EventManager, WhileAlive);
 }

@@ -34,6 +34,10 @@ public sealed class ScreenHalloween : ModalCommon
     /// <summary>The way to a crate that stands open only for some hours.</summary>
     [Field(Required = true)] public Element find = null!;
 
+    /// <summary>Ways for who has dug for a day: before that he has enough to look at.</summary>
+    [Field(Required = true)] public List<Element> later = [];
+    const int firstFloors = 4;
+
     protected override void OnPrepareSet()
     {
         HalloweenService.GrowPickaxes();
@@ -41,7 +45,11 @@ public sealed class ScreenHalloween : ModalCommon
         UpdateView();
     }
 
-    protected override void UpdateView() => find.Object.SetActive(PackFamilies.HalloweenFinds.IsOffered);
+    protected override void UpdateView()
+    {
+        find.Object.SetActive(PackFamilies.HalloweenFinds.IsOffered);
+        foreach (var way in later) way.Object.SetActive(HalloweenMiningService.GetMiningLevel() > firstFloors);
+    }
 
     protected override void OnSecond() => UpdateView();
 }

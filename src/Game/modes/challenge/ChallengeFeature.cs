@@ -4,7 +4,7 @@ sealed class ChallengeFeature : Feature
 {
     public ChallengeFeature() : base(FeatureType.DailyChallenge)
     {
-        (Window, News) = (ModalKey.DailyChallengeLeaderBoard, static () => DailyChallengeModeService.IsUntried ? 1 : 0);
+        (Window, News, Pays) = (ModalKey.DailyChallengeLeaderBoard, static () => DailyChallengeModeService.IsUntried ? 1 : 0, static () => ResumeCampaignService.HaveResumeData(ModeType.DailyChallenge));
         Door = new(HomeSide.Modes, "effect-rage", "feature", "dailychallenge") { MayEnter = MayEnter, Furnish = static door => door.Object.Add<SeasonClock>() };
         Ways = [new(GoToType.ExchangeDailyChallenge, Window: ModalKey.DailyChallengeExchange)];
     }

@@ -4,7 +4,7 @@ sealed class WalkFeature : Feature
 {
     public WalkFeature() : base(FeatureType.AdventureMode)
     {
-        (Window, News) = (ModalKey.AdventureMode, CountNews);
+        (Window, News, Pays) = (ModalKey.AdventureMode, CountNews, static () => ResumeCampaignService.HaveResumeData(ModeType.Adventure));
         Door = new(HomeSide.Modes, "walk-camp", "feature", "adventuremode") { MayEnter = AdventureService.MayEnter, Furnish = static door => door.Object.Add<WalkClock>() };
         Preview(() => new AdventureNodeProperty(2, AdventureService.GetSlotData(2, 0), CanPlay: true));
     }

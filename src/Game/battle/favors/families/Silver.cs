@@ -10,14 +10,24 @@ sealed class SilverNow(int silver) : FavorBase
     protected override void OnPick() => Pay(silver, Hero);
 }
 
-/// <summary>Friends lend it, and want some of it back.</summary>
+/// <summary>Friends lend it, and want some of it back: never more than half of what a morning brings, so that the day can be played.</summary>
 [Favor(223, Unique), Needs(Need.Wishes | Need.DueDay)]
 sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
 {
+    /// <summary>As it stood when the night began; by day it grows with the houses.</summary>
+    float due;
+
+    bool IsLastNight => Nights + 1 == nights;
+
+    float Due => MathF.Min(debt, MathF.Floor(EconomyInGameService.ShowCoinAdd(EconomyInGameService.NextPrice + IncomeService.NextMorning()) / 2));
+
     public override FavorNow? Now => FavorNow.Purse(silver);
+    public override float NextMorning => !IsLastNight ? 0 : -(LastingBonuses.IsNight ? due : Due);
+
     protected override void OnPick() => Pay(silver, Hero);
-    protected override void OnFinishNight() { if (Nights == nights) EconomyInGameService.SubCoinFavor(debt); }
-    public override float NextMorning => Nights + 1 == nights ? -debt : 0;
+    protected override void OnStartDay() { if (IsLastNight) UILoader.ShowNotificationWithIcon(Texts.Get("favor", "loan_due", Due), GetIconPath()); }
+    protected override void OnStartNight() => due = Due;
+    protected override void OnFinishNight() { if (Nights == nights) EconomyInGameService.SubCoinFavor(due); }
 }
 
 // ---- each morning

@@ -142,9 +142,9 @@ public sealed class ScreenHalloweenMiningStatueUpgrade : ModalGeneric<ScreenHall
         Show(won.Rewards);
     }
 
-    /// <summary>What a dear one guards is no small gift.</summary>
+    /// <summary>What a dear one guards is called by its name.</summary>
     void Show(List<Reward> rewards) =>
-        RewardsService.ShowToast(rewards, this, currentRarity >= Rarity.Epic ? Texts.Get("halloween", "sleeper_gave", Texts.Get("rarity", $"rarity_{(int)currentRarity}")) : "");
+        RewardsService.ShowToast(rewards, this, currentRarity >= Rarity.Epic ? Texts.Get("halloween", "sleeper_gave", rewards[0].GetResource().GetNameLocalize()) : "");
 
     public override Task OnPressPop()
     {

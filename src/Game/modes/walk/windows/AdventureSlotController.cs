@@ -27,6 +27,9 @@ public sealed class AdventureSlotController : Button
     /// <summary>The player can go there now.</summary>
     bool canSelect;
 
+    /// <summary>He has chosen another camp of this row, and it waits for him.</summary>
+    bool IsBesideWaiting => ResumeCampaignService.HaveResumeData(ModeType.Adventure) && AdventureService.Selected is var (node, slot) && node == row.order && slot != station.slot;
+
     int Here => AdventureService.GetHighestNode();
     bool IsBehind => row.order < Here;
 
@@ -39,7 +42,7 @@ public sealed class AdventureSlotController : Button
     public void UpdateUI(AdventureProgressModel row, AdventureSlotDetail station, bool canPress = true)
     {
         (this.row, this.station) = (row, station);
-        canSelect = row.order == Here && station.slotType != AdventureSlotTypes.Normal && AdventureService.IsCanPlay(row.order, station.slot);
+        canSelect = row.order == Here && station.slotType != AdventureSlotTypes.Normal && AdventureService.IsCanPlay(row.order, station.slot) && !IsBesideWaiting;
         selectedObject.Object.SetActive(canSelect && canPress);
         baseImg.picture = $"AdventureThemes/{station.themeId}/{station.themeId}";
         decorImg.Object.SetActive(station.decorId > 0);
@@ -90,6 +93,8 @@ public sealed class AdventureSlotController : Button
             UILoader.ShowNotificationWithIcon(Texts.Get("common", "locked"), "lock");
             return;
         }
+        // the road goes on from the camp that waits
+        if (ResumeCampaignService.Ask(ModeType.Adventure)) return;
         AdventureService.Select(row.order, station.slot);
         switch (station.slotType)
         {

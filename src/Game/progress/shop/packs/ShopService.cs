@@ -13,9 +13,17 @@ public sealed class ShopPage(string name)
 
     public string Title => Texts.Get("shop", $"page_{name}");
 
-    /// <summary>What Pim says to who opens it: that he has what the player needs, or something of no use at all.</summary>
-    public string Words => GetOffered().SelectMany(static shelf => shelf.Family.Needs).FirstOrDefault() is (var thing, > 0)
-        ? Texts.Get("shop", "pim_needs", thing) : Texts.Get("shop", $"pim_{name}_{TimeService.GetCurrentTime() / TimeUtils.Day % jokes + 1}");
+    /// <summary>What Pim says to who opens it: that he has what the player needs, or something of no use at all. Until he has shaken a hand he tells of that instead.</summary>
+    public string Words
+    {
+        get
+        {
+            var isStranger = Player.Get<PlayerShop>().purchaseIap == 0 && WaysToPay.Has(PurchaseType.IAP);
+            if (isStranger && this == Deals) return Texts.Get("shop", "pim_first", ShopPurchase.Daily);
+            if (GetOffered().SelectMany(static shelf => shelf.Family.Needs).FirstOrDefault() is (var thing, > 0)) return Texts.Get("shop", "pim_needs", thing);
+            return Texts.Get("shop", isStranger ? "pim_ask" : $"pim_{name}_{TimeService.GetCurrentTime() / TimeUtils.Day % jokes + 1}");
+        }
+    }
 
     /// <summary>Everybody's first, then feature by feature.</summary>
     public IReadOnlyList<PackFamily> Families => field ??= [.. PackFamilies.All.Where(family => family.Page == this).OrderBy(family => family.Feature ?? 0)];
@@ -31,7 +39,7 @@ public sealed class ShopPage(string name)
         int Place(PackFamily family) => seen?.TakeWhile(one => one != family).Count() ?? 0;
         return Families.Where(family => family is { IsOffered: true, Wares.Count: > 0 } && (!family.IsClosed || seen?.Contains(family) == true)).GroupBy(family => family.Shelf)
             .OrderBy(together => together.Min(Place)).ThenBy(static together => together.All(static family => family.IsEmpty) ? 3 : together.Any(static family => family.Needs.Any()) ? 0 : together.Any(static family => family.GetEndTime() > 0) ? 1 : 2)
-            .SelectMany(together => together.OrderBy(Place).ThenBy(family => family.IsSoldOut).Select((family, place) => new Shelf(place == 0 ? together.Key : "", family)));
+            .SelectMany(together => together.OrderBy(Place).ThenBy(family => family.IsSoldOut).ThenBy(family => !family.Needs.Any()).Select((family, place) => new Shelf(place == 0 ? together.Key : "", family)));
     }
 }
 
