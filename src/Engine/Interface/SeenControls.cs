@@ -21,7 +21,7 @@ static class SeenControls
     /// <summary>Once a frame.</summary>
     public static void Look()
     {
-        while (seen.Count > 0 && FirstSight.Since(seen.Peek().At) > reaction) seen.Dequeue();
+        while (seen.Count > 0 && Time.UnscaledNow > seen.Peek().At + reaction) seen.Dequeue();
         if (Time.UnscaledNow < looked + look) return;
         looked = Time.UnscaledNow;
         for (var i = 0; i < Ui.Canvases.Count; i++) Ui.Canvases[i].TellControls(note);
@@ -31,8 +31,7 @@ static class SeenControls
     public static Element? At(Vector2 pixel)
     {
         Element? last = null;
-        foreach (var (at, control, place) in seen)
-            if (control.Exists() && place.Contains(pixel) && control.Wants(pixel) && FirstSight.Since(at) <= reaction) last = control;
+        foreach (var (_, control, place) in seen) if (control.Exists() && place.Contains(pixel) && control.Wants(pixel)) last = control;
         return last;
     }
 }
