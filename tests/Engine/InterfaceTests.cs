@@ -256,6 +256,24 @@ public sealed class InterfaceTests : IDisposable
         Assert.Empty(heard);
     }
 
+    /// <summary>A finger comes later than the eye. What has gone can do nothing any more, but keeps the press; what has moved on does what it says, unless that costs.</summary>
+    [Theory, InlineData("goes", .3f, ""), InlineData("fades", .3f, ""), InlineData("moves", .3f, "sign"), InlineData("moves, costs", .3f, ""), InlineData("moves", .6f, "world"), InlineData("goes", .6f, "world"), InlineData("was over a veil", .3f, "world")]
+    public void A_press_belongs_to_the_button_that_was_just_there(string how, float later, string meant)
+    {
+        var window = Make<Group>(root, Anchor.Full, width: 0, height: 0);
+        Make<Panel>(window.Object, Anchor.Full, width: 0, height: 0).Object.SetActive(how == "was over a veil");
+        var sign = Button(window.Object, "sign", 0, 0);
+        if (how.EndsWith("costs", StringComparison.Ordinal)) sign.price = "5";
+        WorldPointer.Pressed = _ => heard.Add("world");
+        Host.Run(1);
+        if (how.StartsWith("moves", StringComparison.Ordinal)) sign.x = 500;
+        else if (how == "fades") (sign.opacity, sign.interactable) = (0, false);
+        else window.Object.SetActive(false);
+        Host.Run(later);
+        Tap(50, 50);
+        Assert.Equal(meant, string.Join(' ', heard));
+    }
+
     [Fact]
     public void A_scroll_view_takes_a_press_over_when_it_is_dragged()
     {
@@ -431,6 +449,16 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(("door thanks", goes ? below : door), (string.Join(' ', heard), Ui.Marked));
         Press(Key.Escape, Key.Down);
         Assert.Null(Ui.Marked);
+
+        // somebody points elsewhere meanwhile: Escape still gives them back first, and only then does what it does
+        Press(Key.Tab, Key.Down);
+        Ui.BeginAt(below);
+        Ui.Back = () => heard.Add("back");
+        heard.Clear();
+        Press(Key.Escape);
+        Assert.Equal((0, false), (heard.Count, Ui.IsLed));
+        Press(Key.Escape);
+        Assert.Equal(["back"], heard);
 
         void Press(params ReadOnlySpan<Key> keys)
         {

@@ -71,8 +71,25 @@ public abstract partial class Element
         return inside && On && (blocks || Reacts) && Covers(point) ? this : null;
     }
 
+    /// <summary>Tells of each control in it that is seen, from back to front. What lies over a veil goes with its window, and who presses there means what is behind.</summary>
+    internal void TellControls(Action<Element> found)
+    {
+        if (opacity <= .004f) return;
+        if (On && IsControl) found(this);
+        for (var i = 0; i < Parts.Count; i++)
+        {
+            var part = parts[i];
+            if (!part.Object.ActiveSelf) continue;
+            if (part.blocks && KeySteps.IsGround(part)) return;
+            part.TellControls(found);
+        }
+    }
+
     /// <summary>False where it has a hole.</summary>
-    private protected virtual bool Covers(Vector2 point) => touch?.Wants is not { } wants || wants(Vector2.Transform(point, ToWindow));
+    private protected virtual bool Covers(Vector2 point) => touch?.Wants == null || Wants(Vector2.Transform(point, ToWindow));
+
+    /// <summary>The same at a pixel of the window.</summary>
+    internal bool Wants(Vector2 pixel) => touch?.Wants is not { } wants || wants(pixel);
 
     /// <summary>It has heard the press, but does nothing now.</summary>
     public void Refuse() => Object.Shake(.25f, new(10, 6, 0));
@@ -94,12 +111,15 @@ public abstract partial class Element
     public virtual bool IsOpenTab => false;
 
     /// <summary>It and all above it react.</summary>
-    public bool CanReact
+    public bool CanReact => IsInteractable && On;
+
+    /// <summary>They would, if they were there.</summary>
+    internal bool IsInteractable
     {
         get
         {
             for (var e = this; e != null; e = e.Parent) if (!e.interactable) return false;
-            return On;
+            return true;
         }
     }
 

@@ -66,8 +66,8 @@ static class Keys
     /// <summary>He has led the mark himself, so that arrows lead it on.</summary>
     public static bool IsLed => Marked != null && isChosen;
 
-    /// <summary>Where he can ride, he goes on riding.</summary>
-    public static void BeginAt(Element control) => (beginning, marked, isChosen, isLedOn) = (control, control, !IsInWorld, false);
+    /// <summary>Where he can ride, he goes on riding; and who is at the buttons around him stays there until he leaves them.</summary>
+    public static void BeginAt(Element control) => (beginning, marked, isChosen, isLedOn) = (control, control, !IsInWorld || IsLed, false);
 
     /// <summary>Arrows lead somebody, and Tab goes to the buttons around him.</summary>
     static bool IsInWorld => Ui.GoesBy(Key.Tab) && !Ui.GoesBy(Key.None);
@@ -207,7 +207,6 @@ static class Keys
         return true;
     }
 
-    /// <summary>Does what a finger on it would do.</summary>
     static void Press(Element control)
     {
         if (!control.CanReact) { control.Refuse(); return; }
@@ -218,10 +217,7 @@ static class Keys
             control.Refuse();
             return;
         }
-        var at = new PointerEvent(0, control.OnWindow.Centre, default, control);
-        control.OnDown(at);
-        control.OnUp(at);
-        control.OnClick(at);
+        Presses.Click(control);
     }
 
     static bool Next(int by)

@@ -32,9 +32,6 @@ public static class Presses
     static Element? hovered, hinted;
     static float hoverTime;
 
-    /// <summary>What the mouse pointed at last or a press was for, where, and since when it has gone.</summary>
-    static (Element? Element, Vector2 At, double Gone) meant = (null, default, double.PositiveInfinity);
-
     /// <summary>The last press that counted: in which window, or null for the world; where and when.</summary>
     static (Element? Window, Vector2 At, double Time) last = (null, default, double.MinValue);
 
@@ -93,24 +90,25 @@ public static class Presses
         Beginning?.Invoke(e.Position);
         var target = Ui.At(e.Position);
         (IsSecond, IsSamePlace) = (IsAgain(e.Position), IsNear(e.Position, last.At));
-        // two presses mean the same, whatever has come there between them
-        var isCovered = IsSecond && target != null && WindowOf(target) != last.Window;
-        if (isCovered && last.Window == null) (target, isCovered) = (null, false);
-        last = isCovered ? (null, default, double.MinValue) : (WindowOf(target), e.Position, Time.UnscaledNow);
+        // two presses mean the same, whatever has come or gone there between them
+        var isOther = IsSecond && WindowOf(target) != last.Window;
+        if (isOther && last.Window == null) (target, isOther) = (null, false);
+        var gone = target == null && !IsSecond ? SeenControls.At(e.Position) : null;
+        last = isOther ? (null, default, double.MinValue) : (WindowOf(target ?? gone), e.Position, Time.UnscaledNow);
         Keys.Focus(null);
         Keys.Unmark();
         var press = spare.Count > 0 ? spare.Pop() : new Press();
         (press.Pointer, press.World, press.Start, press.Last) = (e.Pointer, target == null, e.Position, e.Position);
         (press.Target, press.Dragger, press.Held, press.Time) = (null, null, false, 0);
         presses.Add(press);
-        if (isCovered || target == null && MeansGone(e.Position))
+        if (isOther || gone != null)
         {
             press.World = false;
             // he sees that it wants a press of its own
-            if (isCovered) Reacting(target)?.Refuse();
+            Reacting(target)?.Refuse();
+            if (gone is { IsInteractable: true } and not Button { IsPaid: true }) Click(gone);
             return true;
         }
-        Mean(target, e.Position);
         if (target == null) return false;
         target = Reacting(target);
         if (target is not { CanReact: true })
@@ -124,6 +122,15 @@ public static class Presses
         press.Target = target;
         target.OnDown(new(e.Pointer, e.Position, default, target));
         return true;
+    }
+
+    /// <summary>Does what a finger on it would do.</summary>
+    internal static void Click(Element control)
+    {
+        var at = new PointerEvent(0, control.OnWindow.Centre, default, control);
+        control.OnDown(at);
+        control.OnUp(at);
+        control.OnClick(at);
     }
 
     static bool Move(in InputEvent e)
@@ -189,15 +196,9 @@ public static class Presses
 
     // ---- holding and pointing
 
-    static void Mean(Element? element, Vector2 at) => meant = (element, at, double.PositiveInfinity);
-
-    /// <summary>The second one of two presses, or one for a button that was there a moment ago.</summary>
-    static bool MeansGone(Vector2 at) => double.IsFinite(meant.Gone) && FirstSight.IsNew(meant.Gone) && IsNear(at, meant.At);
-
     static bool Hover(Vector2 at)
     {
         var over = Ui.At(at);
-        if (over != null || !MeansGone(at)) Mean(over, at);
         if (over == hovered) return over != null;
         EndHint();
         (hovered, hoverTime) = (over, 0);
@@ -208,7 +209,7 @@ public static class Presses
     {
         // what it has closed still goes: only afterwards is seen what lies behind it
         if (Ui.IsClearing && FirstSight.IsNew(last.Time)) last.Time = Time.UnscaledNow;
-        if (meant.Element is { } aimed && double.IsInfinity(meant.Gone) && !(aimed.Exists() && aimed.IsActive)) meant = (null, meant.At, Time.UnscaledNow);
+        SeenControls.Look();
         if (hovered != null && presses.Count == 0 && hinted == null && (hoverTime += seconds) >= HoldTime) Hint(hovered);
         if (hinted != null && (!hinted.Exists() || !hinted.IsActive)) EndHint();
         for (var i = 0; i < presses.Count; i++)
@@ -255,7 +256,7 @@ public static class Presses
     {
         presses.Clear();
         (hinted, hovered, hoverTime) = (null, null, 0);
-        Mean(null, default);
+        SeenControls.Forget();
         last = (null, default, double.MinValue);
     }
 }

@@ -55,26 +55,38 @@ public sealed class HeroTests
         }
     }
 
-    [Fact]
-    public void Without_orders_he_goes_for_who_shoots_at_him_and_comes_back()
+    /// <summary>In the open, and behind his gate.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void He_stays_where_he_was_put_whoever_shoots_at_him(bool hasGate)
     {
-        using var battle = Night();
+        using var battle = Battle.Start();
+        var gate = battle.Build(35002).UnitTransform.Position;
+        var away = new Vector2(0, MathF.Sign(gate.Y));
+        battle.GoNight();
+        Hero.UnitTransform.Position = hasGate ? gate - away * 1.5f : new(0, -15);
+        battle.Run(1);
         var post = Hero.UnitTransform.Position;
-        var archer = battle.Enemy(12001, post + new Vector2(4, 0));
-        battle.Run(3);
-        Assert.True(archer.CurrentHealth < archer.MaxHealth);
-        archer.HealthChange(-archer.MaxHealth);
-        battle.Run(3);
-        Assert.InRange(Vector2.Distance(Hero.UnitTransform.Position, post), 0, .7f);
+        var archer = battle.Enemy(12001, post + away * 4);
+        BattleManager.BonusStats(archer, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        battle.Run(4);
+        Assert.Equal(post, Hero.UnitTransform.Position);
+    }
 
-        // whoever is sent somewhere stays there until he has rested
-        battle.Enemy(12001, post + new Vector2(4, 0));
-        Joystick.Stick = new(-1, 0);
+    /// <summary>By day a short press is a short way; by night he is off at once, and quicker still with little health, also among those who strike him.</summary>
+    [Theory, InlineData(false, 1, 2.5f, 4.2f), InlineData(true, 1, 1.5f, 2), InlineData(true, .3f, 2.8f, 3.5f)]
+    public void Half_a_second_of_a_key_is_a_way_that_one_can_judge(bool isNight, float health, float least, float most)
+    {
+        using var battle = isNight ? Night() : Battle.Start(102001, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Run(4);
+        var from = Hero.UnitTransform.Position = new(0, -15);
+        if (isNight) for (var i = 0; i < 4; i++) battle.Enemy(at: from + new Vector2(i - 1.5f, .7f));
+        battle.Run(.1f);
+        Hero.HealthChange((health - 1) * Hero.MaxHealth);
+        Input.Push(new(InputKind.KeyDown, Key: Key.S));
         battle.Run(.5f);
-        Joystick.Stick = default;
-        var sent = Hero.UnitTransform.Position;
-        battle.Run(.5f);
-        Assert.Equal(sent, Hero.UnitTransform.Position);
+        Input.Push(new(InputKind.KeyUp, Key: Key.S));
+        battle.Run(.3f);
+        Assert.InRange(Vector2.Distance(from, Hero.UnitTransform.Position), least, most);
     }
 
     [Fact]
@@ -464,25 +476,6 @@ public sealed class HeroTests
         foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, beside));
         battle.Run(.1f);
         Assert.Equal(enemy, Joystick.Prey);
-    }
-
-    [Fact]
-    public void Behind_his_gate_he_stays_whoever_shoots_from_beyond_it()
-    {
-        using var battle = Battle.Start();
-        var gate = battle.Build(35002).UnitTransform.Position;
-        var away = new Vector2(0, MathF.Sign(gate.Y));
-        battle.GoNight();
-        Hero.UnitTransform.Position = gate - away * 1.5f;
-        battle.Run(1);
-        var post = Hero.UnitTransform.Position;
-        var archer = battle.Enemy(12001, gate + away * 2.5f);
-        BattleManager.BonusStats(archer, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
-        for (var second = 0; second < 4; second++)
-        {
-            battle.Run(1);
-            Assert.Equal(post, Hero.UnitTransform.Position);
-        }
     }
 
     [Fact]

@@ -186,6 +186,12 @@ public sealed class TroopTests
         battle.Run(3);
         // the call holds meanwhile, and all are counted
         Assert.Equal((enemy, true, "3/3"), (troop.GetTargetToAttack(), horn.toggle.on, horn.count.text));
+        // whoever comes later is called, too, before all are let go
+        Send(21001, new(0, 25));
+        horn.toggle.Press();
+        battle.Run(.1f);
+        Assert.Equal((true, "4/4"), (horn.toggle.on, horn.count.text));
+        battle.Run(3);
         // who stands behind a shield is nobody to fight
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(9), enemy);
         battle.Run(2);

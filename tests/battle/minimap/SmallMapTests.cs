@@ -261,6 +261,21 @@ public class SmallMapTests
         firm.Press();
         battle.Run(4);
         Assert.True(Vector2.Distance(guest.UnitTransform.Position, post) > 4);
+
+        // where the hero leads the others they will stay, too, though none of them is there by day
+        var (halls, horn) = (battle.Build(32001), Scenes.FindAll<LureContainer>().Single().toggle);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(14);
+        foreach (var place in (Vector2[])[post, post + new Vector2(4, 0)])
+        {
+            BattleManager.mainHero.UnitTransform.Position = place;
+            horn.on = true;
+            battle.Run(.5f);
+            firm.Press();
+            battle.Run(.4f);
+        }
+        Assert.All((BuildingDataContainer[])[halls, BuildingService.Keep!], squad => Assert.InRange(MiniMapService.GetLureData(squad.UniqueId)!.targetLurePosition.X, 3, 5));
     }
 
     /// <summary>Who follows the hero has no flag, also while he fights; while a boss is about to strike he stays by the hero.</summary>

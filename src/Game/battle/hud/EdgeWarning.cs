@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A sign and a glow at the edge of the screen, towards something that happens out of sight.</summary>
+/// <summary>A sign and a glow at the edge of the screen, towards something that happens out of sight. A press on the sign means that place.</summary>
 public abstract class EdgeWarning : BattleListener
 {
     const float inset = .05f, grown = 1.2f;
@@ -10,8 +10,9 @@ public abstract class EdgeWarning : BattleListener
 
     protected Tween glowTween;
 
-    /// <summary>What is in sight: the sign hangs above it.</summary>
-    Vector2? seen;
+    /// <summary>What it tells of. In sight the sign hangs above it.</summary>
+    Vector2 place;
+    bool isInSight;
     static readonly Vector2 above = new(0, 2);
 
     Vector2 wanted;
@@ -20,6 +21,7 @@ public abstract class EdgeWarning : BattleListener
     public override void OnCreate()
     {
         sign = new(glowDirectionAttack, Floats.Alarm) { Scale = grown };
+        glowDirectionAttack.Touch.Click = _ => BuildingPresses.Obey(new(place, How.Tap));
         Hide();
     }
 
@@ -41,7 +43,7 @@ public abstract class EdgeWarning : BattleListener
     public override void OnLateFrame()
     {
         if (!glowDirectionAttack.Object.ActiveSelf || glowDirectionAttack.opacity == 0) return;
-        if (seen is { } place) wanted = Vector2.Clamp(Camera.ToWindow(place + above), Camera.Window.Size * inset, Camera.Window.Size * (1 - inset));
+        if (isInSight) wanted = Vector2.Clamp(Camera.ToWindow(place + above), Camera.Window.Size * inset, Camera.Window.Size * (1 - inset));
         sign.Lay(wanted / Screen.Scale);
     }
 
@@ -49,8 +51,8 @@ public abstract class EdgeWarning : BattleListener
     protected void Run(Vector2 place, Action ended)
     {
         var way = Camera.ToViewport(place) - new Vector2(.5f);
-        seen = IsSeen(place) ? place : null;
-        glowDirectionBg.Object.SetActive(seen == null);
+        (this.place, isInSight) = (place, IsSeen(place));
+        glowDirectionBg.Object.SetActive(!isInSight);
         glowDirectionAttack.Object.SetActive(true);
         glowDirectionBg.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
         glowDirectionBg.Object.LocalRotation = isLevel ? 0 : 90;

@@ -42,7 +42,7 @@ public sealed class LureContainer : BattleListener
     public override void OnCreate()
     {
         lesson = new(horn = toggle, callLight);
-        toggle.Changed = Change;
+        (toggle.Changed, toggle.Stays) = (Change, CallMissing);
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
@@ -67,6 +67,15 @@ public sealed class LureContainer : BattleListener
 
     /// <summary>Nobody has pressed it.</summary>
     void TurnOff() => toggle.on = false;
+
+    /// <summary>Who presses again while some are missing wants those, too, wherever they are. Only when all are his he lets them go.</summary>
+    bool CallMissing()
+    {
+        if (!HeroLure.CallMissing()) return false;
+        (HeroLure.IsLoose, lasts, called) = (false, 0, Time.Now);
+        SoundManager.PlaySoundGamePlay("come_here");
+        return true;
+    }
 
     void Change(bool isOn)
     {

@@ -161,10 +161,9 @@ public static class MiniMapService
     static Vector2 PlaceOf(BuildingDataContainer building)
     {
         var squad = SquadOf(building);
-        if (squad.Count == 0 && GetLureData(building.UniqueId)?.Lasting is { } post) return post.targetLurePosition;
-        // guests who are still to come have no door to wait at
+        // guests who are still to come have neither a door to wait at nor a post of their own
         if (BattleManager.mainHero is { } hero && (squad.Exists(HeroLure.IsHis) || squad.Count == 0 && building == BuildingService.Keep)) return hero.UnitTransform.Position;
-        if (squad.Count == 0) return building.UnitTransform.Position - new Vector2(0, 1);
+        if (squad.Count == 0) return GetLureData(building.UniqueId)?.Lasting?.targetLurePosition ?? building.UnitTransform.Position - new Vector2(0, 1);
         return squad.Aggregate(Vector2.Zero, static (sum, troop) => sum + troop.UnitTransform.Position) / squad.Count;
     }
 

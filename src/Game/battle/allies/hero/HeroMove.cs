@@ -20,12 +20,8 @@ public sealed class HeroMove : ICharacterMove
     /// <summary>Of one step.</summary>
     const float Longest = .13f;
 
-    /// <summary>As fast as that he is at once; for more he takes his time, so much each second.</summary>
-    const float Trot = 7, GetsGoing = 24;
-
-    /// <summary>So fast he begins by keys, and for so many seconds: a short press is a short way.</summary>
-    const float Walk = 4.5f;
-    public const float Tap = .2f;
+    /// <summary>By day he is as fast as that at once; for more he takes his time, so much each second. By keys he begins at a walk, since there a short press is to be a short way.</summary>
+    const float Trot = 7, GetsGoing = 24, Walk = 4.5f, Quickens = 12;
 
     /// <summary>Nothing smaller stops him on a boss's night: rocks, trunks, boards.</summary>
     const float Small = 2;
@@ -98,14 +94,16 @@ public sealed class HeroMove : ICharacterMove
         unit.Observer.Emit(UnitEventName.Joystick, way);
         rides = way == Vector2.Zero ? 0 : rides + Time.Delta;
         gallop.Ride(unit, rides);
-        var isTap = Input.Direction != Vector2.Zero && rides < Tap;
         // the stick says where to, never how fast
         if (way == Vector2.Zero) return;
-        var stride = way.Direction() * Math.Min(isTap ? Walk : Trot + rides * GetsGoing, unit.GetStat(RPGStatType.MoveSpeed)) * Time.Delta;
+        var stride = way.Direction() * Math.Min(Most, unit.GetStat(RPGStatType.MoveSpeed)) * Time.Delta;
         // however fast he is, he finds his way around a corner in short steps
         var steps = (int)MathF.Ceiling(stride.Length() / Longest);
         for (var step = 0; step < steps; step++) Ride(stride / steps);
     }
+
+    /// <summary>By night he is needed at once.</summary>
+    float Most => isNight ? float.PositiveInfinity : Input.Direction != Vector2.Zero ? Walk + rides * Quickens : Trot + rides * GetsGoing;
 
     /// <summary>He stays outside of buildings, and of trees and ponds unless he has to get out of them. Under the crowns of a wood he would be lost, but for a planned way that leads past some.</summary>
     Vector2 Step(Vector2 from, Vector2 stride)

@@ -122,7 +122,7 @@ sealed class HeroWay
     {
         if (prey.Enemy is not { } enemy) return;
         // whoever stood beside that one is meant, too
-        if (BattleManager.IsDie(enemy) && Beside(enemy.UnitTransform.Position) is { } next) (enemy, prey) = (next, (next, prey.Reach, 0));
+        if (BattleManager.IsDie(enemy) && Beside(enemy.UnitTransform.Position, hero) is { } next) (enemy, prey) = (next, (next, prey.Reach, 0));
         // towards where that one fell he still rides: there are others
         var hasFallen = BattleManager.IsDie(enemy);
         var at = hasFallen && IsLeft ? Goal : enemy.UnitTransform.Position;
@@ -136,13 +136,15 @@ sealed class HeroWay
         }
     }
 
-    static UnitBattleInterface? Beside(Vector2 fallen)
+    /// <summary>Nobody behind a fence or a gate: the player has not sent him there.</summary>
+    static UnitBattleInterface? Beside(Vector2 fallen, Vector2 hero)
     {
         var (next, nearest) = (default(UnitBattleInterface), together);
         var keep = ModeService.CenterPoint;
         var most = Vector2.Distance(fallen, keep) + away;
         foreach (var enemy in BattleManager.enemyList)
-            if (!BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && Vector2.Distance(enemy.UnitTransform.Position, fallen) is var far && far < nearest && Vector2.Distance(enemy.UnitTransform.Position, keep) < most) (next, nearest) = (enemy, far);
+            if (!BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && Vector2.Distance(enemy.UnitTransform.Position, fallen) is var far && far < nearest && Vector2.Distance(enemy.UnitTransform.Position, keep) < most
+                && PathGrid.Current?.IsClear(hero, enemy.UnitTransform.Position) != false) (next, nearest) = (enemy, far);
         return next;
     }
 

@@ -1,10 +1,13 @@
 namespace Lanternhold;
 
-/// <summary>By night the hero rides as fast as he fights. On a longer way, with nobody to fight near him, he gallops: a road that is attacked behind his back is not lost before he is there. Whoever follows his call keeps up with him.</summary>
+/// <summary>
+/// By night the hero rides as fast as he fights. On a longer way, with nobody to fight near him, he gallops: a road that is attacked behind his back is not lost before he is there. Whoever follows his call keeps up with him.
+/// With little health left he gallops at once, whoever is near: he flees.
+/// </summary>
 sealed class NightGallop
 {
     /// <summary>Seconds that he rides before that, and from one look around to the next. Whoever is so near ends it.</summary>
-    const float starts = .6f, look = .15f, near = 8;
+    const float starts = .3f, look = .15f, near = 6;
 
     readonly RPGStatModifier faster;
     double next;
@@ -15,9 +18,10 @@ sealed class NightGallop
     /// <param name="rides">For how many seconds.</param>
     public void Ride(UnitBattleInterface hero, float rides)
     {
-        if (rides >= starts && Time.Now < next) return;
+        var flees = rides > 0 && !BattleManager.IsDie(hero) && hero.CurrentHealth <= HealthBar.Danger * hero.MaxHealth;
+        if (rides >= starts && Time.Now < next && !flees) return;
         next = Time.Now + look;
-        var isFree = rides >= starts && BattleManager.IsNight && !HeroLure.IsFollowed && !IsSomebodyNear(hero.UnitTransform.Position);
+        var isFree = BattleManager.IsNight && (flees || rides >= starts && !HeroLure.IsFollowed && !IsSomebodyNear(hero.UnitTransform.Position));
         if (isFree == isOn) return;
         isOn = isFree;
         if (isOn) BattleManager.BonusStats(hero, RPGStatType.MoveSpeed, faster); else BattleManager.RemoveStat(hero, RPGStatType.MoveSpeed, faster);

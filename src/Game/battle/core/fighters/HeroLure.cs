@@ -120,6 +120,14 @@ public sealed class HeroLure : Component
         if (!IsLoose) Command(troop);
     }
 
+    /// <summary>All who have not heard him yet are his. Says whether there was anybody.</summary>
+    public static bool CallMissing()
+    {
+        var before = lureList.Count;
+        foreach (var troop in BattleManager.allyList) if (CanFollow(troop) && !IsHis(troop)) lureList.Add(troop);
+        return lureList.Count > before;
+    }
+
     static void Command(UnitBattleInterface troop)
     {
         if (IsLoose) troop.Observer.Emit(UnitEventName.EndLure);
