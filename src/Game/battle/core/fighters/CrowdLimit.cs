@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// However many strike the hero at once, their blows take only so much of his health in a second of the player's: who sees it go has time to ride out.
-/// What is announced on the ground counts in full.
+/// What is announced on the ground counts in full, and so does a boss.
 /// </summary>
 sealed class CrowdLimit
 {
@@ -14,7 +14,7 @@ sealed class CrowdLimit
 
     public void Soften(TakeDamageBaseDelivery hit)
     {
-        if (hit is not TakeDamageByUnitDelivery) return;
+        if (hit is not TakeDamageByUnitDelivery || hit.GetAttacker() is { } by && U.IsBoss(by.UnitId)) return;
         var now = SkillClock.Now;
         var part = ModeService.ModeGamePlay.Rules.HasLuck ? kind : hard;
         left = (float)Math.Min(part, left + part * (now - seen));

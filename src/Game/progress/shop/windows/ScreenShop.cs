@@ -9,9 +9,9 @@ public sealed class ScreenShop : ModalCommon
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Element shelves = null!;
     [Field(Required = true)] public Button attic = null!;
-    /// <summary>How many handshakes are left today, and Pim himself: both lead to what he gives for them.</summary>
-    [Field(Required = true)] public Button shakes = null!, pim = null!;
-    [Field(Required = true)] public Text words = null!;
+    /// <summary>Where it says how many handshakes are left today, and Pim himself: both lead to what he gives for them.</summary>
+    [Field(Required = true)] public Button deals = null!, pim = null!;
+    [Field(Required = true)] public Text words = null!, shakes = null!;
     [Field(Required = true)] public Badge chests = null!;
 
     /// <summary>What stands on the page, since it was opened.</summary>
@@ -20,7 +20,7 @@ public sealed class ScreenShop : ModalCommon
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Ui.PopModalHomeCheck);
-        shakes.Clicked = pim.Clicked = () => tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Deals));
+        deals.Clicked = pim.Clicked = () => tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Deals));
         attic.Clicked = () => UILoader.ShowModal(ModalKey.Draws).Forget();
         tabs.Load([.. ShopService.Pages.Select(static page => page.Title)], _ =>
         {
