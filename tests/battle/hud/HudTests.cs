@@ -518,6 +518,30 @@ public sealed class HudTests
         finally { Screen.Resize(usual); }
     }
 
+    [Theory, InlineData(1080, 1920, 40, "−4 %"), InlineData(1920, 1080, 40, "−4 %"), InlineData(1920, 1080, -6, "−4 %"), InlineData(1920, 1080, 0, "")]
+    public void Beside_a_boss_one_sees_what_a_far_keep_loses(int width, int height, float away, string told)
+    {
+        var usual = Screen.Size;
+        Screen.Resize(new(width, height));
+        try
+        {
+            using var battle = Battle.Start();
+            battle.GoNight();
+            var keep = BattleManager.mainBuilding!;
+            (CameraFollow.Instance!.stop, Camera.Position) = (true, keep.UnitTransform.Position + new Vector2(0, away));
+            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
+            battle.Run(.2f);
+            var light = Scenes.FindAll<KeepLight>().Single();
+            Assert.Equal((true, 0), (light.keepBar.IsActive, light.lost.opacity));
+            keep.HealthChange(-keep.MaxHealth * .04f);
+            battle.Run(.1f);
+            Assert.Equal(told, light.lost.opacity > 0 ? light.lost.text : "");
+            battle.Run(3);
+            Assert.Equal(0, light.lost.opacity);
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     /// <summary>Also when it has gone just before, since the keep matters more.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void The_sign_of_an_attack_sends_the_hero_there(bool hasGone)

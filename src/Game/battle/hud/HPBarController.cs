@@ -47,10 +47,6 @@ public sealed class UiBossHpBarController : BattleListener
     /// <summary>What tells that the keep is attacked. Upright one of the two is shown: see <see cref="CastleUnderAttackWarning"/>.</summary>
     [Field(Required = true)] public Element banner = null!;
 
-    /// <summary>What is left of the keep while the two fight: in that place the banner would not be seen before little is.</summary>
-    [Field(Required = true)] public Element keep = null!;
-    [Field(Required = true)] public HPBarController keepBar = null!;
-
     static readonly Vector2 inItsPlace = new(22, -158), bannerInItsPlace = new(0, -152);
 
     readonly Listeners own;
@@ -91,8 +87,6 @@ public sealed class UiBossHpBarController : BattleListener
         if (panel.Object.ActiveSelf != (IsThere && !isAlarm)) panel.Object.SetActive(!panel.Object.ActiveSelf);
         Object.LocalPosition = isAlarm ? bannerInItsPlace : isAbove ? inItsPlace : default;
         night.opacity = isAbove ? 0 : 1;
-        if (keep.Object.ActiveSelf != isAbove) keep.Object.SetActive(isAbove);
-        if (isAbove && BattleManager.mainBuilding is { } castle) keepBar.UpdateValue(castle.CurrentHealth / castle.MaxHealth);
     }
 
     void Show(EnemyDataContainer enemy)

@@ -18,7 +18,7 @@ public sealed class HudRoom : Component
     [Field] public List<Element> panes = [];
 
     /// <summary>Where that hangs above the keep's foot, how much is left of a pane over it, and how quickly that changes.</summary>
-    static readonly (Vector2 Middle, Vector2 Half) lantern = (new(0, 3.9f), new(.7f, .9f));
+    public static readonly (Vector2 Middle, Vector2 Half) Lantern = (new(0, 3.9f), new(.7f, .9f));
     const float through = .3f, hurry = 5;
 
     static readonly List<Element> others = [];
@@ -66,7 +66,7 @@ public sealed class HudRoom : Component
     public override void OnLateFrame()
     {
         if (BattleManager.mainBuilding is not { } keep) return;
-        var lamp = Camera.ToWindow(keep.UnitTransform.Position + lantern.Middle, lantern.Half);
+        var lamp = Camera.ToWindow(keep.UnitTransform.Position + Lantern.Middle, Lantern.Half);
         var isBelow = false;
         foreach (var pane in panes) isBelow |= pane.IsActive && pane.OnWindow.Overlaps(lamp);
         foreach (var pane in panes) pane.opacity = Math.Clamp(pane.opacity + Time.UnscaledDelta * (isBelow ? -hurry : hurry), through, 1);

@@ -164,7 +164,7 @@ public sealed class BossActs : Component
         : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
         : !trick.IsTold ? ""
         : Guests != null ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests")
-        : trick.IsPlaying != Now.IsClosed ? Texts.Get("battle", trick.Breaks) : "";
+        : (trick.IsPlaying, Now.IsClosed) switch { (true, false) => trick.Breaks, (false, true) => trick.Before, _ => null } is { } key ? Texts.Get("battle", key) : "";
 
     /// <summary>What to do in his last act, and how often still; for who knows that, only the number.</summary>
     public string LastTask

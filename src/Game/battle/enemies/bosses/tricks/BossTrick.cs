@@ -161,6 +161,9 @@ public abstract class BossTrick : Component
     /// <summary>The text of the battle that says what breaks his shield.</summary>
     public virtual string Breaks => "shield_dodge";
 
+    /// <summary>The same for what the hero can do about it before it begins: where something has to appear first, the words come with that.</summary>
+    public virtual string? Before => null;
+
     /// <summary>The text of the battle for who has answered it, if there was anything to answer.</summary>
     protected virtual string? Praise => "dodged";
 

@@ -23,7 +23,7 @@ public sealed partial class ChargeTrick : BossTrick
 
     UnitBattleInterface? wrecked;
 
-    public override string Breaks => "shield_wall";
+    public override string? Before => "shield_wall";
     protected override string? Praise => "ole";
     protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
     protected override string Backfired => wrecked == null ? "backfired" : "wrecked";

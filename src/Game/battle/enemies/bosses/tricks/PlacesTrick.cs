@@ -149,7 +149,7 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>Seconds until a candle burns, and how much of one is seen that is out.</summary>
     const float kindles = .5f, faint = .45f;
 
-    public override string Breaks => IsBedtime && !isQuiet ? "shield_dark" : "shield_candle";
+    public override string Breaks => "shield_candle";
     protected override string Costs => Murmurs != null ? "seen" : "frozen";
     protected override string? Praise => isBedtime ? "not_a_sound" : "warm";
 

@@ -17,7 +17,6 @@ partial class TrailTrick
     /// <summary>He has just been asked to table: who has left something there only runs from his fire next time.</summary>
     bool isServed;
 
-    public override string Breaks => IsHungry && !isServed ? "shield_hungry" : base.Breaks;
     protected override string Backfired => IsHungry ? "burp" : base.Backfired;
 
     async Task<bool> Dinner()

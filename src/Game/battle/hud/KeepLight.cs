@@ -1,0 +1,52 @@
+namespace Lanternhold;
+
+/// <summary>What is left of the keep while a boss is there, whose blows dim it wherever the hero fights. It flashes when some is lost, and says how much to who doesn't see the keep.</summary>
+public sealed class KeepLight : Component
+{
+    /// <summary>Seconds for which the bar flashes, of one flash, and for which the figure is read.</summary>
+    const float flashes = .9f, flash = .15f, read = 2.2f;
+
+    [Field(Required = true)] public HPBarController keepBar = null!;
+    [Field(Required = true)] public Element lantern = null!;
+    [Field(Required = true)] public Text lost = null!;
+
+    /// <summary>Gives way to the figure.</summary>
+    [Field(Required = true)] public Element attacker = null!;
+
+    /// <summary>Of smaller blows it tells together.</summary>
+    const float least = .0095f;
+
+    string colours = "";
+
+    /// <summary>What was left when it last told, and what was lost since the figure has come.</summary>
+    float before, gone;
+    double changed;
+
+    static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
+
+    public override void OnCreate() => colours = keepBar.colours;
+    public override void OnEnable() => (before, gone, changed) = (Left, 0, double.NegativeInfinity);
+
+    public override void OnFrame()
+    {
+        var left = Left;
+        keepBar.UpdateValue(left);
+        before = Math.Max(before, left);
+        var since = Time.Now - changed;
+        if (since > read) gone = 0;
+        if (before - left > least) Lose(left);
+        keepBar.colours = since < flashes && since % (2 * flash) < flash ? "main=white" : colours;
+        lost.opacity = gone > 0 ? 1 : 0;
+        attacker.opacity = 1 - lost.opacity;
+    }
+
+    void Lose(float left)
+    {
+        (var more, before, changed) = (before - left, left, Time.Now);
+        lantern.Object.Swell(1.5f, .4f);
+        // at the keep itself a figure says it
+        if (gone == 0 && BattleManager.mainBuilding is { } keep && Places.IsSeen(keep.UnitTransform.Position + HudRoom.Lantern.Middle, HudRoom.Lantern.Half)) return;
+        gone += more;
+        lost.text = $"−{MathF.Round(gone * 100)} %";
+    }
+}
