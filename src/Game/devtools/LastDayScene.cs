@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The last day of a stage as a player lives it: hold and hero are as strong as they should be by then, the night before has just been won, and its silver is in the hand.
+/// The last day of a stage as a player lives it: his town is as far as it would be by then, what fights for him as strong as it should be, the night before has just been won, and its silver is in the hand.
 /// <c>./play --scene LastDay --stage 101005</c>
 /// </summary>
 public class LastDayScene : Component
@@ -32,12 +32,15 @@ public class LastDayScene : Component
     }
 
     /// <summary>What stands by the night before the last; what is built after that is a choice of its own.</summary>
+    /// <param name="level">That of the strongest guests to come.</param>
+    protected virtual void Build(int level) => Town.GrowInPart();
+
     protected void GrowUp(int last)
     {
         GoTo(last);
         var level = ModeService.GetSpawnDataByWave()!.enemies.Max(static enemy => enemy.enemyLevel);
         GoTo(last - 1);
-        Town.Grow(level < 12 ? 3 : 4);
+        Build(level);
         foreach (var stat in (ReadOnlySpan<RPGStatType>)[RPGStatType.Attack, RPGStatType.Health])
             LastingBonuses.Add(this, static unit => unit is not EnemyDataContainer, stat, new(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1));
     }

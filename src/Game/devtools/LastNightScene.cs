@@ -8,6 +8,8 @@ public sealed class LastNightScene : LastDayScene
 {
     [Scene("LastNight")] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>();
 
+    protected override void Build(int level) => Town.Grow(level < 12 ? 3 : 4);
+
     protected override async Task Play(int last)
     {
         GrowUp(last);

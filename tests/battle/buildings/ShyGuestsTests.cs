@@ -20,4 +20,19 @@ public sealed class ShyGuestsTests
         Assert.True(before > 0);
         Assert.Equal(avoided, Coming() < before * .8f);
     }
+
+    /// <summary>The silver of that morning buys something that they avoid, but not all that could be wished for.</summary>
+    [Theory, InlineData(101005), InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
+    public void The_last_morning_before_a_boss_is_a_choice(int stage)
+    {
+        using var battle = Battle.Start(stage, castle: false);
+        new SceneObject("the last day").Add<LastDayScene>();
+        battle.Run(8);
+        for (; UILoader.TopModal is { } window; battle.Run(1)) window.OnPressPop().Forget("A window that was read");
+        Assert.True(ModeService.IsMaxWave() && !BattleManager.IsNight);
+        var silver = EconomyInGameService.coinInGamePlay;
+        var signs = Scenes.FindAll<BuildSlot>().FindAll(static sign => sign.data != null && sign.CanShow() && !sign.data.Is(UnitTag.Wall));
+        Assert.Contains(signs, sign => sign.yawn.ActiveSelf && sign.Price <= silver);
+        Assert.InRange(silver / signs.Sum(static sign => sign.Price), .25f, .75f);
+    }
 }

@@ -13,9 +13,6 @@ public abstract class BossTrick : Component
     /// <summary>How the light flies to him, in world units a second; and seconds that the blow needs from him to the keep, however far that is.</summary>
     const float fast = 14, carries = .6f;
 
-    /// <summary>Kept: the player knows why the keep pays for a hit of the hero's.</summary>
-    const string explained = "toll_explained";
-
     /// <summary>What a mistake costs, as a part of <see cref="dims"/>: the first of a battle, from which somebody learns; any from the second act on; and one of a hero who still stands where he was found before.</summary>
     const float lesson = .5f, earnest = 1.75f, stays = 2.5f;
 
@@ -539,28 +536,24 @@ public abstract class BossTrick : Component
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null);
         var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : hasTaught ? 1 : lesson) * share;
-        (hasTaught, foundAt) = (true, from);
+        var keep = dims > 0 ? BattleManager.mainBuilding : null;
         var why = Texts.Get("battle", hasStayed ? "stays" : Costs);
-        BossWords.Tell(why, lost);
-        if (dims <= 0 || BattleManager.mainBuilding is not { } keep) return;
+        // who fights beside him does not see what the figure at the keep comes from
+        BossWords.Tell(hasTaught || keep == null ? why : $"{why}\n{Texts.Get("battle", "toll")}", lost);
+        (hasTaught, foundAt) = (true, from);
+        if (keep == null) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
         var hand = Object.Position + Vector2.UnitY;
-        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part, why);
-        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part, why); }, () => PoolService.Despawn(flies));
+        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part);
+        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part); }, () => PoolService.Despawn(flies));
     }
 
-    /// <summary>Some of the lantern's light flies to the boss. The first time it is said why; from then on the figure at the keep is enough.</summary>
-    /// <param name="why">What the hero has missed: it is still read beside that.</param>
-    void Dim(UnitBattleInterface keep, float part, string why)
+    /// <summary>Some of the lantern's light flies to the boss.</summary>
+    void Dim(UnitBattleInterface keep, float part)
     {
         if (!Goes || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
-        if (Preferences.GetInt(explained) == 0)
-        {
-            Preferences.Set(explained, 1);
-            BossWords.Tell($"{why}\n{Texts.Get("battle", "toll")}", lost);
-        }
         Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
         Steal(keep, part);
     }

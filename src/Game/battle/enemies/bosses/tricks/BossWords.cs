@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>What a boss asks of the player, as long as he can answer it, and above that for a moment what came of it. Nobody else speaks meanwhile.</summary>
 public sealed class BossWords : Text
 {
-    /// <summary>Seconds for which is read what came of it.</summary>
+    /// <summary>Seconds for which is read what came of it, for each line.</summary>
     const float stays = 1.8f;
 
     static (string Words, long Frame) asked;
@@ -20,7 +20,7 @@ public sealed class BossWords : Text
     public static void Ask(string words) => asked = (words, Time.Frame);
 
     /// <summary>What came of it; the last one counts.</summary>
-    public static void Tell(string words, Tint tint) => told = ($"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>", Time.Now + stays);
+    public static void Tell(string words, Tint tint) => told = ($"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>", Time.Now + stays * (1 + words.Count('\n')));
 
     /// <summary>It is being read: other warnings wait.</summary>
     public static bool IsRead => Time.Now < told.Until;
