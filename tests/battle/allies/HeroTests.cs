@@ -396,7 +396,7 @@ public sealed class HeroTests
         battle.GoNight();
         Hero.UnitTransform.Position = new(0, -15);
         battle.Run(1);
-        var crowd = new[] { new Vector2(-10, 0), new(-11, 2), new(-12, -3), new(-14, 1) }.Select(off => battle.Enemy(12001, Hero.UnitTransform.Position + off)).ToList();
+        var crowd = new[] { new Vector2(-10, 0), new(-11, 1), new(-12, 0), new(-13, 1) }.Select(off => battle.Enemy(12001, Hero.UnitTransform.Position + off)).ToList();
         foreach (var one in crowd) BattleManager.BonusStats(one, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
         battle.Run(.5f);
         var pointer = Camera.ToWindow(crowd[0].UnitTransform.Position + new Vector2(0, .5f));
@@ -406,6 +406,34 @@ public sealed class HeroTests
         crowd[0].HealthChange(-crowd[0].MaxHealth);
         battle.Run(20);
         Assert.All(crowd, static one => Assert.True(BattleManager.IsDie(one)));
+    }
+
+    /// <summary>Who has little health left, or would have to ride far for the next one, stays until he is led.</summary>
+    [Theory, InlineData(1, 2, true), InlineData(.5f, 2, false), InlineData(1, 4, false)]
+    public void After_his_prey_he_rides_at_most_a_step_by_himself(float health, float away, bool goesOn)
+    {
+        using var battle = Night();
+        Hero.UnitTransform.Position = new(0, -15);
+        battle.Run(1);
+        var (prey, next) = (Still(.8f), Still(.8f + away));
+        Joystick.Hunt(prey, Hero.GetStat(RPGStatType.AttackRange));
+        battle.Run(.5f);
+        Hero.CurrentHealth = Hero.MaxHealth * health;
+        prey.HealthChange(-prey.MaxHealth);
+        battle.Run(.1f);
+        Assert.Equal(goesOn ? next : null, Joystick.Prey);
+        var from = Hero.UnitTransform.Position;
+        battle.Run(1);
+        Assert.Equal(goesOn, Vector2.Distance(from, Hero.UnitTransform.Position) > .3f);
+
+        UnitBattleInterface Still(float off)
+        {
+            var one = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(off, 0));
+            BattleManager.BonusStats(one, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            BattleManager.BonusStats(one, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            one.ResetHealth();
+            return one;
+        }
     }
 
     /// <summary>Neither who stands in his way nor who shoots at him makes him forget it, and a finger may be slower than that one walks.</summary>

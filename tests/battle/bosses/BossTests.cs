@@ -1001,7 +1001,7 @@ public sealed class BossTests
     [InlineData(104005, 100003)]
     [InlineData(105005, 100001)]
     [InlineData(106005, 100004)]
-    public void In_the_nights_before_a_boss_a_guest_shows_his_trick_and_hurts_who_stands_there_but_not_the_keep(int stage, int id, int night = 3, float costs = .1f)
+    public void In_the_nights_before_a_boss_a_guest_shows_his_trick_and_hurts_who_stands_there_but_not_the_keep(int stage, int id, int night = 3, float costs = .2f)
     {
         using var battle = Battle.Start(stage, waves: true);
         ModeService.SetWave(night);

@@ -246,6 +246,23 @@ public class PressMeaningTests
         Assert.InRange(Vector2.Distance(hero.Position, keep.UnitTransform.Position), 0, 3);
     }
 
+    /// <summary>Its walls ask what it could have; the road behind it begins where only its lamp reaches up.</summary>
+    [Theory, InlineData(.4f, Meaning.Ask), InlineData(.7f, Meaning.Ride), InlineData(.95f, Meaning.Ride)]
+    public void Behind_the_lamp_of_the_keep_a_press_means_the_ground(float height, Meaning meaning)
+    {
+        using var battle = Battle.Start(101003, land: true);
+        battle.Run(1);
+        var keep = battle.Build(31001, 1);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = keep.UnitTransform.Position - new Vector2(0, 3);
+        battle.Run(1);
+        var press = new Pressed(keep.UnitTransform.Position + new Vector2(0, height * keep.Unit.Object.Get<BuildingBaseUnitView>()!.levelView.animator.Top), How.Tap);
+        Assert.Equal(meaning, PressMeaning.Of(press));
+        BuildingPresses.Obey(press);
+        battle.Run(4);
+        Assert.Equal(meaning == Meaning.Ride, hero.Position.Y > keep.UnitTransform.Position.Y + 2);
+    }
+
     [Fact]
     public void To_a_finished_gate_the_hero_rides_also_as_the_night_falls()
     {

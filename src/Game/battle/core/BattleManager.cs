@@ -150,6 +150,9 @@ public static partial class BattleManager
     /// <summary>Whoever is not registered counts as dead, so by day everybody does.</summary>
     public static bool IsDie([NotNullWhen(false)] UnitBattleInterface? unit) => unit == null || unit.CurrentHealth <= 0 || !TakesPart(unit);
 
+    /// <summary>The player sees his own bar in red.</summary>
+    public static bool IsInDanger(UnitBattleInterface hero) => hero.CurrentHealth <= HealthBar.Danger * hero.MaxHealth;
+
     /// <summary>Bodies are used again, and their numbers with them: who had this one before is not meant.</summary>
     static bool TakesPart(UnitBattleInterface unit) => _battleUnits[unit.UniqueId] == unit;
 

@@ -21,8 +21,8 @@ sealed class HeroWay
     /// <summary>So near to each other enemies are one crowd, which he goes after when one of it has fallen.</summary>
     const float together = 4.5f;
 
-    /// <summary>None of them leads him so much farther away from the keep.</summary>
-    const float away = 3;
+    /// <summary>By himself he goes no farther for the next one.</summary>
+    const float step = 1.5f;
 
     /// <summary>Whom something stops, and who is still led the same way after so many seconds, rides around it to a place so far ahead, or to a nearer one.</summary>
     const float atOnce = .15f, ahead = 7, least = 2;
@@ -121,8 +121,13 @@ sealed class HeroWay
     void Chase(Vector2 hero)
     {
         if (prey.Enemy is not { } enemy) return;
+        if (BattleManager.IsDie(enemy) && BattleManager.mainHero is { } rider && BattleManager.IsInDanger(rider))
+        {
+            End();
+            return;
+        }
         // whoever stood beside that one is meant, too
-        if (BattleManager.IsDie(enemy) && Beside(enemy.UnitTransform.Position, hero) is { } next) (enemy, prey) = (next, (next, prey.Reach, 0));
+        if (BattleManager.IsDie(enemy) && Beside(enemy.UnitTransform.Position, hero, prey.Reach + step) is { } next) (enemy, prey) = (next, (next, prey.Reach, 0));
         // towards where that one fell he still rides: there are others
         var hasFallen = BattleManager.IsDie(enemy);
         var at = hasFallen && IsLeft ? Goal : enemy.UnitTransform.Position;
@@ -137,14 +142,12 @@ sealed class HeroWay
     }
 
     /// <summary>Nobody behind a fence or a gate: the player has not sent him there.</summary>
-    static UnitBattleInterface? Beside(Vector2 fallen, Vector2 hero)
+    static UnitBattleInterface? Beside(Vector2 fallen, Vector2 hero, float most)
     {
         var (next, nearest) = (default(UnitBattleInterface), together);
-        var keep = ModeService.CenterPoint;
-        var most = Vector2.Distance(fallen, keep) + away;
         foreach (var enemy in BattleManager.enemyList)
-            if (!BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && Vector2.Distance(enemy.UnitTransform.Position, fallen) is var far && far < nearest && Vector2.Distance(enemy.UnitTransform.Position, keep) < most
-                && PathGrid.Current?.IsClear(hero, enemy.UnitTransform.Position) != false) (next, nearest) = (enemy, far);
+            if (!BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && enemy.UnitTransform.Position is var place && Vector2.Distance(place, fallen) is var far && far < nearest
+                && Vector2.Distance(place, hero) < most && PathGrid.Current?.IsClear(hero, place) != false) (next, nearest) = (enemy, far);
         return next;
     }
 

@@ -18,7 +18,7 @@ sealed class NightGallop
     /// <param name="rides">For how many seconds.</param>
     public void Ride(UnitBattleInterface hero, float rides)
     {
-        var flees = rides > 0 && !BattleManager.IsDie(hero) && hero.CurrentHealth <= HealthBar.Danger * hero.MaxHealth;
+        var flees = rides > 0 && !BattleManager.IsDie(hero) && BattleManager.IsInDanger(hero);
         if (rides >= starts && Time.Now < next && !flees) return;
         next = Time.Now + look;
         var isFree = BattleManager.IsNight && (flees || rides >= starts && !HeroLure.IsFollowed && !IsSomebodyNear(hero.UnitTransform.Position));

@@ -35,7 +35,7 @@ public readonly struct Pressed
         // once the night is called he sends the hero to his place
         if (how != How.Keyed && !BattleManager.IsNight && NightAndDayManager.Instance is not { isStartNight: true })
         {
-            House = PressedThings.BuildingAt(at);
+            House = PressedThings.HouseAt(at);
             if (sign == null) Label = PressedThings.LabelAt(at);
             IsHouse = sign == null && Label == null && House?.buildSlot?.Shown != null;
         }

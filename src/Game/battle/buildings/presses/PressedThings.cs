@@ -15,8 +15,8 @@ public static class PressedThings
     /// <summary>So near to the keep a press on the ground leads past it, neither to its door nor to what it asks.</summary>
     const float besideKeep = 4;
 
-    /// <summary>From this part of its height on a press is above its roofs.</summary>
-    const float behind = .5f;
+    /// <summary>From this part of its height on only the lamp of the keep reaches up.</summary>
+    const float body = .6f;
 
     static IEnumerable<BuildingBaseUnitView> Shown => BuildingService.buildingDict.Values
         .Where(static building => building.Unit is { Object.ActiveInHierarchy: true }).Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()).OfType<BuildingBaseUnitView>().Where(static view => !view.IsPreviewed);
@@ -27,7 +27,7 @@ public static class PressedThings
     public static BuildSlot? SignAt(Vector2 at, float reach = 1) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= reach).MinBy(sign => sign!.DistanceTo(at));
 
     /// <summary>A sign, or a house that has one.</summary>
-    public static bool CanBuyAt(Vector2 at) => SignAt(at) != null || BuildingAt(at)?.buildSlot?.Shown != null;
+    public static bool CanBuyAt(Vector2 at) => SignAt(at) != null || HouseAt(at)?.buildSlot?.Shown != null;
 
     /// <summary>The sign that a rider means: the one at which he stands, else the one beside him, or the nearest that he sees and can pay, and rather one that lies where he rides. He is where one sees him, not where his hooves are.</summary>
     public static BuildSlot? SignNear(Vector2 hero)
@@ -59,6 +59,11 @@ public static class PressedThings
     /// <summary>Of two that overlap the one in front.</summary>
     public static BuildingBaseUnitView? BuildingAt(Vector2 at) => Shown.Where(view => IsOn(view, at)).MinBy(static view => view.Object.Position.Y);
 
+    /// <summary>The one that is meant there: behind the lamp of the keep it is the ground.</summary>
+    public static BuildingBaseUnitView? HouseAt(Vector2 at) => BuildingAt(at) is { } house && !IsBehind(house, at) ? house : null;
+
+    static bool IsBehind(BuildingBaseUnitView? house, Vector2 at) => house is BuildingCastleView && at.Y - house.Object.Position.Y > house.levelView.animator.Top * body;
+
     static float HalfOf(BuildingBaseUnitView view) => halfWidth * view.levelView.size;
 
     static bool IsOn(BuildingBaseUnitView view, Vector2 at)
@@ -73,8 +78,7 @@ public static class PressedThings
     /// <summary>Where somebody rides who presses there, past a house if one stands in the way.</summary>
     public static (Vector2 Place, bool IsBesideKeep) GroundAt(Vector2 at, BuildingBaseUnitView? house)
     {
-        // above the roofs of the keep one means the ground behind it
-        if (house is BuildingCastleView && at.Y - house.Object.Position.Y > house.levelView.animator.Top * behind)
+        if (IsBehind(house, at))
         {
             for (var step = 0; step < 16 && PathGrid.Current?.IsFree(at) == false; step++) at.Y += PathGrid.Current.CellSize;
             house = null;
