@@ -273,6 +273,32 @@ public sealed class GuildDayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_buys_the_right_to_skip_the_boss_before_his_bed_has_it_there_and_the_ticket_with_it()
+    {
+        PlayLeader();
+        Features.Of(FeatureType.Guild)!.AtStart().Forget();
+        FeatureService.SetUnlockFeature(FeatureType.Guild, 0, true);
+        UILoader.RemoveAllModals();
+        Now(UILoader.ShowModal(ModalKey.GuildBoss));
+        var screen = Scenes.FindAll<ScreenGuildBoss>().Single();
+        Host.Run(1);
+        Assert.Equal("2", screen.btnEnterGuildBossFight.price);
+        screen.btnSkip.Clicked!();
+        Host.Run(1);
+        Assert.Equal(ModalKey.GuildBossPack, Window);
+
+        object? asked = null;
+        UILoader.Asked += (window, shown) => asked = window == ModalKey.Handshake ? shown : asked;
+        PackFamilies.GuildBoss.Purchase(PackFamilies.GuildBoss.Packs[0]);
+        ((ConfirmProperty)asked!).yesBtn!();
+        Now(KeptCalls.Settled());
+        Assert.Equal("3", screen.btnEnterGuildBossFight.price);
+        told.Clear();
+        screen.btnSkip.Clicked!();
+        Assert.Equal([Texts.Get("guild", "play_manual_one_time_to_skip")], told);
+    }
+
+    [Fact]
     public void A_fight_that_was_killed_is_had_again_once_and_a_report_that_nobody_heard_arrives_later()
     {
         PlayLeader();

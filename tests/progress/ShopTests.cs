@@ -685,4 +685,27 @@ public sealed class ShopTests
             }
         Assert.Equal(0, ShopService.CountNews());
     }
+
+    [Fact]
+    public void A_weapon_says_before_it_is_paid_how_far_it_reaches_beside_the_worn_one()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        static float Reach(ItemResource weapon) => HeroStatViewService.GetStatValue(RPGStatType.AttackRange, weapon);
+        static ItemResource Thing(PackTemplateConfig pack) => ItemService.Make(pack.Rewards[0].resId, (Rarity)pack.Rewards[0].resRarity);
+        static bool IsWeapon(ItemResource item) => ItemService.ItemTypeEnum(item.id) == ItemType.Weapon;
+        var sold = PackFamilies.Heroes.Packs.Select(Thing).Single(IsWeapon);
+        var other = ItemService.GetAllId().Select(static id => ItemService.Make(id, Rarity.Rare)).Where(IsWeapon).MaxBy(weapon => Math.Abs(Reach(weapon) - Reach(sold)))!;
+        RewardsService.RecieveManyRewards([new Reward(ResourceType.Item, other.id, 1, other.rarity)], isShowPopup: false);
+        ItemService.Equip(ItemService.GetItemWithType(ItemType.Weapon).First(item => item.id == other.id));
+        UILoader.ShowModal(ModalKey.Setting).Forget();
+        Host.Run(1);
+        var view = Assets.Load<Template>("Prefabs/pack_view")!.Create(UILoader.TopModal!.Object).Get<PackView>()!;
+        foreach (var pack in PackFamilies.Heroes.Packs)
+        {
+            view.SetData(PackFamilies.Heroes, pack);
+            Assert.Equal(IsWeapon(Thing(pack)), view.reach!.Object.ActiveSelf);
+            if (IsWeapon(Thing(pack))) Assert.Equal((Reach(sold) < Reach(other) ? "main=red" : "main=green", $"{U.FormatStat(Reach(other))} > {U.FormatStat(Reach(sold))}"), (view.reach.colours, view.reaches!.text));
+        }
+    }
 }

@@ -81,10 +81,12 @@ sealed class GuildFeature : Feature
         GuildService.CallHome();
     }
 
-    /// <summary>What was bought is kept in the same step; the windows look again when it has arrived.</summary>
+    /// <summary>What was bought is kept in the same step; the windows look again when it has arrived. A pack can bring a ticket to the boss, and the right to skip him.</summary>
     static async Task Report(string procedure)
     {
-        if (await KeptCalls.Keep(procedure)) await GuildService.Refresh();
+        if (!await KeptCalls.Keep(procedure)) return;
+        await GuildService.ReadBoss();
+        await GuildService.Refresh();
     }
 
     static Task Tell(string title, string text) => UILoader.ShowModal(ModalKey.Confirm,

@@ -35,6 +35,10 @@ public static class ItemService
 
     public static ItemResource? GetEquip(ItemType kind) => itemWeapon.itemEquips.TryGetValue((int)kind, out var number) ? itemWeapon.GetItem(number) : null;
 
+    /// <summary>The weapon that another would take the place of: nothing when it is worn itself or is no weapon.</summary>
+    public static ItemResource? Rival(ItemResource item) =>
+        ItemTypeEnum(item.id) == ItemType.Weapon && GetEquip(ItemType.Weapon) is { } worn && (worn.id, worn.rarity) != (item.id, item.rarity) ? worn : null;
+
     /// <summary>Puts an item on, in place of the one of its kind. False for what the player has not, and for stones; he is told.</summary>
     public static bool Equip(ItemResource item)
     {

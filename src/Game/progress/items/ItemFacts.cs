@@ -19,7 +19,7 @@ public sealed class ItemFacts : Group
 
     public void SetData(ItemResource item)
     {
-        var worn = WeaponDuel.Rival(item);
+        var worn = ItemService.Rival(item);
         own.Object.SetActive(worn == null);
         line.Object.SetActive(worn != null && isShort);
         duel.Object.SetActive(worn != null && !isShort);

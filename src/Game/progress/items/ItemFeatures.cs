@@ -37,10 +37,8 @@ sealed class ItemFeature : Feature
         var (before, after) = (Worth(worn), Worth(item));
         if (after < felt * before) return null;
         var help = Make(item, "wear", before, after, () => ItemService.Equip(item)) with { Call = "better_than_yours", Gain = after / Math.Max(1, before) };
-        return isTold && WeaponDuel.Rival(item) is { } rival && MathF.Sign(Reach(item) - Reach(rival)) is var further and not 0
-            ? help with { Words = $"{help.Words}\n{Texts.Get("inventory", further > 0 ? "reaches_further" : "reaches_nearer")}" } : help;
-
-        static float Reach(ItemResource weapon) => HeroStatViewService.GetStatValue(RPGStatType.AttackRange, weapon);
+        return isTold && HeroStatViewService.GetReaches(item) is (var had, var has)
+            ? help with { Words = $"{help.Words}\n{Texts.Get("inventory", has > had ? "reaches_further" : "reaches_nearer")}" } : help;
     }
 
     internal static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;

@@ -30,7 +30,7 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
             (reach.text, speed.text) = ItemFacts.DescribeReach(item);
             skill.picture = ItemService.GetSkillIcon(item.id);
             // beside the worn one it says with pictures how it strikes
-            var worn = Property.isOther ? null : WeaponDuel.Rival(item);
+            var worn = Property.isOther ? null : ItemService.Rival(item);
             duel.Object.SetActive(worn != null);
             blow.Object.SetActive(worn == null);
             if (worn != null) duel.SetData(item, worn);

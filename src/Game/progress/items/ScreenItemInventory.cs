@@ -116,7 +116,7 @@ public sealed class ScreenItemInventory : ModalCommon
     List<ItemResource> ToWear() => IsForOne ? [current!] : better;
 
     /// <summary>Another weapon is another way to fight, which he chooses himself. Only a common one is nobody's choice.</summary>
-    static bool FightsAlike(ItemResource item) => WeaponDuel.Rival(item) is not { } worn || worn.id == item.id || worn.rarity == (int)Rarity.Common;
+    static bool FightsAlike(ItemResource item) => ItemService.Rival(item) is not { } worn || worn.id == item.id || worn.rarity == (int)Rarity.Common;
 
     bool IsForOne => current is { isEquipInventory: false } && !ItemService.IsSpecialUpgradeItem(current.id) && (isPicked || better.Count == 0);
 

@@ -44,7 +44,7 @@ public sealed class ScreenItemUpgrade : ModalGeneric<ItemUpgradeProperties>
     /// <summary>A wide window has that room anyway. Whenever its size changes, all of these have the measures of the template again.</summary>
     void MakeRoom()
     {
-        if (Wide.IsNow || WeaponDuel.Rival(Item) == null) return;
+        if (Wide.IsNow || ItemService.Rival(Item) == null) return;
         facts.height += duel;
         well.y += duel;
         panel!.height += duel;

@@ -6,10 +6,6 @@ public sealed class WeaponDuel : Group
     [Field(Required = true)] public IconView wornIcon = null!, triedIcon = null!;
     [Field(Required = true)] public WeaponLine wornLine = null!, triedLine = null!;
 
-    /// <summary>What it would take the place of: nothing when it is worn itself or is no weapon.</summary>
-    public static ItemResource? Rival(ItemResource item) =>
-        ItemService.ItemTypeEnum(item.id) == ItemType.Weapon && ItemService.GetEquip(ItemType.Weapon) is { } worn && (worn.id, worn.rarity) != (item.id, item.rarity) ? worn : null;
-
     public void SetData(ItemResource tried, ItemResource worn)
     {
         foreach (var (icon, line, item) in ((IconView, WeaponLine, ItemResource)[])[(wornIcon, wornLine, worn), (triedIcon, triedLine, tried)])

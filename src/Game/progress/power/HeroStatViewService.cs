@@ -58,6 +58,10 @@ public static class HeroStatViewService
     /// <summary>A stat of the player's hero, also as it would be with another item on.</summary>
     public static float GetStatValue(RPGStatType stat, ItemResource? tried = null) => GetHeroStatDelivery(tried: tried).statCollection.GetValue(stat);
 
+    /// <summary>How far the worn weapon reaches, and how far that one would; nothing where it is the same, or no weapon.</summary>
+    public static (float Had, float Has)? GetReaches(ItemResource item) =>
+        ItemService.Rival(item) is { } worn && (GetStatValue(RPGStatType.AttackRange, worn), GetStatValue(RPGStatType.AttackRange, item)) is var (had, has) && had != has ? (had, has) : null;
+
     // ---- notices
 
     /// <summary>For whatever changes what he has: tells the player how his power changed.</summary>

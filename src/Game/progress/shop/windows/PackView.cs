@@ -14,6 +14,9 @@ public sealed class PackView : Panel
     [Field] public Text? words;
     /// <summary>What the one thing is good for now.</summary>
     [Field] public Text? use;
+    /// <summary>On a weapon that does not reach as far as the worn one, or further: both.</summary>
+    [Field] public Panel? reach;
+    [Field] public Text? reaches;
     /// <summary>How much he has of what it costs.</summary>
     [Field] public Bar? saved;
     [Field] public Element? rewards;
@@ -46,6 +49,7 @@ public sealed class PackView : Panel
         }
         // only where it is large there is room for all that a thing does
         if (use != null) use.text = way == null || contents is not [var one] || family.IsFaceDown(pack) ? "" : saved != null && one.resType != ResourceType.MoneyType ? one.GetResource().GetDeedLocalize() : Usefulness.GetWords(pack, one);
+        ShowReach(way != null && !family.IsFaceDown(pack) && contents is [{ resType: ResourceType.Item } item, ..] ? HeroStatViewService.GetReaches(ItemService.Make(item.resId, (Rarity)item.resRarity)) : null);
         extra?.Object.SetActive(contents.Length > 1 && !family.IsFaceDown(pack));
         if (contents is [_, var second, ..]) extra?.SetData(second.GetResource(), removeIfNumberEqualOne: false, rarity: second.resRarity);
         rewards?.Fill<IconView, Reward>(reward, contents, (view, one) => view.SetData(one.GetResource(), removeIfNumberEqualOne: false, rarity: one.resRarity));
@@ -58,6 +62,14 @@ public sealed class PackView : Panel
         buy.costs = way?.purchaseType == PurchaseType.Currency && !family.IsFaceDown(pack);
         // coins ring only for what can be had
         buy.sound = family.IsFaceDown(pack) || buy.colours == "main=grey" ? "sfx_ui_select" : "sfx_ui_buy";
+    }
+
+    void ShowReach((float Had, float Has)? weapons)
+    {
+        reach?.Object.SetActive(weapons != null);
+        if (weapons is not (var had, var has)) return;
+        reach?.colours = has < had ? "main=red" : "main=green";
+        reaches?.text = $"{U.FormatStat(had)} > {U.FormatStat(has)}";
     }
 
     void ShowLock(string reason, string? remedy)
