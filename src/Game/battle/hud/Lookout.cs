@@ -40,6 +40,9 @@ public sealed class Lookout : BattleListener
     /// <summary>An upright window shows who fights above him below its ribbon, and whoever is so near below him above this part of its lower half. Others come into the picture by themselves.</summary>
     const float aboveBar = .9f, nearBelow = 7;
 
+    /// <summary>Of the way back to the keep, an upright window goes such a part to the side: who defends a house at the edge of the map sees the hold, and who else fights there, rather than the wood.</summary>
+    const float toKeep = .35f;
+
     /// <summary>
     /// By night a wide window is nearer than by day, and goes out until the hero and those whom he fights are both in it: at most so much for a crowd, for their
     /// height in units, and with so many halves of the window between the two when they are above or below. Of other crowds tell <see cref="FrontMarkers"/>.
@@ -238,7 +241,8 @@ public sealed class Lookout : BattleListener
         if (count == 0) return BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
         if (Camera.Aspect > 1) return sum * toCrowdWide;
         var (least, largest) = (highest == 0 ? float.NegativeInfinity : highest + crowdHeight - Camera.Half.Y * StillView.BelowRibbon, lowest + Camera.Half.Y * aboveBar);
-        return new(sum.X * toCrowd, Math.Min(Math.Max(sum.Y * toCrowd, least), largest));
+        var back = BattleManager.mainBuilding is { } keep ? (keep.UnitTransform.Position.X - hero.X) * toKeep : 0;
+        return new(sum.X * toCrowd + back, Math.Min(Math.Max(sum.Y * toCrowd, least), largest));
     }
 
     /// <summary>Nobody is there yet: those who will come from two sides are looked for on neither. Who comes home sees the lantern.</summary>
