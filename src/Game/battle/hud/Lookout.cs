@@ -31,8 +31,8 @@ public sealed class Lookout : BattleListener
     static readonly Vector2 lantern = new(0, 3);
     const float toLantern = .5f;
 
-    /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window. A boss below him wants more room in an upright window; a wide one goes farther out.</summary>
-    const float aside = .3f, up = .55f, down = .4f, downToBoss = .58f;
+    /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window, which is narrow when it is upright. A boss below him wants more room in an upright window; a wide one goes farther out.</summary>
+    const float aside = .3f, asideUpright = .4f, up = .55f, down = .4f, downToBoss = .58f;
 
     /// <summary>Who fights before the keep sees its lantern upright, too: so high it hangs, and so much of half the window lies below the bars.</summary>
     const float lamp = 5, belowBars = .87f;
@@ -159,7 +159,8 @@ public sealed class Lookout : BattleListener
         if (Time.Now >= next)
         {
             next = Time.Now + pause;
-            way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-aside, Camera.Aspect > 1 || BattleManager.IsDie(boss) ? -down : -downToBoss), Camera.Half * new Vector2(aside, up));
+            var side = Camera.Aspect > 1 ? aside : asideUpright;
+            way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-side, Camera.Aspect > 1 || BattleManager.IsDie(boss) ? -down : -downToBoss), Camera.Half * new Vector2(side, up));
             if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep && keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y is < 0 and var least) way.Y = Math.Max(way.Y, least);
         }
         ahead += (way - ahead) * Math.Min(1, Time.Delta * hurry);
