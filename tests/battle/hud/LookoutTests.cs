@@ -40,6 +40,21 @@ public sealed class LookoutTests
         Assert.InRange(Camera.ToWindow(hero.Position).Y, ribbon, Camera.Window.Height * .9f);
     }
 
+    /// <summary>Who defends a house beside the hold sees the keep, and has room before him.</summary>
+    [Theory, InlineData(1), InlineData(-1)]
+    public void An_upright_window_shows_the_keep_to_who_fights_beside_it(int side)
+    {
+        const float wall = 1.5f, room = 5;
+        using var battle = Battle.Start();
+        var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+        hero.Position = keep + new Vector2(side * 7.5f, -2);
+        battle.GoNight();
+        for (var i = 0; i < 4; i++) BattleManager.BonusStats(battle.Enemy(at: hero.Position + new Vector2(side * 3, i)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        battle.Run(6);
+        Assert.InRange((keep.X - Camera.Position.X) * -side, 0, Camera.Half.X - wall);
+        Assert.InRange((hero.Position.X - Camera.Position.X) * side, 0, Camera.Half.X - room);
+    }
+
     /// <summary>The boss's head is clear of the upper edge, and his feet of the lower one.</summary>
     [Theory, InlineData(12), InlineData(-12)]
     public void A_wide_window_goes_farther_out_to_show_hero_and_boss(float away)

@@ -31,14 +31,17 @@ public sealed class Lookout : BattleListener
     static readonly Vector2 lantern = new(0, 3);
     const float toLantern = .5f;
 
-    /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window. A boss below him wants more room in an upright window; a wide one goes farther out.</summary>
-    const float aside = .3f, up = .55f, down = .4f, downToBoss = .58f;
+    /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window, which is narrow when it is upright. A boss below him wants more room in an upright window; a wide one goes farther out.</summary>
+    const float aside = .3f, asideUpright = .4f, up = .55f, down = .4f, downToBoss = .58f;
 
     /// <summary>Who fights before the keep sees its lantern upright, too: so high it hangs, and so much of half the window lies below the bars.</summary>
     const float lamp = 5, belowBars = .87f;
 
     /// <summary>An upright window shows who fights above him below its ribbon, and whoever is so near below him above this part of its lower half. Others come into the picture by themselves.</summary>
     const float aboveBar = .9f, nearBelow = 7;
+
+    /// <summary>Of the way back to the keep, an upright window goes such a part to the side: who defends a house at the edge of the map sees the hold, and who else fights there, rather than the wood.</summary>
+    const float toKeep = .35f;
 
     /// <summary>
     /// By night a wide window is nearer than by day, and goes out until the hero and those whom he fights are both in it: at most so much for a crowd, for their
@@ -156,7 +159,8 @@ public sealed class Lookout : BattleListener
         if (Time.Now >= next)
         {
             next = Time.Now + pause;
-            way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-aside, Camera.Aspect > 1 || BattleManager.IsDie(boss) ? -down : -downToBoss), Camera.Half * new Vector2(aside, up));
+            var side = Camera.Aspect > 1 ? aside : asideUpright;
+            way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-side, Camera.Aspect > 1 || BattleManager.IsDie(boss) ? -down : -downToBoss), Camera.Half * new Vector2(side, up));
             if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep && keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y is < 0 and var least) way.Y = Math.Max(way.Y, least);
         }
         ahead += (way - ahead) * Math.Min(1, Time.Delta * hurry);
@@ -238,7 +242,8 @@ public sealed class Lookout : BattleListener
         if (count == 0) return BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
         if (Camera.Aspect > 1) return sum * toCrowdWide;
         var (least, largest) = (highest == 0 ? float.NegativeInfinity : highest + crowdHeight - Camera.Half.Y * StillView.BelowRibbon, lowest + Camera.Half.Y * aboveBar);
-        return new(sum.X * toCrowd, Math.Min(Math.Max(sum.Y * toCrowd, least), largest));
+        var back = BattleManager.mainBuilding is { } keep ? (keep.UnitTransform.Position.X - hero.X) * toKeep : 0;
+        return new(sum.X * toCrowd + back, Math.Min(Math.Max(sum.Y * toCrowd, least), largest));
     }
 
     /// <summary>Nobody is there yet: those who will come from two sides are looked for on neither. Who comes home sees the lantern.</summary>
