@@ -89,17 +89,19 @@ public sealed class BadgeTests
         Assert.True(NotificationService.HasNews(ModalKey.Treats));
     }
 
-    [Fact]
-    public void Idle_teams_of_research_call_again_each_morning()
+    /// <summary>Teams of research that have nothing to do, and handshakes.</summary>
+    [Theory, InlineData(ModalKey.BuildingResearch), InlineData(ModalKey.Shop)]
+    public void What_goes_with_the_day_calls_again_each_morning(string window)
     {
         Begin();
-        Assert.True(NotificationService.HasNews(ModalKey.BuildingResearch));
-        UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
+        FeatureService.AddFeatureShowed(FeatureType.Shop);
+        Assert.True(NotificationService.HasNews(window));
+        UILoader.ShowModal(window).Forget();
         Host.Run(1);
         UILoader.RemoveAllModals();
-        Assert.False(NotificationService.HasNews(ModalKey.BuildingResearch));
+        Assert.False(NotificationService.HasNews(window));
         EventManager.Emit(EventName.Time.ResetDailyFeature);
-        Assert.True(NotificationService.HasNews(ModalKey.BuildingResearch));
+        Assert.True(NotificationService.HasNews(window));
     }
 
     [Fact]

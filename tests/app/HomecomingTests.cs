@@ -99,8 +99,9 @@ public sealed class HomecomingTests : IDisposable
         Answer();
         // what came in may have opened something new, but nothing calls for what was taken
         Assert.Empty(before.Except(Marked));
-        Assert.DoesNotContain(ModalKey.Shop, Marked);
         Assert.DoesNotContain(ModalKey.Quest, Marked);
+        // hands he shakes himself
+        Assert.Contains(ModalKey.Shop, Marked);
     }
 
     [Fact]

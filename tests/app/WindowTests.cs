@@ -543,6 +543,20 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(goes, UILoader.IsNoModalShowed());
     }
 
+    [Theory, InlineData(ModalKey.HalloweenStatueUpgrade), InlineData(ModalKey.HalloweenPickaxePack), InlineData(ModalKey.Shop)]
+    public void What_is_said_in_passing_over_a_window_leaves_its_pictures_and_words_free(string key)
+    {
+        Screen.Resize(new(1440, 810));
+        Start();
+        WindowPreview.Open(key).Forget();
+        Host.Run(1.5f);
+        UILoader.ShowNotification("Nobody knows who lit the first lantern.");
+        Host.Run(.5f);
+        var notice = Scenes.FindAll<ShortNotificationView>().Single();
+        Assert.Equal(1, notice.opacity);
+        Assert.InRange(notice.OnWindow.Max.Y, 0, 130);
+    }
+
     /// <summary>Who has just learnt something hears that all are busy, sees what it was worth, and who works at what.</summary>
     [Theory, InlineData(1, false), InlineData(2, true)]
     public void News_of_research_a_notice_and_the_teams_are_read_at_once(int units, bool isLater)

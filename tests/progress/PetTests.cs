@@ -85,6 +85,25 @@ public sealed class PetTests
 
     static float Money(MoneyType money) => MoneyService.GetMoney(money).number;
 
+    [Fact]
+    public void A_press_feeds_a_pet_once_and_a_held_one_until_it_ends()
+    {
+        Host.Start();
+        var pet = Give(60001, count: 20);
+        foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.PetFood]) MoneyService.SetOne(money, 50_000);
+        UILoader.ShowModal(ModalKey.PetList).Forget();
+        Host.Run(1);
+        var feed = Assert.Single(Scenes.FindAll<PetStatView>()).btnUpgrade;
+        foreach (var (held, least, most) in (ReadOnlySpan<(float, int, int)>)[(.1f, 2, 2), (Presses.HoldTime + .5f, 4, 6)])
+        {
+            Input.Push(new(InputKind.PointerDown, feed.OnWindow.Centre));
+            Host.Run(held);
+            Input.Push(new(InputKind.PointerUp, feed.OnWindow.Centre));
+            Host.Run(1);
+            Assert.InRange(pet.level, least, most);
+        }
+    }
+
     /// <summary>What the levels took comes back to the last crumb, and what they gave the hero goes.</summary>
     [Fact]
     public void A_pet_that_starts_over_gives_back_all_that_it_ate()

@@ -81,6 +81,9 @@ public sealed class Floating(Element element, Floats kind)
     /// <summary>It lies over all windows.</summary>
     internal bool IsOver => kind is > Floats.Offer and < Floats.Order;
 
+    /// <summary>It is said in passing over a window.</summary>
+    internal bool IsAtEdge => kind == Floats.Notice && UILoader.IsCovered;
+
     /// <summary>It is a sentence in a fight: wherever else it would lie, it takes its turn in the line that belongs to them.</summary>
     internal bool IsInLine => (IsRead || kind == Floats.Order) && !IsFixed && Places.IsFight && !UILoader.IsCovered;
 
@@ -107,7 +110,7 @@ public sealed class Floating(Element element, Floats kind)
         Places.Look();
         var (half, isInLine) = (element.Inside.Size / 2 * Scale, IsInLine);
         var at = isInLine ? Line(half) : Places.Hold(this, wanted, half);
-        var (roomy, care) = (half + new Vector2(gap), IsMark ? Places.Care.Land : UILoader.IsCovered ? Places.Care.Fighters : IsRead && Places.IsAtRest ? Places.Care.Signs : Places.Care.Controls);
+        var (roomy, care) = (half + new Vector2(gap), IsMark ? Places.Care.Land : IsAtEdge ? Places.Care.Controls : UILoader.IsCovered ? Places.Care.Fighters : IsRead && Places.IsAtRest ? Places.Care.Signs : Places.Care.Controls);
         var isNew = laid < Time.Frame - 1;
         if (isNew) (next, Seen) = (Time.UnscaledNow, 0);
         // it went aside for what has gone with that window, or has not come yet
@@ -147,6 +150,6 @@ public sealed class Floating(Element element, Floats kind)
 
         Vector2 Begin() => Places.IsFree(this, at, roomy, Places.Care.All) ? default : Find();
 
-        Vector2 Find(Vector2? now = null) => Places.Find(this, at, roomy, steps.For(Vector2.Abs(wanted - at)), now);
+        Vector2 Find(Vector2? now = null) => Places.Find(this, at, roomy, (IsAtEdge ? Places.Steps.AtEdge : steps).For(Vector2.Abs(wanted - at)), now);
     }
 }

@@ -24,6 +24,9 @@ public static class Places
         /// <summary>What is read keeps to its column.</summary>
         public static readonly Steps UpAndDown = new(All(across: 12, down: 44, 1 / 4f), All(across: 24, down: 26, 1 / 2f), All(across: 24, down: 26, 1 / 2f));
 
+        /// <summary>What is said over a window stays at the edge of the picture: far along it rather than into what one looks at.</summary>
+        public static readonly Steps AtEdge = new(All(across: 12, down: 44, 4), All(across: 24, down: 26, 4), All(across: 24, down: 26, 4));
+
         /// <summary>What answers a press stays near the finger.</summary>
         public static readonly Steps Near = new(All(across: 12, down: 14, 1 / 2f), All(across: 12, down: 12, 1 / 2f), All(across: 12, down: 12, 1 / 2f));
 
@@ -270,7 +273,8 @@ public static class Places
     internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2[] steps, Vector2? now = null)
     {
         // what answers a press is near, and lies rather on the keep than far from what it speaks of; houses and marks go aside for it
-        var (first, last, farthest) = one.IsSpare ? (Care.Land, Care.Fighters, float.PositiveInfinity) : one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, one.IsMark ? float.PositiveInfinity : column);
+        // over a window only what can be pressed matters: whoever looked for a place without words would come to lie on its picture
+        var (first, last, farthest) = one.IsAtEdge ? (Care.Controls, Care.Controls, float.PositiveInfinity) : one.IsSpare ? (Care.Land, Care.Fighters, float.PositiveInfinity) : one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, one.IsMark ? float.PositiveInfinity : column);
         for (var care = first; care >= last; care--)
         {
             var (found, end) = (default(Vector2?), steps.Length);

@@ -17,7 +17,7 @@ public sealed class PetStatView : Group
         base.OnCreate();
         buttonPetSkillViewShow.Clicked = () => UILoader.ShowModal(ModalKey.PetSkillView, new ScreenPetSkillViewProperty(pet)).Forget("The skill of a pet");
         buttonPetUpgradeEffectDetailShow.Clicked = () => UILoader.ShowModal(ModalKey.PetUpgradeEffectDetailView, new ScreenPetUpgradeEffectDetailViewProperty(pet)).Forget("What a pet brings");
-        btnUpgrade.Clicked = Upgrade;
+        HeldButton.Bind(btnUpgrade, isFirst => (isFirst || PetLevelUpgradeService.CheckIsAbleUpgrade(pet)) && Upgrade());
         come.Clicked = ComeOrStay;
     }
 
@@ -42,12 +42,17 @@ public sealed class PetStatView : Group
     }
 
     /// <summary>When the pet can't grow, the player is told why.</summary>
-    void Upgrade()
+    bool Upgrade()
     {
-        if (PetLevelUpgradeService.UpgradePet(pet)) SoundManager.Play("pet_fed");
-        else if (PetLevelUpgradeService.GetNextLevelRequireConfig(pet) is not { } step) UILoader.ShowNotification("common", "level_max");
+        if (PetLevelUpgradeService.UpgradePet(pet))
+        {
+            SoundManager.Play("pet_fed");
+            return true;
+        }
+        if (PetLevelUpgradeService.GetNextLevelRequireConfig(pet) is not { } step) UILoader.ShowNotification("common", "level_max");
         else if (pet.number < step.fragmentRequire) UILoader.ShowNotification("pet", "not_enough_pet_fragment");
         else MoneyService.IsEnoughManyMoney(RewardsService.GetRequireCost(step.arrCostRequire), showPopup: true);
+        return false;
     }
 
     /// <summary>When nobody else fits beside the hero, the last one makes room: somebody who presses this wants this pet.</summary>

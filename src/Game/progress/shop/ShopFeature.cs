@@ -6,6 +6,8 @@ sealed class ShopFeature : Feature
     {
         (Window, News) = (ModalKey.Shop, ShopService.CountNews);
         (Pays, Collect, PaysInPieces) = (static () => ShopService.Free.Any(), ShopService.TakeFree, true);
+        // handshakes cost nothing, either, but the player chooses what they are for, and they are gone with the day
+        (Rest, CallsEachDay) = (static () => FeatureService.HasHandshakes && ShopPurchase.Left > 0 ? 1 : 0, true);
         Ways = [new(QuestGoToType.Shop), new(QuestGoToType.DailyDeal), new(GoToType.Shop)];
         // it is a shelf there
         Parts = [FeatureType.HeroShop];
