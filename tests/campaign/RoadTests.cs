@@ -313,6 +313,43 @@ public sealed class RoadTests : IDisposable
         Assert.False(step.Object.ActiveSelf);
     }
 
+    /// <summary>It is at the next proposal, and after the last one at something that starts nothing.</summary>
+    [Fact]
+    public void Who_buys_at_home_by_keys_starts_no_battle_with_one_press_too_many()
+    {
+        Start();
+        BackKeyManager.Start();
+        TimeService.Ask().Forget();
+        WorldMapService.SetStagePlayingAfterWinning(101001);
+        FeatureService.CheckUnlockFeature2(101001, Condition.Win);
+        MoneyService.SetOne(MoneyType.Gold, 280);
+        FeatureService.AddFeatureShowed(FeatureType.BuildingResearch);
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+        Host.Run(3);
+        var step = Assert.Single(Scenes.FindAll<NextStep>());
+        // what calls comes first
+        Type(Key.Tab);
+        Assert.True(Ui.Marked is FeatureDoor { Calls: true }, $"{Ui.Marked}");
+        for (var i = 0; i < 20 && Ui.Marked != step.row.go; i++) Type(Key.Tab);
+        foreach (var left in (float[])[140, 0])
+        {
+            Assert.Same(step.row.go, Ui.Marked);
+            for (var i = 0; i < 3; i++) Type(Key.Enter);
+            Host.Run(2);
+            Assert.Equal(left, MoneyService.GetMoney(MoneyType.Gold).number);
+            Assert.Null(UILoader.TopModal);
+        }
+        Assert.False(step.Object.ActiveSelf);
+        Assert.True(Ui.Marked is Button { main: false }, $"{Ui.Marked}");
+
+        static void Type(Key key)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            Host.Run(.2f);
+        }
+    }
+
     [Fact]
     public void A_battle_that_is_given_up_at_home_counts_as_lost()
     {

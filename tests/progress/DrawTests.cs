@@ -205,9 +205,10 @@ public sealed class DrawTests
     }
 
     [Theory]
-    [InlineData(1080, 1920)]
-    [InlineData(1440, 810)]
-    public void Who_puts_a_find_on_by_keys_goes_on_with_the_next_press(int wide, int high)
+    [InlineData(1080, 1920, true)]
+    [InlineData(1440, 810, true)]
+    [InlineData(1440, 810, false)]
+    public void Who_puts_a_find_on_by_keys_goes_on_with_the_next_press(int wide, int high, bool looksAround)
     {
         Begin(golden: 1);
         Screen.Resize(new(wide, high));
@@ -219,23 +220,50 @@ public sealed class DrawTests
         UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(found), true)], GachaMode.Item, GachaType.Normal, 0)).Forget();
         Host.Run(4);
         var window = (ScreenGacha)UILoader.TopModal!;
-        // the first key shows where the mark is
-        for (var i = 0; i < 2; i++) Press(Key.Up);
-        Assert.Same(window.alone.card, Ui.Marked);
-        Press(Key.Down);
-        Press(Key.Left);
-        Assert.Same(window.wear, Ui.Marked);
+        if (looksAround)
+        {
+            Press(Key.Up);
+            Assert.Same(window.alone.card, Ui.Marked);
+            Press(Key.Down);
+            Press(Key.Left);
+            Assert.Same(window.wear, Ui.Marked);
+        }
         Press(Key.Enter);
         Assert.Same(found, ItemService.GetEquip(ItemType.Weapon));
         Assert.Same(window.btnBack, Ui.Marked);
         Press(Key.Enter);
         Assert.Null(UILoader.TopModal);
+        Screen.Resize(new(1080, 1920));
 
         static void Press(Key key)
         {
             Input.Push(new(InputKind.KeyDown, Key: key));
             Input.Push(new(InputKind.KeyUp, Key: key));
             Host.Run(.5f);
+        }
+    }
+
+    [Fact]
+    public void After_a_chest_keys_are_at_the_other_free_one()
+    {
+        Begin();
+        BackKeyManager.Start();
+        UILoader.ShowModal(ModalKey.Draws).Forget();
+        Host.Run(1);
+        var chests = Scenes.FindAll<Gacha1Controller>();
+        Button Today(GachaType type) => chests.Find(chest => chest.type1 == type)!.today;
+        for (var i = 0; i < 9 && Ui.Marked != Today(GachaType.Premium); i++) Press(Key.Tab);
+        Press(Key.Enter, 6);
+        Assert.IsType<ScreenGacha>(UILoader.TopModal);
+        for (var i = 0; i < 3 && UILoader.TopModal is ScreenGacha; i++) Press(Key.Enter, 1.5f);
+        Assert.Equal((false, true), (Items.IsNotifiCanGachaFree(GachaType.Premium), Items.IsNotifiCanGachaFree(GachaType.Normal)));
+        Assert.Same(Today(GachaType.Normal), Ui.Marked);
+
+        static void Press(Key key, float wait = .3f)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            Host.Run(wait);
         }
     }
 

@@ -81,6 +81,9 @@ public class Button : Panel
 
     bool IsResting => IsPaid && FirstSight.Since(changed) < FirstSight.Surprise;
 
+    /// <summary>There is nothing to be had now; a press says why.</summary>
+    internal bool IsGrey => colours == "main=grey";
+
     /// <summary>A press costs something.</summary>
     internal bool IsPaid => costs || price != "";
 
@@ -153,7 +156,7 @@ public class Button : Panel
 
     void DrawFace(Brush brush, Vector2 size)
     {
-        var (grey, shift) = (colours == "main=grey", Sink);
+        var (grey, shift) = (IsGrey, Sink);
         if (IsRinged && !Keys.LiesBelow(this)) Keys.DrawChoice(brush, size);
         if (shift > 0) brush.Stretch(Pictures.Get("button-pressed", colours), new(0, 0, size.X, size.Y), tint, slice);
         else base.Draw(brush, size);

@@ -113,7 +113,7 @@ static class Keys
         else if (IsInWorld && left is { IsActive: true }) isChosen = (marked = First(KeySteps.All())) != null;
     }
 
-    /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window, costs something or only explains, unless that took its very place, and first to what is chosen.</summary>
+    /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window, costs something or only explains, unless that took its very place, and first to what is chosen. Where nothing is to be had any more, the main button comes first.</summary>
     static Element? First(List<Element> all)
     {
         if (all.Count == 0) return null;
@@ -122,9 +122,13 @@ static class Keys
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
         if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Beginning() ?? all[0];
-        return all.Where(e => Presses.WindowOf(e) == window && (KeySteps.IsHarmless(e) || e.OnWindow.Contains(at)))
+        if (main != null && IsQuiet(main) && all.Exists(e => e is Button { IsGrey: true } && e.OnWindow.Contains(at))) return main;
+        return all.Where(e => Presses.WindowOf(e) == window && (IsQuiet(e) || e.OnWindow.Contains(at)))
             .MinBy(e => (!e.OnWindow.Contains(at), e is not Button { IsChosen: true }, Vector2.DistanceSquared(e.OnWindow.Centre, at)));
     }
+
+    /// <summary>One press too many does no harm there. The main button in the world leads away from it.</summary>
+    static bool IsQuiet(Element e) => KeySteps.IsHarmless(e) && !(e is Button { main: true } && IsInWorld);
 
     /// <summary>The mark goes to what the page has, wherever he led it on the one before.</summary>
     static void BeginPage(Element tab)
@@ -229,15 +233,16 @@ static class Keys
 
     /// <summary>
     /// To which control Tab leads: on in the order in which one reads, from the last to the first. Where nothing is marked it begins at what somebody points at,
-    /// what calls, where he was before, or after the main button, which Enter presses already.
+    /// what calls, where he was before, or after the main button, which Enter presses already. Around who rides all that calls comes before the rest.
     /// </summary>
     public static Element? Following(int by = 1)
     {
         var all = KeySteps.Read();
         if (all.Count == 0) return null;
+        if (IsInWorld) all = [.. all.OrderBy(static e => e is not Button { Calls: true })];
         var now = Focused ?? Marked;
         if (now != null && now == beginning && !isChosen) return now;
-        if (now == null && beginning == null && all.Find(static e => e is Button { Calls: true }) is { } calling) return calling;
+        if (now == null && beginning is not { IsActive: true } && all.Find(static e => e is Button { Calls: true }) is { } calling) return calling;
         if (now == null && First(all) is var first && (first is not Button { main: true } || first == beginning)) return first ?? all[0];
         return all[(all.IndexOf(now ?? Main!) + by + all.Count) % all.Count];
     }

@@ -8,6 +8,9 @@ public sealed class NextStep : Group
 {
     const float seen = .8f, going = .3f;
 
+    /// <summary>Nobody sees it any more, but it still holds the mark of the keys.</summary>
+    const float gone = .01f;
+
     /// <summary>How quickly it comes, and goes: a hand on its way to it still gets there.</summary>
     const float hurry = 5, leaves = 2.5f;
 
@@ -37,9 +40,10 @@ public sealed class NextStep : Group
     /// <summary>One thing at a time: it waits until all is said, and stays away where it has no room, and while somebody rides.</summary>
     public override void OnLateFrame()
     {
-        if (isTaken || UILoader.TopModal != null) return;
+        if (UILoader.TopModal != null) return;
         Object.LocalPosition = default;
         place.Lay(OnWindow.Centre / Screen.Scale);
+        if (isTaken) return;
         var comes = (there > 0 || Ui.TakesInput && !UILoader.IsInTransition) && !Places.Has(Floats.Speech) && !StepsAside.IsWanted;
         there = Math.Clamp(there + Time.UnscaledDelta * (comes ? hurry : -leaves), Math.Min(there, 0), 1);
         // what lies behind it was pressed while it was not there
@@ -55,7 +59,7 @@ public sealed class NextStep : Group
         Object.SetActive(help != null);
         if (help == null) return;
         // the one before was taken
-        row.go.Object.SetActive(true);
+        row.go.interactable = true;
         row.done.Object.SetActive(false);
         row.SetData(help);
     }
@@ -66,7 +70,10 @@ public sealed class NextStep : Group
         isTaken = true;
         help.Take();
         row.Done();
-        this.FadeTo(0, going).On(Clock.Unscaled).After(seen).Then(() =>
+        // below the tick it keeps the mark of the keys: a second press starts no battle
+        row.go.Object.SetActive(true);
+        (row.go.interactable, row.go.text, row.go.price) = (false, "", "");
+        this.FadeTo(gone, going).On(Clock.Unscaled).After(seen).Then(() =>
         {
             (isTaken, opacity) = (false, 1);
             Look();

@@ -202,6 +202,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         seen = Time.UnscaledNow;
         // a press that was meant for the cards, or for what a key had paid, spends no Glowstones
         if (free == null && System.GetPrice(Now.gachaType, Draws).id == (int)MoneyType.Gem) again.Rest();
+        if (wear.IsActive) Ui.BeginAt(wear);
         foreach (var element in (Element[])[words, ways]) element.FadeTo(1, .2f).On(Clock.Unscaled).After(waysGap);
     }
 
