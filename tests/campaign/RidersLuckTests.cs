@@ -2,10 +2,12 @@ namespace Lanternhold.Tests;
 
 public sealed class RidersLuckTests
 {
-    /// <summary>Whoever rides to and fro and has lost half of the keep finds the rest of the battle easier; who stands there, or plays a harder night, doesn't.</summary>
+    /// <summary>Whoever rides to and fro and has lost half of the keep finds the rest of the battle easier; who stands there, but before the first boss, or plays a harder night, doesn't.</summary>
     [Theory]
     [InlineData(103001, true, true)]
     [InlineData(103001, false, false)]
+    [InlineData(101004, false, true)]
+    [InlineData(101005, false, false)]
     [InlineData(1030011, true, false)]
     public void Who_rides_and_loses_all_the_same_has_luck(int stage, bool rides, bool helped)
     {
@@ -36,6 +38,6 @@ public sealed class RidersLuckTests
         Host.Run(15);
         Assert.Equal(dawn, CharacterService.PercentReduceEnemySpawn, .01f);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
-        Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn < dawn - .05f);
+        Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn < dawn - .04f);
     }
 }

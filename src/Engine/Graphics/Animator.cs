@@ -30,6 +30,10 @@ public sealed class Animator : View
     const float Stop = .05f, Recovery = .22f, Push = .15f, Squash = .16f;
     double struck = double.NegativeInfinity;
     Vector2 push;
+
+    /// <summary>For each time that it is stronger than that: the part by which it takes longer, and degrees by which one leans back.</summary>
+    const float Longer = .25f, Lean = 8;
+    float force;
     Clip? heldClip;
     float heldTime;
 
@@ -126,19 +130,21 @@ public sealed class Animator : View
     public void Shine(Tint colour) => (shine, shone) = (colour, Time.Now);
 
     /// <summary>A heavy blow, given or taken, stops its figure for a moment; who takes it is also pushed that way and squashed. Only seen: nothing moves, and clips go on.</summary>
-    public void Jolt(Vector2 way = default)
+    /// <param name="force">From 2 on he tumbles, and leaves a gap where he stood.</param>
+    public void Jolt(Vector2 way = default, float force = 1)
     {
-        if (Time.Now < struck + Stop + Recovery) return;
-        (struck, push, heldClip, heldTime) = (Time.Now, way == default ? way : Vector2.Normalize(way), player.Clip, player.Time);
+        if (Time.Now < struck + Stop + Recovery && force <= this.force) return;
+        (struck, push, heldClip, heldTime, this.force) = (Time.Now, way == default ? way : Vector2.Normalize(way), player.Clip, player.Time, force);
     }
 
     Matrix3x2 Jolted(in Matrix3x2 place)
     {
-        var left = 1 - Math.Clamp((float)(Time.Now - struck - Stop) / Recovery, 0, 1);
+        var left = 1 - Math.Clamp((float)(Time.Now - struck - Stop) / (Recovery * (1 + Longer * (force - 1))), 0, 1);
         if (left <= 0 || push == default) return place;
         left *= left;
-        var away = push * (Push * left * Camera.PixelsPerUnit);
-        return Matrix3x2.CreateScale(1 + Squash * left, 1 - Squash * left) * place * Matrix3x2.CreateTranslation(away.X, -away.Y);
+        var away = push * (Push * force * left * Camera.PixelsPerUnit);
+        return Matrix3x2.CreateScale(1 + Squash * left, 1 - Squash * left) * place
+            * Matrix3x2.CreateRotation(push.X * Lean * (force - 1) * left * MathF.PI / 180, Foot(place)) * Matrix3x2.CreateTranslation(away.X, -away.Y);
     }
 
     /// <summary>Seconds that a state takes at the speed 1; 0 when there is none.</summary>

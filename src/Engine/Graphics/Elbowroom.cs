@@ -12,7 +12,7 @@ static class Elbowroom
     const float Behind = .4f, Hidden = 1.3f;
 
     /// <summary>Between somebody who matters most and his neighbours some ground is seen.</summary>
-    const float Berth = .2f;
+    const float Berth = .35f;
 
     /// <summary>How quickly they step, and with how many of the next ones each compares himself.</summary>
     const float Hurry = 5;

@@ -75,6 +75,7 @@ public sealed class CampaignInterface : IModeGamePlay
         public override bool HasLastDay => true;
         public override bool HasWeather => true;
         public override bool HasLuck => WorldMapService.GetDifficulty(stage) == Difficulty.Easy;
+        public override bool IsForgiving => HasLuck && !CanShowTut() && !CanShowStory() && !WorldMapService.GetWorldMapConfigWithStageId(stage).HasBoss;
         public override bool CanShowTut() => stage == WorldMapService.firstStage;
         public override bool IsFirstBattle => CanShowTut() && !WorldMapService.IsPassed(stage);
     }

@@ -61,8 +61,19 @@ public class CharacterBaseView : ICharacterView
         if (unit is HeroDataContainer) attacker.Unit.Get<Animator>()?.Shine(Tint.White);
         var isHeavy = hit.isCritical || hit.finalDamage >= heavy * unit.MaxHealth;
         if (!isHeavy && (!hit.isBlow || attacker is not HeroDataContainer || U.IsBoss(unit.UnitId))) return;
-        Get<Animator>()?.Jolt(Object.Position - attacker.UnitTransform.Position);
+        if (attacker is HeroDataContainer && !U.IsBoss(unit.UnitId)) Tumble(attacker.UnitTransform.Position);
+        else Get<Animator>()?.Jolt(Object.Position - attacker.UnitTransform.Position);
         if (isHeavy) attacker.Unit.Get<Animator>()?.Jolt();
+    }
+
+    /// <summary>With what force the hero's blow sends somebody off, and all who stand so near to him: it opens a gap in a crowd.</summary>
+    const float tumbles = 4, sways = 2.5f, near = 1.1f;
+
+    void Tumble(Vector2 hero)
+    {
+        Get<Animator>()?.Jolt(Object.Position - hero, tumbles);
+        foreach (var other in BattleManager.enemyList)
+            if (other != unit && other.UnitTransform.Position is var place && Vector2.DistanceSquared(place, Object.Position) < near * near && !U.IsBoss(other.UnitId)) other.Unit.Get<Animator>()?.Jolt(place - hero, sways);
     }
 
     protected virtual void FinishNight() { if (hpBar != null) hpBar.Enabled = false; }

@@ -39,6 +39,9 @@ public class ModeRules
     /// <summary>Who rides to and fro and loses all the same has luck.</summary>
     public virtual bool HasLuck => false;
 
+    /// <summary>Who stands there has a part of that luck: before he has learned to ride it costs him stars rather than the battle.</summary>
+    public virtual bool IsForgiving => false;
+
     public virtual bool CanShowTut() => false;
     public virtual bool CanShowTakeDamage() => false;
 
