@@ -406,7 +406,7 @@ public abstract class BossTrick : Component
             if (more > 0 && Acts is not { IsBeaten: true }) Cry($"+{more:0.#} s");
         }
         daze ??= Above("open");
-        if (Acts is { IsBeaten: false }) weak.Open(Object.Position);
+        if (Acts is { IsBeaten: false, IsPlain: false }) weak.Open(Object.Position);
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers + more, this), boss);
         // he is to get there in time
         if (BattleManager.mainHero is { } hero) LetGo(hero);
