@@ -279,7 +279,7 @@ public sealed class BossActs : Component
         isGuarded = false;
         if (isAnswered)
         {
-            trick.Above("shield_broken");
+            if (!IsPlain) trick.Above("shield_broken");
             SoundManager.PlaySoundGamePlay("boss_shield_broken");
             trick.Stagger(isBeaten ? sways : 0);
         }

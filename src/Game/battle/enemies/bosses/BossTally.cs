@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class BossTally : View
 {
     /// <summary>How far apart they are, how high they hang and how large they are, in drawing units; seconds for which one flares up.</summary>
-    const float apart = 62, high = 430, size = .6f, flare = .8f;
+    const float apart = 84, high = 440, size = .95f, flare = .8f;
 
     static readonly Tint dark = Tint.Parse("#5A4E86");
 
