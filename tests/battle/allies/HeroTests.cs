@@ -13,6 +13,30 @@ public sealed class HeroTests
         return battle;
     }
 
+    /// <summary>Three presses are enough; who only waits is held to the end. Neither is held again at once.</summary>
+    [Theory, InlineData(3, .3f), InlineData(0, 2)]
+    public void The_hero_shakes_off_what_holds_him_with_any_press_and_is_free_for_a_while(int presses, float seconds)
+    {
+        using var battle = Night();
+        var ice = EffectFactory.Get(EnumBase.EffectID.Freeze)!.SetDuration(2, battle);
+        Hold();
+        var began = Time.Now;
+        for (; EffectInGameService.IsCC(Hero) && Time.Now < began + 5; battle.Run(.1f))
+            if (presses-- > 0) Input.Push(new(InputKind.KeyDown, Key: Key.Other));
+        Assert.Equal(seconds, Time.Now - began, .15);
+        Hold();
+        Assert.False(EffectInGameService.IsCC(Hero));
+        battle.Run(5);
+        Hold();
+        Assert.True(EffectInGameService.IsCC(Hero));
+
+        void Hold()
+        {
+            battle.Run(.1f);
+            EffectInGameService.AddEffect(ice, Hero);
+        }
+    }
+
     [Fact]
     public void The_hero_strikes_whom_he_reaches_and_rides_on_meanwhile()
     {

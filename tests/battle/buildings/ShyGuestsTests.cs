@@ -2,12 +2,12 @@ namespace Lanternhold.Tests;
 
 public sealed class ShyGuestsTests
 {
-    /// <summary>On the day of a boss, and no other; the marks of the attack say it before the night.</summary>
+    /// <summary>On the day of a boss, and no other; the marks of the attack say it before the night, and he comes yawning.</summary>
     [Theory]
     [InlineData(true, 34001, true)]
     [InlineData(true, 33001, false)]
     [InlineData(false, 34001, false)]
-    public void Who_builds_what_his_people_avoid_meets_fewer_of_them(bool isLast, int building, bool avoided)
+    public void Who_builds_what_makes_a_boss_sleepy_meets_less_of_him_and_fewer_of_his_people(bool isLast, int building, bool tires)
     {
         using var battle = Battle.Start(103005, waves: true);
         if (isLast) ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
@@ -18,7 +18,11 @@ public sealed class ShyGuestsTests
         battle.Build(building, 3);
         battle.Run(.5f);
         Assert.True(before > 0);
-        Assert.Equal(avoided, Coming() < before * .8f);
+        Assert.Equal(tires, Coming() < before * .8f);
+        battle.GoNight();
+        var boss = battle.Enemy(100008, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
+        battle.Run(.5f);
+        Assert.Equal(tires ? .7f : 1, boss.CurrentHealth / boss.MaxHealth, .001f);
     }
 
     /// <summary>The silver of that morning buys something that they avoid, but not all that could be wished for.</summary>

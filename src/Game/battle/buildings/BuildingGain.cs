@@ -47,7 +47,6 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         // other troops: how many there will be, and not how many more
         var isRelieved = now?.spawnId > 0 && next.spawnId != now.spawnId;
         if (isRelieved) gains.Add(new("people", next.numberSpawn, next.numberSpawn.ToString()));
-        if (ShyGuests.Lulled(building) is > 0 and var guests) gains.Add(new("effect-sleep", guests, $"+{guests}"));
         foreach (var (picture, value, kind) in kinds)
         {
             // both as they are shown elsewhere: from 10 to 15 it is 5 more
@@ -57,6 +56,8 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             if (shown > 0 && picture == "silver" && ModeService.IsMaxWave()) gains.Add(new(picture, 0, "0"));
             else if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, $"+{U.FormatAmount(shown)}{Unit(kind)}"));
         }
+        // after what tells one form from another
+        if (ShyGuests.Sleepy(building) is { } boss) gains.Insert(Math.Min(1, gains.Count), new(ShyGuests.Face(boss), 1, ShyGuests.Part));
         return gains;
     }
 }

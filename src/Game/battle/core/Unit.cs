@@ -32,6 +32,9 @@ public class Unit : Component
     /// <summary>One bit for each <see cref="EnumBase.EffectID"/> among them; here, since everybody is asked for it in each step.</summary>
     internal int HeldEffects;
 
+    /// <summary>Until then nothing stuns or freezes it.</summary>
+    public double FreeUntil { get; set; }
+
     public UnitObserver Observer => observer ??= new UnitObserver();
     public UnitBindingView View => view ??= new UnitBindingView(Object);
     public UnitParts Parts => parts ??= new UnitParts(Object);

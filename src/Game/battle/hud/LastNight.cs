@@ -72,6 +72,9 @@ public static class LastNight
         hurt[by.UnitId] = hurt.GetValueOrDefault(by.UnitId) + hit.finalDamage;
     }
 
+    /// <summary>Who hurt the keep most, and from where he came; 0 for nobody.</summary>
+    public static (int Enemy, string From) Taker => hurt.Count == 0 ? (0, "") : hurt.MaxBy(static one => one.Value).Key is var worst ? (worst, From(worst)) : default;
+
     /// <summary>Who hurt the keep most, and how much of it; nothing when it was hardly a scratch.</summary>
     public static string Worst()
     {

@@ -2,11 +2,14 @@ namespace Lanternhold;
 
 /// <summary>
 /// The light of the keep when a battle ends, over all but the windows. After a victory the sun comes up and the light grows until it fills everything;
-/// after a defeat it shrinks to the keep. Then the picture behind the result can come.
+/// after a defeat it shrinks to the keep, and one sees who has taken it. Then the picture behind the result can come.
 /// </summary>
 public sealed class LastLight : Element
 {
     const float sunrise = 1.9f, growing = .5f, shrinking = 1.3f, lookThere = .5f, low = .06f;
+
+    /// <summary>Seconds for reading who it was.</summary>
+    const float reads = 1.2f;
 
     static readonly Tint gold = Tint.Parse("#FFF0B4"), dusk = Tint.Parse("#A0263A72"), night = Tint.Parse("#1B2750"), ember = Tint.Parse("#80FF9A3C");
 
@@ -33,8 +36,10 @@ public sealed class LastLight : Element
             camera.stop = true;
             Tween.To(light, static _ => Camera.Position, static (_, at) => Camera.Position = at, keep.UnitTransform.Position, lookThere).On(Clock.Unscaled);
         }
+        var isTaken = !isWon && LastNight.Taker.Enemy != 0;
+        if (isTaken) light.Fill<LightTaker, (int, string)>("Prefabs/light_taker", [LastNight.Taker], static (view, taker) => view.Show(taker));
         Tween.To(light, static l => l.part, static (l, value) => l.part = value, 1, isWon ? growing : shrinking)
-            .With(isWon ? Ease.InQuad : Ease.InOutQuad).On(Clock.Unscaled).After(isWon ? sunrise : 0);
+            .With(isWon ? Ease.InQuad : Ease.InOutQuad).On(Clock.Unscaled).After(isWon ? sunrise : isTaken ? reads : 0);
         return light;
     }
 
@@ -70,4 +75,13 @@ public sealed class LastLight : Element
             if (toX > fromX && toY > fromY) brush.Area(new(fromX, fromY, toX - fromX, toY - fromY), night);
         }
     }
+}
+
+/// <summary>Who has taken the light of the keep, and where he came from.</summary>
+public sealed class LightTaker : Panel
+{
+    [Field(Required = true)] public Image drawing = null!;
+    [Field(Required = true)] public Text words = null!;
+
+    public void Show((int Enemy, string From) taker) => (drawing.picture, words.text) = ($"Graphics/IconEnemy/unit_{taker.Enemy}", $"{Texts.Get("unit", $"unit_{taker.Enemy}")}, {taker.From}");
 }

@@ -17,7 +17,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
         (drawing.picture, answer.text) = (BossTrick.Drawing(Property.enemyId), BossTrick.Answer(Property.enemyId));
         // the first ability is what his blow is called
-        List<BossFact> known = ShyGuests.Words(Property.enemyId) is { } shy ? [new(ShyGuests.Picture(Property.enemyId)!, shy, Texts.Get("unit", "shy_guests"))]
+        List<BossFact> known = ShyGuests.Words(Property.enemyId) is { } shy ? [new(ShyGuests.Picture(Property.enemyId)!, shy, Texts.Get("unit", "shy_guests", ShyGuests.Part))]
             : [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
         abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, (view, fact) => (view.drawing.picture, view.name.text, view.words.text) = fact);
         if (known.Count == 0) panel!.height -= abilities.height;

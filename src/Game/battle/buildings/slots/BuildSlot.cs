@@ -8,8 +8,8 @@ public class BuildSlot : Component
     /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
     const float chosen = 1.25f, sure = 1.45f;
 
-    /// <summary>What its sign says; nothing yet, which is not the same as nothing to pay.</summary>
-    int? price;
+    /// <summary>What its sign says, and how sleepy the boss was then; nothing yet, which is not the same as nothing to pay.</summary>
+    (int Price, int Yawns)? said;
     float size = 1;
     Vector2 signScale;
 
@@ -21,8 +21,10 @@ public class BuildSlot : Component
     /// <summary>Grows while the hero stands here.</summary>
     [Field(Required = true)] public SceneObject sign = null!;
 
-    /// <summary>Guests of the coming night would stay in bed for it: <see cref="ShyGuests"/>.</summary>
+    /// <summary>It would make the boss of the coming night sleepy, who looks out here: <see cref="ShyGuests"/>.</summary>
     [Field(Required = true)] public SceneObject yawn = null!;
+    [Field(Required = true)] public PictureView face = null!;
+    [Field(Required = true)] public WordsView loss = null!;
 
     /// <summary>Light up while the hero stands here.</summary>
     [Field(Required = true)] public RangeView ring = null!;
@@ -74,23 +76,26 @@ public class BuildSlot : Component
     public override void OnCreate() => signScale = sign.LocalScale;
     public override void OnEnable()
     {
-        price = null;
+        said = null;
         Show(1);
     }
 
     public override void OnFrame()
     {
         // traits and gifts change it at any time
-        if (Price != price)
+        if ((Price, ShyGuests.Levels) is var now && now != said)
         {
-            text.text = $"{price = Price}";
-            yawn.SetActive(ShyGuests.Lulled(data!) > 0);
+            said = now;
+            text.text = $"{Price}";
+            var boss = ShyGuests.Sleepy(data!);
+            yawn.SetActive(boss != null);
+            if (boss != null) (face.picture, loss.text) = (ShyGuests.Face(boss.Value), ShyGuests.Part);
             gains.Hide();
         }
         var wish = WishList.Of(this);
         plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 ? "main=green" : "main=slate";
-        var now = wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1;
-        if (now != size) Show(now);
+        var next = wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1;
+        if (next != size) Show(next);
         // its sheet says all that, and more
         var tells = size > 1 && UILoader.TopModal is not PickStraitManager;
         if (tells && !gains.Object.ActiveSelf) gains.Show(data!);

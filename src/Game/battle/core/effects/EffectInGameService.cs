@@ -83,14 +83,22 @@ public static class EffectInGameService
         effect.sourceUnit.Observer.Emit(UnitEventName.OnAddBurn, effect);
     }
 
-    /// <summary>Guild bosses cannot be held.</summary>
-    static bool IsImmune(UnitBattleInterface unit, EnumBase.EffectID id) => U.IsGuildBoss(unit.UnitId) && id is
+    /// <summary>Guild bosses cannot be held, nor can who has just been.</summary>
+    static bool IsImmune(UnitBattleInterface unit, EnumBase.EffectID id) => Time.Now < unit.Unit.FreeUntil && id is (EnumBase.EffectID.Freeze or EnumBase.EffectID.Stun) || U.IsGuildBoss(unit.UnitId) && id is
         EnumBase.EffectID.Fear or EnumBase.EffectID.Freeze or EnumBase.EffectID.Root or EnumBase.EffectID.TimeStop or EnumBase.EffectID.Slow or EnumBase.EffectID.Stun;
 
     /// <summary>Takes an effect off a unit. Its end is told also when the unit did not have it.</summary>
     public static void RemoveEffect(EffectBase? effect, UnitBattleInterface? unit)
     {
         if (effect != null) Of(unit)?.RemoveEffect(effect);
+    }
+
+    /// <summary>Nothing holds it any more, or makes it slow.</summary>
+    public static void Release(UnitBattleInterface unit)
+    {
+        if (!IsHeld(unit) && !IsSlow(unit)) return;
+        foreach (var effect in GetAllEffect(unit).Where(static effect => effect.type is EnumBase.EffectID.Freeze or EnumBase.EffectID.Stun or EnumBase.EffectID.Root or EnumBase.EffectID.Slow or EnumBase.EffectID.Fear).ToArray())
+            RemoveEffect(effect, unit);
     }
 
     /// <summary>Takes everything off a unit, good and bad, as when the hero dies.</summary>

@@ -64,7 +64,6 @@ public sealed class BossActs : Component
     /// <summary>His health before he saw stars.</summary>
     float sober;
     int turn, done;
-    (int Step, string Key, bool IsTold, string Words) task;
     bool isGuarded, isRousing, isFaced, isAnswered, isWon, isBeaten;
     BossTurn[] turns = [new(1, 0)];
 
@@ -108,8 +107,14 @@ public sealed class BossActs : Component
     /// <summary>In their last act it is the turn of the other one.</summary>
     public bool HasDone => IsLast && done > 0 && Twin is { done: 0 };
 
-    /// <summary>The text of the battle for whose blow it keeps.</summary>
-    public string Refuses => story == BossStory.HardHat ? "hard_hat" : "shielded";
+    /// <summary>From beginning to end one thing is to be done about him, which is seen on him: no shield is around him, and no golden places are beside him.</summary>
+    public bool IsPlain => story is BossStory.HardHat or BossStory.Garden;
+
+    /// <summary>What is seen above who is plain, and the text of the battle for whose blow it keeps.</summary>
+    public string Refuses => story switch { BossStory.HardHat => "hard_hat", BossStory.Garden => "in_bloom", _ => "shielded" };
+
+    /// <summary>How many answers are the end of him, step by step, and how many of them are left; of twins each has his own.</summary>
+    public (int All, int Left) Asked => !IsLast || isBeaten || boss == null ? default : (Twin == null ? Needed : 1) * trick.Steps is var all ? (all, Math.Clamp(all - done * trick.Steps - trick.Step, 0, all)) : default;
 
     /// <summary>What breaks it is written there, and where one sees it: not over the hero.</summary>
     public bool IsSaid => hint != null && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && Guests == null && !(IsLast && Twin != null);
@@ -166,17 +171,8 @@ public sealed class BossActs : Component
         : Guests != null ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests")
         : (trick.IsPlaying, Now.IsClosed) switch { (true, false) => trick.Breaks, (false, true) => trick.Before, _ => null } is { } key ? Texts.Get("battle", key) : "";
 
-    /// <summary>What to do in his last act, and how often still; for who knows that, only the number.</summary>
-    public string LastTask
-    {
-        get
-        {
-            // it is read in every frame
-            if (Done * trick.Steps + trick.Step + 1 is var now && (now, trick.Twisted, trick.IsTold) != (task.Step, task.Key, task.IsTold))
-                task = (now, trick.Twisted, trick.IsTold, $"{(trick.IsTold ? Texts.Get("battle", trick.Twisted) : "")} {now}/{Needed * trick.Steps}".Trim());
-            return task.Words;
-        }
-    }
+    /// <summary>What to do in his last act; nothing for who knows that.</summary>
+    public string LastTask => trick.IsTold ? Texts.Get("battle", trick.Twisted) : "";
 
     /// <summary>One sees both, and whom a blow meets.</summary>
     void StepBeside(Vector2 other)
@@ -231,7 +227,7 @@ public sealed class BossActs : Component
 
     void Begin()
     {
-        (turn, done, task, isAnswered, isWon, sober) = (turn + 1, 0, default, false, false, boss!.CurrentHealth);
+        (turn, done, isAnswered, isWon, sober) = (turn + 1, 0, false, false, boss!.CurrentHealth);
         trick.Rest(first);
     }
 
@@ -258,7 +254,7 @@ public sealed class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        trick.Teach();
+        if (!IsPlain || IsLast) trick.Teach();
         trick.Rest(first);
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
@@ -273,7 +269,7 @@ public sealed class BossActs : Component
         // nobody came
         isAnswered = IsHeld && Guests == null;
         trick.Hurry(leaves + trick.Draws);
-        if (story == BossStory.HardHat) hat = trick.Above("hard_hat");
+        if (IsPlain) hat = trick.Above(Refuses);
         else guests.Shield(boss!);
         hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
     }
@@ -283,7 +279,7 @@ public sealed class BossActs : Component
         isGuarded = false;
         if (isAnswered)
         {
-            trick.Above("shield_broken");
+            if (!IsPlain) trick.Above("shield_broken");
             SoundManager.PlaySoundGamePlay("boss_shield_broken");
             trick.Stagger(isBeaten ? sways : 0);
         }
@@ -336,14 +332,14 @@ public sealed class BossActs : Component
         if (!IsLast) isAnswered |= answers && !IsHeld;
         else if (answers)
         {
-            done++;
+            // a bold answer is worth the whole act
+            done += trick.isBackfired && Twin == null ? Needed : 1;
             // who answers has all the time for the next one
             guarded = Time.Now;
             hint?.Object.Swell(1.5f, .5f);
             if (Done >= Needed) Beat();
         }
         else if (isUnhurt && isGuarded && Time.Now > guarded + tires) Beat();
-        // a bold answer is worth the whole act
         if (answers && Now.IsClosed && trick.isBackfired) (turn, isWon) = (Array.FindLastIndex(turns, turn => turn.Act == Act) + 1, false);
         if (isGuarded && !isAnswered && !IsHeld) trick.Hurry(again);
     }

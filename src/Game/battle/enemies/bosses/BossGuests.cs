@@ -80,7 +80,7 @@ sealed class BossGuests
         }.Begin(guest.Observer);
         if (PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_holder", guest.UnitTransform.Position) is not { } arrow) return;
         arrow.victim = guest.Unit.Get<Animator>();
-        arrow.Get<BossThread>()?.Tie(guest, boss);
+        arrow.Get<BossThread>()?.Tie(boss, guest);
         arrows.Add(arrow);
         new Listeners { { UnitEventName.Die, () => Forget(arrow) } }.Begin(guest.Observer);
     }

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>By this a guest holds a boss's shield: light runs along it, and it gets thinner as he tires.</summary>
+/// <summary>By this a guest holds a boss's shield, or a sprout feeds her: light runs along it, and it gets thinner as the guest tires.</summary>
 public sealed class BossThread : View
 {
     /// <summary>How thick it is, at least and for who is wide awake; between two lights, how long they are and how fast they run.</summary>
@@ -15,17 +15,20 @@ public sealed class BossThread : View
 
     public BossThread() => layer = Above;
 
-    public void Tie(UnitBattleInterface from, UnitBattleInterface to) => (guest, boss) = (from, to);
+    /// <param name="from">Who holds it, or else this place.</param>
+    public void Tie(UnitBattleInterface to, UnitBattleInterface? from = null) => (guest, boss) = (from, to);
+
+    protected override void OnHide() => (guest, boss) = (null, null);
 
     protected override float Reach => 12;
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        if (BattleManager.IsDie(guest) || BattleManager.IsDie(boss)) return;
-        var (from, middle) = (guest!.UnitTransform.Position + new Vector2(0, hands), boss!.UnitTransform.Position + new Vector2(0, heart));
+        if (guest != null && BattleManager.IsDie(guest) || BattleManager.IsDie(boss)) return;
+        var (from, middle) = ((guest?.UnitTransform ?? Object).Position + new Vector2(0, hands), boss!.UnitTransform.Position + new Vector2(0, heart));
         var (ahead, far) = ((middle - from).Direction(), Vector2.Distance(from, middle) - dome);
         if (far <= 0) return;
-        var width = thin + (thick - thin) * guest.CurrentHealth / guest.MaxHealth;
+        var width = thin + (thick - thin) * (guest == null ? 1 : guest.CurrentHealth / guest.MaxHealth);
         Line(0, far, width + .1f, dark);
         Line(0, far, width, green);
         for (var at = (float)(SkillClock.Now * fast % apart); at < far; at += apart) Line(at, Math.Min(at + bead, far), width * .7f, light);

@@ -20,6 +20,9 @@ public enum BossStory
 
     /// <summary>His lightning looks for the hero, and finds who is beside him.</summary>
     Thunder,
+
+    /// <summary>What she grows feeds her, until it is trodden down.</summary>
+    Garden,
 }
 
 /// <summary>A part of a boss's fight. It is over when its health is won and its trick answered, whichever comes first; between the two there is a shield.</summary>

@@ -245,7 +245,8 @@ public abstract class BossTrick : Component
         if (asks != null && (last != null || IsTold && !IsDone) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
         if (IsPlaying)
         {
-            LetGo(hero);
+            // whoever is warned can go
+            EffectInGameService.Release(hero);
             hasLain |= BattleManager.IsDie(hero);
             isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace, narrow));
             refuge.Spread();
@@ -382,14 +383,6 @@ public abstract class BossTrick : Component
         EffectInGameService.AddEffect((stands ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(seconds * Math.Max(1, Time.Scale), this), boss);
     }
 
-    /// <summary>Whoever is warned can go: nothing holds the hero meanwhile.</summary>
-    static void LetGo(UnitBattleInterface hero)
-    {
-        if (!EffectInGameService.IsHeld(hero) && !EffectInGameService.IsSlow(hero)) return;
-        foreach (var effect in EffectInGameService.GetAllEffect(hero).Where(static effect => effect.type is EffectID.Freeze or EffectID.Stun or EffectID.Root or EffectID.Slow or EffectID.Fear).ToArray())
-            EffectInGameService.RemoveEffect(effect, hero);
-    }
-
     /// <summary>He sees stars, and an arrow shows where to strike. In the middle of a trick he ends that first: who is dizzy is no danger, nor is anything that he has laid.</summary>
     /// <param name="longer">The seconds for which he does so at least, beyond his own.</param>
     public void Stagger(float longer = 0)
@@ -406,10 +399,10 @@ public abstract class BossTrick : Component
             if (more > 0 && Acts is not { IsBeaten: true }) Cry($"+{more:0.#} s");
         }
         daze ??= Above("open");
-        if (Acts is { IsBeaten: false }) weak.Open(Object.Position);
+        if (Acts is { IsBeaten: false, IsPlain: false }) weak.Open(Object.Position);
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers + more, this), boss);
         // he is to get there in time
-        if (BattleManager.mainHero is { } hero) LetGo(hero);
+        if (BattleManager.mainHero is { } hero) EffectInGameService.Release(hero);
     }
 
     /// <summary>An answer leads away from him: the stars begin to go when the hero has come to a golden place, or stands beside him.</summary>

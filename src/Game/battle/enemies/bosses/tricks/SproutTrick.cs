@@ -3,6 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// She is half a hill and looks for her place: she hops to where the hero is and sits down, also on her own guests. Around her sprouts shoot up, which feed her.
 /// The hero rides over them: each bursts and flies in her face, and he is found for those that bloom. To who is far away only sprouts come.
+/// In the middle of her fight a whole garden grows around her, and who treads all of it down has won that act.
 /// </summary>
 public sealed partial class SproutTrick : PlacesTrick
 {
@@ -21,36 +22,36 @@ public sealed partial class SproutTrick : PlacesTrick
     /// <summary>Seconds of a hop; how fast a sprout flies.</summary>
     const float hop = .7f, fast = 9;
 
-    /// <summary>Among so many places those are chosen to which no fence closes the way.</summary>
-    const int choice = 6;
+    /// <summary>Among so many places those are chosen to which no fence closes the way. So many make a garden, which takes so many times as long.</summary>
+    const int choice = 6, garden = 5;
+    const float slower = 2;
 
     /// <summary>Whose trick has taught the words for it.</summary>
     const int stepsOut = 100007;
 
-    const string template = "GamePlay/VFX/VFX_ability/";
+    const string template = "GamePlay/VFX/VFX_ability/", vine = template + "boss_vine";
 
     readonly BezierAttack flight = new();
-    bool isHopping, wasHeld;
+    bool isHopping;
 
     public override string Breaks => isHopping ? "shield_hop" : "shield_sprouts";
     protected override string Costs => isHopping ? "sat_on" : "bloomed";
-    protected override string? Praise => isHopping ? base.Praise : IsCut ? null : "weeded";
+    protected override string? Praise => isHopping ? base.Praise : "weeded";
+    protected override string Backfired => "weeded";
 
-    /// <summary>Who holds her shield has come meanwhile: one thing at a time.</summary>
-    bool IsCut => !wasHeld && IsHeld;
-    bool IsHeld => Get<BossActs>()?.Guests != null;
+    bool IsGarden => IsNear && Get<BossActs>() is { story: BossStory.Garden, IsStory: true };
 
     protected override async Task<bool> Play(int level)
     {
-        wasHeld = IsHeld;
-        isHopping = sits > 0 && IsNear;
-        if (!isHopping) return await Grow(HeroPlace, far, level);
+        isHopping = sits > 0 && IsNear && !IsGarden;
+        if (IsGarden) return await Grow(Object.Position, beside, garden, Warned(seconds * slower));
+        if (!isHopping) return await Grow(HeroPlace, far, Few(level), Warned(seconds));
         Ask(Answer(stepsOut));
         for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes; i++) if (await SitDown(HeroPlace)) return true;
-        if (!Goes || IsHeld) return false;
+        if (!Goes) return false;
         isHopping = false;
         Ask(null);
-        return await Grow(Object.Position, beside, level);
+        return await Grow(Object.Position, beside, Few(level), Warned(seconds));
     }
 
     async Task<bool> SitDown(Vector2 there)
@@ -72,17 +73,19 @@ public sealed partial class SproutTrick : PlacesTrick
         return await Strike(mark);
     }
 
-    async Task<bool> Grow(Vector2 middle, float far, int level)
+    int Few(int level) => Math.Min(number + level / BossActs.Acts, 3);
+
+    async Task<bool> Grow(Vector2 middle, float far, int count, float seconds)
     {
-        Prepare(Warned(seconds));
-        var count = Math.Min(number + level / BossActs.Acts, 3);
+        Prepare(seconds);
         var places = Around(middle, far, choice).Where(static place => IsOpen(HeroPlace, place)).Take(count).ToList();
         if (places.Count < count) places = Around(HeroPlace, this.far, count);
-        var sprouts = places.Select(place => BossMark.LayGoal(place, radius, Warned(seconds), safe: radius)).OfType<BossMark>().ToList();
+        var sprouts = places.Select(place => BossMark.LayGoal(place, radius, seconds, vine, safe: radius)).OfType<BossMark>().ToList();
         if (sprouts.Count == 0) return false;
+        foreach (var sprout in sprouts) sprout.Get<BossThread>()!.Tie(boss!);
         var all = sprouts.Count;
         var until = sprouts[0].Bursts;
-        while (Goes && !IsCut && sprouts.Count > 0 && SkillClock.Now < until)
+        while (Goes && sprouts.Count > 0 && SkillClock.Now < until)
         {
             if (sprouts.Find(static sprout => HasReached(sprout.Place, sprout.Radius + near)) is { } pulled)
             {
@@ -94,7 +97,8 @@ public sealed partial class SproutTrick : PlacesTrick
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
         foreach (var sprout in sprouts) sprout.End();
-        if (sprouts.Count == 0 || !Goes || IsCut) return false;
+        if (sprouts.Count == 0 && all > garden / 2 + 1) Backfire();
+        if (sprouts.Count == 0 || !Goes) return false;
         Find(sprouts.Count / (float)all);
         // who got most of them has answered
         return sprouts.Count * 2 >= all;
