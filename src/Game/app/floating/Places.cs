@@ -65,7 +65,11 @@ public static class Places
     static readonly List<Text> texts = [];
     static readonly List<Figure> figures = [];
     static readonly string hero = $"unit-{GameConstant.HERO_ID}";
-    static (long, Vector2, float) looked;
+    static (long Frame, Vector2 Camera, float Unit) looked;
+
+    /// <summary>When the picture below has moved last, the least that counts, and seconds after which it has come to rest.</summary>
+    static double moved;
+    const float moves = .002f, rests = .3f;
 
     static Rect rider;
     static bool isRiding;
@@ -76,7 +80,7 @@ public static class Places
     {
         foreach (var list in (List<Rect>[])[hud, land, houses, fences, ways, controls, panels, names]) list.Clear();
         all.Clear();
-        (Asked, looked, known, next) = (null, default, default, 0);
+        (Asked, looked, known, next, moved) = (null, default, default, 0, 0);
     });
 
     /// <summary>Something looks for a place: who lies fixed on the picture calls <see cref="Keep(Rect)"/> and <see cref="Mind"/>.</summary>
@@ -163,6 +167,9 @@ public static class Places
     internal static Rect Scaled(Rect part) => new(part.X / Screen.Scale, part.Y / Screen.Scale, part.Width / Screen.Scale, part.Height / Screen.Scale);
     static Rect OnLand(Vector2 place, Vector2 half) => Scaled(Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })));
 
+    /// <summary>The picture stands still: what lies on something now would stay there.</summary>
+    internal static bool IsAtRest => Time.UnscaledNow > moved + rests;
+
     // ---- what lies there
 
     /// <summary>A window lies over the picture and has the player to itself; else both are seen.</summary>
@@ -173,6 +180,7 @@ public static class Places
     {
         var now = (Time.Frame, Camera.Position, Camera.PixelsPerUnit);
         if (now == looked) return;
+        if (Vector2.Distance(now.Position, looked.Camera) > moves || now.PixelsPerUnit != looked.Unit) moved = Time.UnscaledNow;
         looked = now;
         hud.Clear();
         land.Clear();

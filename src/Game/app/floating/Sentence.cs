@@ -11,6 +11,9 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
     Vector2 aside;
     float waited;
 
+    /// <summary>So long it waits for the picture to come to rest, before it chooses its place.</summary>
+    const float settles = .8f;
+
     /// <summary>It had no turn for so long that nobody needs it any more.</summary>
     public bool IsLate => waited > seats.Waits;
 
@@ -31,8 +34,8 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
             if (Seen == 0 || !Places.IsFree(this, At(seat) + aside, half, Care)) Move();
         }
         HasRoom = Places.IsFree(this, At(seat) + aside, half, Places.Care.Fighters);
-        // a window on its way has its controls elsewhere in a moment
-        var isSeen = Places.HasTurn(this) && (Seen > 0 || !UILoader.IsInTransition);
+        // a window on its way has its controls elsewhere in a moment, and a picture its signs
+        var isSeen = Places.HasTurn(this) && (Seen > 0 || !UILoader.IsInTransition && (Places.IsAtRest || waited > settles));
         waited = isSeen ? 0 : waited + Time.UnscaledDelta;
         Show(At(seat) + aside, half, isSeen);
 
