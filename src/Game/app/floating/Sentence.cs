@@ -11,9 +11,6 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
     Vector2 aside;
     float waited;
 
-    /// <summary>So long it waits for the picture to come to rest, before it chooses its place.</summary>
-    const float settles = .8f;
-
     /// <summary>It had no turn for so long that nobody needs it any more.</summary>
     public bool IsLate => waited > seats.Waits;
 
@@ -34,8 +31,8 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
             if (Seen == 0 || !Places.IsFree(this, At(seat) + aside, half, Care)) Move();
         }
         HasRoom = Places.IsFree(this, At(seat) + aside, half, Places.Care.Fighters);
-        // a window on its way has its controls elsewhere in a moment, and a picture its signs
-        var isSeen = Places.HasTurn(this) && (Seen > 0 || !UILoader.IsInTransition && (Places.IsAtRest || waited > settles));
+        // a window on its way has its controls elsewhere in a moment
+        var isSeen = Places.HasTurn(this) && (Seen > 0 || !UILoader.IsInTransition);
         waited = isSeen ? 0 : waited + Time.UnscaledDelta;
         Show(At(seat) + aside, half, isSeen);
 
@@ -43,7 +40,7 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
 
         void Move()
         {
-            var free = Seen == 0 && IsInBattle ? First(Places.Care.Front) : -1;
+            var free = Seen == 0 && IsInBattle && Care == Places.Care.Fighters ? First(Places.Care.Front) : -1;
             if (free < 0) free = First(Care);
             // in a battle it has these places only
             var next = free >= 0 ? default : IsInBattle ? aside : Places.Find(this, At(0), half + new Vector2(gap), default);
@@ -60,6 +57,10 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
 
     static bool IsInBattle => SceneConstant.IsInAnyBattle && !UILoader.IsCovered;
 
-    /// <summary>What it goes aside for. Over a window a line in passing does so only for what can be pressed: below lies what one looks at. At home one sees the rider through it.</summary>
-    Places.Care Care => UILoader.IsCovered && Kind == Floats.Notice ? Places.Care.Controls : UILoader.IsCovered || IsInBattle ? Places.Care.Fighters : Places.Care.Signs;
+    /// <summary>
+    /// What it goes aside for. A picture that moves has its signs elsewhere in a moment. Over a window a line in passing does so only for what can be pressed: below lies what one looks at.
+    /// At home one sees the rider through it.
+    /// </summary>
+    Places.Care Care => UILoader.IsCovered ? Kind == Floats.Notice ? Places.Care.Controls : Places.Care.Fighters
+        : Kind != Floats.Order && !Places.IsAtRest ? Places.Care.Controls : IsInBattle ? Places.Care.Fighters : Places.Care.Signs;
 }
