@@ -37,9 +37,9 @@ public abstract class PassingNews : Group
 
     public override void OnLateFrame()
     {
-        hasTurn |= all[0] == this && !(SceneConstant.IsInHomeScene && UILoader.TopModal == null && (Places.Has(Floats.Notice) || Places.Has(Floats.Speech)));
-        if (!hasTurn) return;
+        if (all[0] != this) return;
         place.Lay();
+        hasTurn |= place.Seen > 0;
         opacity = place.Seen * left;
     }
 

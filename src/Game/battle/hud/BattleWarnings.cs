@@ -259,5 +259,6 @@ public sealed class BossWarning : BattleListener
         if (!warningObject.Object.ActiveSelf) return;
         place.Lay();
         warningObject.opacity = place.Seen * left;
+        if (place.IsLate) warningObject.Object.SetActive(false);
     }
 }

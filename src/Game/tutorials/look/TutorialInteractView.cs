@@ -1,8 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>
-/// What Oda says: one sentence at a time, where what it speaks of is not. It keeps no press from what is behind it.
-/// </summary>
+/// <summary>What Oda says: one sentence at a time, beside what it speaks of. It keeps no press from what is behind it.</summary>
 public sealed class TutorialInteractView : Group
 {
     /// <summary>Seconds in which a sentence comes or makes way.</summary>
