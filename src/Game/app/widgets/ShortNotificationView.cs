@@ -53,8 +53,8 @@ public sealed class ShortNotificationView : Group
         place.Forget();
         shown.Remove(this);
         shown.Add(this);
-        // over a window it answers the newest press
-        if (isCovered && shown.Count > 1) shown[0].Object.SetActive(false);
+        // it may answer a press
+        if (shown.Count > 1 && (isCovered || shown[0].read > enough)) shown[0].Object.SetActive(false);
         Object.SetAsLastSibling();
     }
 
