@@ -344,7 +344,7 @@ public sealed class HudRoomTests : IDisposable
             {
                 hero.Position = Camera.ToWorld(new(width * across, Camera.Window.Height * down));
                 EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
-                ChattingService.ShowDialog(BattleManager.mainHero!.View.Place(UnitView.ChattingPoint), "at_them", View.Over, 1);
+                ChattingService.ShowDialog(BattleManager.mainHero!.View.Place(UnitView.ChattingPoint), "die_1", View.Over, 1);
                 for (var step = 0; step < 45; step++)
                 {
                     BossWords.Ask("To the candle!");

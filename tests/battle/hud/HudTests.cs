@@ -720,8 +720,8 @@ public sealed class HudTests
             Screen.Resize(new(width, height));
             battle.Run(1);
             var words = TutorialLayer.Current.words;
-            void Check(Element other) => Assert.True(words is { IsActive: true, opacity: 1 } && other.IsActive && !words.OnWindow.Overlaps(other.OnWindow), $"{words.OnWindow} {other.OnWindow}");
-            // a notice that is there, and one that comes
+            void Check(Element other) => Assert.True(words is { IsActive: true, opacity: 1 } && other.IsActive && (other.opacity == 0 || !words.OnWindow.Overlaps(other.OnWindow)), $"{words.OnWindow} {other.OnWindow}");
+            // a notice that is there, and one that comes: they wait
             UILoader.ShowNotification("Shoots the hero first.");
             battle.Run(.3f);
             words.Say("They never knock. But they stop, and then they want to sleep.");

@@ -6,29 +6,39 @@ namespace Lanternhold;
 /// </summary>
 public static class Places
 {
-    /// <summary>What a place is to be free of: controls, and what matters more; also signs, the keep and bosses; also the player's rider and the name of a window; also houses, and the panel of a window; even fences, and what matters less.</summary>
-    internal enum Care { Controls, Signs, Fighters, Land, All }
+    /// <summary>What a place is to be free of: controls, and what matters more; also signs, the keep and bosses; also the player's rider and the name of a window; also everybody who fights, and their roads; also houses, and the panel of a window; even fences, and what matters less.</summary>
+    internal enum Care { Controls, Signs, Fighters, Front, Land, All }
 
-    /// <summary>Ways to go aside, the best ones first.</summary>
-    internal sealed class Steps(Vector2[] upright, Vector2[] beside, Vector2[] along)
+    /// <summary>How something goes aside: its ways, the best ones first, and what it looks for, from the best place to the one that still does.</summary>
+    /// <param name="farthest">So far it goes for more than that.</param>
+    sealed class Ways(Care best, Care least, Vector2[] upright, Vector2[] beside, Vector2[] along, float farthest = float.PositiveInfinity)
     {
         /// <summary>
         /// In a wide window rather far along the edge than into the field, and beside the field that is up or down. In an upright one up or down, too: what comes from above
         /// or below stays on its road, and what comes from the side stays at the edge.
         /// </summary>
-        public static readonly Steps Around = new(All(across: 16, down: 20, 1 / 2f), All(across: 8, down: 24, 1 / 6f), All(across: 24, down: 8, 6));
+        static readonly Ways mark = new(Care.All, Care.Fighters, All(across: 16, down: 20, 1 / 2f), All(across: 8, down: 24, 1 / 6f), All(across: 24, down: 8, 6));
+        static readonly Ways offer = new(Care.All, Care.All, [default], [default], [default]);
+        /// <summary>It stays near the finger, and lies rather on the keep than far from what it speaks of; houses and marks go aside for it.</summary>
+        static readonly Ways answer = new(Care.Fighters, Care.Controls, All(across: 12, down: 14, 1 / 2f), All(across: 12, down: 12, 1 / 2f), All(across: 12, down: 12, 1 / 2f), farthest: 150);
+        static readonly Ways spare = new(Care.Land, Care.Fighters, answer.upright, answer.beside, answer.along);
+        /// <summary>It keeps to its column: beyond that lies what one looks at.</summary>
+        static readonly Ways sentence = new(Care.All, Care.Fighters, All(across: 12, down: 44, 1 / 4f), All(across: 24, down: 26, 1 / 2f), All(across: 24, down: 26, 1 / 2f), farthest: 500);
+        /// <summary>Over a window it stays at the edge, and goes aside only for what can be pressed: whoever looked for a place without words would come to lie on its picture.</summary>
+        static readonly Ways notice = new(Care.Controls, Care.Controls, All(across: 12, down: 44, 4), All(across: 24, down: 26, 4), All(across: 24, down: 26, 4));
 
-        /// <summary>What proposes something lies where one knows it, or not at all.</summary>
-        public static readonly Steps None = new([default], [default], [default]);
+        readonly Vector2[] upright = upright, beside = beside, along = along;
+        public readonly Care Best = best, Least = least;
+        public readonly float Farthest = farthest;
 
-        /// <summary>What is read keeps to its column.</summary>
-        public static readonly Steps UpAndDown = new(All(across: 12, down: 44, 1 / 4f), All(across: 24, down: 26, 1 / 2f), All(across: 24, down: 26, 1 / 2f));
-
-        /// <summary>What is said over a window stays at the edge of the picture: far along it rather than into what one looks at.</summary>
-        public static readonly Steps AtEdge = new(All(across: 12, down: 44, 4), All(across: 24, down: 26, 4), All(across: 24, down: 26, 4));
-
-        /// <summary>What answers a press stays near the finger.</summary>
-        public static readonly Steps Near = new(All(across: 12, down: 14, 1 / 2f), All(across: 12, down: 12, 1 / 2f), All(across: 12, down: 12, 1 / 2f));
+        public static Ways Of(Floating one) => one.IsSpare ? spare : one.Kind switch
+        {
+            < Floats.Offer => mark,
+            Floats.Offer => offer,
+            Floats.Answer => answer,
+            Floats.Notice when UILoader.IsCovered => notice,
+            _ => sentence,
+        };
 
         /// <param name="off">How far the wanted place is beyond the window.</param>
         public Vector2[] For(Vector2 off) => !Wide.IsNow ? upright : off.X > off.Y ? beside : along;
@@ -79,37 +89,23 @@ public static class Places
     /// <summary>Nothing is to lie on this part of the window, in its pixels.</summary>
     public static void Keep(Rect part) { if (part.Width > 0) hud.Add(Scaled(part)); }
 
-    /// <summary>A sentence of the fight lies on this part of the window, in its pixels: whoever chats there is not heard.</summary>
+    /// <summary>A sentence lies on this part of the window, in its pixels: whoever chats there is not heard.</summary>
     public static bool IsTaken(Rect part)
     {
-        foreach (var one in all) if (one.IsInLine && one.IsThere && one.Seen > 0 && one.Area.Overlaps(Scaled(part))) return true;
+        foreach (var one in all) if (one is Sentence && one.IsThere && one.Seen > 0 && one.Area.Overlaps(Scaled(part))) return true;
         return false;
     }
 
-    /// <summary>People fight on the picture. Who knows it says so whenever it is <see cref="Asked"/>.</summary>
-    public static bool IsFight { get; set; }
-
-    /// <summary>Where sentences are read meanwhile, from the lower edge and from the upper one: upright above the buttons and below the ribbon; a wide window has its upper line at the left.</summary>
-    static readonly (float Low, float High) upright = (196, 270), wide = (44, 190);
-    const float left = 150;
-
-    /// <summary>The middle of something there.</summary>
-    internal static Vector2 Line(Vector2 half, bool isHigh)
-    {
-        var (low, high) = Wide.IsNow ? wide : upright;
-        return new(isHigh && Wide.IsNow ? left + half.X : Ui.Size.X / 2, isHigh ? high + half.Y : Ui.Size.Y - low - half.Y);
-    }
-
-    /// <summary>Somebody says something there that matters more, or was said before.</summary>
-    internal static bool IsLineTaken(Floating one)
+    /// <summary>Nobody says something that matters more, or was said before. Over a window each kind has its own turn.</summary>
+    internal static bool HasTurn(Sentence one)
     {
         var isEarlier = true;
         foreach (var other in all)
         {
             if (other == one) isEarlier = false;
-            else if (other.IsThere && other.IsInLine && (other.Kind > one.Kind || isEarlier && other.Kind == one.Kind)) return true;
+            else if (other is Sentence && other.IsThere && (other.Kind > one.Kind && !UILoader.IsCovered || isEarlier && other.Kind == one.Kind)) return false;
         }
-        return false;
+        return true;
     }
 
     /// <summary>The same for something in the world.</summary>
@@ -191,7 +187,7 @@ public static class Places
         houses.Clear();
         fences.Clear();
         ways.Clear();
-        (rider, IsFight) = (default, false);
+        rider = default;
         Asked?.Invoke();
         for (var i = all.Count - 1; i >= 0; i--) if (!all[i].IsThere) all.RemoveAt(i);
         var window = UILoader.TopModal ?? UILoader.TopScreen;
@@ -259,29 +255,23 @@ public static class Places
     /// <summary>So many times as much as anything else what can be pressed counts, where something has to be hidden: a sliver of a button is worse than a whole name.</summary>
     const float control = 10_000;
 
-    /// <summary>So far an answer goes aside for who fights, for signs and for the keep.</summary>
-    const float near = 150;
-
-    /// <summary>So far all else that is read goes aside for a house or a road: beyond that lies the middle of the fight.</summary>
-    const float column = 500;
-
     /// <summary>Of so many more ways, for each that was looked at before, a mark takes the one that leads it least far from where it is: it would else jump from one side to the other.</summary>
     const int likes = 2;
 
     /// <summary>The first of these ways that leads to a free place. What is to be read lies somewhere in any case, and hides as little as it can.</summary>
+    /// <param name="off">How far the wanted place is beyond the window.</param>
     /// <param name="now">The way it has gone aside already.</param>
-    internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2[] steps, Vector2? now = null)
+    internal static Vector2 Find(Floating one, Vector2 at, Vector2 half, Vector2 off, Vector2? now = null)
     {
-        // what answers a press is near, and lies rather on the keep than far from what it speaks of; houses and marks go aside for it
-        // over a window only what can be pressed matters: whoever looked for a place without words would come to lie on its picture
-        var (first, last, farthest) = one.IsAtEdge ? (Care.Controls, Care.Controls, float.PositiveInfinity) : one.IsSpare ? (Care.Land, Care.Fighters, float.PositiveInfinity) : one.Kind == Floats.Answer ? (Care.Fighters, Care.Controls, near) : (Care.All, Care.Fighters, one.IsMark ? float.PositiveInfinity : column);
-        for (var care = first; care >= last; care--)
+        var ways = Ways.Of(one);
+        var steps = ways.For(off);
+        for (var care = ways.Best; care >= ways.Least; care--)
         {
             var (found, end) = (default(Vector2?), steps.Length);
             for (var i = 0; i < end; i++)
             {
                 var step = steps[i];
-                if (care > last && step.Length() > farthest || Hold(one, at + step, half) != at + step
+                if (care > ways.Least && step.Length() > ways.Farthest || Hold(one, at + step, half) != at + step
                     || found is { } other && Vector2.Distance(step, now!.Value) >= Vector2.Distance(other, now.Value) || !IsFree(one, at + step, half, care)) continue;
                 if (now == null) return step;
                 if (found == null) end = Math.Min(end, i * likes + 1);
@@ -303,7 +293,7 @@ public static class Places
         var isAlone = one.IsOver && IsCovered;
         var sum = Common(Scaled(one.About), area);
         if (!isAlone) sum += Common(hud, area) + (care >= Care.Signs ? Common(land, area) : 0) + (care >= Care.Fighters && !one.IsFixed ? Common(rider, area) : 0)
-            + (care >= Care.Land ? Common(houses, area) + (one.IsMark ? 0 : Common(ways, area)) : 0)
+            + (care >= Care.Front && !one.IsMark ? Common(ways, area) : 0) + (care >= Care.Land ? Common(houses, area) : 0)
             + (care == Care.All ? Common(fences, area) : 0);
         // a mark lies below the veil of a window, but beside a sheet it is read
         if (!one.IsMark || !IsCovered) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);
@@ -311,7 +301,7 @@ public static class Places
         foreach (var other in all)
         {
             if (other == one) isEarlier = false;
-            else if (!(isAlone && !other.IsOver) && !other.IsSpare && (care == Care.All || one.IsSpare || other.Kind > one.Kind || isEarlier && other.Kind == one.Kind || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
+            else if (!(isAlone ? !other.IsOver : one is Sentence && other is Sentence) && !other.IsSpare && (care == Care.All || one.IsSpare || other.Kind > one.Kind || isEarlier && other.Kind == one.Kind || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
         }
         return sum;
     }

@@ -3,9 +3,6 @@ namespace Lanternhold;
 /// <summary>News that lies over all windows for some seconds, one after the other. Home asks nothing until all was read; whoever opens another window has seen it.</summary>
 public abstract class PassingNews : Group
 {
-    /// <summary>From the upper edge: over a window it lies beside the name of that, or as far from the lower edge; in a battle and upright lower.</summary>
-    const float overWindow = 84, share = .2f;
-
     /// <summary>Those that are to be read, the oldest first.</summary>
     static readonly List<PassingNews> all = [];
 
@@ -13,7 +10,7 @@ public abstract class PassingNews : Group
 
     public static bool IsSeen => all.Count > 0;
 
-    readonly Floating place;
+    readonly Sentence place;
     float left;
     bool hasTurn;
 
@@ -40,20 +37,11 @@ public abstract class PassingNews : Group
 
     public override void OnLateFrame()
     {
-        hasTurn |= all[0] == this && !(SceneConstant.IsInHomeScene && UILoader.TopModal == null && (Places.Has(Floats.Notice) || Places.Has(Floats.Speech)));
-        if (!hasTurn) return;
-        place.Lay(Wanted);
+        if (all[0] != this) return;
+        place.Lay();
+        hasTurn |= place.Seen > 0;
         opacity = place.Seen * left;
     }
-
-    /// <summary>A great moment has its words below the name and its things in the middle: there it lies in a corner.</summary>
-    Vector2 Wanted => UILoader.TopModal switch
-    {
-        // at home the rider is in the middle, and whoever he meets
-        null => new(Ui.Size.X / 2, SceneConstant.IsInHomeScene && Wide.IsNow ? overWindow : Ui.Size.Y * share),
-        { motion: Motion.Moment or Motion.Picture } => new(Wide.IsNow ? Box.Width / 2 : Ui.Size.X / 2, Ui.Size.Y - overWindow),
-        _ => new(Ui.Size.X / 2, overWindow),
-    };
 
     /// <summary>All was read.</summary>
     protected async Task Fade(float seconds)

@@ -1,17 +1,11 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A line that says something in passing, beside those that are there. A text that takes longer to read stays longer, but not longer than the window in which it was said.
+/// A line that says something in passing. A text that takes longer to read stays longer, but not longer than the window in which it was said.
 /// </summary>
 public sealed class ShortNotificationView : Group
 {
-    /// <summary>In a battle one at a time.</summary>
-    static int Most => SceneConstant.IsInAnyBattle ? 1 : 3;
-
-    const float stay = 1.6f, perLetter = .03f, fadeTime = .2f;
-
-    /// <summary>How much longer it waits for room before nobody needs it any more.</summary>
-    const float patience = 4;
+    const float stay = 1.6f, perLetter = .035f, fadeTime = .2f;
 
     /// <summary>Seconds after which it was read, and need not come again after a window; and for which it waits for that at the most.</summary>
     const float enough = 1.2f, stale = 12;
@@ -21,13 +15,6 @@ public sealed class ShortNotificationView : Group
 
     /// <summary>Those that are there, the oldest first.</summary>
     static readonly List<ShortNotificationView> shown = [];
-
-    /// <summary>From the upper edge, where windows have their ribbon: below would be rewards and what is read; and the part of an upright window above it at home, where he rides in the middle.</summary>
-    const float ribbon = 84, share = .2f;
-
-    /// <summary>From the lower edge of an upright battle: below the hold, above its buttons. From the left and lower edge of a wide one: what can be built lies around the middle.</summary>
-    const float thumbs = 256;
-    static readonly Vector2 corner = new(24, 236);
 
     /// <summary>What is said while a window comes or goes belongs to the next one.</summary>
     const float settles = .4f;
@@ -42,7 +29,7 @@ public sealed class ShortNotificationView : Group
     Window? over;
     bool isCovered, isOfWindow;
 
-    readonly Floating place;
+    readonly Sentence place;
 
     static ShortNotificationView() => Host.AtEnd(shown.Clear);
 
@@ -66,17 +53,10 @@ public sealed class ShortNotificationView : Group
         place.Forget();
         shown.Remove(this);
         shown.Add(this);
-        if (shown.Count > Most) shown[0].Object.SetActive(false);
+        // it may answer a press
+        if (shown.Count > 1 && (isCovered || shown[0].read > enough)) shown[0].Object.SetActive(false);
         Object.SetAsLastSibling();
     }
-
-    /// <summary>Windows of a battle show who comes: that one wants to see. The sheet of a building leaves the corner free.</summary>
-    Vector2 Wanted => (SceneConstant.IsInAnyBattle, SceneConstant.IsInAnyBattle ? UILoader.IsCovered : over != null) switch
-    {
-        (true, true) => new(Ui.Size.X / 2, Ui.Size.Y - ribbon),
-        (true, false) => Wide.IsNow ? new(corner.X + width / 2, Ui.Size.Y - corner.Y) : new(Ui.Size.X / 2, Ui.Size.Y - thumbs),
-        (false, var isOver) => new(Ui.Size.X / 2, isOver || Wide.IsNow ? ribbon : Ui.Size.Y * share),
-    };
 
     /// <summary>
     /// Another window is foremost now, and what was said over the last one has gone with it. What was said outside of any waits until it has gone.
@@ -109,12 +89,12 @@ public sealed class ShortNotificationView : Group
             if (Time.UnscaledNow > since + stale) Object.SetActive(false);
             return;
         }
-        place.Lay(Wanted);
-        if (place.Seen == 0 && Time.UnscaledNow < since + patience) until += Time.UnscaledDelta;
+        place.Lay();
+        if (place.Seen == 0) until += Time.UnscaledDelta;
         read += place.Seen * Time.UnscaledDelta;
         var left = (float)(until - Time.UnscaledNow);
         opacity = place.Seen * Math.Clamp(1 + left / fadeTime, 0, 1);
-        if (left < -fadeTime) Object.SetActive(false);
+        if (left < -fadeTime || place.IsLate) Object.SetActive(false);
     }
 
     public override void OnDisable()

@@ -234,7 +234,7 @@ public sealed class BossWarning : BattleListener
 
     Tween goes;
     float left;
-    Floating place = null!;
+    Sentence place = null!;
 
     public override void OnCreate()
     {
@@ -257,7 +257,8 @@ public sealed class BossWarning : BattleListener
     public override void OnLateFrame()
     {
         if (!warningObject.Object.ActiveSelf) return;
-        place.Lay(Ui.Size / 2);
+        place.Lay();
         warningObject.opacity = place.Seen * left;
+        if (place.IsLate) warningObject.Object.SetActive(false);
     }
 }

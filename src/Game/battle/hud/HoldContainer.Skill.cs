@@ -24,7 +24,6 @@ public sealed partial class HoldContainer
 
     /// <summary>Seconds from a guest to the button.</summary>
     const float flight = .55f;
-    static readonly string saved = $"-{ActiveWeaponBase.Sooner} s";
 
     /// <summary>A boss can be reached before the middle of him.</summary>
     const float girth = .8f;
@@ -185,8 +184,7 @@ public sealed partial class HoldContainer
     /// <summary>What a blow has won for the skill is seen to go there.</summary>
     void Spark(Vector2 from)
     {
-        if (PoolService.Spawn<WordsView>("GamePlay/Misc/skill_spark", from) is not { } spark) return;
-        spark.text = saved;
+        if (PoolService.Spawn<PictureView>("GamePlay/Misc/skill_spark", from) is not { } spark) return;
         Tween.Run(spark, 0f, 1f, flight, part => spark.Object.Position = Vector2.Lerp(from, Camera.ToWorld(btnSkill.OnWindow.Centre), part)).With(Ease.InQuad).Then(() =>
         {
             PoolService.Despawn(spark);

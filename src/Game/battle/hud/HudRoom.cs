@@ -74,7 +74,6 @@ public sealed class HudRoom : Component
 
     void Tell()
     {
-        Places.IsFight = BattleManager.IsNight;
         // the small map lies over the battle and has controls of its own
         if (Get<HoldContainer>() is not { canvas.opacity: 0 })
         {

@@ -109,7 +109,7 @@ public sealed class LureContainer : BattleListener
         {
             if (lasts >= rests) (HeroLure.IsLoose, called) = (false, Time.Now);
         }
-        else if (isLed && lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))) LetLoose(hero);
+        else if (isLed && lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))) LetLoose();
     }
 
     /// <summary>Who is too far away to hear it is missing in the first number: the hero has to ride past him.</summary>
@@ -130,11 +130,10 @@ public sealed class LureContainer : BattleListener
         return his;
     }
 
-    static void LetLoose(UnitBattleInterface hero)
+    static void LetLoose()
     {
         HeroLure.IsLoose = true;
         SoundManager.PlaySoundGamePlay("at_them");
-        if (!BattleManager.IsDie(hero)) ChattingService.ShowDialog(hero.View.Place(UnitView.ChattingPoint), "at_them", View.Over + 50, 1.5f);
     }
 
     void EnableToggle(bool isEnable)

@@ -1,9 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>
-/// What Oda says: one sentence at a time. It lies in the half of the window in which
-/// what it speaks of is not; where that is nothing, low in a battle, and high over a window. It keeps no press from what is behind it.
-/// </summary>
+/// <summary>What Oda says: one sentence at a time, beside what it speaks of. It keeps no press from what is behind it.</summary>
 public sealed class TutorialInteractView : Group
 {
     /// <summary>Seconds in which a sentence comes or makes way.</summary>
@@ -18,23 +15,14 @@ public sealed class TutorialInteractView : Group
     /// <summary>Between it and what it speaks of.</summary>
     const float gap = 16;
 
-    /// <summary>So much of the window above and below its middle belongs to neither half: what moves there moves no words.</summary>
-    const float middle = .08f;
-
     [Field(Required = true)] public Text words = null!;
 
     /// <summary>Seconds for which even the shortest sentence stays.</summary>
     [Field] public float timeRemain = 4;
 
-    /// <summary>Upright and wide: from the lower edge in a battle and at home, above what is proposed there, and from the upper one over a window.</summary>
-    [Field] public Vector2 low = new(200, 128), home = new(720, 410), high = new(366, 190);
-
     /// <summary>The narrowest plate, and what it has beside the words.</summary>
     [Field] public float least = 420, around = 200;
     [Field] public Vector2 widest = new(690, 700);
-
-    /// <summary>From the left edge, where it lies there in a wide battle: above the way out of all lessons.</summary>
-    const float aside = 46;
 
     /// <summary>What it speaks of.</summary>
     public Func<Rect>? About { get; set; }
@@ -42,8 +30,8 @@ public sealed class TutorialInteractView : Group
     string said = "";
     double saidAt;
     float lasts;
-    bool stays, isHigh;
-    readonly Floating place;
+    bool stays;
+    readonly Sentence place;
 
     public TutorialInteractView() => place = new(this, Floats.Speech);
 
@@ -90,14 +78,7 @@ public sealed class TutorialInteractView : Group
         // on the way to what it speaks of the hand lies, too
         var about = About?.Invoke() ?? default;
         place.About = about.Width > 0 ? about.Grow(gap * Screen.Scale) : default;
-        // a wide battle has its fight in the middle, and room in the corner
-        var isAside = Wide.IsNow && SceneConstant.IsInAnyBattle;
-        if (isAside) isHigh = false;
-        else if (about.Width <= 0) isHigh = !stays && UILoader.TopModal != null;
-        else if (MathF.Abs(about.Centre.Y / Screen.Size.Y - .5f) > middle) isHigh = about.Centre.Y > Screen.Size.Y / 2;
-        var away = isHigh ? high : SceneConstant.IsInHomeScene ? home : low;
-        var edge = (Wide.IsNow ? away.Y : away.X) + height / 2;
-        place.Lay(new(isAside ? width / 2 + aside : Ui.Size.X / 2, isHigh ? edge : Ui.Size.Y - edge));
+        place.Lay();
         opacity = Math.Min(opacity, place.Seen);
     }
 }

@@ -28,6 +28,9 @@ public abstract class BossTrick : Component
     /// <summary>Nobody has so many times his health.</summary>
     const float asleep = 2;
 
+    /// <summary>How much larger the stars are that he was led to.</summary>
+    const float large = 1.6f;
+
     /// <summary>So near to him the hero strikes; so many seconds he has for coming there before the stars begin to go.</summary>
     const float beside = 2.5f, longest = 3.5f;
 
@@ -395,10 +398,10 @@ public abstract class BossTrick : Component
         if (daze == null)
         {
             SoundManager.PlaySoundGamePlay("boss_dizzy");
-            // it pays to have led it somewhere
-            if (more > 0 && Acts is not { IsBeaten: true }) Cry($"+{more:0.#} s");
+            daze = Above("open");
+            // it pays to have led it somewhere: he sees larger stars, and longer
+            if (more > 0) daze?.Object.Swell(large, more);
         }
-        daze ??= Above("open");
         if (Acts is { IsBeaten: false, IsPlain: false }) weak.Open(Object.Position);
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers + more, this), boss);
         // he is to get there in time

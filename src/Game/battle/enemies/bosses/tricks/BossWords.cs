@@ -9,7 +9,7 @@ public sealed class BossWords : Text
     static (string Words, long Frame) asked;
     static (string Words, double Until) told;
 
-    readonly Floating place;
+    readonly Sentence place;
     string task = "", result = "";
 
     static BossWords() => Host.AtEnd(static () => (asked, told) = (default, default));
@@ -43,7 +43,7 @@ public sealed class BossWords : Text
             opacity = 0;
             return;
         }
-        place.Lay(Ui.Size / 2);
+        place.Lay();
         opacity = place.Seen;
     }
 }

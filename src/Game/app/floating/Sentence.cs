@@ -1,0 +1,66 @@
+namespace Lanternhold;
+
+/// <summary>The place of something that is said. <see cref="Seats"/> tells where: there it lies still, and goes over to the other place only where it would hide somebody who matters.</summary>
+public sealed class Sentence(Element element, Floats kind) : Floating(element, kind)
+{
+    readonly Seats seats = Seats.Of(kind);
+    Seat[]? row;
+    int seat;
+
+    /// <summary>So far it went aside where a window leaves no room at its places.</summary>
+    Vector2 aside;
+    float waited;
+
+    /// <summary>It had no turn for so long that nobody needs it any more.</summary>
+    public bool IsLate => waited > seats.Waits;
+
+    public override void Forget()
+    {
+        base.Forget();
+        waited = 0;
+    }
+
+    public void Lay()
+    {
+        Places.Look();
+        var half = Half;
+        if (IsNew || row != seats.Now) (row, seat, aside, next, Seen) = (seats.Now, 0, default, 0, 0);
+        if (Time.UnscaledNow >= next)
+        {
+            next = Time.UnscaledNow + look;
+            if (Seen == 0 || !Places.IsFree(this, At(seat) + aside, half, Care)) Move();
+        }
+        HasRoom = Places.IsFree(this, At(seat) + aside, half, Places.Care.Fighters);
+        // a window on its way has its controls elsewhere in a moment
+        var isSeen = Places.HasTurn(this) && (Seen > 0 || !UILoader.IsInTransition);
+        waited = isSeen ? 0 : waited + Time.UnscaledDelta;
+        Show(At(seat) + aside, half, isSeen);
+
+        Vector2 At(int seat) => Places.Hold(this, row[seat].For(half), half);
+
+        void Move()
+        {
+            var free = Seen == 0 && IsInBattle && Care == Places.Care.Fighters ? First(Places.Care.Front) : -1;
+            if (free < 0) free = First(Care);
+            // in a battle it has these places only
+            var next = free >= 0 ? default : IsInBattle ? aside : Places.Find(this, At(0), half + new Vector2(gap), default);
+            if (free < 0) free = IsInBattle ? seat : 0;
+            if ((free, next) != (seat, aside)) (seat, aside, Seen) = (free, next, 0);
+        }
+
+        int First(Places.Care care)
+        {
+            for (var one = 0; one < row.Length; one++) if (Places.IsFree(this, At(one), half, care)) return one;
+            return -1;
+        }
+    }
+
+    static bool IsInBattle => SceneConstant.IsInAnyBattle && !UILoader.IsCovered;
+
+    /// <summary>
+    /// What it goes aside for. A picture that moves has its signs elsewhere in a moment. Over a window a line in passing does so only for what can be pressed: below lies what one looks at.
+    /// At home one sees the rider through it.
+    /// </summary>
+    Places.Care Care => UILoader.IsCovered ? Kind == Floats.Notice ? Places.Care.Controls : Places.Care.Fighters
+        : Kind != Floats.Order && !Places.IsAtRest ? Places.Care.Controls : IsInBattle ? Places.Care.Fighters : Places.Care.Signs;
+}
