@@ -7,7 +7,8 @@ sealed class FusionFeature : Feature
     {
         (Window, News) = (ModalKey.ItemFusion, () => ItemFusionService.GetMerges().Count + ItemFusionService.GetHungry().Count(item => item.isEquipInventory && ItemFusionService.IsNewGrade(item)));
         Suits = static got => got.type == ResourceType.Item ? Merge(got.id, got.rarity) : null;
-        Help = static () => ItemService.GetAllEquips().Select(static worn => Merge(worn.id, worn.rarity)).OfType<QuickHelp>().MaxBy(static help => help.Gain);
+        // it costs nothing, as what is better than the worn one
+        Help = static () => ItemService.GetAllEquips().Select(static worn => Merge(worn.id, worn.rarity)).OfType<QuickHelp>().MaxBy(static help => help.Gain) is { } best ? best with { Gain = float.MaxValue } : null;
         Preview(() =>
         {
             var bow = ItemService.Make(1001, Rarity.Legendary);
