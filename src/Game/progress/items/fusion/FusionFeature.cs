@@ -23,6 +23,7 @@ sealed class FusionFeature : Feature
         var grown = new HashSet<ItemResource>();
         // what came of three may be the third of others
         while (ItemFusionService.GetMerges().Exists(IsSpare)) grown.UnionWith(ItemFusionService.MergeAll(IsSpare));
+        grown.IntersectWith(ItemService.GetAllItem());
         if (grown.Count > 0) Notice.Tell(Texts.Get("inventory", "merged_alone", string.Join(", ", grown.Select(static item => $"{ItemService.GetNameLocalize(item.id)} ({Texts.Get("rarity", $"rarity_{item.rarity}")})"))));
     }
 
