@@ -31,6 +31,7 @@ public sealed class GoodFindTests : IDisposable
         Host.Run(2);
         var window = (ScreenShowReward)UILoader.TopModal!;
         Assert.Equal(1017, window.find.icon.Resource!.id);
+        Assert.Contains("Hits until", window.find.words.text);
         Assert.DoesNotContain(window.few.Object.GetAll<IconView>(), static icon => icon.Resource!.id == 1017);
         // nothing of the rest is left out
         Assert.Equal(8, window.bundles.Object.GetAll<BundleView>().Sum(static bundle => bundle.Shown!.Things.Count));
@@ -72,5 +73,17 @@ public sealed class GoodFindTests : IDisposable
         ((ScreenGacha)UILoader.TopModal!).wear.Press();
         Host.Run(1);
         Assert.Equal((true, 1017), (UILoader.TopModal is ScreenGacha, ItemService.GetEquip(ItemType.Weapon)!.id));
+    }
+
+    [Fact]
+    public void Spare_things_have_merged_when_he_comes_home_and_those_wait_that_make_him_stronger()
+    {
+        GoHome();
+        ItemService.Equip(1017, Rarity.Epic);
+        foreach (var (id, rarity, count) in new[] { (1002, Rarity.Common, 9), (1017, Rarity.Epic, 3) })
+            for (var owned = 0; owned < count; owned++) Player.Get<PlayerItem>().AddNewItem(id, rarity);
+        Features.Behind(ModalKey.ItemFusion)!.AtHome(new("home"));
+        Assert.Equal((int)Rarity.Epic, Assert.Single(ItemService.GetAllItem(), static item => item.id == 1002).rarity);
+        Assert.Equal(1 + 3, ItemService.GetAllItem().Count(static item => item.id == 1017));
     }
 }

@@ -250,6 +250,8 @@ public sealed class StoriesTests : IDisposable
         Assert.Equal(2 * times, came.Count);
         Assert.Equal(came.Count, came.DistinctBy(one => one.Kind).Count());
         Assert.DoesNotContain(came, one => one.Place < 2);
+        // the newest land comes first
+        Assert.All(came, static one => Assert.InRange(one.Place, 14, 29));
         Assert.Equal(intervals == 0 ? TimeService.GetCurrentTime() + 3600 : began + times * 3600, next);
         Assert.Empty(HomeArrivals.Come(rows, ref next, [], [100]));
     }

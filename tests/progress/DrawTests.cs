@@ -54,6 +54,15 @@ public sealed class DrawTests
     }
 
     [Fact]
+    public void What_feeds_the_worn_weapon_comes_far_more_often_than_others()
+    {
+        Begin();
+        ItemService.Equip(1017, Rarity.Epic);
+        var weapons = Items.Draw(GachaType.Premium, 600).Where(static got => got is { resRarity: (int)Rarity.Rare } && ItemService.ItemTypeEnum(got.resId) == ItemType.Weapon).CountBy(static got => got.resId).ToDictionary();
+        Assert.True(weapons[1017] > 3 * weapons.Where(static of => of.Key != 1017).Max(static of => of.Value), string.Join(' ', weapons));
+    }
+
+    [Fact]
     public void Some_keys_pay_for_as_many_draws()
     {
         Begin(plain: 5, gems: 300);

@@ -191,4 +191,23 @@ public sealed class PetTests
         }
         Assert.Equal((1, 3), (Errand(1311), Errand(1266)));
     }
+
+    [Fact]
+    public void Who_lacks_only_eggshells_is_led_to_the_eggs()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        PetService.AddPet(60003, Rarity.Rare);
+        MoneyService.SetOne(MoneyType.Gold, 1e6f);
+        MoneyService.SetOne(MoneyType.PetFood, 1e4f);
+        var pet = PetService.GetPetData(60003)!;
+        (pet.level, pet.number) = (6, 0);
+        UILoader.ShowModal(ModalKey.PetList).Forget();
+        Host.Run(2);
+        ((ScreenPetList)UILoader.TopModal!).petStatView.btnUpgrade.Press();
+        Host.Run(2);
+        var there = UILoader.IsShowModal(ModalKey.GachaPet);
+        Host.End();
+        Assert.True(there);
+    }
 }

@@ -46,6 +46,8 @@ public static class HomeArrivals
         var (places, left) = (Places(rows).Except(taken).ToList(), kinds.ToList());
         Rng.Game.Shuffle(places);
         Rng.Game.Shuffle(left);
-        return [.. places.Zip(left).Take(room)];
+        // half of them where he comes home, so that each ride soon leads to somebody
+        var near = Places(rows).TakeLast(rate.Most / 2 + 1).ToHashSet();
+        return [.. places.OrderByDescending(near.Contains).Zip(left).Take(room)];
     }
 }

@@ -116,6 +116,8 @@ public sealed class BadIdeaTests
     public void Midnight_brings_other_ideas_to_who_still_chooses()
     {
         Choose("2026-12-22 23:59:40");
+        // one of them is on: it would be no idea else
+        Assert.Single(UILoader.TopModal!.Object.GetAll<MutatorItemView>(), static one => one.GetData() != null);
         var before = Shown();
         Host.Run(40);
         var after = Shown();

@@ -25,7 +25,13 @@ public abstract class OutingInterface : IModeGamePlay
         await StageMap.Load(stage);
     }
 
-    public override void InitPrivateService() => Introductions.Begin();
+    public override void InitPrivateService()
+    {
+        if (!ResumeCampaignService.IsResumed) BattleDay.At(Beginning.Buildings, TellTwist);
+        Introductions.Begin();
+    }
+
+    void TellTwist() { if (Names.GetTwist() is { Length: > 0 } twist) UILoader.ShowNotification(U.Plain(twist)); }
 
     /// <summary>Pays and begins a battle of the mode; nothing happens while another one begins, nor for whoever can't pay and is told so.</summary>
     /// <param name="pay">What else belongs to the price, in the same step.</param>

@@ -74,6 +74,12 @@ public sealed class DailyChallengeModeInterface : OutingInterface
     {
         public override string GetStageBattleResult(int stageId) => Texts.Get("daily_challenge", $"place_{stageId}");
         public override string GetFullLocalize(int stage) => GetStageBattleResult(stage);
+        public override string GetTwist() => DailyChallengeMutatorService.Current switch
+        {
+            [] => "",
+            [var (id, tier)] => $"{DailyChallengeMutatorService.GetLocalizeName(id)}: {DailyChallengeStatCollection.Current?.GetDailyChallengeConfig(id)?.GetDailyChallengeConfig(tier).GetLocalize(id)}",
+            var ideas => $"{Texts.Get("daily_challenge", "ideas_today")}: {string.Join(", ", ideas.Select(static idea => DailyChallengeMutatorService.GetLocalizeName(idea.Id)))}",
+        };
         public override string GetOutcome() => ModeService.IsWin ? Texts.Get("daily_challenge", "worth", (int)DailyChallengeMutatorService.GetTotalPoint()) : "";
     }
 }

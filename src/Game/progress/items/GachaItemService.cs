@@ -18,11 +18,16 @@ public sealed class GachaItemService : IGachaSystem
         [.. ItemService.GetAllId().Where(id => isAsked(ItemService.ItemTypeEnum(id)) && ItemService.GetWeaponConfig(id) is { perkConfigs.Length: > 0 }).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id)) * Use(id, rarity)))];
 
     /// <summary>
-    /// So many times as often as others that are as rare comes what is of use: for a place in which he wears less, or like one that he has, since three
-    /// make a better one. That is all that plain things are good for, so these come in threes.
+    /// So many times as often as others that are as rare comes what is of use: for a place in which he wears less, like what he wears, or like one that he has,
+    /// since three make a better one. The third comes soonest.
     /// </summary>
-    static float Use(int id, Rarity rarity) => ItemService.CountAlike(id, (int)rarity) > 0 ? rarity == Rarity.Common ? 8 : 3
-        : ItemService.GetEquip(ItemService.ItemTypeEnum(id))?.rarity >= (int)rarity ? 1 : 3;
+    static float Use(int id, Rarity rarity)
+    {
+        var worn = ItemService.GetEquip(ItemService.ItemTypeEnum(id));
+        if (worn == null || worn.rarity < (int)rarity) return 3;
+        if (worn.id == id && worn.rarity < (int)Rarity.Unique) return 12;
+        return ItemService.CountAlike(id, (int)rarity) switch { 0 => 1, 1 => 3, _ => 8 };
+    }
 
     /// <summary>Each draw may be the certain one.</summary>
     protected override int CertainEach(int draws) => 1;

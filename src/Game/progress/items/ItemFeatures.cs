@@ -30,15 +30,16 @@ sealed class ItemFeature : Feature
         }).MaxBy(static help => help.Worth);
 
     /// <summary>What it changes to put that on; nothing when that is hardly felt.</summary>
-    /// <param name="isTold">There is room to say that a weapon reaches further than the worn one, or not as far.</param>
+    /// <param name="isTold">There is room to say what it does in the next battle, and that a weapon reaches further than the worn one, or not as far.</param>
     static QuickHelp? Wear(ItemResource item, bool isTold = false)
     {
         var worn = ItemService.GetEquip(ItemService.ItemTypeEnum(item.id));
         var (before, after) = (Worth(worn), Worth(item));
         if (after < felt * before) return null;
         var help = Make(item, "wear", before, after, () => ItemService.Equip(item)) with { Call = "better_than_yours", Gain = after / Math.Max(1, before) };
-        return isTold && HeroStatViewService.GetReaches(item) is (var had, var has)
-            ? help with { Words = $"{help.Words}\n{Texts.Get("inventory", has > had ? "reaches_further" : "reaches_nearer")}" } : help;
+        if (!isTold) return help;
+        var words = NextBattle.Tell(item) ?? help.Words;
+        return help with { Words = HeroStatViewService.GetReaches(item) is (var had, var has) ? $"{words}\n{Texts.Get("inventory", has > had ? "reaches_further" : "reaches_nearer")}" : words };
     }
 
     internal static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;

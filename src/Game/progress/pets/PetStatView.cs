@@ -34,8 +34,9 @@ public sealed class PetStatView : Group
 
         var step = PetLevelUpgradeService.GetNextLevelRequireConfig(pet);
         containerRequire.Object.SetActive(step != null);
-        btnUpgrade.text = step == null ? Texts.Get("pet", "max_level") : Texts.Get("pet", "feed", step.level);
-        btnUpgrade.colours = PetLevelUpgradeService.CheckIsAbleUpgrade(pet) ? "main=green" : "main=grey";
+        var lacksShells = pet.number < step?.fragmentRequire;
+        btnUpgrade.text = step == null ? Texts.Get("pet", "max_level") : lacksShells ? Texts.Get("pet", "find_shells") : Texts.Get("pet", "feed", step.level);
+        btnUpgrade.colours = lacksShells ? "main=orange" : PetLevelUpgradeService.CheckIsAbleUpgrade(pet) ? "main=green" : "main=grey";
         if (step == null) return;
         fragmentRequireView.SetFragmentRequire(pet, step.fragmentRequire);
         for (var i = 0; i < requireView.Count; i++) requireView[i].SetData(step.arrCostRequire.ElementAtOrDefault(i)?.GetResource());
@@ -50,7 +51,11 @@ public sealed class PetStatView : Group
             return true;
         }
         if (PetLevelUpgradeService.GetNextLevelRequireConfig(pet) is not { } step) UILoader.ShowNotification("common", "level_max");
-        else if (pet.number < step.fragmentRequire) UILoader.ShowNotification("pet", "not_enough_pet_fragment");
+        else if (pet.number < step.fragmentRequire)
+        {
+            UILoader.ShowNotification("pet", "not_enough_pet_fragment", PetService.GetLocalizeSetName(pet.petId), step.fragmentRequire - pet.number);
+            UILoader.ShowModal(ModalKey.GachaPet).Forget("The way to eggshells");
+        }
         else MoneyService.IsEnoughManyMoney(RewardsService.GetRequireCost(step.arrCostRequire), showPopup: true);
         return false;
     }

@@ -99,6 +99,9 @@ public class ModeNames
     /// <summary>What the battle came to, for its result; empty where nights are counted.</summary>
     public virtual string GetOutcome() => "";
 
+    /// <summary>What is different here from other battles, told on its first morning; empty for nothing.</summary>
+    public virtual string GetTwist() => "";
+
     /// <summary>Why it was lost, when the mode knows that; else the last night tells.</summary>
     public virtual string GetReason() => "";
 

@@ -33,10 +33,13 @@ public sealed class ScreenDailyChallenge : ModalCommon
     {
         day = TimeService.GetCurrentDayGmt0();
         if (!DailyChallengeModeService.IsToday) await DailyChallengeModeService.GetCurrentSeason();
-        cards.Fill<MutatorItemView, DailyChallengeContainerConfig>("Prefabs/mutator_item", DailyChallengeModeService.GetCurrentDailyMutators(), (card, idea) =>
+        var ideas = DailyChallengeModeService.GetCurrentDailyMutators();
+        // without any it would be a night like all others: the first is on until he has chosen himself
+        var isNew = DailyChallengeMutatorService.Current.Count == 0;
+        cards.Fill<MutatorItemView, DailyChallengeContainerConfig>("Prefabs/mutator_item", ideas, (card, idea) =>
         {
             card.onChangeDifficult = ShowWorth;
-            card.SetData(idea, DailyChallengeMutatorService.GetTier(idea.id));
+            card.SetData(idea, isNew && idea == ideas[0] ? Rarity.Rare : DailyChallengeMutatorService.GetTier(idea.id));
         });
         ShowWorth();
         UpdateView();

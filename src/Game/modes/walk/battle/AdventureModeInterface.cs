@@ -96,6 +96,7 @@ public sealed class AdventureModeInterface : OutingInterface
     {
         public override string GetStageBattleResult(int stageId) => $"{Texts.Get("common", "node")} {node}";
         public override string GetFullLocalize(int stage) => GetStageBattleResult(stage);
+        public override string GetTwist() => AdventureService.GetCurrentAdventureBlessing() is { Count: > 0 } weather ? $"{Texts.Get("walk", "luck")}: {string.Join(' ', weather.Select(static one => one.GetLocalize(null)))}" : "";
         public override int GetLastBattleInfo() => ModeService.CurrentWave + node * 10_000;
     }
 }

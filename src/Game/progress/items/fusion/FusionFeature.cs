@@ -6,7 +6,9 @@ sealed class FusionFeature : Feature
     public FusionFeature()
     {
         (Window, News) = (ModalKey.ItemFusion, () => ItemFusionService.GetMerges().Count + ItemFusionService.GetHungry().Count(item => item.isEquipInventory && ItemFusionService.IsNewGrade(item)));
-        Suits = static got => got.type == ResourceType.Item && ItemFusionService.GetMeal(got.id, got.rarity) is { } meal ? Merge(meal) : null;
+        Suits = static got => got.type == ResourceType.Item ? Merge(got.id, got.rarity) : null;
+        // it costs nothing, as what is better than the worn one
+        Help = static () => ItemService.GetAllEquips().Select(static worn => Merge(worn.id, worn.rarity)).OfType<QuickHelp>().MaxBy(static help => help.Gain) is { } best ? best with { Gain = float.MaxValue } : null;
         Preview(() =>
         {
             var bow = ItemService.Make(1001, Rarity.Legendary);
@@ -15,12 +17,28 @@ sealed class FusionFeature : Feature
         });
     }
 
-    /// <summary>Three of a kind have come together.</summary>
-    static QuickHelp Merge(ItemMerge meal)
+    /// <summary>Spare things merge by themselves while he is away.</summary>
+    public override void AtHome(SceneObject home)
     {
-        var grown = ItemFusionService.GetNextGrade(meal.Mains[0]);
-        var (worn, after) = (ItemFeature.Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(meal.Id))), ItemFeature.Worth(grown));
-        var help = ItemFeature.Make(grown, "merge", worn, after, () => ItemFusionService.Eat(meal)) with { Call = "grows_now", Gain = after / Math.Max(1, worn) };
-        return after > worn ? help : help with { Words = Texts.Get("gacha", "three_alike", Texts.Get("rarity", $"rarity_{grown.rarity}")), Gain = .01f };
+        var grown = new HashSet<ItemResource>();
+        // what came of three may be the third of others
+        while (ItemFusionService.GetMerges().Exists(IsSpare)) grown.UnionWith(ItemFusionService.MergeAll(IsSpare));
+        grown.IntersectWith(ItemService.GetAllItem());
+        if (grown.Count > 0) Notice.Tell(Texts.Get("inventory", "merged_alone", string.Join(", ", grown.Select(static item => $"{ItemService.GetNameLocalize(item.id)} ({Texts.Get("rarity", $"rarity_{item.rarity}")})"))));
     }
+
+    /// <summary>What comes of them is no better than what he wears: there is nothing to decide.</summary>
+    static bool IsSpare(ItemMerge merge) => Worth(ItemFusionService.GetNextGrade(merge.Mains[0])) <= Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(merge.Id)));
+
+    /// <summary>Three of a kind have come together, and what comes of them is better than what he wears.</summary>
+    static QuickHelp? Merge(int id, int rarity)
+    {
+        if (ItemFusionService.GetMeal(id, rarity) is not { } meal || IsSpare(meal)) return null;
+        var grown = ItemFusionService.GetNextGrade(meal.Mains[0]);
+        var (worn, after) = (Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(id))), Worth(grown));
+        var help = ItemFeature.Make(grown, "merge", worn, after, () => ItemFusionService.Eat(meal)) with { Call = "grows_now", Gain = after / Math.Max(1, worn) };
+        return NextBattle.Tell(grown) is { } felt ? help with { Words = felt } : help;
+    }
+
+    static float Worth(ItemResource? item) => ItemFeature.Worth(item);
 }
