@@ -43,7 +43,7 @@ public static partial class SoundManager
     /// <summary>Gives buttons their sounds and the loops of a battle their clips.</summary>
     public static void Initialize()
     {
-        Ui.Sound = Play;
+        (Ui.Sound, Ui.Refused) = (Play, static () => Play("sfx_ui_denied"));
         SoundGamePlayCombatLoopMelee.Clip = Mixer.Find(Battle + "melee_troop_clashing_sfx");
         SoundGamePlayCombatLoopRange.Clip = Mixer.Find(Battle + "range_troop_atk_sfx");
         SoundGamePlayTroopMove.Clip = Mixer.Find(Battle + "troops_marching_sfx");
