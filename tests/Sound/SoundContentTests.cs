@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Lanternhold.Engine.Synth;
 
 namespace Lanternhold.Tests;
@@ -37,6 +38,24 @@ public class SoundContentTests
         var asked = Enum.GetNames<MusicType>().Concat(Enum.GetNames<SoundUI>().Where(name => name != "none")).Concat(Enum.GetNames<SoundGuildBoss>())
             .Concat(spoken).Concat(items).Concat(bosses);
         Assert.Empty(asked.Except(Mixer.Names));
+    }
+
+    /// <summary>A sound that nobody asks for is never heard. What others are "like" is a family; names.txt keeps names for those who will ask.</summary>
+    [Fact]
+    public void Each_sound_is_asked_for()
+    {
+        IEnumerable<string> Read(string folder, string files) => Directory.EnumerateFiles(Path.Combine(Assets.Root, folder), files, SearchOption.AllDirectories).Where(static file => !file.Contains("/obj/")).Select(File.ReadAllText);
+        string[] asking = [.. Read("../src", "*.cs"), .. Read("", "*.xml"), .. Read("Collection", "*.json")];
+        var families = Read("Audio", "*.txt").SelectMany(static text => Regex.Matches(text, @"^effect \S+ like (\w+)", RegexOptions.Multiline)).Select(static found => found.Groups[1].Value);
+        var kept = Read("Audio", "names.txt").SelectMany(static text => Regex.Matches(text, @"^effect (\S+)", RegexOptions.Multiline)).Select(static found => found.Groups[1].Value);
+        var words = asking.SelectMany(static text => Regex.Matches(text, "\"(\\w+)\"")).Select(static found => found.Groups[1].Value)
+            .Concat(Enum.GetNames<MusicType>()).Concat(Enum.GetNames<SoundUI>()).Concat(Enum.GetNames<SoundGuildBoss>()).Concat(Enum.GetNames<SoundGamePlay>()).ToHashSet();
+        // $"wheel_tick_{number}"
+        var begun = asking.SelectMany(static text => Regex.Matches(text, "\\$\"(\\w*)\\{[^\"]*\\}(\\w*)\"")).Select(static found => (Start: found.Groups[1].Value, End: found.Groups[2].Value))
+            .Where(static part => part.Start.Length + part.End.Length > 3).Distinct().ToList();
+        var idle = Mixer.Names.Except(families).Except(kept).Except(words)
+            .Where(name => !begun.Exists(part => name.StartsWith(part.Start, StringComparison.Ordinal) && name.EndsWith(part.End, StringComparison.Ordinal))).ToList();
+        Assert.True(idle.Count == 0, $"Nobody asks for {string.Join(", ", idle)}");
     }
 
     [Fact]

@@ -92,7 +92,11 @@ public abstract partial class Element
     internal bool Wants(Vector2 pixel) => touch?.Wants is not { } wants || wants(pixel);
 
     /// <summary>It has heard the press, but does nothing now.</summary>
-    public void Refuse() => Object.Shake(.25f, new(10, 6, 0));
+    public void Refuse()
+    {
+        Ui.Refused?.Invoke();
+        Object.Shake(.25f, new(10, 6, 0));
+    }
 
     /// <summary>It does something when it is pressed.</summary>
     internal virtual bool Reacts => touch != null;

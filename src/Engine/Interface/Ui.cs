@@ -25,6 +25,9 @@ public static class Ui
     /// <summary>Plays the sound of a button, by its name.</summary>
     public static Action<string>? Sound { get; set; }
 
+    /// <summary>Something shakes its head at a press.</summary>
+    public static Action? Refused { get; set; }
+
     /// <summary>The back key was pressed.</summary>
     public static Action? Back { get; set; }
 
@@ -129,7 +132,7 @@ public static class Ui
 
     static void Reset()
     {
-        (on, blocks, clearing, run, Sound, Back, Goes) = (true, 0, 0, new(), null, null, null);
+        (on, blocks, clearing, run, Sound, Refused, Back, Goes) = (true, 0, 0, new(), null, null, null, null);
         Presses.Reset();
         Keys.Reset();
     }

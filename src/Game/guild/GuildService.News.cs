@@ -15,7 +15,7 @@ public static partial class GuildService
         if (!HasMoved || !IsVisiting) return;
         Player.Change<PlayerGuildBoss>().circle = Home;
         UILoader.RemoveAllModals();
-        if (currentGuild != null) SoundManager.Play("circle_joined");
+        if (currentGuild != null) SoundManager.Play(Role == GuildRole.Lead ? "circle_founded" : "circle_joined");
         await UILoader.ShowModal(currentGuild != null ? ModalKey.Guild : ModalKey.GuildApply);
     }
 

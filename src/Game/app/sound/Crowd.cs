@@ -3,7 +3,9 @@ namespace Lanternhold;
 /// <summary>Keeps a crowded battle clear: what was heard a moment ago is quieter or left out, and only so many effects sound at once.</summary>
 sealed class Crowd
 {
-    const double Apart = 0.06, Memory = 0.5;
+    /// <summary>Seconds within which an effect does not start twice.</summary>
+    public const double Apart = 0.06;
+    const double Memory = 0.5;
     const int AtOnce = 12;
 
     readonly List<(Sound Sound, double Start, double End)> heard = [];

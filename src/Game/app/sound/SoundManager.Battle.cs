@@ -6,6 +6,9 @@ public static partial class SoundManager
 
     static readonly Crowd crowd = new();
 
+    /// <summary>The last word of the interface.</summary>
+    static (Sound? Clip, double At) said;
+
     /// <summary>When the shots of towers that are heard now end.</summary>
     static readonly double[] towerShots = new double[TowerShotsAtOnce];
 
@@ -18,9 +21,19 @@ public static partial class SoundManager
 
     public static void Play(string _sound) => PlaySound(Mixer.Find(Interface + _sound));
 
+    /// <summary>What several things say in the same moment is heard once.</summary>
     public static void PlaySound(Sound? clip)
     {
-        if (SoundVolume > 0) OneShot(SoundSource, clip);
+        if (SoundVolume == 0 || clip == said.Clip && Time.UnscaledNow < said.At + Crowd.Apart) return;
+        said = (clip, Time.UnscaledNow);
+        OneShot(SoundSource, clip);
+    }
+
+    /// <summary>Not for a press that was heard already, before anybody knew that it does nothing.</summary>
+    static void PlayRefusal()
+    {
+        const double pressed = .1;
+        if (Time.UnscaledNow > said.At + pressed) Play("sfx_ui_denied");
     }
 
     /// <summary>Silent: the blows of single units are heard as the loops of the battle.</summary>

@@ -43,7 +43,7 @@ public static partial class SoundManager
     /// <summary>Gives buttons their sounds and the loops of a battle their clips.</summary>
     public static void Initialize()
     {
-        Ui.Sound = Play;
+        (Ui.Sound, Ui.Refused) = (Play, PlayRefusal);
         SoundGamePlayCombatLoopMelee.Clip = Mixer.Find(Battle + "melee_troop_clashing_sfx");
         SoundGamePlayCombatLoopRange.Clip = Mixer.Find(Battle + "range_troop_atk_sfx");
         SoundGamePlayTroopMove.Clip = Mixer.Find(Battle + "troops_marching_sfx");
@@ -73,7 +73,7 @@ public static partial class SoundManager
         crowd.Clear();
         Array.Clear(towerShots);
         (meleeUntil, rangeUntil, marchUntil) = (0, 0, 0);
-        (meleeCrowds, rangeCrowds, unheard) = (null, null, null);
+        (meleeCrowds, rangeCrowds, unheard, said) = (null, null, null, default);
         SoundCombatLoopClearCondition();
         SoundTroopMoveLoopClearCondition();
     }

@@ -12,6 +12,7 @@ public sealed class ScreenNotiUnlockFeature : ModalGeneric<NotiUnlockFeatureProp
 
     protected override void OnPropertySet()
     {
+        SoundManager.PlayJingle("level_up").Forget("The tune of something new");
         var features = Property.features;
         var lines = (features.Count + opened.columns - 1) / opened.columns;
         panel!.height = around + lines * (opened.cellHeight + opened.gap) - opened.gap;

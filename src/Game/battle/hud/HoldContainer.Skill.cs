@@ -94,7 +94,6 @@ public sealed partial class HoldContainer
             // it does not matter when all of them have gone to bed
             if (!CanCast || BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0) return;
             btnSkill.Refuse();
-            SoundManager.Play(SoundUI.sfx_ui_back);
             TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", reading / 2);
             isToldFar = true;
         }
@@ -237,6 +236,7 @@ public sealed partial class HoldContainer
     void OnCastSkillFinish()
     {
         (isCastSkill, cooldownThread) = (false, null);
+        SoundManager.PlaySoundGamePlay("skill_ready");
         UpdateCastSkill();
     }
 

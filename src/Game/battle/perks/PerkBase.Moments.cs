@@ -82,6 +82,7 @@ public abstract partial class PerkBase
             isReady = false;
             hit.finalDamage = MathF.Max(0, Owner.CurrentHealth - 1);
             Put(ward, Owner);
+            SoundManager.PlaySoundGamePlay("last_match");
             saved?.Invoke(hit);
             if (pause > 0) After(seconds + pause, () => isReady = true);
         });

@@ -90,7 +90,7 @@ public sealed class BuildingSet3TowerView : BuildingSetBaseView
     {
         fallen = new(this, view, () =>
         {
-            SoundManager.PlaySoundGamePlay("unit_spawn");
+            SoundManager.PlaySoundGamePlay("guard_steps_down");
             Send(0);
         });
         fallen.End();
@@ -184,6 +184,7 @@ public sealed class BuildingSet3RangeTroopView : BuildingSetBaseView
     {
         var monks = Monks;
         if (monks.Count == 0) return;
+        SoundManager.PlaySoundGamePlay("abbey_hum");
         foreach (var monk in monks) monk.Observer.Emit(UnitEventName.Set3PrayerAnim);
         var damage = monks.Sum(monk => monk.GetStat(RPGStatType.AttackRange)) * prayerAttackMultipler;
         foreach (var paladin in BattleManager.allyList.FindAll(Paladins.IsTroopPaladin))

@@ -40,6 +40,7 @@ public sealed class BuildingSet1CastleDragonAttack : BuildingTowerBasicAttack
 
     public override void SetBattle()
     {
+        SoundManager.PlaySoundGamePlay("dragon_wakes");
         config = BuildingSetInGameService.Of(unit!);
         base.SetBattle();
         threadFlameAttack = ThreadService.IntervalInBattle(threadFlameAttack, intervalDetectFlameTarget, nameof(BuildingSet1CastleDragonAttack)).Subscribe(DetectFlameTarget).AddTo(this).Start();

@@ -19,6 +19,7 @@ public sealed class BuildingSet1WallView : BuildingSetWallAreaView
         flames.SetActive(false);
         area.StartLogic(Building.Unit, radius: detectScale, tagIgnoreCollisionSet: Fliers, OnTriggerAction: enemy =>
         {
+            if (!flames.ActiveSelf) SoundManager.PlaySoundGamePlay("fence_burns");
             flames.SetActive(true);
             Touch(enemy);
         }, OnEndTriggerAction: _ => flames.SetActive(area.unitStay.Count > 0));

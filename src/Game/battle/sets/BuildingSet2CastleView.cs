@@ -60,7 +60,7 @@ public sealed class BuildingSet2CastleView : BuildingSetBaseView
 
     void SowThorns()
     {
-        if (Sow("castle_thorn_trap", thornTrapScale, BuildingSetWallAreaView.Fliers, Prick, timeDelayThornTrapDisappear,
+        if (Sow("castle_thorn_trap", thornTrapScale, BuildingSetWallAreaView.Fliers, Step, timeDelayThornTrapDisappear,
             place => Show("castle_thorn_trap_disappear", place, thornTrapScale)) is { } trap) thorns.Add(trap);
     }
 
@@ -112,6 +112,12 @@ public sealed class BuildingSet2CastleView : BuildingSetBaseView
     }
 
     // ---- what they do
+
+    void Step(UnitBattleInterface enemy)
+    {
+        SoundManager.PlaySoundGamePlay("trap_thorn");
+        Prick(enemy);
+    }
 
     void Prick(UnitBattleInterface enemy) => Hit(enemy, thornTrapDmgPercent);
 

@@ -30,7 +30,7 @@ public sealed class BuildingTowerSet1BasicAttack : BuildingTowerBasicAttack
     {
         var from = GetAttackPoint();
         if (PoolService.Spawn<AutoDisable>(bullet, from) is not { } ball) return;
-        SoundBaseTowerAttack();
+        SoundManager.PlayTowerAttack("hatchling_spits");
         flight.SetData(ball.Object, from, target.UnitTransform, speedProjectile, () =>
         {
             PoolService.Despawn(ball);

@@ -23,7 +23,7 @@ public sealed class GachaEggEvent : Element
     Task Play(string clip)
     {
         player.Restart(clip);
-        SoundManager.Play(SoundUI.sfx_ui_select);
+        SoundManager.Play(clip == "open" ? "egg_cracks" : "egg_wobbles");
         HapticService.PlayLight();
         return Wait.Seconds(player.Clip?.Length ?? 0, Clock.Unscaled, WhileActive);
     }

@@ -163,6 +163,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
             await egg.PlayAnimation((Rarity)drawn.Max(one => one.reward.resRarity));
             ShowCards(true);
         }
+        SoundManager.Play("card_dealt");
         await Wait.Seconds(start, Clock.Unscaled, WhileAlive);
         foreach (var card in order)
         {
@@ -171,11 +172,12 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
             if (card.IsGolden && card == order[^1])
             {
                 card.Tremble(suspense);
+                SoundManager.Play("chest_shakes");
                 await Wait.Seconds(suspense, Clock.Unscaled, WhileAlive);
                 if (draw != mine || card.IsTurned) return;
             }
             card.Turn();
-            if (card != order[^1]) SoundManager.Play(SoundUI.sfx_ui_select);
+            if (card != order[^1]) SoundManager.Play("card_turned");
             else Celebrate();
             await Wait.Seconds(Math.Min(gap, longest / order.Count), Clock.Unscaled, WhileAlive);
         }

@@ -129,7 +129,11 @@ public static class BuildingResearchTreeService
 
     public static bool SkipResearch(BuildingResearchConfig node)
     {
-        if (GetTeamOf(node) is not { } team || !TimeService.IsKnown) return false;
+        if (GetTeamOf(node) is not { } team || !TimeService.IsKnown)
+        {
+            UILoader.ShowNotification("common", "can_not_skip");
+            return false;
+        }
         var price = new Resource(MoneyType.Gem, GetSkipPrice(node));
         if (!MoneyService.IsEnoughMoney(price, showPopup: true)) return false;
         MoneyService.SubOne(price, TreeOf(node).Source + "_skip_gem", $"{node.id}");

@@ -43,7 +43,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         start.Clicked = () =>
         {
             if (Chosen is not { } node) return;
-            BuildingResearchTreeService.StartResearch(node);
+            if (BuildingResearchTreeService.StartResearch(node)) SoundManager.Play("research_starts");
             // this button goes: who plays with keys stays at what he has begun
             if (!start.IsActive && tree.Chosen is { } begun) Ui.BeginAt(begun);
         };

@@ -95,6 +95,7 @@ public sealed class HeroAnimator : CharacterAnimator
 
     void HeroRevive()
     {
+        SoundManager.PlaySoundGamePlay("up_again");
         Show(isAlive: true);
         IdleAnim();
         Get<HeroView>()?.Appear();

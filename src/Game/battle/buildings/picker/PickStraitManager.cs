@@ -83,10 +83,16 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         switch (BuildingService.Build(Building, form))
         {
             case BuildResult.Built: Decide(isBuilt: true); Close(); break;
-            case BuildResult.Locked: UILoader.ShowNotification("gameplay", "build_fail_lock_trait"); break;
-            case BuildResult.NotEnoughSilver: UILoader.ShowNotification("gameplay", "build_fail_not_enough_silver"); break;
+            case BuildResult.Locked: Refuse("build_fail_lock_trait"); break;
+            case BuildResult.NotEnoughSilver: Refuse("build_fail_not_enough_silver"); break;
             default: Close(); break;
         }
+    }
+
+    void Refuse(string why)
+    {
+        panel!.Refuse();
+        UILoader.ShowNotification("gameplay", why);
     }
 
     public void Close() => OnPressPop().Forget("Closing the build sheet");

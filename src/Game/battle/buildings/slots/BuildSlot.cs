@@ -162,8 +162,6 @@ public class BuildSlot : Component
     {
         if (!isPaid && !CanPay) return false;
         WishList.Fulfil(this);
-        if (BuildingService.Build(data!, BuildingService.Choices(data!)[0], isPaid) != BuildResult.Built) return false;
-        if (!isPaid) Ui.Sound?.Invoke("sfx_ui_buy");
-        return true;
+        return BuildingService.Build(data!, BuildingService.Choices(data!)[0], isPaid) == BuildResult.Built;
     }
 }

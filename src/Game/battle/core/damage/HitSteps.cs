@@ -17,6 +17,7 @@ static class HitSteps
         if (dodge == -1) return false;
         if (!Rng.Game.Chance(dodge)) return true;
         hit.Defender.Observer.Emit(UnitEventName.Dodge);
+        SoundManager.PlaySoundGamePlay("dodge");
         return false;
     }
 

@@ -8,9 +8,10 @@ sealed class TwigFriends(float seconds, int most, float strength, int unit, floa
 {
     protected override void OnInit() => Every(seconds, () =>
     {
-        if (Friends.Count < most + Told(UnitEventName.Perk4002DivineActive).a)
-            Summon(unit, U.GetRandomPositionAroundTarget(Owner.UnitTransform.Position, radius),
-                (RPGStatType.Attack, strength * lastAttack), (RPGStatType.Health, strength * Owner.GetStat(RPGStatType.Health)));
+        if (Friends.Count >= most + Told(UnitEventName.Perk4002DivineActive).a) return;
+        SoundManager.PlaySoundGamePlay("join_twigs");
+        Summon(unit, U.GetRandomPositionAroundTarget(Owner.UnitTransform.Position, radius),
+            (RPGStatType.Attack, strength * lastAttack), (RPGStatType.Health, strength * Owner.GetStat(RPGStatType.Health)));
     });
 }
 

@@ -9,6 +9,7 @@ sealed class BorrowedBones(float attack, float health, float seconds, int most, 
     protected override void OnInit() => HearOwner(UnitEventName.Kill, hit =>
     {
         if (Friends.Count >= most + Told(UnitEventName.Perk4005DivineActive).d) return;
+        SoundManager.PlaySoundGamePlay("join_bones");
         if (Summon(unit, hit.defender.UnitTransform.Position, (RPGStatType.Attack, attack * lastAttack), (RPGStatType.Health, health * Owner.GetStat(RPGStatType.Health))) is { } bones)
             After(seconds, () => { if (!BattleManager.IsDie(bones)) bones.HealthChange(-float.MaxValue); });
     });

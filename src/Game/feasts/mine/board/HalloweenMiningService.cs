@@ -104,6 +104,7 @@ public static partial class HalloweenMiningService
         if (price.number > 0 && !MoneyService.IsEnoughMoney(price, showPopup: true)) return null;
         if (!IsCellActive(cell))
         {
+            SoundManager.Play("mine_covered");
             UILoader.ShowNotification("halloween", "noti_not_active_cell");
             return null;
         }

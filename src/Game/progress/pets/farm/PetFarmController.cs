@@ -112,6 +112,7 @@ public sealed class PetFarmController : Group
         if (held is not { } pet || e.Pointer != hand) return;
         held = null;
         pet.OnEndDrag();
+        if (isCarried) SoundManager.Play("pet_put_down");
         if (isCarried && !e.Cancelled) Land(pet);
         Refresh();
         var ground = patrolGround.Box;
@@ -139,7 +140,7 @@ public sealed class PetFarmController : Group
             return;
         }
         // what only stands about has felt it
-        if (Object.GetAll<Image>().FindLast(thing => thing.OnWindow.Contains(pixel)) is { } touched) touched.Refuse();
+        if (Object.GetAll<Image>().FindLast(thing => thing.OnWindow.Contains(pixel)) is { } touched) touched.Object.Swell(1.05f, .25f);
         OnClickGround?.Invoke();
     }
 }

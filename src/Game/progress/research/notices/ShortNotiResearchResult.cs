@@ -31,7 +31,7 @@ public sealed class ShortNotiResearchResult : PassingNews
         foreach (var list in (Element[])[results, news]) list.Object.SetActive(list == shown);
         height = rows + border;
         await Begin();
-        SoundManager.Play(SoundUI.sfx_ui_claim);
+        SoundManager.Play("research_done");
         await Wait.Seconds(before, Clock.Unscaled, WhileActive);
         foreach (var row in Object.GetAll<NotiResearchResultViewItem>()) Tween.Run(row, 0f, 1f, counting, row.Count).On(Clock.Unscaled);
         await Wait.Seconds(counting + after, Clock.Unscaled, WhileActive);
