@@ -8,7 +8,8 @@ namespace Lanternhold.Tools;
 /// </summary>
 static class Gear
 {
-    sealed record Tried(string Name, float Nights, float Damage);
+    /// <param name="Hurt">How many times the Gloam took all of the hero's health in a minute.</param>
+    sealed record Tried(string Name, float Nights, float Damage, float Hurt);
 
     public static void Weapons(int stage, int seeds, string player, string only) => Compare(stage, seeds, player, only,
         () => ItemService.GetAllId().Where(id => ItemService.ItemTypeEnum(id) == ItemType.Weapon), id => ItemService.Equip(id), ItemService.GetNameLocalize, "hero");
@@ -98,21 +99,25 @@ static class Gear
         Host.End();
         var rows = ids.Select((id, i) => Try(names[i], stage, seeds, Strength.Named(player), () => wear(id), source)).ToList();
         var median = rows.Select(row => row.Damage).Order().ElementAt(rows.Count / 2);
-        Console.WriteLine("| | nights held | damage a minute | beside the median |\n|---|---|---|---|");
-        foreach (var row in rows.OrderByDescending(row => row.Damage)) Console.WriteLine($"| {row.Name} | {row.Nights:0.0} | {row.Damage:0} | {row.Damage / median:0.00} |");
+        Console.WriteLine("| | nights held | damage a minute | beside the median | his own health lost a minute |\n|---|---|---|---|---|");
+        foreach (var row in rows.OrderByDescending(row => row.Damage)) Console.WriteLine($"| {row.Name} | {row.Nights:0.0} | {row.Damage:0} | {row.Damage / median:0.00} | {row.Hurt:0%} |");
     }
 
     static Tried Try(string name, int stage, int seeds, Strength strength, Action wear, string source)
     {
-        var (nights, damage, seconds) = (0f, 0f, 0f);
+        var (nights, damage, seconds, hurt) = (0f, 0f, 0f, 0f);
         for (var seed = 1; seed <= seeds; seed++)
         {
-            var battle = SmallPlayer.Play(stage, strength, (ulong)seed, before: wear,
+            var battle = SmallPlayer.Play(stage, strength, (ulong)seed, before: () =>
+                {
+                    wear();
+                    EventGamePlayManager.Listen(EventName.GamePlay.AfterInitGamePlayDelaySecond, () => BattleManager.mainHero!.Observer.Listen(UnitEventName.WasAttacked, hit => hurt += hit.finalDamage / hit.defender.MaxHealth));
+                },
                 after: _ => damage += StatisticInGameService.GetDealDamageStatistic().Where(record => record.Key.StartsWith(source)).Sum(record => record.Value.dealDamage));
             if (battle.Fault != "") Console.WriteLine($"{name}, seed {seed}: {battle.Fault}");
             nights += battle.Nights.Count - (battle.Won ? 0 : 1);
             seconds += battle.Nights.Sum(night => night.Seconds);
         }
-        return new(name, nights / seeds, damage / seconds * 60);
+        return new(name, nights / seeds, damage / seconds * 60, hurt / seconds * 60);
     }
 }

@@ -246,17 +246,18 @@ public class PressMeaningTests
         Assert.InRange(Vector2.Distance(hero.Position, keep.UnitTransform.Position), 0, 3);
     }
 
-    /// <summary>Its walls ask what it could have; the road behind it begins where only its lamp reaches up.</summary>
-    [Theory, InlineData(.4f, Meaning.Ask), InlineData(.7f, Meaning.Ride), InlineData(.95f, Meaning.Ride)]
-    public void Behind_the_lamp_of_the_keep_a_press_means_the_ground(float height, Meaning meaning)
+    /// <summary>Its walls ask what it could have; the road behind it begins where only its lamp reaches up. Before it is built, all of it is its sign.</summary>
+    [Theory, InlineData(1, .4f, Meaning.Ask), InlineData(1, .7f, Meaning.Ride), InlineData(1, .95f, Meaning.Ride), InlineData(0, .2f, Meaning.Ask), InlineData(0, .7f, Meaning.Ask)]
+    public void Behind_the_lamp_of_the_keep_a_press_means_the_ground(int level, float height, Meaning meaning)
     {
-        using var battle = Battle.Start(101003, land: true);
+        const float top = 4.86f;
+        using var battle = Battle.Start(101003, land: true, castle: level > 0);
         battle.Run(1);
-        var keep = battle.Build(31001, 1);
+        var keep = level > 0 ? battle.Build(31001, level) : BattleManager.mainBuilding!;
         var hero = BattleManager.mainHero!.UnitTransform;
         hero.Position = keep.UnitTransform.Position - new Vector2(0, 3);
         battle.Run(1);
-        var press = new Pressed(keep.UnitTransform.Position + new Vector2(0, height * keep.Unit.Object.Get<BuildingBaseUnitView>()!.levelView.animator.Top), How.Tap);
+        var press = new Pressed(keep.UnitTransform.Position + new Vector2(0, height * top), How.Tap);
         Assert.Equal(meaning, PressMeaning.Of(press));
         BuildingPresses.Obey(press);
         battle.Run(4);

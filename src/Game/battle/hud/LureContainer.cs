@@ -17,9 +17,13 @@ public sealed class LureContainer : BattleListener
     /// <summary>After so many seconds whoever hears him has answered.</summary>
     const float answers = .4f;
 
+    /// <summary>Until then a press still calls, though all are his by now: it was meant for the last who joined.</summary>
+    double calls;
+
     static Toggle? horn;
 
     LureLesson lesson = null!;
+    string follow = "", stay = "";
     double called;
     (int Following, int All)? told;
 
@@ -30,6 +34,9 @@ public sealed class LureContainer : BattleListener
 
     /// <summary>How many are his, and how many there are.</summary>
     [Field(Required = true)] public Text count = null!;
+
+    /// <summary>What a press does: it calls, until all are his.</summary>
+    [Field(Required = true)] public Text says = null!;
 
     /// <summary>Lies behind the switch when it should be pressed.</summary>
     [Field(Required = true)] public Element callLight = null!;
@@ -43,6 +50,7 @@ public sealed class LureContainer : BattleListener
     {
         lesson = new(horn = toggle, callLight);
         (toggle.Changed, toggle.Stays) = (Change, CallMissing);
+        (follow, stay) = (Texts.Get("battle", "follow"), Texts.Get("battle", "stay_here"));
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
@@ -68,10 +76,11 @@ public sealed class LureContainer : BattleListener
     /// <summary>Nobody has pressed it.</summary>
     void TurnOff() => toggle.on = false;
 
-    /// <summary>Who presses again while some are missing wants those, too, wherever they are. Only when all are his he lets them go.</summary>
+    /// <summary>Who presses again while some are missing wants those, too, wherever they are. Only when all are his, and the switch says so, he lets them go.</summary>
     bool CallMissing()
     {
-        if (!HeroLure.CallMissing()) return false;
+        if (HeroLure.CallMissing()) calls = Time.Now + gathers;
+        else if (Time.Now > calls) return false;
         (HeroLure.IsLoose, lasts, called) = (false, 0, Time.Now);
         SoundManager.PlaySoundGamePlay("come_here");
         return true;
@@ -98,8 +107,9 @@ public sealed class LureContainer : BattleListener
     public override void OnFrame()
     {
         lesson.Step();
+        var isLed = toggle.on && Count() > 0;
+        says.text = isLed && told is var (his, all) && his == all && Time.Now > calls ? stay : follow;
         if (!toggle.on) return;
-        var isLed = Count() > 0;
         if (isLed) LureLesson.Learn();
         if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return;
         // while a boss is about to strike they stay with the hero, who leads them out of it
@@ -124,6 +134,7 @@ public sealed class LureContainer : BattleListener
         }
         if ((his, all) is var now && now != told)
         {
+            if (his == all && told is (> 0 and var few, var many) && few < many && Time.Now > called + answers) calls = Time.Now + gathers;
             told = now;
             count.text = all == 0 ? "" : $"{his}/{all}";
         }

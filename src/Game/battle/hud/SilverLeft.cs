@@ -48,11 +48,18 @@ sealed class SilverLeft(Button button)
         if (usual != null) (button.text, usual) = (usual, null);
     }
 
-    /// <summary>When it is spent, only the night is left to be called.</summary>
+    /// <summary>When it is spent, only the night is left to be called; and before there is a keep, that is what is missing.</summary>
     public void Beckon()
     {
-        if (!button.Object.ActiveInHierarchy || Time.UnscaledNow < beckons) return;
+        if (Time.UnscaledNow < beckons) return;
         beckons = Time.UnscaledNow + 2;
-        if (!BuildingService.IsAnythingToBuild()) button.Object.Swell(1.08f, .5f);
+        if (!button.Object.ActiveInHierarchy) CallForKeep();
+        else if (!BuildingService.IsAnythingToBuild()) button.Object.Swell(1.08f, .5f);
+    }
+
+    static void CallForKeep()
+    {
+        if (BattleManager.IsNight || BattleManager.mainBuilding is not { Level: 0 }) return;
+        foreach (var sign in BuildingService.SignsToPay) sign.Beckon(swelling, beckoning);
     }
 }

@@ -138,6 +138,8 @@ public sealed class HomeMapLoader : Component
     async Task StartPreview()
     {
         if (!area.IsCovered) return;
+        // what proposes something comes after it, and stays
+        StepsAside.Show(untilPreview + there + glancing);
         await Wait.Seconds(untilPreview, Clock.Unscaled, WhileAlive);
         // what has opened over it is read first
         await Wait.Until(UILoader.IsNoModalShowed, WhileAlive);

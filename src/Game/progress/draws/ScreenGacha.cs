@@ -105,9 +105,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     void Tell(Reward top)
     {
         var (thing, found) = (top.GetResource(), Features.GetFind(drawn.Select(static one => one.reward.GetResource())));
-        words.text = (drawn.Count == 1 ? GetUse(top) : null) ?? (drawn.Count == 1 ? thing.GetDeedLocalize() : $"{thing.GetNameLocalize()}: {thing.GetDeedLocalize()}");
+        words.text = (drawn.Count == 1 ? GetUse(top) : null) ?? (drawn.Count == 1 ? thing.GetDeedLocalize() : Describe(thing));
         wear.Object.SetActive(found is { Help.Press: not "" });
-        if (found is not var (_, help) || help.Press == "") return;
+        if (found is not var (better, help) || help.Press == "") return;
         if (Now.gachaMode == GachaMode.Item) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {U.Plain(help.Words)}";
         wear.text = help.Press;
         wear.Clicked = () =>
@@ -117,9 +117,11 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
             // he has what he wanted here, and goes on
             if (Ui.Marked == wear) Ui.BeginAt(btnBack!);
             wear.Object.SetActive(false);
-            words.text = $"{help.Name}: {Texts.Get("common", "helps_now")}";
+            words.text = Describe(better);
         };
     }
+
+    static string Describe(Resource thing) => $"{thing.GetNameLocalize()}: {thing.GetDeedLocalize()}";
 
     /// <summary>What an item is good for that is no better than his own.</summary>
     static string? GetUse(Reward item) => item.resType == ResourceType.Item && ItemService.CountAlike(item.resId, item.resRarity) is > 0 and var alike

@@ -62,14 +62,14 @@ public static class PressedThings
     /// <summary>The one that is meant there: behind the lamp of the keep it is the ground.</summary>
     public static BuildingBaseUnitView? HouseAt(Vector2 at) => BuildingAt(at) is { } house && !IsBehind(house, at) ? house : null;
 
-    static bool IsBehind(BuildingBaseUnitView? house, Vector2 at) => house is BuildingCastleView && at.Y - house.Object.Position.Y > house.levelView.animator.Top * body;
+    static bool IsBehind(BuildingBaseUnitView? house, Vector2 at) => house is BuildingCastleView { unitBattleInterface.Level: > 0 } && at.Y - house.Object.Position.Y > house.levelView.animator.Top * body;
 
     static float HalfOf(BuildingBaseUnitView view) => halfWidth * view.levelView.size;
 
     static bool IsOn(BuildingBaseUnitView view, Vector2 at)
     {
         var from = at - view.Object.Position;
-        var (half, top) = (HalfOf(view), Math.Max(plot, view.levelView.animator.Top));
+        var (half, top) = (HalfOf(view), Math.Max(plot * view.levelView.size, view.levelView.animator.Top));
         // beside the lantern of the keep one sees the ground behind its walls
         if (view is BuildingCastleView && from.Y > top / 2) half /= 2;
         return view.unitBattleInterface != null && MathF.Abs(from.X) < half && from.Y > -.2f && from.Y < top;
