@@ -16,7 +16,7 @@ public sealed class ScreenWheel : ModalCommon
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource);
-        wheel.Load(Array.ConvertAll(LuckyWheelService.Prizes, prize => prize.GetReward()));
+        wheel.Load(Array.ConvertAll(LuckyWheelService.Prizes, static prize => prize.GetReward()), great: Array.FindIndex(LuckyWheelService.Prizes, static prize => prize.IsGreat));
         spin.Clicked = () => Spin(1);
         spin10.Clicked = () => Spin(Many);
         UpdateView();
