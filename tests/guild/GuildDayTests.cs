@@ -370,7 +370,7 @@ public sealed class GuildDayTests : IDisposable
         var tin = (ScreenDonateGuild)UILoader.TopModal!;
         foreach (var (button, left, gems) in new[] { (tin.donate, 2, 100f), (tin.again, 0, 80f) })
         {
-            for (var press = 0; press < 3; press++) button.Press();
+            for (var press = 0; press < 3; press++) button.Click();
             Now(Wait.Until(() => GuildService.DonationsLeft == left));
             // what somebody gets for the first time is shown in a window
             (UILoader.TopModal as ScreenShowReward)?.thanks!.Press();

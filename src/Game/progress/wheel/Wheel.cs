@@ -85,6 +85,6 @@ public sealed class WheelPrize : Group
     {
         drawing.Object.LocalScale = Vector2.One * (isGreat ? great : 1);
         Object.LocalRotation = angle;
-        (drawing.picture, number.text) = (reward.GetResource().ResourceKey, U.FormatAmount(reward.resNumber));
+        (drawing.picture, number.text) = (reward.GetResource().ResourceKey, isGreat && reward.resNumber == 1 ? "" : U.FormatAmount(reward.resNumber));
     }
 }
