@@ -34,7 +34,7 @@ public sealed class GoodFindTests : IDisposable
         Assert.Contains("Hits until", window.find.words.text);
         Assert.DoesNotContain(window.few.Object.GetAll<IconView>(), static icon => icon.Resource!.id == 1017);
         // nothing of the rest is left out
-        Assert.Equal(8, window.bundles.Object.GetAll<BundleView>().Sum(static bundle => bundle.Shown!.Things.Count));
+        Assert.Equal((3, 6), (window.few.Object.GetAll<NamedIcon>().Count, window.others.Object.GetAll<BundleView>().Single().Things.Count));
         if (isWanted)
         {
             window.find.take.Press();

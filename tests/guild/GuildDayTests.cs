@@ -362,6 +362,24 @@ public sealed class GuildDayTests : IDisposable
     }
 
     [Fact]
+    public void Each_press_at_the_tin_counts_however_quick_and_none_pays_what_was_not_shown()
+    {
+        PlayLeader();
+        MoneyService.SetOne(MoneyType.Gem, 100);
+        Now(UILoader.ShowModal("screen_donate_guild"));
+        var tin = (ScreenDonateGuild)UILoader.TopModal!;
+        foreach (var (button, left, gems) in new[] { (tin.donate, 2, 100f), (tin.again, 0, 80f) })
+        {
+            for (var press = 0; press < 3; press++) button.Click();
+            Now(Wait.Until(() => GuildService.DonationsLeft == left));
+            // what somebody gets for the first time is shown in a window
+            (UILoader.TopModal as ScreenShowReward)?.thanks!.Press();
+            Host.Run(1);
+            Assert.Equal((left, gems), (GuildService.DonationsLeft, Money(MoneyType.Gem)));
+        }
+    }
+
+    [Fact]
     public void Who_takes_all_that_is_free_gives_his_milk_once_a_day_and_the_guestbook_tells_of_it()
     {
         PlayLeader();

@@ -106,4 +106,19 @@ public sealed class GiftTests
         var gems = Array.FindIndex(prizes, prize => prize.rewards[0].resId == (int)MoneyType.Gem);
         Assert.Equal(won.Count(index => index == gems) * prizes[gems].GetReward().resNumber * 2, Of(MoneyType.Gem));
     }
+
+    [Fact]
+    public void Each_day_another_great_prize_is_on_the_wheel()
+    {
+        Begin();
+        HashSet<int> great = [];
+        for (var day = 1; day <= 3; day++)
+        {
+            TimeService.Source = () => Task.FromResult<DateTime?>(new(2026, 3, day));
+            TimeService.Ask().Forget();
+            Host.Run(.1f);
+            great.Add(LuckyWheelService.Prizes.Single(static prize => prize.IsGreat).GetReward().resId);
+        }
+        Assert.Equal(3, great.Count);
+    }
 }

@@ -111,7 +111,7 @@ static class GuildNeighbours
                 last_boss_damage = CASE WHEN season = @Number THEN last_boss_damage WHEN season = @Number - 1 THEN guild_boss_damage ELSE 0 END, season = @Number, boss_day = @Today,
                 is_online = @isOnline, last_time_online = @last
             WHERE member_id = @Id
-            """, new { who.Id, power = (long)(Growth.After(call.Today - began + 1).Power * who.Strength), activity, damage, today, season.Number, call.Today, isOnline = who.IsOnline(call.Now), last = who.LastTime(call.Now) });
+            """, new { who.Id, power = (long)(Growth.After(call.Today - began + 1).Power * who.Power), activity, damage, today, season.Number, call.Today, isOnline = who.IsOnline(call.Now), last = who.LastTime(call.Now) });
         if (before.GuildId == Guild.None) return 0;
         if (before.Season == season.Number) (activity, damage) = (activity - (long)before.ActivityPoint, damage - before.GuildBossDamage);
         var sum = gained.GetValueOrDefault(before.GuildId, (0, 0, 0, []));

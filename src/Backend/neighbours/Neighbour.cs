@@ -13,6 +13,12 @@ sealed record Neighbour(string Id, string Name, double Strength, double Busy)
 
     const int hour = 3600, evening = 4 * hour;
 
+    /// <summary>By so much two may differ who play alike.</summary>
+    const double luck = .2;
+
+    /// <summary>His share of the power that others have after so many days.</summary>
+    public double Power => Strength * (1 - luck * Chance("power"));
+
     /// <summary>The share of all hours at which the busiest are up besides.</summary>
     const double sleepless = .2;
 

@@ -102,10 +102,11 @@ public static partial class GuildService
     static Task<bool> Ask(string procedure, object? parameters, ErrorCode yes) => Change(async () => BackendManager.IsYes(await BackendManager.Insist(procedure, parameters), yes));
 
     /// <summary>Changes something while the player waits. Afterwards everything is read anew, whatever came of it: others change it, too.</summary>
-    static async Task<bool> Change(Func<Task<bool>> ask)
+    /// <param name="isQuick">He may go on pressing meanwhile.</param>
+    static async Task<bool> Change(Func<Task<bool>> ask, bool isQuick = false)
     {
         bool isDone;
-        using (UILoader.ShowWaitingScreenLogin(patience))
+        using (isQuick ? null : UILoader.ShowWaitingScreenLogin(patience))
         {
             isDone = await ask();
             await GetCurrentUserData();
@@ -241,7 +242,7 @@ public static partial class GuildService
             if (KeptCalls.IsOpen(static call => call.procedure == "donation")) await KeptCalls.Settled();
             await GetCurrentUserData(isShowing: true);
             return DonationPrice.number == price.number && await KeptCalls.Keep("donation", take: [price], give: GetGuildDonateReward(), source: "donate", yes: ErrorCode.donation_success);
-        });
+        }, isQuick: true);
     }
 
     /// <summary>The free one, for who takes all that is free: he is thanked at once, and the backend hears of it.</summary>
@@ -256,6 +257,13 @@ public static partial class GuildService
     }
 
     // ---- others
+
+    /// <summary>So many things neighbours say; and one of so many thanks who gave today.</summary>
+    const int sayings = 12, thankful = 4;
+
+    /// <summary>What a neighbour says today; nothing of a player.</summary>
+    public static string? GetWords(GuildMemberData member) => Sayings.Today(member.MemberId, Today, sayings * thankful) is not { } chance ? null
+        : HasGiven && member.GuildId == currentGuild?.GuildId && chance % thankful == 0 ? Texts.Get("guild", "says_thanks") : Texts.Get("guild", $"says_{chance / thankful}");
 
     /// <param name="listed">What a list knows of him. All that he wears is read now.</param>
     public static async Task ShowMemberInfo(GuildMemberData listed, bool isViewOnly)

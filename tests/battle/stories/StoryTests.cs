@@ -131,6 +131,18 @@ public class StoryTests
     }
 
     [Fact]
+    public void No_two_things_that_he_has_are_of_a_kind()
+    {
+        using var battle = Start();
+        WaysToPay.IsTooEarly = null;
+        for (var time = 0; time < 30; time++)
+        {
+            var offered = StoryService.GetStoryPrepare()!.storyList;
+            Assert.Equal((3, 3), (offered.Count, offered.Select(static option => option.Type).Distinct().Count()));
+        }
+    }
+
+    [Fact]
     public void Every_story_of_the_lands_is_played_by_somebody()
     {
         Host.Start();

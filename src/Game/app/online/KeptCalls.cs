@@ -14,6 +14,10 @@ public static class KeptCalls
     /// <summary>For so long the backend knows what it has answered, less a day. What was sent before could happen twice.</summary>
     const long memory = 6 * TimeUtils.Day;
 
+    /// <summary>Whoever waits for the answer has read what it brings before he pressed.</summary>
+    sealed class Promise : IShowsItsGoods;
+
+    static readonly Promise promise = new();
     static readonly Dictionary<string, TaskCompletionSource<bool>> awaited = [];
     static bool isSending;
 
@@ -123,7 +127,7 @@ public static class KeptCalls
         if (isYes)
         {
             if (call.taken.Count > 0) MoneyService.SubManyMoneyToZero(call.taken, call.source);
-            if (waiting != null && call.isShown) RewardsService.RecieveManyRewards(call.given, source: call.source);
+            if (waiting != null && call.isShown) RewardsService.RecieveManyRewards(call.given, source: call.source, sourceObject: promise);
             else foreach (var reward in call.given) MoneyService.AddDailyReward(reward);
         }
         waiting?.TrySetResult(isYes);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Lanternhold;
 
 /// <summary>
-/// A great moment: things that the player got, side by side. Of a heap the best are large, with their names, other things small below them, and
-/// what is only counted lies in bundles. What has no room even so is scrolled.
+/// A great moment: things that the player got, side by side. Of a heap of all kinds the best few say what they are good for, and the rest is one line;
+/// of many of a kind the best are large, with their names, and the others small below them. What has no room even so is scrolled.
 /// </summary>
 public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
 {
@@ -24,8 +24,8 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
     static readonly Edges around = new(0, 140, 0, 214);
     const float gap = 30;
 
-    /// <summary>The large ones, the small ones, and the bundles.</summary>
-    [Field(Required = true)] public Grid few = null!, rest = null!, bundles = null!;
+    /// <summary>The large ones, the small ones, and the line for all others.</summary>
+    [Field(Required = true)] public Grid few = null!, rest = null!, others = null!;
     [Field(Required = true)] public Element rewardAnchor = null!;
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field] public Text? why;
@@ -54,17 +54,10 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
         if (apart != null) first -= isWide ? wideTaken : taken;
         if (isWide && (apart != null || things.Count > first)) panel!.width = things.Count > 0 ? wideWidest : apart!.width + 2 * apart.x;
         scroll.stretch = around with { Left = apart != null && isWide && things.Count > 0 ? apart.width + gap : 0, Top = around.Top + (apart != null && !isWide ? apart.height : 0) };
-        Fill([.. things], [], []);
-        if (things.Count > first)
-        {
-            var own = things.Where(static one => one.Thing.type != ResourceType.MoneyType).ToList();
-            var counted = things.Where(static one => one.Thing.type == ResourceType.MoneyType).ToList();
-            if (own.Count == 0) (own, counted) = ([.. counted.Take(first)], [.. counted.Skip(first)]);
-            var more = own.Skip(first).ToList();
-            // beside bundles the others are one, too
-            if (counted.Count > 0) Fill([.. own.Take(first)], [], [.. Bundle.Tie(counted.Select(static one => one.Thing)), .. Bundle.Of("more_finds", more.Select(static one => one.Thing))]);
-            else Fill([.. own.Take(first)], more, []);
-        }
+        // money comes last, and of a mixture only the best is told
+        var heap = things.OrderBy(IsMoney).ToList();
+        if (heap.Count > 0 && IsMoney(heap[0]) != IsMoney(heap[^1])) first = Told;
+        Fill([.. heap.Take(first)], [.. heap.Skip(first)]);
         // upright there is room for more rows, else for two with all of their names
         panel!.height = Math.Clamp(panel.height + Missing, panel.height, most);
     }
@@ -78,24 +71,29 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
     /// <summary>So much higher than its place is what there is to show.</summary>
     float Missing => rewardAnchor.Box.Size.Y - scroll.Box.Size.Y;
 
-    void Fill(IReadOnlyList<(Resource Thing, int Rarity)> best, IReadOnlyList<(Resource Thing, int Rarity)> others, IReadOnlyList<Bundle> counted)
+    static bool IsMoney((Resource Thing, int Rarity) one) => one.Thing.type == ResourceType.MoneyType;
+
+    /// <summary>So many have room to say what they do.</summary>
+    int Told => isWide && apart == null ? wideTold : told;
+
+    void Fill(List<(Resource Thing, int Rarity)> best, List<(Resource Thing, int Rarity)> more)
     {
-        var isTold = best.Count <= (isWide && apart == null ? wideTold : told) && others.Count + counted.Count == 0
-            && best.Any(static one => one.Thing.type != ResourceType.MoneyType);
+        var isCounted = more.Exists(IsMoney);
+        var isTold = best.Count <= Told && (isCounted || more.Count == 0) && !best.TrueForAll(IsMoney);
         (few.cellWidth, few.cellHeight) = isTold ? (toldSize.X, toldSize.Y) : (namedSize.X, namedSize.Y);
         few.Fill<NamedIcon, (Resource Thing, int Rarity)>("Prefabs/named_icon", best, (named, one) =>
         {
             named.SetData(one.Thing, isTold, few.cellWidth, few.cellHeight);
             Set(named.icon, one);
         });
-        rest.Fill<IconView, (Resource Thing, int Rarity)>("Prefabs/icon_view", others, (icon, one) =>
+        rest.Fill<IconView, (Resource Thing, int Rarity)>("Prefabs/icon_view", isCounted ? [] : more, (icon, one) =>
         {
             Set(icon, one);
             icon.FitInto(rest.cellWidth);
         });
-        bundles.Fill<BundleView, Bundle>("Prefabs/bundle", counted, static (view, bundle) => view.SetData(bundle));
-        rest.Object.SetActive(others.Count > 0);
-        bundles.Object.SetActive(counted.Count > 0);
+        others.Fill<BundleView, List<(Resource Thing, int Rarity)>>("Prefabs/bundle", isCounted ? [more] : [], static (view, heap) => view.SetData(heap.Select(static one => one.Thing)));
+        rest.Object.SetActive(!isCounted && more.Count > 0);
+        others.Object.SetActive(isCounted);
     }
 
     void Set(IconView icon, (Resource Thing, int Rarity) one)

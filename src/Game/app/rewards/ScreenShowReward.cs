@@ -63,7 +63,7 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
         if (Leaves) return;
         // from where each lay it flies to the counter that the player sees then, or to his bag
         var things = rewardAnchor.Object.GetAll<IconView>().Select(static icon => (Thing: icon.Resource!, From: icon.OnWindow.Centre))
-            .Concat(rewardAnchor.Object.GetAll<BundleView>().SelectMany(static bundle => bundle.Shown!.Things.Select(thing => (Thing: thing, From: bundle.OnWindow.Centre))))
+            .Concat(rewardAnchor.Object.GetAll<BundleView>().SelectMany(static bundle => bundle.Things.Select(thing => (Thing: thing, From: bundle.OnWindow.Centre))))
             .Select(static one => new FlyCoinData(one.Thing, one.From, PosType.UI, (int)Math.Min(one.Thing.number, 5))).ToList();
         await base.OnPressPop();
         foreach (var coins in things) EventManager.Emit(EventName.Resources.CoinFly, coins);

@@ -115,7 +115,9 @@ public static class StoryService
             free.Remove(next);
         }
         var floor = offered.Select(static option => option.Rarity).DefaultIfEmpty().Max();
-        var films = WaysToPay.Has(PurchaseType.Ads) ? told.Options(PickStoryType.Ads).FindAll(option => option.Rarity >= floor) : [];
+        // more of a free thing would leave nothing to choose: what he has for a film comes from the other scenes of the land
+        var films = WaysToPay.Has(PurchaseType.Ads) ? Classes(theme).SelectMany(static known => known.Options(PickStoryType.Ads))
+            .Where(option => option.Rarity >= floor && !offered.Exists(other => other.Type == option.Type)).ToList() : [];
         if (films.Count > 0) offered.Add(Draw(films, static option => option.Weight));
         return offered.Count == 0 ? null : new(theme, group.group, told.classId, offered);
     }

@@ -9,7 +9,8 @@ public sealed class GuildMemberControls : MemberInfoPart
 {
     [Field(Required = true)] public Dropdown roleDropdown = null!;
     [Field(Required = true)] public Button kickButton = null!;
-    [Field(Required = true)] public Text packTime = null!;
+    /// <summary>What he says today, or for how long the pack for his role still runs.</summary>
+    [Field(Required = true)] public Text note = null!;
 
     public override void SetData(MemberInfoProperty info)
     {
@@ -23,10 +24,9 @@ public sealed class GuildMemberControls : MemberInfoPart
         roleDropdown.value = (int)member.Role;
         roleDropdown.Changed = role => Choose(member, (GuildRole)role);
         kickButton.Clicked = () => Ask("kick_member", () => GuildService.KickMember(member.MemberId));
-        var left = (long)(member.PackEndTime - TimeService.CurrentGmtTime).TotalSeconds;
-        packTime.Object.SetActive(left > 0 && member.GuildId == GuildService.currentGuild?.GuildId);
-        if (left > 0) packTime.text = Texts.Get("shop", "runs", TimeUtils.ToTimeSpanString2(left));
-        if (!mayKick && !packTime.Object.ActiveSelf) Object.GetAbove<Window>()!.panel!.height -= height;
+        var left = member.GuildId == GuildService.currentGuild?.GuildId ? (long)(member.PackEndTime - TimeService.CurrentGmtTime).TotalSeconds : 0;
+        note.text = left > 0 ? Texts.Get("shop", "runs", TimeUtils.ToTimeSpanString2(left)) : mayKick ? "" : GuildService.GetWords(member) ?? "";
+        if (!mayKick && note.text == "") Object.GetAbove<Window>()!.panel!.height -= height;
     }
 
     void Choose(GuildMemberData member, GuildRole role)

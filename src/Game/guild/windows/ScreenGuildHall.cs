@@ -88,7 +88,7 @@ public sealed class GuildMemberItem : Button
         (memberName.text, power.text, donateNumber.text) = (GuildService.Name(member.MemberName), U.FormatAmount(member.MemberPower), U.FormatAmount(member.ActivityPoint));
         // whoever has the pack for his role is written in gold
         memberName.colour = GuildService.HasRolePack(member) ? gold : roleText.colour;
-        (role.picture, roleText.text) = ($"role-{member.Role.ToString().ToLowerInvariant()}", Texts.Get("guild", $"{member.Role}"));
+        (role.picture, roleText.text) = ($"role-{member.Role.ToString().ToLowerInvariant()}", (member.Role == GuildRole.Member ? GuildService.GetWords(member) : null) ?? Texts.Get("guild", $"{member.Role}"));
         onlineTag.Object.SetActive(member.IsOnline);
         Clicked = () => GuildService.ShowMemberInfo(member, isViewOnly).Forget("Looking at a member");
     }

@@ -7,12 +7,12 @@ public sealed class ScreenDonateGuild : ModalCommon
     [Field(Required = true)] public Button donate = null!, again = null!;
     [Field(Required = true)] public RewardsView rewardsView = null!;
 
-    /// <summary>A second press waits until the first has counted: only one coin a day is free.</summary>
-    readonly OneAtATime asks = new();
+    /// <summary>Coins that nobody has answered yet. Each press counts, however quickly it comes.</summary>
+    int given;
 
     protected override void OnPrepareSet()
     {
-        donate.Clicked = again.Clicked = () => asks.Do(Donate, "A coin for the tin");
+        donate.Clicked = again.Clicked = Give;
         UpdateOn(EventName.Guild.RefreshData);
         UpdateView();
     }
@@ -21,7 +21,7 @@ public sealed class ScreenDonateGuild : ModalCommon
     {
         var (left, price) = (GuildService.DonationsLeft, GuildService.DonationPrice);
         rewardsView.InitOrUpdateView(GuildService.GetGuildDonateReward());
-        donateCountLeft.text = $"{Texts.Get("common", "donate_time")}: {left}";
+        donateCountLeft.text = $"{Texts.Get("common", "donate_time")}: {left - given}";
         // they stand side by side: whoever presses once more for nothing never pays for that
         again.ShowPrice(price, "main=blue");
         donate.Object.SetActive(left > 0 && price.number == 0);
@@ -31,9 +31,34 @@ public sealed class ScreenDonateGuild : ModalCommon
     /// <summary>So many ways to thank him are known.</summary>
     const int answers = 3;
 
-    static async Task Donate()
+    void Give()
     {
-        if (!await GuildService.Donation()) return;
+        // only one a day is free: the next one has a price that he has to see first
+        if (given >= (GuildService.DonationPrice.number == 0 ? 1 : GuildService.DonationsLeft)) return;
+        Count(given + 1);
+        if (given == 1) Send().Forget("Coins for the tin");
+    }
+
+    async Task Send()
+    {
+        var isHeard = false;
+        try
+        {
+            while (given > 0 && await GuildService.Donation()) Count(given - 1);
+            isHeard = given == 0;
+        }
+        finally { Count(0); }
+        if (isHeard) await Thank();
+    }
+
+    void Count(int open)
+    {
+        given = open;
+        if (this.Exists()) UpdateView();
+    }
+
+    static async Task Thank()
+    {
         SoundManager.Play("circle_gift");
         if (GuildService.currentGuild is not { } guild) return;
         // what he got is looked at first

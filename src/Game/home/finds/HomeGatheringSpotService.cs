@@ -191,12 +191,11 @@ public static class HomeGatheringSpotService
     }
 
     /// <summary>Offers all that is ready at once; false when nothing is.</summary>
-    /// <param name="hasCome">The player has just come home: what else is his already comes with it.</param>
-    public static bool CheckGatheringSpotRewardAuto(bool hasCome = false)
+    public static bool CheckGatheringSpotRewardAuto()
     {
         if (!UILoader.IsNoModalShowed() || Ready is not { Count: > 0 } ready) return false;
         var work = Features.All.Select(static feature => feature.IsMet ? feature.Overnight?.Invoke() : null).FirstOrDefault(static work => work != null);
-        UILoader.ShowModal(ModalKey.ScreenGatheringSpotRewardAuto, new ScreenGatheringSpotRewardAutoProperty(RewardsOf(ready, HomeArrivals.Reached), work, hasCome)).Forget();
+        UILoader.ShowModal(ModalKey.ScreenGatheringSpotRewardAuto, new ScreenGatheringSpotRewardAutoProperty(RewardsOf(ready, HomeArrivals.Reached), work)).Forget();
         return true;
     }
 

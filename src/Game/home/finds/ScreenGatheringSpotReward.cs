@@ -116,9 +116,9 @@ public sealed class ScreenGatheringSpotRewardUpgrade : ModalGeneric<ScreenGather
 }
 
 /// <summary>What the teams have brought home, and what else went on meanwhile.</summary>
-public sealed record ScreenGatheringSpotRewardAutoProperty(IReadOnlyList<Reward> rewards, NightWork? work = null, bool takesAll = false) : IModalProperty;
+public sealed record ScreenGatheringSpotRewardAutoProperty(IReadOnlyList<Reward> rewards, NightWork? work = null) : IModalProperty;
 
-/// <summary>All teams that are ready are back, with all that they have found. What else is the player's already comes with the same press.</summary>
+/// <summary>All teams that are ready are back, with all that they have found.</summary>
 public sealed class ScreenGatheringSpotRewardAuto : ModalGeneric<ScreenGatheringSpotRewardAutoProperty>
 {
     [Field(Required = true)] public RewardsView rewardsView = null!;
@@ -136,15 +136,12 @@ public sealed class ScreenGatheringSpotRewardAuto : ModalGeneric<ScreenGathering
     {
         rewardsView.InitOrUpdateView(Property.rewards);
         words.text = Texts.Get("home", $"gathering_back_des_{TimeService.GetCurrentTime() / shortest % greetings}");
-        if (HasMore) btnClaimReward.text = Texts.Get("quest", "claim_all");
         work.Object.SetActive(Property.work != null);
         if (Property.work is not { } done) return;
         found.height -= work.height + 12;
         (workWords.text, goesOn.on) = (done.Words, done.IsOn());
         goesOn.Changed = done.Switch;
     }
-
-    bool HasMore => Property.takesAll && NotificationService.Waiting.Exists(static feature => feature.Window != ModalKey.QuickTravel);
 
     async Task Claim()
     {
@@ -156,6 +153,5 @@ public sealed class ScreenGatheringSpotRewardAuto : ModalGeneric<ScreenGathering
             EventManager.Emit(EventName.Resources.CoinFly, new FlyCoinData(reward.GetResource(), from, PosType.UI, (int)Math.Min(reward.resNumber, 5)));
         // they know the way, and nobody has to tell them
         HomeGatheringSpotService.SendTeams();
-        if (HasMore) CollectButton.Collect();
     }
 }

@@ -21,6 +21,7 @@ public class BossGuildAbility : EnemyAbility
 
     readonly Queue<BossGuildAbilityLogic> ready = new();
     readonly List<BossGuildAbilityBase> skills = [], habits = [];
+    SoftSpots spots = null!;
     ProgressThread? next;
     float interval, follows, home;
     bool isGoingHome;
@@ -31,7 +32,7 @@ public class BossGuildAbility : EnemyAbility
 
     protected override void Hear(Listeners own)
     {
-        own.Add(UnitEventName.PreTakeDamage, hit => hit.totalPercentDamageStatMod += bonusDamageTaken);
+        own.Add(UnitEventName.PreTakeDamage, hit => hit.totalPercentDamageStatMod += bonusDamageTaken + (spots.Doubles(hit.GetAttacker()) ? 1 : 0));
         own.Add(UnitEventName.Unharmed, BossFight.Count);
         own.Add(UnitEventName.Immune, Shrug);
         own.Add(UnitEventName.BossGuildMark, mark => { if (mark == "EndAnimChangePhase") EndChangePhase(); });
@@ -40,7 +41,7 @@ public class BossGuildAbility : EnemyAbility
     public override void OnInit()
     {
         base.OnInit();
-        (interval, home) = (0, float.NaN);
+        (interval, home, spots) = (0, float.NaN, new(this));
         SetupPhase(1);
     }
 
@@ -135,6 +136,7 @@ public class BossGuildAbility : EnemyAbility
     public override void OnFrame()
     {
         Slide();
+        spots.OnFrame();
         if (BossFight.IsOn && (BossFight.TimeLeft < remainTimeToNextPhase || BossFight.Damage >= damageToNextPhase)) SetupPhase(BossFight.Phase + 1);
     }
 

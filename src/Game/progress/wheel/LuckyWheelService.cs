@@ -20,7 +20,7 @@ public sealed class LuckyWheelSubConfig
     /// <summary>Its place on the wheel.</summary>
     public int id;
 
-    /// <summary>The first one is paid, and so much more for each map that the player has reached.</summary>
+    /// <summary>One is paid, of several another one each day; and so much more for each map that the player has reached.</summary>
     public Reward[] rewards = [];
     public float valueBonus;
 
@@ -29,7 +29,10 @@ public sealed class LuckyWheelSubConfig
     /// <summary>What each spin since it was last won adds to its rate.</summary>
     public float bonusRate;
 
-    public Reward GetReward() => new RewardWithBonus { reward = rewards[0], valueBonus = valueBonus }.Grown();
+    public Reward GetReward() => new RewardWithBonus { reward = rewards[TimeService.GetCurrentDayGmt0() % rewards.Length], valueBonus = valueBonus }.Grown();
+
+    /// <summary>The prize of the day.</summary>
+    public bool IsGreat => rewards.Length > 1;
 }
 
 [Kept(DataPlayerType.PlayerLuckyWheel)]

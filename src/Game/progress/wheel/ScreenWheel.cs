@@ -9,14 +9,17 @@ public sealed class ScreenWheel : ModalCommon
     static int Many => LuckyWheelService.Chips is > 1 and < most and var chips ? chips : most;
 
     [Field(Required = true)] public Element x2Tag = null!;
-    [Field(Required = true)] public Text x2Time = null!;
+    [Field(Required = true)] public Text x2Time = null!, great = null!;
     [Field(Required = true)] public Button spin = null!, spin10 = null!;
     [Field(Required = true)] public Wheel wheel = null!;
 
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource);
-        wheel.Load(Array.ConvertAll(LuckyWheelService.Prizes, prize => prize.GetReward()));
+        var prizes = Array.ConvertAll(LuckyWheelService.Prizes, static prize => prize.GetReward());
+        var best = Array.FindIndex(LuckyWheelService.Prizes, static prize => prize.IsGreat);
+        wheel.Load(prizes, best);
+        great.text = best < 0 ? "" : Texts.Get("wheel", "great", prizes[best].GetResource().GetNameLocalize());
         spin.Clicked = () => Spin(1);
         spin10.Clicked = () => Spin(Many);
         UpdateView();

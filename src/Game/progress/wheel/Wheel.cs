@@ -28,11 +28,12 @@ public class Wheel : Group
         Touch.Click = _ => Hurry();
     }
 
-    public void Load(IReadOnlyList<Reward> rewards)
+    /// <param name="great">The place of the one that all hope for.</param>
+    public void Load(IReadOnlyList<Reward> rewards, int great = -1)
     {
         count = Math.Max(1, rewards.Count);
         var number = 0;
-        prizes.Fill<WheelPrize, Reward>("Prefabs/wheel_prize", rewards, (view, prize) => view.SetData(prize, -Slot * number++));
+        prizes.Fill<WheelPrize, Reward>("Prefabs/wheel_prize", rewards, (view, prize) => view.SetData(prize, -Slot * number, isGreat: number++ == great));
     }
 
     /// <summary>Turns until a prize is on top, and lets it rest there for a moment. Whoever shows the purse hears of it then, or when the wheel is left.</summary>
@@ -77,9 +78,13 @@ public sealed class WheelPrize : Group
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text number = null!;
 
-    public void SetData(Reward reward, float angle)
+    /// <summary>So much larger is the one that all hope for.</summary>
+    const float great = 1.45f;
+
+    public void SetData(Reward reward, float angle, bool isGreat)
     {
+        drawing.Object.LocalScale = Vector2.One * (isGreat ? great : 1);
         Object.LocalRotation = angle;
-        (drawing.picture, number.text) = (reward.GetResource().ResourceKey, U.FormatAmount(reward.resNumber));
+        (drawing.picture, number.text) = (reward.GetResource().ResourceKey, isGreat && reward.resNumber == 1 ? "" : U.FormatAmount(reward.resNumber));
     }
 }

@@ -4,7 +4,7 @@ namespace Lanternhold;
 
 // What flies and lies about: sneezes, the night lamp, the words of a story.
 
-/// <summary>Sneezes to marked places. What comes down there makes ill and slow, and more so in the next puddle.</summary>
+/// <summary>Sneezes to marked places, first to where the hero is. What comes down there makes ill and slow, and more so in the next puddle.</summary>
 public sealed class BossGuildAbility10016() : BossGuildAbilityLogic(BossGuildAbilityType.VenomSwamp, 4)
 {
     const float seen = .5f, speed = 10;
@@ -21,14 +21,14 @@ public sealed class BossGuildAbility10016() : BossGuildAbilityLogic(BossGuildAbi
         var (number, lasts) = ((int)GetParamValue(Number_Projectile), GetParamValue(Duration_Anim_Skill_Loop));
         for (var i = 0; i < number; i++)
         {
-            Sneeze(i < boss.horns.Count ? boss.horns[i] : unit.View.Place(UnitView.ActivePoint)).Forget($"{type} of {unit}");
+            Sneeze(i < boss.horns.Count ? boss.horns[i] : unit.View.Place(UnitView.ActivePoint), i == 0 ? Hero?.Position : null).Forget($"{type} of {unit}");
             await Seconds(lasts / number);
         }
     }
 
-    async Task Sneeze(SceneObject from)
+    async Task Sneeze(SceneObject from, Vector2? at)
     {
-        if (BossGuildArena.Instance is not { } arena || Warn(arena.GetRandomMapInsidePosition()) is not { } mark) return;
+        if (BossGuildArena.Instance is not { } arena || Warn(at ?? arena.GetRandomMapInsidePosition()) is not { } mark) return;
         await Seconds(seen);
         if (Lay("", from.Position) is not { } drop) return;
         attack.Run(mark.Object, drop.Object, speed, () =>
