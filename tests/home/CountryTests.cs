@@ -307,6 +307,8 @@ public sealed class CountryTests : IDisposable
     public void Doors_leave_the_picture_to_him_while_he_rides_and_a_little_gold_needs_no_window()
     {
         Start(won: 4);
+        // the look at the next place is over
+        Host.Run(8);
         var window = Rect.Between(Vector2.Zero, Screen.Size);
         var aside = UILoader.TopScreen!.Object.GetAll<StepsAside>().ConvertAll(static one => one.Get<Element>()!).FindAll(static part => part.Object.ActiveInHierarchy);
         var places = aside.ConvertAll(static part => part.OnWindow.Centre);
