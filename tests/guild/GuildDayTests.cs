@@ -299,6 +299,24 @@ public sealed class GuildDayTests : IDisposable
     }
 
     [Fact]
+    public void Who_stands_before_the_boss_as_its_season_ends_is_not_let_in()
+    {
+        PlayLeader();
+        clock.Now = new(2026, 3, 8, 21, 59, 30, TimeSpan.Zero);
+        Play("Ada");
+        new SceneObject("clock").Add<TimeManager>();
+        UILoader.RemoveAllModals();
+        Now(UILoader.ShowModal(ModalKey.GuildBoss));
+        var door = Scenes.FindAll<ScreenGuildBoss>().Single().btnEnterGuildBossFight;
+        Assert.True(door.interactable);
+        Host.Run(40);
+        Assert.False(door.interactable);
+        door.Clicked!();
+        Host.Run(1);
+        Assert.Equal((ModalKey.GuildBoss, Texts.Get("common", "season_ended")), (Window, told[^1]));
+    }
+
+    [Fact]
     public void A_fight_that_was_killed_is_had_again_once_and_a_report_that_nobody_heard_arrives_later()
     {
         PlayLeader();

@@ -51,8 +51,7 @@ public static class Scenery
     {
         EconomyInGameService.SetCoin(99);
         var kind = Only ?? BattleManager.mainBuilding!.UnitId;
-        foreach (var building in BuildingService.buildingDict.Values.ToArray())
-            while (building is { Unit.Object.ActiveInHierarchy: true, isDependency: false } && BuildingService.Choices(building).Count == 1 && building.Level < 3) building.logic.UpgradeSuccess(0);
+        Town.Grow(3, static building => BuildingService.Choices(building).Count == 1);
         if (BuildingService.GetBuildings(kind).FirstOrDefault(static one => one.Unit.Object.ActiveInHierarchy) is { } asked) PickStraitManager.ShowStrait(asked).Forget();
     });
 }

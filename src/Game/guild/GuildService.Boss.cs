@@ -30,8 +30,10 @@ public static partial class GuildService
 
     public static async Task ReadSeason()
     {
-        seasons = [await BackendManager.GetDataFromFunction<SeasonConfigData>("get_current_guild_boss_season"), await BackendManager.GetDataFromFunction<SeasonConfigData>("get_next_boss_guild_season")];
+        seasons = [await Ask("get_current_guild_boss_season"), await Ask("get_next_boss_guild_season")];
         Player.Get<PlayerShopExchangeGuild>().BeginSeason(seasons[0].Season);
+
+        static async Task<SeasonConfigData> Ask(string season) => Seasons.Watch(await BackendManager.GetDataFromFunction<SeasonConfigData>(season));
     }
 
     /// <summary>The one that was the next has begun.</summary>

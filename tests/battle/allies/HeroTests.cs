@@ -285,8 +285,7 @@ public sealed class HeroTests
         var battle = Battle.Start(stage, land: true);
         battle.Run(1);
         battle.Build(31001, 3);
-        foreach (var building in BuildingService.buildingDict.Values.ToList())
-            if (building is { Unit.Object.ActiveInHierarchy: true, Level: 0 }) building.logic.UpgradeSuccess(0);
+        Town.Grow();
         battle.GoNight();
         return battle;
     }

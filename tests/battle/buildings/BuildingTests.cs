@@ -290,6 +290,16 @@ public sealed class BuildingTests
 
     /// <summary>What a plan begins with waits for the keep, and so does what that opens.</summary>
     [Fact]
+    public void Fields_that_nobody_sees_yet_take_no_part_in_the_night()
+    {
+        using var battle = Battle.Start(101003);
+        battle.GoNight();
+        var hidden = BuildingService.buildingDict.Values.Where(static one => one.Level > 0 && !one.Unit.Object.ActiveInHierarchy).ToList();
+        Assert.NotEmpty(hidden);
+        Assert.DoesNotContain(hidden, static one => BattleManager.IsContainUnit(one.UniqueId));
+    }
+
+    [Fact]
     public void A_town_that_stands_already_is_there_when_the_keep_is()
     {
         using var battle = Battle.Start(104001, castle: false);

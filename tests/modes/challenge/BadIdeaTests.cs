@@ -158,6 +158,21 @@ public sealed class BadIdeaTests
     }
 
     [Fact]
+    public void Who_looks_at_his_neighbours_as_the_week_ends_sees_that_it_has()
+    {
+        Choose("2026-12-27 19:59:50");
+        UILoader.RemoveAllModals();
+        UILoader.ShowModal(ModalKey.DailyChallengeLeaderBoard).Forget();
+        Host.Run(2);
+        var board = Scenes.FindAll<ScreenDailyChallengeLeaderboard>().Single();
+        var before = (board.playButton.Object.ActiveSelf, board.disablePlayButton.Object.ActiveSelf);
+        Host.Run(12);
+        var after = (board.playButton.Object.ActiveSelf, board.disablePlayButton.Object.ActiveSelf);
+        Host.End();
+        Assert.Equal(((true, false), (false, true)), (before, after));
+    }
+
+    [Fact]
     public void An_idea_and_a_battle_of_the_campaign_wait_side_by_side_and_the_idea_is_as_bad_as_before()
     {
         using var battle = Battle.Start(101003);
@@ -220,6 +235,7 @@ public sealed class BadIdeaTests
     static void Choose(string time)
     {
         Home.Begin();
+        new SceneObject("clock").Add<TimeManager>();
         Home.OpenAll();
         Home.GoTo(time);
         Host.Run(1);

@@ -68,9 +68,6 @@ public static class BackendManager
         else if (Read<PlayerInfo>(await Call("get_player_info")) is { } me && Account is { } known && known.PlayerId == me.Uid && known.Name != me.UserName) Account = known with { Name = me.UserName };
     }
 
-    /// <summary>A game without a window that wants company, too.</summary>
-    public static void InviteNeighbours() => line.HasNeighbours = true;
-
     /// <summary>Lets a server answer, whatever the setting says.</summary>
     /// <param name="send">Not by the network.</param>
     public static void Visit(string address, Func<Request, Task<Reply>>? send = null) => line = send != null ? new(address) { Send = send } : new(address) { IsBeside = true };

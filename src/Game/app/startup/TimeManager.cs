@@ -46,6 +46,7 @@ public sealed class TimeManager : Component
         if (now == fed) return;
         fed = now;
         playerTime.SetLastTimeOnlineWithTimeInterval(++seconds, now);
+        Seasons.Look();
         if (seconds % lookAgain == 0) TimeService.CatchUp().Forget("Comparing the clock");
     }
 

@@ -72,8 +72,8 @@ public class Window : Group, IPressPopHandler
     {
         base.OnCreate();
         heard.Begin(EventManager);
-        // what a window shows may be another thing on another day, or when a feast begins or ends
-        UpdateOn(EventName.Time.ResetDailyFeature, EventName.Time.ResetDailyFeatureGMT, EventName.Feasts.Changed);
+        // what a window shows may be another thing on another day, or when a feast or a season begins or ends
+        UpdateOn(EventName.Time.ResetDailyFeature, EventName.Time.ResetDailyFeatureGMT, EventName.Feasts.Changed, EventName.Time.SeasonTurned);
         // home goes on behind a full window, and nobody wants to ride or fight there now
         blocks |= motion == Motion.Side;
         if (btnBack != null) (btnBack.leaves, btnBack.Clicked) = (true, btnBack.Clicked + Leave);

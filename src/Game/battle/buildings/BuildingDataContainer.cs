@@ -41,9 +41,6 @@ public class BuildingDataContainer : UnitContainer
     public override bool IsBuilding => true;
     public override DamageType DamageType => DamageType.RangedDamage;
 
-    /// <summary>It has a level, and the map shows it: farms have theirs before that.</summary>
-    public bool IsBuilt => Level > 0 && Unit.Object.ActiveInHierarchy;
-
     /// <summary>It was built, and has not fallen.</summary>
     public bool IsStanding => IsBuilt && !buildingData.isDie;
 

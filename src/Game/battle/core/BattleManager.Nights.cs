@@ -77,7 +77,7 @@ public static partial class BattleManager
     {
         foreach (var building in buildings)
         {
-            if (building.Is(UnitTag.Wall) || building.Level <= 0 || _battleUnits[building.UniqueId] != null) continue;
+            if (building.Is(UnitTag.Wall) || building is not UnitContainer { IsBuilt: true } || _battleUnits[building.UniqueId] != null) continue;
             if (U.IsMainBuilding(building.UnitId)) mainBuilding = building;
             building.ResetHealth();
             _battleUnits.Add(building.UniqueId, building);

@@ -34,6 +34,9 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
     /// <summary>One of the battle's buildings. The pieces in which a wall fights are none.</summary>
     public virtual bool IsBuilding => false;
 
+    /// <summary>A building with a level that the map shows: farms have theirs before that.</summary>
+    public bool IsBuilt => IsBuilding && Level > 0 && Unit.Object.ActiveInHierarchy;
+
     public SceneObject UnitTransform => Unit.Exists() ? Unit.Object : ObjectNotNull.Instance;
 
     public virtual float GetStat(RPGStatType statType) => Stats?.GetValue(statType) ?? 0;

@@ -149,7 +149,7 @@ public sealed class FrontMarkers : BattleListener
         var nearest = front.Pace * ahead;
         foreach (var house in BuildingService.buildingDict.Values)
         {
-            if (house.Level == 0 || BattleManager.IsDie(house) || house.Is(UnitTag.Wall) || house.Is(UnitTag.Gate) || house.Is(UnitTag.Castle)) continue;
+            if (!house.IsStanding || house.Is(UnitTag.Wall) || house.Is(UnitTag.Gate) || house.Is(UnitTag.Castle)) continue;
             var place = house.UnitTransform.Position;
             if (Vector2.Distance(place, front.Centre) is var away && away < nearest && (Wide.IsNow || !IsClear(place))) (nearest, front.Struck, front.StruckAt) = (away, place, Time.Now);
         }

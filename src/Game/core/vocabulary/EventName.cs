@@ -17,6 +17,9 @@ public static partial class EventName
             ResetWeeklyFeature = new("ResetWeeklyFeature"), ResetMonthlyFeature = new("ResetMonthlyFeature"),
             ConnectTimeSuccess = new("ConnectTimeSuccess"), DayPlayed = new("DayPlayed"),
             UpdateTimeAfterApplicationPause = new("UpdateTimeAfterApplicationPause");
+
+        /// <summary>A week of a ranking has ended, or the next has begun.</summary>
+        public static readonly Event SeasonTurned = new("SeasonTurned");
     }
 
     public static class ApplicationStatus { public static readonly Event Pause = new("AppPause"), Quit = new("AppQuit"), Destroy = new("AppDestroy"); }

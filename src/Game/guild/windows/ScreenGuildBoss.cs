@@ -58,7 +58,8 @@ public sealed class ScreenGuildBoss : ModalCommon
     async Task Fight()
     {
         await GuildService.ReadBoss();
-        if (GuildService.MayFight) await CircleFight.Enter(Chosen);
+        if (!GuildService.IsSeason) UILoader.ShowNotification("common", "season_ended");
+        else if (GuildService.MayFight) await CircleFight.Enter(Chosen);
         else UILoader.ShowNotification("logic_code", "max_play_time_a_day");
     }
 
@@ -186,7 +187,12 @@ public sealed class ScreenGuildBossBattleResult : ModalGeneric<ScreenGuildBossBa
     async Task LookForTickets()
     {
         await GuildService.ReadBoss();
-        if (this.Exists()) btnReplay.interactable = GuildService.IsSeason && GuildService.Tickets is { TicketNumber: > 0 };
+        if (this.Exists()) UpdateView();
+    }
+
+    protected override void UpdateView()
+    {
+        btnReplay.interactable = GuildService.IsSeason && GuildService.Tickets is { TicketNumber: > 0 };
         btnReplay.colours = btnReplay.interactable ? "main=orange" : "main=grey";
     }
 

@@ -85,8 +85,11 @@ sealed class SeasonClock : Component
     public override void OnCreate()
     {
         words = Assets.Load<Template>("Prefabs/season_clock")!.Create<Text>(Object);
-        Ask().Forget("The week of bad ideas");
+        new Listeners { { EventName.Time.SeasonTurned, Look } }.Begin(EventManager, WhileAlive);
+        Look();
     }
+
+    void Look() => Ask().Forget("The week of bad ideas");
 
     async Task Ask()
     {

@@ -29,7 +29,7 @@ public static partial class DailyChallengeModeService
 
     public static async Task<SeasonConfigData> GetCurrentSeason()
     {
-        var season = await BackendManager.GetDataFromFunction<SeasonConfigData>("get_current_season", isShowLogicCode: false);
+        var season = Seasons.Watch(await BackendManager.GetDataFromFunction<SeasonConfigData>("get_current_season", isShowLogicCode: false));
         // a week that was asked for too late is no new one
         if (int.TryParse(season.Season, out var number) && number > Own.id) BeginSeason(number);
         // a reply that says nothing doesn't end the week that is known
@@ -46,7 +46,7 @@ public static partial class DailyChallengeModeService
     }
 
     /// <summary>Only looked at: it begins when it begins.</summary>
-    public static Task<SeasonConfigData> GetNextSeasonStartTime() => BackendManager.GetDataFromFunction<SeasonConfigData>("get_next_season", isShowLogicCode: false);
+    public static async Task<SeasonConfigData> GetNextSeasonStartTime() => Seasons.Watch(await BackendManager.GetDataFromFunction<SeasonConfigData>("get_next_season", isShowLogicCode: false));
 
     /// <summary>Seconds until its end; none when nobody answers.</summary>
     public static async Task<long> GetCurrentSeasonDuration() => TimeUntil((await GetCurrentSeason()).EndTime);

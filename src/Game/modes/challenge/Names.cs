@@ -15,8 +15,5 @@ public static partial class EventName
     {
         /// <summary>A battle was scored without being fought.</summary>
         public static readonly Event OnSkip = new("DailyChallenge.OnSkip");
-
-        /// <summary>The week is over while somebody looks at it.</summary>
-        public static readonly Event EndSeason = new("DailyChallenge.EndSeason");
     }
 }

@@ -12,7 +12,7 @@ static class FirstNight
     static void StartNight()
     {
         if (!BattleManager.CanBuffTutorial || FirstBattle.IsEvening) return;
-        var towers = BattleManager.buildings.Where(building => building.Level > 0 && building.Is(UnitTag.Tower));
+        var towers = BattleManager.buildings.Where(static building => building is UnitContainer { IsBuilt: true } && building.Is(UnitTag.Tower));
         HashSet<UnitBattleInterface> helped = [.. towers, .. BattleManager.allyList];
         foreach (var stat in (RPGStatType[])[RPGStatType.Attack, RPGStatType.Health])
             LastingBonuses.Add(source, helped.Contains, stat, new(RPGStatModType.BasePercent, .5f));

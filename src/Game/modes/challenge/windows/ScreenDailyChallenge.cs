@@ -14,8 +14,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
     /// <summary>What the fox says to nothing, a little, and more and more.</summary>
     const int opinions = 6;
 
-    bool isAsking, isOutdated, isOver;
-    long day;
+    bool isAsking, isOutdated;
 
     protected override void OnPrepareSet()
     {
@@ -26,13 +25,18 @@ public sealed class ScreenDailyChallenge : ModalCommon
         UpdateOn(new Event("PurchasedDailyChallengeWeeklyPack"), EventName.Resources.UpdateResource, EventName.DailyChallenge.OnSkip);
         // nothing is offered before it is known what there is
         foreach (var button in (Button[])[enterDailyChallenge, buyTicketByGem, buyTicketByAds]) button.Object.SetActive(false);
-        Begin().Forget("Today's bad ideas");
+        // he may think it over until midnight, or until the week is over
+        Hear(EventName.Time.ResetDailyFeatureGMT, Choose);
+        Hear(EventName.Time.SeasonTurned, LeaveAtEnd);
+        Choose();
     }
+
+    void Choose() => Begin().Forget("Today's bad ideas");
 
     async Task Begin()
     {
-        day = TimeService.GetCurrentDayGmt0();
         if (!DailyChallengeModeService.IsToday) await DailyChallengeModeService.GetCurrentSeason();
+        if (!this.Exists()) return;
         var ideas = DailyChallengeModeService.GetCurrentDailyMutators();
         // without any it would be a night like all others: the first is on until he has chosen himself
         var isNew = DailyChallengeMutatorService.Current.Count == 0;
@@ -43,6 +47,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
         });
         ShowWorth();
         UpdateView();
+        LeaveAtEnd();
     }
 
     IEnumerable<(int Id, Rarity Tier)> Chosen => cards.Object.GetAll<MutatorItemView>().Select(static card => card.GetData()).OfType<(int, Rarity)>().Where(static one => one.Item2 > Rarity.Common);
@@ -104,17 +109,13 @@ public sealed class ScreenDailyChallenge : ModalCommon
         var pack = DailyChallengeModeService.GetWeeklyPackDuration();
         weeklyPackEndTimeAnchor.Object.SetActive(pack > 0);
         (progressView.value, progressView.text) = (Math.Min(1, pack / (7f * TimeUtils.Day)), TimeUtils.ToTimeSpanString3(pack));
-        if (isOver || DailyChallengeModeService.seasonConfigData == null) return;
-        if (DailyChallengeModeService.TimeLeft > 0)
-        {
-            // he thought it over until midnight
-            if (day != TimeService.GetCurrentDayGmt0()) Begin().Forget("Today's bad ideas");
-            return;
-        }
-        isOver = true;
+    }
+
+    void LeaveAtEnd()
+    {
+        if (Leaves || DailyChallengeModeService.seasonConfigData == null || DailyChallengeModeService.TimeLeft > 0) return;
         UILoader.RemoveModalsAbove(this);
         UILoader.ShowNotification("common", "season_ended");
-        EventManager.Emit(EventName.DailyChallenge.EndSeason);
         OnPressPop().Forget("The week is over");
     }
 

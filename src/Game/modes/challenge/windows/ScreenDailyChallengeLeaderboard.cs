@@ -18,7 +18,7 @@ public sealed class ScreenDailyChallengeLeaderboard : ModalCommon
         exchangeButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeExchange).Forget("What bad ideas buy");
         rankingRewardButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeRankingReward).Forget("What places are paid");
         questButton.Clicked = static () => UILoader.ShowModal(ModalKey.DailyChallengeQuest).Forget("Errands of bad ideas");
-        UpdateOn(EventName.DailyChallenge.OnSkip, EventName.DailyChallenge.EndSeason);
+        UpdateOn(EventName.DailyChallenge.OnSkip);
         Show(null);
         UpdateView();
     }
