@@ -218,6 +218,15 @@ public class SmallMapTests
         battle.Run(.2f);
         Check(true);
 
+        // who was only let go of comes from anywhere
+        horn.Press();
+        hero.Position = new(0, 12);
+        horn.Press();
+        battle.Run(1);
+        horn.Press();
+        battle.Run(.2f);
+        Check(true);
+
         void Check(bool isFetched) => Assert.Equal((true, true, isFetched), (horn.on, Squad(other).TrueForAll(HeroLure.IsHis), Squad(hall).TrueForAll(HeroLure.IsHis)));
     }
 

@@ -21,7 +21,7 @@ public sealed class HeroLure : Component
     UnitBattleInterface hero = null!;
     bool isLure;
 
-    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, called) = (false, 0); });
+    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, called, HasPost) = (false, 0, nobody); });
 
     /// <summary>Where a troop that follows the hero has its place, as seen from him.</summary>
     public static Vector2 PlaceOf(UnitBattleInterface troop)
@@ -46,7 +46,10 @@ public sealed class HeroLure : Component
     public static bool CanFollow(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop))
         && (IsHis(troop) || !HasPost(troop) || BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, troop.UnitTransform.Position) < far);
 
-    static bool HasPost(UnitBattleInterface troop) => troop is CharacterContainer { move.IsMiniMapLuring: true };
+    static readonly Func<UnitBattleInterface, bool> nobody = static _ => false;
+
+    /// <summary>Whether the player has told somebody to stay where he is; who was only let go of comes again.</summary>
+    public static Func<UnitBattleInterface, bool> HasPost { get; set; } = nobody;
 
     /// <summary>It has heard him, also while it fights.</summary>
     public static bool IsHis(UnitBattleInterface troop) => lureList.Contains(troop);
