@@ -496,6 +496,8 @@ public sealed class InterfaceTests : IDisposable
         root.GetAll<Button>()[1].price = "5";
         void Moving(bool clears, params Key[] keys)
         {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
+            Host.Step();
             heard.Clear();
             async Task Move() { using (Ui.Block(clears)) await Wait.Frames(20); }
             Move().Forget();
@@ -515,6 +517,31 @@ public sealed class InterfaceTests : IDisposable
         Host.Run(1);
         Moving(clears: false, Key.Right, Key.D1);
         Assert.Equal(["take"], heard);
+    }
+
+    /// <summary>It was meant for what he saw before. Where an answer costs something, none is marked until he has pressed a key.</summary>
+    [Theory]
+    [InlineData("", 0, 1)]
+    [InlineData("5", 0, 1)]
+    [InlineData("5", 1, 1)]
+    [InlineData("", 1, 0)]
+    public void What_comes_by_itself_does_not_take_the_key_of_that_moment(string price, float later, int lost)
+    {
+        Ui.Goes = static _ => true;
+        Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
+        Host.Run(2);
+        Button(root, "answer", 0, 0);
+        root.GetAll<Button>()[0].price = price;
+        Host.Run(.1f + later);
+        for (var press = 0; press <= lost; press++)
+        {
+            Assert.Empty(heard);
+            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+            Host.Step();
+            Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+            Host.Run(.5f);
+        }
+        Assert.Equal(["answer"], heard);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Lanternhold.Engine;
 static class Elbowroom
 {
     /// <summary>How wide one is beside his shadow, in what depth he needs that room, and how far he steps aside at most. World units.</summary>
-    const float Wide = 1.77f, Deep = .72f, Most = .9f;
+    const float Wide = 1.77f, Deep = .72f, Most = 1.4f;
 
     /// <summary>Who is hidden by somebody who matters most stands so far behind him, or so much more or less.</summary>
     const float Behind = .4f, Hidden = 1.3f;
@@ -47,23 +47,26 @@ static class Elbowroom
         if (part == 0) return;
         if (steps.Length < crowd.Count) steps = new float[crowd.Count * 2];
         Array.Clear(steps, 0, crowd.Count);
-        for (var i = 0; i < crowd.Count; i++)
-            for (var j = i + 1; j < crowd.Count && j <= i + Mates; j++)
-            {
-                var apart = crowd[j].At - crowd[i].At;
-                if (-apart.Y > Deep) break;
-                var lack = (crowd[i].Half + crowd[j].Half - MathF.Abs(apart.X)) * Math.Min(1, 1 + apart.Y / Deep);
-                if (lack <= 0) continue;
-                var side = Side(apart.X, crowd[i].Who);
-                steps[i] -= side * lack / 2;
-                steps[j] += side * lack / 2;
-            }
         foreach (var (_, at, half) in firm)
             for (var i = 0; i < crowd.Count; i++)
             {
                 var apart = crowd[i].At - at;
                 var (lack, depth) = (half + crowd[i].Half + Berth - MathF.Abs(apart.X), (apart.Y - Behind) / Hidden);
                 if (lack > 0 && MathF.Abs(depth) < 1) steps[i] += Side(apart.X, crowd[i].Who) * lack * (1 - depth * depth);
+            }
+        // those who have made room for him are no heap beside him: from where they stand by now the outer ones go on
+        for (var i = 0; i < crowd.Count; i++)
+            for (var j = i + 1; j < crowd.Count && j <= i + Mates; j++)
+            {
+                var apart = crowd[j].At - crowd[i].At;
+                if (-apart.Y > Deep) break;
+                var (left, right) = (steps[i], steps[j]);
+                apart.X += right - left;
+                var lack = (crowd[i].Half + crowd[j].Half - MathF.Abs(apart.X)) * Math.Min(1, 1 + apart.Y / Deep);
+                if (lack <= 0) continue;
+                var side = Side(apart.X, crowd[i].Who);
+                if (side * left <= 0) steps[i] -= side * lack / 2;
+                if (side * right >= 0) steps[j] += side * lack / 2;
             }
         for (var i = 0; i < crowd.Count; i++)
         {

@@ -26,7 +26,7 @@ static class EarlyPress
         if (happening is { Kind: InputKind.KeyDown, Repeats: false, Key: not Key.Escape })
         {
             var isAgain = FirstSight.IsNew(Input.TakenAt(happening.Key));
-            if (!Ui.IsMoving || isAgain && !Ui.IsClearing) return;
+            if (!Ui.IsMoving || !Ui.IsClearing && (isAgain || FirstSight.IsSudden(Time.UnscaledNow))) return;
             isForNew |= !Ui.IsClearing;
             keys.Add((happening, isAgain));
         }

@@ -28,6 +28,12 @@ public static class FirstSight
     public static bool IsUnseen(double appeared) => Since(appeared) <= reaction
         || Input.BusySince <= appeared && Since(Input.PressedAt) <= Surprise && Since(appeared) <= patience + Surprise;
 
+    /// <summary>It came by itself, while he pressed nothing.</summary>
+    public static bool IsUncalled(double appeared) => Input.PressedAt < appeared - Surprise;
+
+    /// <summary>Asked as a press begins: that was only a moment ago.</summary>
+    public static bool IsSudden(double appeared) => Since(appeared) <= reaction && IsUncalled(appeared);
+
     /// <summary>Asked as a press begins: it follows the one before so quickly, and so did all since then, that he has not looked.</summary>
     public static bool IsHasty(double appeared) => Input.BusySince <= appeared && Since(Input.PressedAt) <= reaction && Since(appeared) <= patience;
 

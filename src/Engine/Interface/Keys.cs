@@ -39,6 +39,9 @@ static class Keys
     /// <summary>Seconds until a press has chosen.</summary>
     const float choosing = .12f;
 
+    /// <summary>When the mark came to a window by itself.</summary>
+    static double marksSince;
+
     /// <summary>When it was last looked whether the main button has come, and seconds until it is looked again.</summary>
     static double looked;
     const float look = .25f;
@@ -108,7 +111,15 @@ static class Keys
         }
         else Lose();
         looked = Time.UnscaledNow;
-        if (Ui.GoesBy(Key.None)) marked = First(KeySteps.All());
+        if (Ui.GoesBy(Key.None))
+        {
+            var isFirst = marked == null;
+            marked = First(KeySteps.All());
+            if (!isFirst) return;
+            marksSince = Time.UnscaledNow;
+            // who has called nobody is asked for nothing before he presses a key
+            if (marked is Button { IsPaid: true, main: false } && FirstSight.IsUncalled(marksSince)) marked = null;
+        }
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
         else if (IsInWorld && left is { IsActive: true }) isChosen = (marked = First(KeySteps.All())) != null;
     }
@@ -168,6 +179,11 @@ static class Keys
         }
         if (key is Key.Enter or Key.Space && Marked is { } chosen && (IsMeant || !KeySteps.All().Exists(c => c.PressedBy == key)))
         {
+            if (!IsMeant && FirstSight.IsSudden(marksSince))
+            {
+                chosen.Refuse();
+                return true;
+            }
             if (IsInWorld && isChosen) left = Presses.WindowOf(chosen);
             if (!e.Repeats) Press(chosen);
             if (chosen is Button { chooses: true }) leadsOn = Time.UnscaledNow + choosing;

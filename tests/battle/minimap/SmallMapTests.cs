@@ -197,6 +197,39 @@ public class SmallMapTests
         Assert.Contains(Squad(hall), troop => troop.GetTargetToAttack() == robber);
     }
 
+    /// <summary>Neither does he come when the hero passes, nor when he calls the others; a press beside him fetches him.</summary>
+    [Fact]
+    public void Who_was_told_to_stay_stays_until_he_is_fetched_there()
+    {
+        using var battle = Start(out var hall);
+        var (other, horn, hero) = (battle.Build(32001), Scenes.FindAll<LureContainer>().Single().toggle, BattleManager.mainHero!.UnitTransform);
+        MiniMapService.SetTargetPosition(hall, post);
+        battle.Run(8);
+        hero.Position = new(0, 12);
+        horn.Press();
+        battle.Run(1);
+        horn.Press();
+        battle.Run(.2f);
+        Check(false);
+        hero.Position = post + new Vector2(1, 0);
+        battle.Run(1);
+        Check(false);
+        horn.Press();
+        battle.Run(.2f);
+        Check(true);
+
+        // who was only let go of comes from anywhere
+        horn.Press();
+        hero.Position = new(0, 12);
+        horn.Press();
+        battle.Run(1);
+        horn.Press();
+        battle.Run(.2f);
+        Check(true);
+
+        void Check(bool isFetched) => Assert.Equal((true, true, isFetched), (horn.on, Squad(other).TrueForAll(HeroLure.IsHis), Squad(hall).TrueForAll(HeroLure.IsHis)));
+    }
+
     /// <summary>A guest who waits on the other side of the gate draws nobody out; one who knocks at it is met there.</summary>
     [Theory]
     [InlineData(3.5f, false)]

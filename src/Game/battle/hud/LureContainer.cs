@@ -101,7 +101,7 @@ public sealed class LureContainer : BattleListener
     async Task TellWhoHears()
     {
         await Wait.Seconds(answers, cancel: WhileAlive);
-        if (toggle.on && BattleManager.IsNight && Count() == 0 && told is { All: > 0 }) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_far"), "horn");
+        if (toggle.on && BattleManager.IsNight && Count() == 0 && BattleManager.allyList.Exists(static troop => !BattleManager.IsDie(troop))) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_far"), "horn");
     }
 
     public override void OnFrame()

@@ -17,8 +17,10 @@ public sealed class SignKeys : BattleListener
     Pressed? press;
     BuildSlot? after;
 
-    /// <summary>Prices, and what a sign tells: no key covers any of it; nor the hero, if it only leads on.</summary>
+    /// <summary>Buttons, prices, and what a sign tells: no key covers any of it; nor the hero, if it only leads on.</summary>
     readonly List<Rect> read = [];
+
+    HudRoom? controls;
 
     public override void OnLateFrame()
     {
@@ -41,7 +43,7 @@ public sealed class SignKeys : BattleListener
 
     void KeepOff()
     {
-        read.Clear();
+        (controls ??= Scenes.Find<HudRoom>())?.Collect(read);
         foreach (var sign in PressedThings.Signs)
         {
             read.Add(sign.PriceOnWindow);

@@ -73,6 +73,7 @@ public static class MiniMapService
         Destroy();
         battle.Begin(EventGamePlayManager);
         Places.Asked += MindPosts;
+        HeroLure.HasPost = static unit => unit is TroopsDataContainer troop && GetLureData(HomeOf(troop)) is { isActiveLure: true, isLeft: false };
         Scenes.Find<NightAndDayManager>()!.Object.Add<TroopOrders>();
         foreach (var (id, post) in ResumeCampaignService.Posts)
             if (BuildingService.GetBuilding(id) is { } building)

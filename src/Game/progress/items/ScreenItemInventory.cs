@@ -24,12 +24,6 @@ public sealed class ScreenItemInventory : ModalCommon
 
     const float counting = .6f;
 
-    /// <summary>So many seconds the button tells what it has done, before it offers the next levels for another price.</summary>
-    const float proud = 3;
-
-    /// <summary>To that level all has just been brought.</summary>
-    int? reached;
-
     /// <summary>With fewer things than that all can be seen at once: nobody has to choose among them.</summary>
     const int many = 13;
 
@@ -74,7 +68,7 @@ public sealed class ScreenItemInventory : ModalCommon
             wear.Rest();
             if (ToWear().Count == 0)
             {
-                if (growth != null) Grow(growth).Forget("The next common levels");
+                growth?.Buy();
                 return;
             }
             var before = ItemService.GetEquip(ItemType.Weapon);
@@ -94,15 +88,6 @@ public sealed class ScreenItemInventory : ModalCommon
         var cell = Assets.Load<Template>("Prefabs/fusion_item")!;
         items.Load(0, new RowKind(150, row => cell.Create(row)), (row, index) => ShowCell(row.Get<FusionItemView>()!, shown[index]));
         ItemFilters.Load(tabs, rarities, orders, ShowFromTop);
-    }
-
-    async Task Grow(CommonGrowth all)
-    {
-        reached = all.Level + 1;
-        all.Buy();
-        await Wait.Seconds(proud, Clock.Unscaled, WhileAlive);
-        reached = null;
-        UpdateView();
     }
 
     void ShowFromTop()
@@ -225,8 +210,8 @@ public sealed class ScreenItemInventory : ModalCommon
         facts.Object.SetActive(!isStone);
         if (!isStone) facts.SetData(item);
         var canWear = ToWear().Count > 0;
-        var canGrow = !canWear && growth != null && reached == null;
-        wear.text = !canWear && reached != null ? Texts.Get("inventory", "grown_all", reached) : canGrow ? Texts.Get("inventory", "grow_all", growth!.Level + 1) : Texts.Get("inventory", IsForOne ? "wear" : canWear ? "wear_best" : "worn");
+        var canGrow = !canWear && growth != null;
+        wear.text = canGrow ? Texts.Get("inventory", "grow_all", growth!.Level + 1) : Texts.Get("inventory", IsForOne ? "wear" : canWear ? "wear_best" : "worn");
         wear.price = canGrow ? U.FormatAmount(growth!.Price) : "";
         (wear.interactable, wear.colours) = (canWear || canGrow, canWear ? "main=blue" : canGrow ? "main=green" : "main=grey");
         (wear.main, upgrade.main) = (canWear, !canWear);

@@ -1,6 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>The hero's call: while it sounds, each troop that he passes is his, until it ends. It follows him, and fights where he lets it loose.</summary>
+/// <summary>
+/// The hero's call: while it sounds, each troop that he passes is his, until it ends. It follows him, and fights where he lets it loose.
+/// Who was told to stay somewhere does so until he is called there.
+/// </summary>
 public sealed class HeroLure : Component
 {
     [Field(Required = true)] public CircleCollider area = null!;
@@ -18,7 +21,7 @@ public sealed class HeroLure : Component
     UnitBattleInterface hero = null!;
     bool isLure;
 
-    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); IsLoose = false; });
+    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, called, HasPost) = (false, 0, nobody); });
 
     /// <summary>Where a troop that follows the hero has its place, as seen from him.</summary>
     public static Vector2 PlaceOf(UnitBattleInterface troop)
@@ -32,7 +35,21 @@ public sealed class HeroLure : Component
         }
     }
 
-    public static bool CanFollow(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop));
+    /// <summary>Seconds until whoever stands in the ring has answered a press.</summary>
+    const float answers = .4f;
+
+    /// <summary>When he called last, and how far he is heard.</summary>
+    static double called;
+    static float far;
+
+    /// <summary>A press would call him.</summary>
+    public static bool CanFollow(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop))
+        && (IsHis(troop) || !HasPost(troop) || BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, troop.UnitTransform.Position) < far);
+
+    static readonly Func<UnitBattleInterface, bool> nobody = static _ => false;
+
+    /// <summary>Whether the player has told somebody to stay where he is; who was only let go of comes again.</summary>
+    public static Func<UnitBattleInterface, bool> HasPost { get; set; } = nobody;
 
     /// <summary>It has heard him, also while it fights.</summary>
     public static bool IsHis(UnitBattleInterface troop) => lureList.Contains(troop);
@@ -96,6 +113,7 @@ public sealed class HeroLure : Component
     void Switch(bool on)
     {
         isLure = area.Enabled = on;
+        (called, far) = (Time.Now, area.radius);
         view.Turn(on);
         if (on) IsLoose = false; else ResetAllLure();
     }
@@ -116,7 +134,11 @@ public sealed class HeroLure : Component
         if (other.Unit() is not { } troop || BattleManager.listTroopNotAbleToLure.Contains(troop)) return;
         RecheckList();
         if (BattleManager.IsNight && BattleManager.IsDie(troop)) return;
-        if (!lureList.Contains(troop)) lureList.Add(troop);
+        if (!lureList.Contains(troop))
+        {
+            if (HasPost(troop) && Time.Now > called + answers) return;
+            lureList.Add(troop);
+        }
         if (!IsLoose) Command(troop);
     }
 
