@@ -246,11 +246,12 @@ public sealed class BagTests
         window.wear.Clicked!();
         Assert.All(worn.Zip(levels), static one => Assert.True(ItemService.Level(one.First) > one.Second));
         Assert.Equal(1_000_000 - price, MoneyService.GetMoney(MoneyType.Gold).number);
-        // whoever presses on buys nothing that he has not read
+        // the next levels are offered at once, but whoever presses on buys nothing that he has not read
         Host.Run(.1f);
-        Assert.Equal((false, ""), (window.wear.interactable, window.wear.price));
-        Host.Run(3.5f);
-        Assert.True(window.wear.interactable);
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, window.wear.OnWindow.Centre));
+        Host.Run(.1f);
+        Assert.NotEqual("", window.wear.price);
+        Assert.Equal(1_000_000 - price, MoneyService.GetMoney(MoneyType.Gold).number);
 
         // what is ahead waits for the others, and what there is no gold for is not begun
         var ahead = worn[0];
