@@ -403,7 +403,8 @@ public abstract class BossTrick : Component
             if (more > 0) daze?.Object.Swell(large, more);
         }
         if (Acts is { IsBeaten: false, IsPlain: false }) weak.Open(Object.Position);
-        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers + more, this), boss);
+        // stars that begin anew hold him until the last of them
+        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(BossGuests.ever, this), boss);
         // he is to get there in time
         if (BattleManager.mainHero is { } hero) EffectInGameService.Release(hero);
     }
