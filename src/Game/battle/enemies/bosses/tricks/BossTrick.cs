@@ -188,6 +188,12 @@ public abstract class BossTrick : Component
         }
     }
 
+    /// <summary>So many steps of his last act stay done, also when the time for the others was over: who is slow goes on from there.</summary>
+    protected int Kept { get; set; }
+
+    /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
+    public int Lies { get; protected set; }
+
     /// <summary>Seconds that he draws breath behind a shield before the first one.</summary>
     public virtual float Draws => 1.5f;
 
@@ -263,7 +269,7 @@ public abstract class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, misses, more, next, dizzyUntil, drinks) = (null, null, null, false, false, false, false, false, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, misses, more, next, dizzyUntil, drinks, Kept, Lies) = (null, null, null, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>His sentence would lie over it.</summary>
@@ -306,11 +312,11 @@ public abstract class BossTrick : Component
         // whoever has to hurry is told so
         if (temper > 0 && -times is > 0 and <= hurries) Cry(Texts.Get("battle", "hurries"), Tint.White);
         refuge.Begin(by);
-        Step = 0;
+        Step = Kept;
         var hasFound = await (isLast ? Twist() : Play(Level));
         // other marks give everybody his time
         BossMark.Grants = 1;
-        Step = 0;
+        Step = Kept;
         if (by != boss) return;
         refuge.End();
         asks = null;
