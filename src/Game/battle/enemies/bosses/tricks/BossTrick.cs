@@ -111,7 +111,10 @@ public abstract class BossTrick : Component
     /// <summary>What he asks for now.</summary>
     string? asks;
 
-    bool hasTaught, hasLain, isReeling, isInDanger, isKnown;
+    /// <summary>What his last mistake has cost the keep; 0 before the first.</summary>
+    float toll;
+
+    bool hasLain, isReeling, isInDanger, isKnown;
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
@@ -269,7 +272,7 @@ public abstract class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, misses, more, next, dizzyUntil, drinks, Kept, Lies) = (null, null, null, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isKnown, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, toll) = (null, null, null, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>His sentence would lie over it.</summary>
@@ -538,13 +541,18 @@ public abstract class BossTrick : Component
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null);
-        var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : hasTaught ? 1 : lesson) * share;
+        var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : toll > 0 ? 1 : lesson) * share;
         var keep = dims > 0 ? BattleManager.mainBuilding : null;
         var why = Texts.Get("battle", hasStayed ? "stays" : Costs);
+        foundAt = from;
+        if (keep == null)
+        {
+            BossWords.Tell(why, lost);
+            return;
+        }
         // who fights beside him does not see what the figure at the keep comes from
-        BossWords.Tell(hasTaught || keep == null ? why : $"{why}\n{Texts.Get("battle", "toll")}", lost);
-        (hasTaught, foundAt) = (true, from);
-        if (keep == null) return;
+        BossWords.Tell($"{why} −{Percent(part)} %{(part > toll ? "\n" + Texts.Get("battle", toll > 0 ? "toll_more" : "toll") : "")}", lost);
+        toll = part;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
         var hand = Object.Position + Vector2.UnitY;
