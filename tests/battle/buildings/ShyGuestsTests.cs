@@ -21,7 +21,7 @@ public sealed class ShyGuestsTests
         battle.Run(.5f);
         Assert.True(before > 0);
         // whoever comes alone comes
-        Assert.InRange((double)Coming() / before, 1 - naps * .18, 1 - naps * .1);
+        Assert.InRange((double)Coming() / before, 1 - naps * .23, 1 - naps * .15);
         battle.GoNight();
         var boss = battle.Enemy(100008, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
         battle.Run(.5f);

@@ -9,7 +9,7 @@ namespace Lanternhold;
 static class ShyGuests
 {
     /// <summary>Part of them, or of his health, for each level; so many levels count.</summary>
-    const float each = .16f, yawn = .1f;
+    const float each = .2f, yawn = .1f;
     const int most = 3;
 
     /// <summary>Some buildings, and the one that is drawn for them.</summary>
