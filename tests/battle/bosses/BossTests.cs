@@ -266,6 +266,25 @@ public sealed class BossTests
         Assert.Equal(stars, dizzy / 60d, .2);
     }
 
+    /// <summary>Also below its rim, where his saddle still is on it, and when the stars have begun anew: a boss who moved on would leave him striking the air.</summary>
+    [Theory, InlineData(0, 0), InlineData(.85f, 0), InlineData(0, -1.5f)]
+    public void Whoever_stands_on_the_weak_side_strikes_a_boss_who_stays_until_the_last_star(float x, float y)
+    {
+        using var battle = Night();
+        var (hero, blows) = (BattleManager.mainHero!, 0);
+        var boss = Boss(battle, 100003, new(0, 12));
+        hero.UnitTransform.Position = new(0, 6);
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Stagger();
+        battle.Run(3);
+        trick.Stagger(3);
+        boss.Observer.Listen(UnitEventName.OnTakeDamage, hit => { if (hit.GetAttacker() == hero) blows++; });
+        hero.UnitTransform.Position = BossMark.Shown[0].Place + new Vector2(x, y);
+        for (battle.Run(.1f); trick.IsDizzy; Host.Step()) Assert.Equal((2, true), (trick.Counts, EffectInGameService.IsCC(boss)));
+        Assert.InRange(blows, 4, 9);
+    }
+
     /// <summary>Beside him there is a golden place as long as he sees stars.</summary>
     [Fact]
     public void On_the_weak_side_of_a_boss_who_sees_stars_the_heros_blows_count_twice_and_nobody_hurts_him()

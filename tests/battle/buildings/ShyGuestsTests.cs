@@ -2,12 +2,13 @@ namespace Lanternhold.Tests;
 
 public sealed class ShyGuestsTests
 {
-    /// <summary>On the day of a boss, and no other; the marks of the attack say it before the night, and he comes yawning.</summary>
+    /// <summary>On the day of a boss, and no other, towers tire him and houses his people; three count, of both together. The marks of the attack say it before the night, and he comes yawning.</summary>
     [Theory]
-    [InlineData(true, 34001, true)]
-    [InlineData(true, 33001, false)]
-    [InlineData(false, 34001, false)]
-    public void Who_builds_what_makes_a_boss_sleepy_meets_less_of_him_and_fewer_of_his_people(bool isLast, int building, bool tires)
+    [InlineData(true, 34001, 0, .7)]
+    [InlineData(true, 33001, 3, 1)]
+    [InlineData(true, 33001, 2, .9)]
+    [InlineData(false, 34001, 0, 1)]
+    public void Who_builds_what_makes_a_boss_sleepy_meets_less_of_him_or_fewer_of_his_people(bool isLast, int building, int naps, double health)
     {
         using var battle = Battle.Start(103005, waves: true);
         if (isLast) ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
@@ -15,14 +16,16 @@ public sealed class ShyGuestsTests
         battle.Run(.5f);
         int Coming() => Scenes.FindAll<WaveIcon>().Sum(static icon => int.TryParse(icon.number.text, out var many) ? many : 0);
         var before = Coming();
-        battle.Build(building, 3);
+        battle.Build(building, naps > 0 ? naps + 1 : 3);
+        battle.Build(34001, 3);
         battle.Run(.5f);
         Assert.True(before > 0);
-        Assert.Equal(tires, Coming() < before * .8f);
+        // whoever comes alone comes
+        Assert.InRange((double)Coming() / before, 1 - naps * .23, 1 - naps * .15);
         battle.GoNight();
         var boss = battle.Enemy(100008, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
         battle.Run(.5f);
-        Assert.Equal(tires ? .7f : 1, boss.CurrentHealth / boss.MaxHealth, .001f);
+        Assert.Equal(health, boss.CurrentHealth / boss.MaxHealth, .001);
     }
 
     /// <summary>The silver of that morning buys something that they avoid, but not all that could be wished for.</summary>

@@ -3,73 +3,100 @@ using static Lanternhold.Whom;
 namespace Lanternhold;
 
 /// <summary>
-/// One kind of building makes each boss and his people sleepy: each that is built or raised on his day lets some of them stay in bed, and he comes yawning, with less of his health. Its sign shows
-/// his face and how much that is, and the marks of the attack count his people at once. So the last morning is a decision of its own.
+/// On the day of a boss one kind of building makes him sleepy, and another his people: for each that is built or raised he comes with less of his health, or some of them stay in bed. Only so many
+/// count, of both together, so the last morning is a decision of its own. Each such sign shows whom it is about, and how much that is; the marks of the attack count his people at once.
 /// </summary>
 static class ShyGuests
 {
-    /// <summary>Part of them, and of his health, for each level; so many levels count.</summary>
-    const float each = .16f, yawn = .1f;
+    /// <summary>Part of them, or of his health, for each level; so many levels count.</summary>
+    const float each = .2f, yawn = .1f;
     const int most = 3;
 
-    /// <summary>Seconds for which he yawns when he comes.</summary>
-    const float yawns = 3.5f;
+    /// <summary>Some buildings, and the one that is drawn for them.</summary>
+    sealed record Kind(Func<BuildingDataContainer, bool> Is, int Picture);
 
-    /// <summary>By boss: what makes them sleepy, and the one that is drawn for it.</summary>
-    static readonly Dictionary<int, (Func<BuildingDataContainer, bool> Is, int Picture)> shy = new()
+    static readonly Kind halls = new(IsHall, 32001), towers = new(IsTower, 34001), houses = new(static one => one.Is(UnitTag.House), 33001),
+        fields = new(static one => one.Is(UnitTag.Windmill) || one.Is(UnitTag.Farm), 33002);
+
+    /// <summary>Seconds for which he yawns when he comes.</summary>
+    const float gapes = 3.5f;
+
+    /// <summary>By boss: what makes him sleepy, and what his people.</summary>
+    static readonly Dictionary<int, (Kind Him, Kind Them)> shy = new()
     {
-        [100007] = (IsHall, 32001), [100002] = (static one => one.Is(UnitTag.Windmill) || one.Is(UnitTag.Farm), 33002), [100008] = (IsTower, 34001),
-        [100003] = (static one => one.Is(UnitTag.House), 33001), [100001] = (IsHall, 32001), [100004] = (IsTower, 34001),
+        [100007] = (halls, houses), [100002] = (fields, houses), [100008] = (towers, houses), [100003] = (houses, fields), [100001] = (halls, houses), [100004] = (towers, houses),
     };
 
     static readonly Listeners battle = new() { { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Count }, { EventName.GamePlay.StartNight, Tell }, { EventName.GamePlay.BossEnters, Yawn } };
 
-    /// <summary>So many count already.</summary>
-    public static int Levels { get; private set; }
+    /// <summary>So many count already, against him and against his people.</summary>
+    static int yawns, naps;
+    public static int Levels => yawns + naps;
 
     [After(typeof(CharacterService.Service))]
     sealed class Service() : BattleService(Begin, battle.End, Beginning.Ready);
 
     static void Begin()
     {
-        Levels = 0;
+        (yawns, naps) = (0, 0);
         battle.Begin(EventGamePlayManager);
     }
 
     static void Count(BuildingDataContainer raised)
     {
-        if (Sleepy(raised) == null) return;
-        Levels++;
-        CharacterService.PercentReduceEnemySpawn += each;
+        if (Sleepy(raised) is not { } sleepy) return;
+        if (sleepy.IsBoss) yawns++;
+        else
+        {
+            naps++;
+            CharacterService.PercentReduceEnemySpawn += each;
+        }
     }
 
-    /// <summary>The boss of tonight whom that makes sleepy if it is built, or raised.</summary>
-    public static int? Sleepy(BuildingDataContainer building) =>
-        BattleManager.IsNight || Levels == most ? null : ModeService.GetSpawnDataByWave()?.enemies.FirstOrDefault(entry => shy.TryGetValue(entry.enemyId, out var from) && from.Is(building))?.enemyId;
+    /// <summary>Who of tonight gets sleepy if it is built, or raised: the boss, or the most of his people.</summary>
+    public static Drowsy? Sleepy(BuildingDataContainer building)
+    {
+        if (BattleManager.IsNight || Levels == most || ModeService.GetSpawnDataByWave()?.enemies is not { } coming || Array.Find(coming, static entry => shy.ContainsKey(entry.enemyId)) is not { enemyId: var boss }) return null;
+        var (him, them) = shy[boss];
+        return him.Is(building) ? new(boss, Less(yawn))
+            : them.Is(building) && coming.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, Less(each)) : null;
+    }
 
-    public static string Face(int boss) => $"Graphics/IconEnemy/unit_{boss}";
-
-    /// <summary>What each level takes from him, as it is written.</summary>
-    public static string Part { get; } = Percent(1);
-    static string Percent(int levels) => $"−{levels * yawn * 100:0} %";
+    static string Less(float part) => $"−{part * 100:0} %";
 
     static int Between(float before, float after) => ModeService.GetSpawnDataByWave()?.enemies.Sum(entry => entry.NumberAt(before) - entry.NumberAt(after)) ?? 0;
 
     static void Tell()
     {
-        if (Levels > 0) BossWords.Tell(Texts.Get("battle", "in_bed", Between(CharacterService.PercentReduceEnemySpawn - Levels * each, CharacterService.PercentReduceEnemySpawn)), BossTrick.saved);
+        if (naps > 0) BossWords.Tell(Texts.Get("battle", "in_bed", Between(CharacterService.PercentReduceEnemySpawn - naps * each, CharacterService.PercentReduceEnemySpawn)), BossTrick.saved);
     }
 
     static void Yawn(UnitBattleInterface boss)
     {
-        if (Levels == 0 || !shy.ContainsKey(boss.UnitId) || boss.Unit.Get<BossTrick>() is not { } trick) return;
-        boss.HealthChange(Math.Min(0, boss.MaxHealth * (1 - Levels * yawn) - boss.CurrentHealth));
-        PoolService.Despawn(trick.Above("yawn"), yawns);
-        trick.Cry(Percent(Levels));
-        BossWords.Tell($"{Words(boss.UnitId)}: {Percent(Levels)}", BossTrick.saved);
+        if (yawns == 0 || !shy.ContainsKey(boss.UnitId) || boss.Unit.Get<BossTrick>() is not { } trick) return;
+        boss.HealthChange(Math.Min(0, boss.MaxHealth * (1 - yawns * yawn) - boss.CurrentHealth));
+        PoolService.Despawn(trick.Above("yawn"), gapes);
+        trick.Cry(Less(yawns * yawn));
+        BossWords.Tell($"{Words(boss.UnitId)}: {Less(yawns * yawn)}", BossTrick.saved);
     }
 
-    /// <summary>The picture of what makes them sleepy, and what is said about it; none for a boss whom nothing does.</summary>
-    public static string? Picture(int boss) => shy.TryGetValue(boss, out var from) ? $"{BuildingService.GetIconBuildingPath()}{from.Picture}_0" : null;
+    static string Picture(Kind kind) => $"{BuildingService.GetIconBuildingPath()}{kind.Picture}_0";
+
+    /// <summary>The picture of what makes a boss sleepy, and what is said about it; none for one whom nothing does.</summary>
+    public static string? Picture(int boss) => shy.TryGetValue(boss, out var from) ? Picture(from.Him) : null;
     public static string? Words(int boss) => Texts.Find("unit", $"unit_{boss}_shy");
+
+    /// <summary>What his day is about.</summary>
+    public static BossFact[] Facts(int boss) => !shy.TryGetValue(boss, out var from) ? [] :
+    [
+        new(Picture(from.Him), Words(boss)!, Texts.Get("unit", "shy_boss", Less(yawn))),
+        new(Picture(from.Them), Texts.Get("unit", $"naps_{from.Them.Picture}"), Texts.Get("unit", "shy_guests", Less(each), most)),
+    ];
+}
+
+/// <summary>Whom a building makes sleepy, and how much of his health, or how many of his kind, that takes.</summary>
+public sealed record Drowsy(int Who, string Part)
+{
+    public bool IsBoss => U.IsBoss(Who);
+    public string Face => $"Graphics/IconEnemy/unit_{Who}";
 }

@@ -26,7 +26,7 @@ public sealed partial class HoldContainer
     const float flight = .55f;
 
     /// <summary>A boss can be reached before the middle of him.</summary>
-    const float girth = .8f;
+    const float girth = 1.2f;
 
     /// <summary>Until when a press waits for somebody to strike: then it is over, and said so.</summary>
     double? asked;

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 public sealed record BossInfoProperty(int enemyId, int level) : EnemyNewInfoProperty(enemyId, level);
 
-/// <summary>Announces a boss: what to do against it, and what to build against its people; else one thing that it can do. The first new enemy of the wave follows it.</summary>
+/// <summary>Announces a boss: what to do against it, and what to build against it or its people; else one thing that it can do. The first new enemy of the wave follows it.</summary>
 public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
 {
     const string music = "boss_warning_toss";
@@ -17,10 +17,9 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
         (drawing.picture, answer.text) = (BossTrick.Drawing(Property.enemyId), BossTrick.Answer(Property.enemyId));
         // the first ability is what his blow is called
-        List<BossFact> known = ShyGuests.Words(Property.enemyId) is { } shy ? [new(ShyGuests.Picture(Property.enemyId)!, shy, Texts.Get("unit", "shy_guests", ShyGuests.Part))]
-            : [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
+        BossFact[] known = ShyGuests.Facts(Property.enemyId) is { Length: > 0 } day ? day : [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
         abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, (view, fact) => (view.drawing.picture, view.name.text, view.words.text) = fact);
-        if (known.Count == 0) panel!.height -= abilities.height;
+        panel!.height += (known.Length - 1) * abilities.height;
     }
 
     public override async Task OnPressPop()
@@ -33,16 +32,6 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     {
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: true, isLoop: true);
         base.OnDestroy();
-    }
-}
-
-/// <summary>Something to know about a boss.</summary>
-public sealed record BossFact(string Picture, string Name, string Words)
-{
-    public static BossFact Of(BossAbilityShowData ability)
-    {
-        var key = $"unit_{ability.bossId}_ability_{ability.abilityId}";
-        return new($"Graphics/IconAbility/icon_{key}", Texts.Get("unit", key + "_title"), Texts.Get("unit", key + "_des"));
     }
 }
 

@@ -21,7 +21,7 @@ public class BuildSlot : Component
     /// <summary>Grows while the hero stands here.</summary>
     [Field(Required = true)] public SceneObject sign = null!;
 
-    /// <summary>It would make the boss of the coming night sleepy, who looks out here: <see cref="ShyGuests"/>.</summary>
+    /// <summary>It would make the boss of the coming night sleepy, or his people, who look out here: <see cref="ShyGuests"/>.</summary>
     [Field(Required = true)] public SceneObject yawn = null!;
     [Field(Required = true)] public PictureView face = null!;
     [Field(Required = true)] public WordsView loss = null!;
@@ -87,9 +87,9 @@ public class BuildSlot : Component
         {
             said = now;
             text.text = $"{Price}";
-            var boss = ShyGuests.Sleepy(data!);
-            yawn.SetActive(boss != null);
-            if (boss != null) (face.picture, loss.text) = (ShyGuests.Face(boss.Value), ShyGuests.Part);
+            var sleepy = ShyGuests.Sleepy(data!);
+            yawn.SetActive(sleepy != null);
+            if (sleepy != null) (face.picture, loss.text) = (sleepy.Face, sleepy.Part);
             gains.Hide();
         }
         var wish = WishList.Of(this);

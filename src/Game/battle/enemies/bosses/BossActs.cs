@@ -113,8 +113,8 @@ public sealed class BossActs : Component
     /// <summary>What is seen above who is plain, and the text of the battle for whose blow it keeps.</summary>
     public string Refuses => story switch { BossStory.HardHat => "hard_hat", BossStory.Garden => "in_bloom", _ => "shielded" };
 
-    /// <summary>How many answers are the end of him, step by step, and how many of them are left; of twins each has his own.</summary>
-    public (int All, int Left) Asked => !IsLast || isBeaten || boss == null ? default : (Twin == null ? Needed : 1) * trick.Steps is var all ? (all, Math.Clamp(all - done * trick.Steps - trick.Step, 0, all)) : default;
+    /// <summary>How many answers are the end of him, step by step, and how many of them are left; of twins each has his own. Before that, how many things lie there for him, and are left.</summary>
+    public (int All, int Left) Asked => isBeaten || boss == null ? default : !IsLast ? (trick.Lies, trick.Lies - trick.Step) : (Twin == null ? Needed : 1) * trick.Steps is var all ? (all, Math.Clamp(all - done * trick.Steps - trick.Step, 0, all)) : default;
 
     /// <summary>What breaks it is written there, and where one sees it: not over the hero.</summary>
     public bool IsSaid => hint != null && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && Guests == null && !(IsLast && Twin != null);

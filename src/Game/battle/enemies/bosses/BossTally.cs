@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What a boss still asks for in his last act, as lamps over his head: with each answer one flares up and goes out.</summary>
+/// <summary>What a boss still asks for, as lamps over his head: with each answer one flares up and goes out.</summary>
 public sealed class BossTally : View
 {
     /// <summary>How far apart they are, how high they hang and how large they are, in drawing units; seconds for which one flares up.</summary>

@@ -111,7 +111,10 @@ public abstract class BossTrick : Component
     /// <summary>What he asks for now.</summary>
     string? asks;
 
-    bool hasTaught, hasLain, isReeling, isInDanger, isKnown;
+    /// <summary>What his last mistake has cost the keep; 0 before the first.</summary>
+    float toll;
+
+    bool hasLain, isReeling, isInDanger, isKnown;
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
@@ -188,6 +191,12 @@ public abstract class BossTrick : Component
         }
     }
 
+    /// <summary>So many steps of his last act stay done, also when the time for the others was over: who is slow goes on from there.</summary>
+    protected int Kept { get; set; }
+
+    /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
+    public int Lies { get; protected set; }
+
     /// <summary>Seconds that he draws breath behind a shield before the first one.</summary>
     public virtual float Draws => 1.5f;
 
@@ -263,7 +272,7 @@ public abstract class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, isReeling, hasTaught, hasLain, isKnown, times, misses, more, next, dizzyUntil, drinks) = (null, null, null, false, false, false, false, false, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isKnown, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, toll) = (null, null, null, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>His sentence would lie over it.</summary>
@@ -306,11 +315,11 @@ public abstract class BossTrick : Component
         // whoever has to hurry is told so
         if (temper > 0 && -times is > 0 and <= hurries) Cry(Texts.Get("battle", "hurries"), Tint.White);
         refuge.Begin(by);
-        Step = 0;
+        Step = Kept;
         var hasFound = await (isLast ? Twist() : Play(Level));
         // other marks give everybody his time
         BossMark.Grants = 1;
-        Step = 0;
+        Step = Kept;
         if (by != boss) return;
         refuge.End();
         asks = null;
@@ -403,7 +412,8 @@ public abstract class BossTrick : Component
             if (more > 0) daze?.Object.Swell(large, more);
         }
         if (Acts is { IsBeaten: false, IsPlain: false }) weak.Open(Object.Position);
-        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(longest + staggers + more, this), boss);
+        // stars that begin anew hold him until the last of them
+        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(BossGuests.ever, this), boss);
         // he is to get there in time
         if (BattleManager.mainHero is { } hero) EffectInGameService.Release(hero);
     }
@@ -531,13 +541,18 @@ public abstract class BossTrick : Component
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null);
-        var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : hasTaught ? 1 : lesson) * share;
+        var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : toll > 0 ? 1 : lesson) * share;
         var keep = dims > 0 ? BattleManager.mainBuilding : null;
         var why = Texts.Get("battle", hasStayed ? "stays" : Costs);
+        foundAt = from;
+        if (keep == null)
+        {
+            BossWords.Tell(why, lost);
+            return;
+        }
         // who fights beside him does not see what the figure at the keep comes from
-        BossWords.Tell(hasTaught || keep == null ? why : $"{why}\n{Texts.Get("battle", "toll")}", lost);
-        (hasTaught, foundAt) = (true, from);
-        if (keep == null) return;
+        BossWords.Tell($"{why} −{Percent(part)} %{(part > toll ? "\n" + Texts.Get("battle", toll > 0 ? "toll_more" : "toll") : "")}", lost);
+        toll = part;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
         var hand = Object.Position + Vector2.UnitY;

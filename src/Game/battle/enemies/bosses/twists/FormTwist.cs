@@ -10,15 +10,11 @@ partial class RingTrick
     const int forms = 3, stamps = 5;
     const float desk = 3.6f, smudge = .5f;
 
-    /// <summary>So many are approved already, the times before: who is slow goes on from there.</summary>
-    int approved;
-
     bool IsDuel => Get<BossActs>() is { story: BossStory.Duel };
 
     async Task<bool> FillIn()
     {
-        Step = approved;
-        var open = PlacesTrick.Around(HeroPlace, desk, forms - approved)
+        var open = PlacesTrick.Around(HeroPlace, desk, forms - Kept)
             .Select(static place => (Form: PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_form", place), Mark: BossMark.LayGoal(place, wide, BossGuests.ever, BossMark.There))).ToList();
         var isFound = false;
         for (var i = 0; i < stamps && Goes && !isFound && open.Count > 0; i++)
@@ -40,7 +36,7 @@ partial class RingTrick
                 if (!isFound && form != null) Say(Texts.Get("battle", "approved"), form.Object.Position + Vector2.UnitY, saved, isAlone: false);
                 if (form != null) PoolService.Despawn(form);
             }
-            if (!isFound) Step = approved += below.Count;
+            if (!isFound) Step = Kept += below.Count;
         }
         foreach (var (form, mark) in open)
         {
@@ -48,7 +44,7 @@ partial class RingTrick
             if (form != null) PoolService.Despawn(form);
         }
         if (isFound || open.Count > 0) return true;
-        approved = 0;
+        Kept = 0;
         Backfire();
         return false;
     }

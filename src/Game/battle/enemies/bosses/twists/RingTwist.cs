@@ -62,6 +62,6 @@ partial class RingTrick
     {
         base.OnDisable();
         Forget(ref goal);
-        (approved, task) = (0, toHim);
+        task = toHim;
     }
 }

@@ -9,9 +9,6 @@ partial class SproutTrick
     const int along = 3;
     const float each = 5, creeps = .6f;
 
-    /// <summary>So many are out already, the times before: who is slow goes on from there.</summary>
-    int done;
-
     public override string Twisted => "twist_sprouts";
     public override int Steps => along;
 
@@ -20,7 +17,7 @@ partial class SproutTrick
         isHopping = false;
         Prepare(along * each);
         var (from, pulled, flight) = (HeroPlace, (Vector2?)null, Task.FromResult(false));
-        for (Step = done; Step < along && Goes; Step++)
+        for (; Step < along && Goes; Step++)
         {
             var isLast = Step == along - 1;
             // she lands first, so that it comes up where it is seen
@@ -41,7 +38,7 @@ partial class SproutTrick
             }
             Show(place);
             Throw(place);
-            (from, pulled, done) = (pulled ?? from, place, Math.Min(Step + 1, along - 1));
+            (from, pulled, Kept) = (pulled ?? from, place, Math.Min(Step + 1, along - 1));
             if (isLast) continue;
             // one leap after the other, however fast he pulls
             if (await flight) return true;
@@ -52,12 +49,6 @@ partial class SproutTrick
         return !Goes;
 
         static bool IsSatOn(Task<bool> flight) => flight is { IsCompletedSuccessfully: true, Result: true };
-    }
-
-    public override void OnDisable()
-    {
-        base.OnDisable();
-        done = 0;
     }
 
     /// <summary>On open ground beyond where she will land, and will not hide it; rather on than back where the hero comes from, and where there are only woods, nearer to the keep.</summary>

@@ -16,8 +16,7 @@ partial class StormTrick
     /// <summary>How far behind a sheep the hero is wanted, and how exactly.</summary>
     const float behind = 1.4f, wide = .8f;
 
-    /// <summary>So many he has counted already, the times before; and whether they came all at once.</summary>
-    int counted;
+    /// <summary>They came all at once.</summary>
     bool isFlock;
 
     public override string Twisted => "twist_storm";
@@ -26,11 +25,11 @@ partial class StormTrick
     protected override async Task<bool> Twist()
     {
         isEye = false;
-        (Step, var until, var thunders) = (counted, SkillClock.Now + grazes, SkillClock.Now + first);
+        var (until, thunders) = (SkillClock.Now + grazes, SkillClock.Now + first);
         Prepare(grazes);
-        var flock = new Flock(Pasture, sheep - counted);
+        var flock = new Flock(Pasture, sheep - Kept);
         var (there, bolt, isFound) = ((BossMark?)null, (BossMark?)null, false);
-        for (; Goes && !isFound && counted < sheep && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (; Goes && !isFound && Kept < sheep && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             for (var more = flock.Trot(HeroPlace, BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Object.Position); more > 0; more--) Count();
             if (flock.Behind(Object.Position, behind) is { } place)
@@ -49,8 +48,8 @@ partial class StormTrick
         flock.End();
         there?.End();
         bolt?.End();
-        if (counted < sheep) return true;
-        (counted, isFlock) = (0, flock.InARow == sheep);
+        if (Kept < sheep) return true;
+        (Kept, isFlock) = (0, flock.InARow == sheep);
         if (isFlock) GiveBack(wool);
         return false;
     }
@@ -64,14 +63,14 @@ partial class StormTrick
     /// <summary>He can't help it.</summary>
     void Count()
     {
-        Step = ++counted;
-        Say($"{counted} …", Object.Position + 4 * Vector2.UnitY, Tint.White);
+        Step = ++Kept;
+        Say($"{Kept} …", Object.Position + 4 * Vector2.UnitY, Tint.White);
         boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
     }
 
     public override void OnDisable()
     {
         base.OnDisable();
-        (counted, isFlock) = (0, false);
+        isFlock = false;
     }
 }

@@ -27,6 +27,7 @@ partial class TrailTrick
         var raw = PlacesTrick.Around(HeroPlace, table, courses)
             .Select(place => (Sausage: PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_sausage", place), Mark: BossMark.LayGoal(place, bite, seconds, BossMark.There))).ToList();
         var (all, grills) = (raw.Count, new List<Task<bool>>());
+        Lies = all;
         for (var until = SkillClock.Now + seconds; Goes && raw.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (raw.FindIndex(static one => one.Mark != null && HasReached(one.Mark.Place, one.Mark.Radius)) is >= 0 and var ready)
             {
@@ -39,10 +40,11 @@ partial class TrailTrick
             if (sausage != null) PoolService.Despawn(sausage);
             mark?.End();
         }
-        Step = 0;
+        if (raw.Count > 0 && Goes) BossWords.Tell(Texts.Get("battle", "hungry_still", grills.Count, all), Tint.White);
         Ask(Texts.Get("battle", "shield_hop"));
         var isFound = raw.Count > 0 && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)));
         foreach (var grill in grills) isFound |= await grill;
+        Lies = 0;
         if (!Goes || all == 0 || grills.Count < all) return isFound;
         // he is fed, whoever has burnt himself at it; so full he sits longer
         Share(all);

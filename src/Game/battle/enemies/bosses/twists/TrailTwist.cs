@@ -16,15 +16,11 @@ partial class TrailTrick
     /// <summary>So far he leaps at most, in such steps he looks for room, and so many seconds he is in the air.</summary>
     const float farthest = 8, stride = 1, leaps = .8f;
 
-    /// <summary>So many the hero has passed already, the times before: who is slow goes on from there.</summary>
-    int passed;
-
     public override string Twisted => "twist_trail";
     public override int Steps => places;
 
     protected override async Task<bool> Twist()
     {
-        Step = passed;
         Prepare(leaps + pause * fires + Warned(warning));
         await LeapTo(Room());
         var ring = Ring(Object.Position).Select(static place => (Place: place, Mark: (BossMark?)null)).ToList();
@@ -40,11 +36,11 @@ partial class TrailTrick
                 if (mark == null || !HasReached(place, large + near)) continue;
                 mark.End();
                 ring.RemoveAt(i);
-                passed = ++Step;
+                Kept = ++Step;
             }
         foreach (var (_, mark) in ring) mark?.End();
         if (await trail || Step < places) return true;
-        passed = 0;
+        Kept = 0;
         for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
         Backfire();
         return false;
@@ -53,7 +49,7 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (passed, isServed) = (0, false);
+        isServed = false;
     }
 
     static IEnumerable<Vector2> Corners(Vector2 him) => [him + corner, him + new Vector2(-corner.X, corner.Y), him - corner, him + new Vector2(corner.X, -corner.Y)];
@@ -86,6 +82,6 @@ partial class TrailTrick
     {
         var all = Corners(him).Where(place => IsFree(him, place)).ToList();
         if (all.Count < places) all = PlacesTrick.Around(him, around, places);
-        return all.OrderBy(static place => Vector2.Distance(place, HeroPlace)).Take(places - passed);
+        return all.OrderBy(static place => Vector2.Distance(place, HeroPlace)).Take(places - Kept);
     }
 }
