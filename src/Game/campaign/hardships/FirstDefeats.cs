@@ -7,7 +7,7 @@ namespace Lanternhold;
 static class FirstDefeats
 {
     /// <summary>Part of each wave that stays in bed after one defeat, after two, and so on: in the very first battle, in Easy, and in Hard and Nightmare.</summary>
-    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .2f, .36f, .48f, .55f], asleepInHard = [0, .06f, .18f, .32f, .46f, .58f, .65f];
+    static readonly float[] asleepAtFirst = [0, .35f, .65f], asleep = [0, .2f, .36f, .48f, .55f], asleepInHard = [0, .06f, .3f, .42f, .52f, .6f, .65f];
 
     static readonly Listeners easy = new()
     {
