@@ -24,6 +24,8 @@ public sealed class ScreenItemGrown : ModalGeneric<ItemGrownProperty>
     {
         foreach (var one in (IconView[])[main, food1, food2]) one.SetData(Property.before);
         result.SetData(Grown);
+        // they are only to be looked at
+        foreach (var one in (IconView[])[main, food1, food2, result]) one.interactable = false;
         (name.text, rarity.text, tag.colours) = (ItemService.GetNameLocalize(Grown.id), Texts.Get("rarity", $"rarity_{Grown.rarity}"), IconView.FrameColours(Grown.rarity));
         var help = ItemFeature.Worth(Grown) > ItemFeature.Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(Grown.id))) ? ItemFeature.PutOn(Grown, isTold: true) : null;
         // beside what he wears, else beside what it was
