@@ -369,6 +369,9 @@ public sealed class CountryTests : IDisposable
     public void A_little_that_is_ready_waits_for_who_comes_home_and_then_comes_by_itself()
     {
         Start(won: 4);
+        // where more waits than that, one press takes all of it
+        foreach (var feature in NotificationService.Waiting) feature.Collect!();
+        UILoader.RemoveAllModals();
         MoneyService.SetOne(MoneyType.Gold, 5000);
         Player.Change<PlayerHomeGatheringSpot>().currentProgressList = [new() { gatheringSpotId = 1, spawnPointId = 0, endTime = TimeService.GetCurrentTime() - 1, stageIdStart = 101004 }];
         GoHome();

@@ -34,7 +34,7 @@ sealed class HomeGatheringSpotUnits : HomeMapUnits
     public override void OnHome()
     {
         HomeGatheringSpotService.CheckSpawn();
-        (ready, tellAt) = (Ready, HomeGatheringSpotService.IsLittleReady ? TimeService.GetCurrentTime() + lies : 0);
+        (ready, tellAt) = (Ready, !NotificationService.IsHeap && HomeGatheringSpotService.IsLittleReady ? TimeService.GetCurrentTime() + lies : 0);
     }
 
     static int Ready => HomeGatheringSpotService.GetProgressPlayerDataList().Count(static spot => spot.IsReady);
