@@ -50,13 +50,17 @@ public sealed class GoodFindTests : IDisposable
     }
 
     [Fact]
-    public void The_third_of_a_kind_makes_one_better_thing_with_one_press_and_that_is_worn()
+    public void The_third_of_a_kind_makes_one_better_thing_with_one_press_and_the_hero_changes_only_with_another()
     {
         GoHome();
         for (var owned = 0; owned < 2; owned++) Player.Get<PlayerItem>().AddNewItem(1017, Rarity.Rare);
         RewardsService.RecieveManyRewards([new(ResourceType.Item, 1017, 1, (int)Rarity.Rare)]);
         Host.Run(2);
-        ((ScreenShowReward)UILoader.TopModal!).find.take.Press();
+        var (before, rewards) = (ItemService.GetEquip(ItemType.Weapon)!.id, (ScreenShowReward)UILoader.TopModal!);
+        rewards.find.take.Press();
+        Host.Run(4);
+        Assert.Equal((before, (int)Rarity.Epic), (ItemService.GetEquip(ItemType.Weapon)!.id, rewards.find.icon.Resource!.rarity));
+        ((ScreenItemGrown)UILoader.TopModal!).wear.Press();
         Host.Run(1);
         var worn = ItemService.GetEquip(ItemType.Weapon)!;
         Assert.Equal((1017, (int)Rarity.Epic, 1), (worn.id, worn.rarity, ItemService.GetAllItem().Count(static item => item.id == 1017)));

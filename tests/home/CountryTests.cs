@@ -365,6 +365,22 @@ public sealed class CountryTests : IDisposable
         Assert.Equal((100, true), (MoneyService.GetMoney(MoneyType.Gold).number, UILoader.IsNoModalShowed()));
     }
 
+    [Fact]
+    public void A_little_that_is_ready_waits_for_who_comes_home_and_then_comes_by_itself()
+    {
+        Start(won: 4);
+        // where more waits than that, one press takes all of it
+        foreach (var feature in NotificationService.Waiting) feature.Collect!();
+        UILoader.RemoveAllModals();
+        MoneyService.SetOne(MoneyType.Gold, 5000);
+        Player.Change<PlayerHomeGatheringSpot>().currentProgressList = [new() { gatheringSpotId = 1, spawnPointId = 0, endTime = TimeService.GetCurrentTime() - 1, stageIdStart = 101004 }];
+        GoHome();
+        Host.Run(12);
+        Assert.Equal((5000, true), (MoneyService.GetMoney(MoneyType.Gold).number, UILoader.IsNoModalShowed()));
+        Host.Run(25);
+        Assert.Equal((5100, true), (MoneyService.GetMoney(MoneyType.Gold).number, UILoader.IsNoModalShowed()));
+    }
+
     /// <summary>Whatever is there, each press means one.</summary>
     [Fact]
     public void Nobody_in_the_country_stands_on_somebody_else()

@@ -230,6 +230,8 @@ public sealed class BagTests
         Assert.DoesNotContain(bow, ItemService.GetBetter());
         var finer = Add(1002, Rarity.Epic);
         Assert.Contains(finer, ItemService.GetBetter());
+        // what he has never held he has not refused
+        Assert.Contains(Add(1001, Rarity.Unique), ItemService.GetBetter());
     }
 
     [Fact]

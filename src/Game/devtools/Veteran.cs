@@ -42,9 +42,17 @@ public static class Veteran
     {
         DataPlayer.InitNew();
         TimeService.Ask().Forget();
+        var won = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(stages).ToList();
+        // whoever comes back another day goes on with what he has
+        if (WorldMapService.GetStageMaxReached() < won[^1]) Live(won);
+        Scenes.Load(SceneConstant.HomeScene).Forget("Coming home");
+    }
+
+    static void Live(List<int> won)
+    {
         Player.Get<PlayerTime>().SetLastTimeOnline(TimeService.GetCurrentTime());
         Player.Get<PlayerTime>().SetFirstTimeOnline(TimeService.GetCurrentTime());
-        foreach (var stage in WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(stages))
+        foreach (var stage in won)
         {
             WorldMapService.SetStagePlayingAfterWinning(stage);
             foreach (var guest in WorldMapService.levelGamePlayCollection.Find(stage)!.dataRounds.SelectMany(static night => night.enemies)) WorldMapService.AddUnlockEnemyNew(guest.enemyId);
@@ -53,7 +61,6 @@ public static class Veteran
         Grow();
         foreach (var money in FeatureMoney.All.SelectMany(static feature => feature.Things).Where(static money => money >= firstOfFeasts && FeatureMoney.OwnerOf(money) != FeatureType.Pet)) MoneyService.SetOne(money, some);
         foreach (var (money, amount) in purse) MoneyService.SetOne(money, amount);
-        Scenes.Load(SceneConstant.HomeScene).Forget("Coming home");
     }
 
     static void Grow()

@@ -41,6 +41,6 @@ sealed class HomeFeature : Feature
 
     public override void AtHome(SceneObject home) => new SceneObject("country", home).Add<HomeMapLoader>();
 
-    /// <summary>Teams that have come home while he was away. Where more waits, home has one button for all of it, and whoever only wants to fight presses nothing else.</summary>
-    public override Task<bool> Ask() => Task.FromResult(!NotificationService.IsHeap && HomeGatheringSpotService.CheckGatheringSpotRewardAuto());
+    /// <summary>Teams that have come home while he was away; a little lies where it was found until he rides past. Where more waits, home has one button for all of it, and whoever only wants to fight presses nothing else.</summary>
+    public override Task<bool> Ask() => Task.FromResult(!NotificationService.IsHeap && !HomeGatheringSpotService.IsLittleReady && HomeGatheringSpotService.CheckGatheringSpotRewardAuto());
 }

@@ -59,14 +59,14 @@ public static class Features
         return ahead.Count > 0 ? ahead.MinBy(static next => next.In).Words : "";
     }
 
-    /// <summary>Of things that have just come the one that does most for the player at once, and what it does.</summary>
+    /// <summary>Of things that have just come the one that does most for the player at once, and what it does; what needs his press comes before what helps by itself.</summary>
     public static (Resource Thing, QuickHelp Help)? GetFind(IEnumerable<Resource> things)
     {
         var found = new List<(Resource, QuickHelp Help)>();
         foreach (var thing in things)
             foreach (var feature in All)
                 if (feature.Suits is { } suits) Try(feature, "look at what has come", () => { if (suits(thing) is { } help) found.Add((thing, help)); });
-        return found.Count > 0 ? found.MaxBy(static one => one.Help.Gain) : null;
+        return found.Count > 0 ? found.MaxBy(static one => (one.Help.Press != "", one.Help.Gain)) : null;
     }
 
     /// <summary>What the player lacks of a currency for the thing that needs least of it, and the name of that; nothing when he has enough for all.</summary>

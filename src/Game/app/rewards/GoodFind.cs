@@ -18,7 +18,10 @@ public sealed class GoodFind : Group
         {
             help.Take();
             take.Object.SetActive(false);
-            call.text = Texts.Get("common", "helps_now");
+            call.text = Texts.Get("common", help.Becomes == null ? "helps_now" : "became_one");
+            if (help.Becomes is not { } grown) return;
+            icon.SetData(grown, isShowNumber: false);
+            words.text = grown.GetDeedLocalize();
         };
         Object.SetActive(true);
     }

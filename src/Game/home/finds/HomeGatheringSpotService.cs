@@ -184,11 +184,14 @@ public static class HomeGatheringSpotService
     /// <summary>Teams come back while the player is at home: a little is handed over in passing. False when he has something else to do.</summary>
     public static bool ComeHome()
     {
-        if (!UILoader.IsNoModalShowed() || !SmallGifts.IsSmall(new(RewardsOf(Ready, HomeArrivals.Reached), null))) return CheckGatheringSpotRewardAuto();
+        if (!UILoader.IsNoModalShowed() || !IsLittleReady) return CheckGatheringSpotRewardAuto();
         ClaimProgressAuto();
         SendTeams();
         return true;
     }
+
+    /// <summary>Something is ready that needs no window.</summary>
+    public static bool IsLittleReady => SmallGifts.IsSmall(new(RewardsOf(Ready, HomeArrivals.Reached), null));
 
     /// <summary>Offers all that is ready at once; false when nothing is.</summary>
     public static bool CheckGatheringSpotRewardAuto()

@@ -9,6 +9,9 @@ sealed class HomeGatheringSpotUnits : HomeMapUnits
     /// <summary>Seconds after which teams that are ready come home by themselves.</summary>
     const int comeHome = 5;
 
+    /// <summary>Seconds for which a little lies there for him when he comes home: he can ride past it himself.</summary>
+    const int lies = 30;
+
     int ready;
 
     /// <summary>When to say that somebody is back; 0 for not at all.</summary>
@@ -31,7 +34,7 @@ sealed class HomeGatheringSpotUnits : HomeMapUnits
     public override void OnHome()
     {
         HomeGatheringSpotService.CheckSpawn();
-        (ready, tellAt) = (Ready, 0);
+        (ready, tellAt) = (Ready, !NotificationService.IsHeap && HomeGatheringSpotService.IsLittleReady ? TimeService.GetCurrentTime() + lies : 0);
     }
 
     static int Ready => HomeGatheringSpotService.GetProgressPlayerDataList().Count(static spot => spot.IsReady);

@@ -49,7 +49,7 @@ public static class ItemService
         }
         if (item.isEquipInventory) return true;
         var kind = ItemTypeEnum(item.id);
-        if (kind == ItemType.Weapon && GetEquip(kind) is { } last && last.id != item.id) Player.Change<PlayerItem>().likedWeapon = GetItemWithType(kind).Exists(other => Worth(other).CompareTo(Worth(item)) > 0) ? item.id : 0;
+        if (kind == ItemType.Weapon && GetEquip(kind) is { } last && last.id != item.id) Player.Change<PlayerItem>().refusedWeapons = GetItemWithType(kind).Exists(other => Worth(other).CompareTo(Worth(item)) > 0) ? itemWeapon.inventoryIdMax : 0;
         if (itemWeapon.Wear(kind, item) is { } before) EventManager.Emit(EventName.ItemInventory.UnEquipItemWeapon, new(kind, before.inventoryId));
         ItemDeeds.OnWear();
         EventManager.Emit(EventName.ItemInventory.EquipItemWeapon, new(kind, item.inventoryId));
@@ -71,9 +71,9 @@ public static class ItemService
         foreach (var kind in Places) if (GetEquip(kind) == null && GetItemWithType(kind) is [var item, ..]) Equip(item);
     }
 
-    /// <summary>What gives the most of each kind, where that is more than what is worn. A weapon that he likes gives way only to its own kind.</summary>
+    /// <summary>What gives the most of each kind, where that is more than what is worn. A weapon that he likes gives way only to its own kind, and to what he has not seen yet.</summary>
     public static IEnumerable<ItemResource> GetBetter() => Places
-        .Select(kind => GetItemWithType(kind).Where(item => GetEquip(kind) is not { } worn || worn.id != itemWeapon.likedWeapon || item.id == worn.id).MaxBy(Worth)).OfType<ItemResource>()
+        .Select(kind => GetItemWithType(kind).Where(item => kind != ItemType.Weapon || item.inventoryId >= itemWeapon.refusedWeapons || item.id == GetEquip(kind)?.id).MaxBy(Worth)).OfType<ItemResource>()
         .Where(item => GetEquip(ItemTypeEnum(item.id)) is not { } worn || Worth(item).CompareTo(Worth(worn)) > 0);
 
     static (int, float) Worth(ItemResource item) => (item.rarity, GetStatItem(item) ?? 0);

@@ -16,8 +16,8 @@ public sealed class PlayerItem : PlayerRecord
     /// <summary>What is worn: the number of an item for each kind.</summary>
     [Key("2")] public Dictionary<int, int> itemEquips = [];
 
-    /// <summary>The kind of weapon that he took although another gives more: he likes to fight with it.</summary>
-    [Key("3")] public int likedWeapon;
+    /// <summary>He took a weapon although another gives more: he likes to fight with it, and knows all others below that number.</summary>
+    [Key("4")] public int refusedWeapons;
 
     public override void OnBegin()
     {

@@ -60,6 +60,15 @@ public sealed class GachaCard : Group
         Shine(false);
     }
 
+    public bool Shows(Resource thing) => (reward.resType, reward.resId, reward.resRarity) == (thing.type, thing.id, thing.rarity);
+
+    /// <summary>What lay there is something better by now.</summary>
+    public void Become(Resource grown)
+    {
+        SetData(new(new(grown.type, grown.id, 1, grown.rarity)));
+        Reveal();
+    }
+
     void Shine(bool isOn)
     {
         isNew.Object.SetActive(isOn && isFirst);

@@ -117,7 +117,8 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
             // he has what he wanted here, and goes on
             if (Ui.Marked == wear) Ui.BeginAt(btnBack!);
             wear.Object.SetActive(false);
-            words.text = Describe(better);
+            words.text = Describe(help.Becomes ?? better);
+            if (help.Becomes is { } grown) order.Find(card => card.Shows(better))?.Become(grown);
         };
     }
 

@@ -35,8 +35,14 @@ sealed class ItemFeature : Feature
     {
         var worn = ItemService.GetEquip(ItemService.ItemTypeEnum(item.id));
         var (before, after) = (Worth(worn), Worth(item));
-        if (after < felt * before) return null;
-        var help = Make(item, "wear", before, after, () => ItemService.Equip(item)) with { Call = "better_than_yours", Gain = after / Math.Max(1, before) };
+        return after < felt * before ? null : PutOn(item, isTold);
+    }
+
+    internal static QuickHelp PutOn(ItemResource item, bool isTold)
+    {
+        var kind = ItemService.ItemTypeEnum(item.id);
+        var (before, after) = (Worth(ItemService.GetEquip(kind)), Worth(item));
+        var help = Make(item, kind == ItemType.Mount ? "ride" : "wear", before, after, () => ItemService.Equip(item)) with { Call = "better_than_yours", Gain = after / Math.Max(1, before) };
         if (!isTold) return help;
         var words = NextBattle.Tell(item) ?? help.Words;
         return help with { Words = HeroStatViewService.GetReaches(item) is (var had, var has) ? $"{words}\n{Texts.Get("inventory", has > had ? "reaches_further" : "reaches_nearer")}" : words };
@@ -45,8 +51,11 @@ sealed class ItemFeature : Feature
     internal static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;
     static float Grown(ItemResource item) => ItemService.GetStatItem(item, ItemService.GetLeap(item)) ?? 0;
 
+    internal static string DescribeGain(ItemResource item, float before, float after) =>
+        $"{Texts.Get("stats", $"stat_{(int)ItemService.GetItemRPGStatType(item.id)}")}: {U.FormatStrength(before)} > {ColorUtils.GetStringWithColor(ColorUtils.Green, U.FormatStrength(after))}";
+
     internal static QuickHelp Make(ItemResource item, string what, float before, float after, Action take) =>
-        new(item.ResourceKey, ItemService.GetNameLocalize(item.id), $"{Texts.Get("stats", $"stat_{(int)ItemService.GetItemRPGStatType(item.id)}")}: {U.FormatStrength(before)} > {ColorUtils.GetStringWithColor(ColorUtils.Green, U.FormatStrength(after))}", Texts.Get("inventory", what), () => HeroStatViewService.ChangeStatAndNotifyPower(take));
+        new(item.ResourceKey, ItemService.GetNameLocalize(item.id), DescribeGain(item, before, after), Texts.Get("inventory", what), () => HeroStatViewService.ChangeStatAndNotifyPower(take));
 }
 
 /// <summary>Nobody goes into a battle without a weapon.</summary>

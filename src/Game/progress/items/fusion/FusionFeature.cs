@@ -9,6 +9,7 @@ sealed class FusionFeature : Feature
         Suits = static got => got.type == ResourceType.Item ? Merge(got.id, got.rarity) : null;
         // it costs nothing, as what is better than the worn one
         Help = static () => ItemService.GetAllEquips().Select(static worn => Merge(worn.id, worn.rarity)).OfType<QuickHelp>().MaxBy(static help => help.Gain) is { } best ? best with { Gain = float.MaxValue } : null;
+        Preview(static () => new ItemGrownProperty(ItemService.Make(3001, Rarity.Rare), ItemService.Make(3001, Rarity.Epic)));
         Preview(() =>
         {
             var bow = ItemService.Make(1001, Rarity.Legendary);
@@ -36,8 +37,15 @@ sealed class FusionFeature : Feature
         if (ItemFusionService.GetMeal(id, rarity) is not { } meal || IsSpare(meal)) return null;
         var grown = ItemFusionService.GetNextGrade(meal.Mains[0]);
         var (worn, after) = (Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(id))), Worth(grown));
-        var help = ItemFeature.Make(grown, "merge", worn, after, () => ItemFusionService.Eat(meal)) with { Call = "grows_now", Gain = after / Math.Max(1, worn) };
+        var help = ItemFeature.Make(grown, "merge", worn, after, () => Eat(meal)) with { Call = "grows_now", Gain = after / Math.Max(1, worn), Becomes = grown };
         return NextBattle.Tell(grown) is { } felt ? help with { Words = felt } : help;
+    }
+
+    /// <summary>It is done before it is seen; what the hero wears changes only when the player says so there.</summary>
+    static void Eat(ItemMerge meal)
+    {
+        var before = meal.Mains[0].GetCloneItemResource();
+        if (ItemFusionService.Eat(meal) is { } grown) UILoader.ShowModal(ModalKey.ItemGrown, new ItemGrownProperty(before, grown)).Forget();
     }
 
     static float Worth(ItemResource? item) => ItemFeature.Worth(item);

@@ -33,12 +33,12 @@ public static partial class ItemFusionService
         return alike.Count > Foods ? new(id, rarity, alike[..1], alike[1..(Foods + 1)]) : null;
     }
 
-    /// <summary>Merges these alone. What has become better than the worn one is put on.</summary>
-    public static void Eat(ItemMerge meal)
+    /// <summary>Merges these alone, and returns what has grown.</summary>
+    public static ItemResource? Eat(ItemMerge meal)
     {
         Clear();
         foreach (var item in meal.Mains.Concat(meal.Foods)) EquipFusion(GetItemTypeEquipInfusion(), item);
-        if (FusionSuccess() is { } grown && ItemService.GetBetter().Contains(grown)) ItemService.Equip(grown);
+        return FusionSuccess();
     }
 
     /// <summary>Merges all that the player wants to, and returns what has grown.</summary>

@@ -13,5 +13,5 @@ public static partial class EventName
 
 public static partial class ModalKey
 {
-    public const string MergeAllConfirm = "screen_merge_item_confirm", GradeDown = "screen_item_grade_down";
+    public const string MergeAllConfirm = "screen_merge_item_confirm", GradeDown = "screen_item_grade_down", ItemGrown = "screen_item_grown";
 }

@@ -15,6 +15,7 @@ public static partial class PackFamilies
 
     public static readonly PackFamily
         DailyDeals = new DailyDeals().Tells("ClaimDailyDealAdsFree", Free, Ads).Counts(SubjectType.EasterEggPurchaseInShop).On("today", ShopPage.Today),
+        Market = Of<PlayerSaleMarket>("SaleMarketCollection", "sale_market", OfferType.SaleMarket).Tells("UpdateViewPurchasedSaleMarket", Free, Ads, IAP).IsSavedFor().On("shelf_market", ShopPage.Today),
         Daily = Of<PlayerDailyPack>("DailyPackCollection", "daily_pack", OfferType.DailyPack).Tells("UpdateViewPurchasedDailyPack", Free, Ads, IAP).On("shelf_daily", ShopPage.Today),
         Stairs = new Stairs().Tells("PurchasedStepUpDeal", Free, Ads, Currency, IAP).On("shelf_stepup", ShopPage.Today),
         Suprise = new SupriseDeals().Tells("PurchasedSupriseDeal", Currency).On("shelf_suprise", ShopPage.Today),
@@ -24,7 +25,6 @@ public static partial class PackFamilies
         Raw = Of<PlayerRawPack, RawPackConfig>("RawPackCollection", "raw_pack", OfferType.RawPack).On("shelf_raw", ShopPage.Stores),
         Weekly = Of<PlayerWeeklyPack>("WeeklyPackCollection", "weekly_pack", OfferType.WeeklyPack).Tells("UpdateViewPurchasedWeeklyPack", Free, Ads, IAP).On("shelf_weekly", ShopPage.Stores),
         Monthly = Of<PlayerMonthlyPack>("MonthlyPackCollection", "monthly_pack", OfferType.MonthlyPack).Tells("UpdateViewPurchasedMonthlyPack", Free, Ads, IAP).On("shelf_monthly", ShopPage.Stores),
-        Market = Of<PlayerSaleMarket>("SaleMarketCollection", "sale_market", OfferType.SaleMarket).Tells("UpdateViewPurchasedSaleMarket", Free, Ads, IAP).On("shelf_market", ShopPage.Stores),
         CardExchange = new CardExchange().On("shelf_crumbs", ShopPage.Exchange);
 
     // ---- comforts, for a time or for good

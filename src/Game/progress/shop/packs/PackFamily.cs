@@ -15,7 +15,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     Func<long>? renewal;
     MoneyType useless = MoneyType.None;
     SubjectType? deed;
-    bool isInNumbers, tellsLeft;
+    bool isInNumbers, tellsLeft, isSavedFor;
 
     /// <summary>Where its rewards are said to come from.</summary>
     public string Source => source;
@@ -106,6 +106,13 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         return this;
     }
 
+    /// <summary>Its wares are dear: one saves for them, also in money that is seen everywhere.</summary>
+    public PackFamily IsSavedFor()
+    {
+        isSavedFor = true;
+        return this;
+    }
+
     /// <summary>Errands of this kind count each pack, too.</summary>
     public PackFamily Counts(SubjectType deed)
     {
@@ -138,8 +145,8 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>The currency that its wares ask for, where that is none of those that are seen everywhere.</summary>
     public MoneyType? OwnMoney => Wares.Select(GetOwnMoney).Distinct().ToArray() is [var only] ? only : null;
 
-    /// <summary>What one saves that money for: something that is more than counted, if he can have such a thing, and of these the dearest.</summary>
-    public virtual PackTemplateConfig? Prize => OwnMoney == null ? null : OnShelf.Where(pack => pack.localize == "" && GetWay(pack)?.purchaseType == PurchaseType.Currency)
+    /// <summary>What one saves for: something that is more than counted, if he can have such a thing, and of these the dearest.</summary>
+    public virtual PackTemplateConfig? Prize => OwnMoney == null && !isSavedFor ? null : OnShelf.Where(pack => pack.localize == "" && GetWay(pack)?.purchaseType == PurchaseType.Currency)
         .MaxBy(pack => (GetLock(pack) == null, pack.rewards[0].reward.resType != ResourceType.MoneyType, pack.currencyNumber));
 
     static MoneyType? GetOwnMoney(PackTemplateConfig pack) =>
