@@ -14,6 +14,9 @@ public static class Presses
     /// <summary>So near to each other two presses are at the same place.</summary>
     const float Same = 40;
 
+    /// <summary>Seconds for which a press on the world that has asked for something can be answered by a second one.</summary>
+    const float Answer = 2;
+
     /// <summary>Way in reference units from which a press is a drag.</summary>
     const float DragStart = 14;
 
@@ -35,6 +38,9 @@ public static class Presses
     /// <summary>The last press that counted: in which window, or null for the world; where and when.</summary>
     static (Element? Window, Vector2 At, double Time) last = (null, default, double.MinValue);
 
+    /// <summary>It has asked for something in the world.</summary>
+    static bool isAsking;
+
     /// <summary>The press that has just begun is the second one of two at the same place.</summary>
     internal static bool IsSecond { get; private set; }
 
@@ -43,6 +49,13 @@ public static class Presses
 
     /// <summary>A press there and now would be the second one of two.</summary>
     internal static bool IsAgain(Vector2 at) => FirstSight.IsNew(last.Time) && IsNear(at, last.At);
+
+    /// <summary>What the last press has asked for in the world is still to come: its time begins when that is there.</summary>
+    public static void Await()
+    {
+        if (last.Window != null) return;
+        (last.Time, isAsking) = (Time.UnscaledNow, true);
+    }
 
     static bool IsNear(Vector2 at, Vector2 other) => Vector2.Distance(at, other) < Same * Screen.Scale;
 
@@ -90,6 +103,9 @@ public static class Presses
         Beginning?.Invoke(e.Position);
         var target = Ui.At(e.Position);
         (IsSecond, IsSamePlace) = (IsAgain(e.Position), IsNear(e.Position, last.At));
+        // the picture slides, and the answer may come right below the finger: who presses its buttons means them, but not the paper around them
+        if (isAsking && IsSamePlace && FirstSight.IsNew(last.Time, Answer) && Reacting(target) is null or { Explains: true } and not Button) (IsSecond, target) = (true, null);
+        isAsking = false;
         // two presses mean the same, whatever has come or gone there between them
         var isOther = IsSecond && WindowOf(target) != last.Window;
         if (isOther && last.Window == null) (target, isOther) = (null, false);
@@ -257,6 +273,6 @@ public static class Presses
         presses.Clear();
         (hinted, hovered, hoverTime) = (null, null, 0);
         SeenControls.Forget();
-        last = (null, default, double.MinValue);
+        (last, isAsking) = ((null, default, double.MinValue), false);
     }
 }

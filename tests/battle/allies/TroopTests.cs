@@ -201,7 +201,7 @@ public sealed class TroopTests
         // who stands behind a shield is nobody to fight
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(9), enemy);
         battle.Run(2);
-        Assert.Equal((true, Texts.Get("battle", "stay_here")), (troop.move!.IsLuring, horn.says.text));
+        Assert.Equal((true, Texts.Get("battle", "with_you")), (troop.move!.IsLuring, horn.says.text));
         horn.toggle.Press();
         battle.Run(.1f);
         Assert.Equal((false, false), (horn.toggle.on, troop.move.IsLuring));

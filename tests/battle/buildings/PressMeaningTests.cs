@@ -94,6 +94,38 @@ public class PressMeaningTests
         }
     }
 
+    /// <summary>The picture follows the rider, and the sheet that asks may lie where he has pressed: a second press there means the sign all the same.</summary>
+    [Theory]
+    // on grass
+    [InlineData(.3f, 12, 1.5f, 1)]
+    [InlineData(.3f, 12, 4, 0)]
+    // on the sheet
+    [InlineData(.9f, 0, 1.5f, 1)]
+    public void Two_presses_at_one_place_build_however_the_picture_slides(float height, float slides, float pause, int level)
+    {
+        using var battle = Battle.Start(101003);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(2);
+        EconomyInGameService.SetCoin(99);
+        var sign = PressedThings.Signs.First(static sign => sign.data!.UnitId == tower);
+        CameraFollow.Instance!.stop = true;
+        var pixel = Screen.Size * new Vector2(.5f, height);
+        Camera.Position += sign.Object.Position - Camera.ToWorld(pixel);
+        Press();
+        while (UILoader.TopModal == null) Host.Step();
+        Camera.Position += new Vector2(0, slides);
+        battle.Run(pause);
+        Press();
+        battle.Run(2);
+        Assert.Equal(level, sign.data!.Level);
+
+        void Press()
+        {
+            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, pixel));
+            battle.Run(.05f);
+        }
+    }
+
     /// <summary>Wherever the night has left him, while he rides home and after that: both keys stay where they were seen, and so Tab leads there whenever it is pressed.</summary>
     [Theory, InlineData(-5, 2), InlineData(5, -1), InlineData(0, 9), InlineData(-9, -12)]
     public void No_key_goes_elsewhere_by_itself_in_the_morning(float x, float y)

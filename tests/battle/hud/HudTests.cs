@@ -251,10 +251,12 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void The_Enter_key_asks_once_about_much_silver_and_then_calls_the_night_but_not_in_the_press_that_closes_a_window()
+    public void The_Enter_key_asks_once_about_silver_that_could_build_and_then_calls_the_night_but_not_in_the_press_that_closes_a_window()
     {
         using var battle = Battle.Start(101002);
         battle.Run(2);
+        // the last of much
+        EconomyInGameService.SubCoin(EconomyInGameService.coinInGamePlay - 2);
         void Enter() { Input.Push(new(InputKind.KeyDown, default) { Key = Key.Enter }); battle.Run(.7f); }
         BackKeyManager.Pause().Forget();
         battle.Run(1);

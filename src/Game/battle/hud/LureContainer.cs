@@ -23,7 +23,7 @@ public sealed class LureContainer : BattleListener
     static Toggle? horn;
 
     LureLesson lesson = null!;
-    string follow = "", stay = "";
+    string follow = "", withYou = "";
     double called;
     (int Following, int All)? told;
 
@@ -35,7 +35,7 @@ public sealed class LureContainer : BattleListener
     /// <summary>How many are his, and how many there are.</summary>
     [Field(Required = true)] public Text count = null!;
 
-    /// <summary>What a press does: it calls, until all are his.</summary>
+    /// <summary>What a press calls for, until all are his; that they stay says the button beside it.</summary>
     [Field(Required = true)] public Text says = null!;
 
     /// <summary>Lies behind the switch when it should be pressed.</summary>
@@ -50,7 +50,7 @@ public sealed class LureContainer : BattleListener
     {
         lesson = new(horn = toggle, callLight);
         (toggle.Changed, toggle.Stays) = (Change, CallMissing);
-        (follow, stay) = (Texts.Get("battle", "follow"), Texts.Get("battle", "stay_here"));
+        (follow, withYou) = (Texts.Get("battle", "follow"), Texts.Get("battle", "with_you"));
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
@@ -108,7 +108,7 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         var isLed = toggle.on && Count() > 0;
-        says.text = isLed && told is var (his, all) && his == all && Time.Now > calls ? stay : follow;
+        says.text = isLed && told is var (his, all) && his == all && Time.Now > calls ? withYou : follow;
         if (!toggle.on) return;
         if (isLed) LureLesson.Learn();
         if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return;

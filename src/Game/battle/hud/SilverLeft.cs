@@ -1,38 +1,36 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A press on the button of the night with much silver in hand only says so at first, and the signs that could have it beckon; the button then says that the next
-/// press starts the night. Once a day at the most, and no more in a battle where the player went on all the same: he saves.
+/// A press on the button of the night while something could still be paid only says so at first, and the signs that could have it beckon; the button then says that
+/// the next press starts the night. Once a day at the most, and about no silver that the player has kept before: he saves.
 /// </summary>
 sealed class SilverLeft(Button button)
 {
-    /// <summary>Much is that part of all that the day had to spend.</summary>
-    const float much = 1 / 3f;
-
     /// <summary>How a sign beckons.</summary>
     const float swelling = 1.5f, beckoning = .8f;
 
-    float spent;
-    bool isAsked, isSaving;
+    /// <summary>With so much he went on all the same.</summary>
+    float kept;
+    bool isAsked;
     double beckons, asked = double.MinValue;
 
     /// <summary>What the button says when it doesn't ask; null while it says that.</summary>
     string? usual;
 
     /// <summary>A new day begins.</summary>
-    public void Begin() => (spent, isAsked) = (EconomyInGameService.CoinSpent, false);
+    public void Begin() => isAsked = false;
 
     /// <summary>Whether this press of the button only asks. On the very first day Oda says it.</summary>
     public bool Asks()
     {
         var silver = EconomyInGameService.coinInGamePlay;
         var matters = !(ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
-            && silver >= much * (silver + EconomyInGameService.CoinSpent - spent) && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
+            && silver > kept && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
         // the second press of two that come together has not read it
         if (!isAsked || !FirstSight.IsNew(asked))
         {
-            isSaving |= isAsked && matters;
-            if (isAsked || isSaving || !matters) return false;
+            if (isAsked && matters) kept = silver;
+            if (isAsked || !matters) return false;
             (isAsked, asked) = (true, Time.UnscaledNow);
         }
         TooltipView.Show(button, Texts.Get("battle", "silver_left", (int)silver), Texts.Get("battle", "silver_left_des"), TooltipView.UntilPressed);

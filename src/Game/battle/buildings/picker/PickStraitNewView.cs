@@ -20,6 +20,8 @@ public sealed class PickStraitNewView : Panel
     [Field] public Row? levels;
     [Field] public Button? info;
 
+    public override bool Explains => info != null;
+
     /// <summary>Seconds to read all about a form.</summary>
     const float reading = 4;
 

@@ -105,6 +105,7 @@ public sealed class BuildingPresses : Component
             finger = begun with { How = How.Hold };
             Obey(finger.Value);
         }
+        if (WishList.Of(last) is { State: WishState.Asked }) Presses.Await();
         WishList.Step();
     }
 
