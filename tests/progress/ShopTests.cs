@@ -61,6 +61,15 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void No_more_films_is_the_first_thing_in_the_shop_until_it_is_taken()
+    {
+        Begin();
+        Assert.Equal(PackFamilies.NoAds, ShopService.Pages[0].GetOffered().First().Family);
+        MoneyService.SetOne(MoneyType.RemoveAds, 1);
+        Assert.DoesNotContain(ShopService.Pages[0].GetOffered(), static shelf => shelf.Family == PackFamilies.NoAds);
+    }
+
+    [Fact]
     public void A_comfort_that_was_taken_stands_last_on_its_shelf()
     {
         Begin();
