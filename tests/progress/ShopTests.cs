@@ -106,6 +106,8 @@ public sealed class ShopTests
         Home.OpenAll();
         ItemService.EquipDefault();
         foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.WeaponScroll]) MoneyService.SetOne(money, 1e6f);
+        // what leaves the shop for good once it is taken would stand before all that
+        MoneyService.SetOne(MoneyType.RemoveAds, 1);
         // from then on it asks for scrolls
         for (var level = 0; level < 12; level++) ItemService.UpgradeItem(ItemService.GetEquip(ItemType.Weapon)!);
         MoneyService.SetOne(MoneyType.WeaponScroll, 0);
