@@ -193,7 +193,7 @@ public sealed class CountryTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_team_left_sees_when_the_next_one_is_back()
+    public void Who_has_no_team_left_sees_when_the_next_one_is_back_and_can_go_to_it()
     {
         Start(won: 4);
         var now = TimeService.GetCurrentTime();
@@ -202,10 +202,16 @@ public sealed class CountryTests : IDisposable
         HomeGatheringSpotService.Show(0);
         Host.Run(1);
         var start = ((ScreenGatheringSpotReward)UILoader.TopModal!).buttonStart;
-        Assert.Equal(("main=grey", TimeUtils.ToTimeSpanString2(HomeGatheringSpotService.NextTeam)), (start.colours, start.price));
-        Assert.InRange(HomeGatheringSpotService.NextTeam, 1, 60);
+        Assert.Equal(TimeUtils.ToTimeSpanString2(spots[1].TimeLeft), start.price);
+        start.Press();
+        Host.Run(1);
+        Assert.Equal(1, ((ScreenGatheringSpotReward)UILoader.TopModal!).Property.spawnPointId);
+
         spots.RemoveAt(1);
         Host.Run(1.5f);
+        HomeGatheringSpotService.Show(0);
+        Host.Run(1);
+        start = ((ScreenGatheringSpotReward)UILoader.TopModal!).buttonStart;
         Assert.Equal(("main=orange", ""), (start.colours, start.price));
     }
 

@@ -61,6 +61,15 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void No_more_films_is_the_first_thing_in_the_shop_until_it_is_taken()
+    {
+        Begin();
+        Assert.Equal(PackFamilies.NoAds, ShopService.Pages[0].GetOffered().First().Family);
+        MoneyService.SetOne(MoneyType.RemoveAds, 1);
+        Assert.DoesNotContain(ShopService.Pages[0].GetOffered(), static shelf => shelf.Family == PackFamilies.NoAds);
+    }
+
+    [Fact]
     public void A_comfort_that_was_taken_stands_last_on_its_shelf()
     {
         Begin();
@@ -97,6 +106,8 @@ public sealed class ShopTests
         Home.OpenAll();
         ItemService.EquipDefault();
         foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.WeaponScroll]) MoneyService.SetOne(money, 1e6f);
+        // what leaves the shop for good once it is taken would stand before all that
+        MoneyService.SetOne(MoneyType.RemoveAds, 1);
         // from then on it asks for scrolls
         for (var level = 0; level < 12; level++) ItemService.UpgradeItem(ItemService.GetEquip(ItemType.Weapon)!);
         MoneyService.SetOne(MoneyType.WeaponScroll, 0);

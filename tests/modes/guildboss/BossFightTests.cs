@@ -212,6 +212,22 @@ public sealed class BossFightTests
     }
 
     [Fact]
+    public void Whoever_stands_in_a_puddle_stays_ill()
+    {
+        var (battle, _, boss) = Night();
+        using var over = battle;
+        var (hero, ill) = (BattleManager.mainHero!, new List<double>());
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e7f));
+        hero.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => { if (hit.GetDamageType() == DamageType.Poison) ill.Add(Time.Now); });
+        boss.SetupOnly(10016);
+        for (var step = 0; step < 1200 && ill.Count == 0; step++) Host.Step();
+        // no further sneeze comes
+        boss.SetupOnly(10014);
+        battle.Run(7);
+        Assert.True(ill[^1] - ill[0] > 6);
+    }
+
+    [Fact]
     public void Who_gives_up_keeps_what_he_has_done_and_ends_the_fight_once()
     {
         var (battle, told, boss) = Night();

@@ -112,6 +112,16 @@ public sealed class WalkBattleTests
         battle.Run(5);
         Assert.Equal((SceneConstant.HomeScene, true), (Scenes.Active, ResumeCampaignService.HaveResumeData(ModeType.Adventure)));
         Assert.NotEqual(ModalKey.Confirm, UILoader.TopModal?.Object.Name);
+        // but the way into the battle leads back to the one that was played last
+        var (home, older) = ((ScreenMainMenu)UILoader.TopScreen!, Player.Change<PlayerResumeCampaign>());
+        foreach (var (age, newest) in new[] { (60, ResumeCampaignService.GetName(ModeType.Adventure)), (-60, WorldMapService.GetFullLocalize(101002)) })
+        {
+            (older.currentStage, older.playedAt) = (101002, Player.Get<PlayerResumeWalk>().playedAt - age);
+            EventManager.Emit(EventName.Ui.PopModalHomeCheck);
+            battle.Run(.1f);
+            Assert.Equal(newest, home.stage.text);
+        }
+        older.Clear();
 
         // whatever he presses on the road
         UILoader.ShowModal(ModalKey.AdventureMode).Forget();

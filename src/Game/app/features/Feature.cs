@@ -107,6 +107,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>What the next days bring here, in a sentence, and in how many seconds: of all features the nearest is told each morning. Nothing while all is as usual.</summary>
     public virtual (long In, string Words)? LookAhead() => null;
 
+    /// <summary>What the player has left in the middle, by its name: the way into the battle leads there. Nothing when he has not.</summary>
+    public Func<string?>? LeftOff { get; protected init; }
+
     /// <summary>The player has said that he wants it: nothing is asked once more.</summary>
     public virtual Task<bool> GoOn() => Ask();
 

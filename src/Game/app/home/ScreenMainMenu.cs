@@ -17,7 +17,7 @@ public sealed class ScreenMainMenu : ScreenCommon
     }
 
     /// <summary>One that was left in the middle.</summary>
-    static Feature? Waiting => Features.All.Find(static feature => feature is { Turn: HomeTurn.Battle, News: { } count } && count() > 0);
+    static Feature? Waiting => Features.All.Find(static feature => feature.LeftOff?.Invoke() != null);
 
     static async Task Fight()
     {
@@ -34,11 +34,12 @@ public sealed class ScreenMainMenu : ScreenCommon
     {
         face.rig = ItemService.GetHero();
         player.text = U.Plain(LoginActionWrapper.GetUserName());
-        stage.text = WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
+        var waiting = Waiting;
+        stage.text = waiting?.LeftOff!() ?? WorldMapService.GetFullLocalize(WorldMapService.stagePlaying);
         // those of the hour that it is in the country
         var lamps = WorldMapService.GetStageIdList(WorldMapService.GetDifficulty(WorldMapService.stagePlaying), isCheckLimit: true, WorldMapService.WorldId(WorldMapService.stagePlaying));
         var (passed, all) = (lamps.Count(WorldMapService.IsPassed), lamps.Count);
         (lit.value, lit.text) = ((float)passed / all, Texts.Get("home", "lit", passed, all));
-        (battle.text, battle.price) = Waiting != null ? (Texts.Get("common", "go_on"), "") : (Texts.Get("home", "battle"), WorldMapService.GetPrice(WorldMapService.stagePlaying));
+        (battle.text, battle.price) = waiting != null ? (Texts.Get("common", "go_on"), "") : (Texts.Get("home", "battle"), WorldMapService.GetPrice(WorldMapService.stagePlaying));
     }
 }

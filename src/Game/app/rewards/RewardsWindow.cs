@@ -79,7 +79,8 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
     void Fill(List<(Resource Thing, int Rarity)> best, List<(Resource Thing, int Rarity)> more)
     {
         var isCounted = more.Exists(IsMoney);
-        var isTold = best.Count <= Told && (isCounted || more.Count == 0) && !best.TrueForAll(IsMoney);
+        // beside the one that has a place of its own none says more than its name
+        var isTold = apart == null && best.Count <= Told && (isCounted || more.Count == 0) && !best.TrueForAll(IsMoney);
         (few.cellWidth, few.cellHeight) = isTold ? (toldSize.X, toldSize.Y) : (namedSize.X, namedSize.Y);
         few.Fill<NamedIcon, (Resource Thing, int Rarity)>("Prefabs/named_icon", best, (named, one) =>
         {

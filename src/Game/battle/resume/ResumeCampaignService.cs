@@ -60,7 +60,7 @@ public static class ResumeCampaignService
     {
         GiveUp(mode);
         var saved = Change(mode);
-        (saved.mode, saved.currentStage, saved.rewardRate, saved.price) = (mode, stage, rate, price);
+        (saved.mode, saved.currentStage, saved.rewardRate, saved.price, saved.playedAt) = (mode, stage, rate, price, TimeService.GetCurrentTime());
     }
 
     static void Begin()
@@ -86,7 +86,7 @@ public static class ResumeCampaignService
     {
         if (!IsKept) return;
         var saved = Changed;
-        (saved.wave, saved.askedOn) = (ModeService.CurrentWave, 0);
+        (saved.wave, saved.askedOn, saved.playedAt) = (ModeService.CurrentWave, 0, TimeService.GetCurrentTime());
         (saved.currentCoin, saved.earned) = (EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, EconomyInGameService.coinGainInGamePlay);
         saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
         saved.gardens = BuildingService.buildingDict.Where(static b => b.Value.buildingData.garden is not { helpers: 0, growth: 0 }).ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData.garden));
@@ -188,13 +188,19 @@ public static class ResumeCampaignService
     /// <summary>Whether a battle waits to go on, of that mode or of any. All of its silver may be spent.</summary>
     public static bool HaveResumeData(ModeType? mode = null) => mode is { } one ? Of(one).currentStage != 0 : Array.Exists(modes, static any => HaveResumeData(any));
 
+    /// <summary>Of the battles that wait the one that was played last.</summary>
+    public static ModeType? Newest => modes.Where(static mode => HaveResumeData(mode)).Cast<ModeType?>().MaxBy(static mode => Of(mode!.Value).playedAt);
+
+    /// <summary>What the player calls the battle of that mode that waits.</summary>
+    public static string GetName(ModeType mode) => Waiting(Of(mode)).Names.GetFullLocalize(Of(mode).currentStage);
+
     /// <summary>Asks the player about the battle of that mode that waits; false when none does.</summary>
     public static bool Ask(ModeType mode)
     {
         if (!HaveResumeData(mode)) return false;
         LeaveForLater(mode);
         var saved = Of(mode);
-        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des", Waiting(saved).Names.GetFullLocalize(saved.currentStage)),
+        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des", GetName(mode)),
             () => GoOn(mode), () =>
             {
                 // it counts as lost, also for what a first defeat opens

@@ -1,9 +1,12 @@
 namespace Lanternhold;
 
-/// <summary>A battle of the campaign that was left in the middle comes before anything else at home. Those of other modes wait behind their doors.</summary>
+/// <summary>
+/// The way into the battle goes on with the one that was left last. One of the campaign is asked about before anything else at home; those of other modes
+/// wait behind their doors, which say so with a <see cref="GoOnButton"/>.
+/// </summary>
 sealed class ResumeFeature : Feature
 {
-    public ResumeFeature() => (Turn, News) = (HomeTurn.Battle, static () => ResumeCampaignService.HaveResumeData(ModeType.Campaign) ? 1 : 0);
+    public ResumeFeature() => (Turn, LeftOff) = (HomeTurn.Battle, static () => ResumeCampaignService.Newest is { } mode ? ResumeCampaignService.GetName(mode) : null);
 
     /// <summary>"Later" holds for the day: until then the way into the battle says that it goes on. So it does without a question where gifts wait to be taken first.</summary>
     public override Task<bool> Ask()
@@ -17,7 +20,8 @@ sealed class ResumeFeature : Feature
 
     public override Task<bool> GoOn()
     {
-        ResumeCampaignService.GoOn(ModeType.Campaign);
+        if (ResumeCampaignService.Newest is not { } mode) return Task.FromResult(false);
+        ResumeCampaignService.GoOn(mode);
         return Task.FromResult(true);
     }
 }

@@ -28,8 +28,8 @@ public static class HomeGatheringSpotService
     public static int GetNumberInUseGatheringTeam() => Data.currentProgressList.Count(static spot => !spot.IsIdle);
     public static int GetNumberFreeGatheringTeam() => Math.Max(0, GetNumberMaxGatheringTeam() - GetNumberInUseGatheringTeam());
 
-    /// <summary>Seconds until a team is back; 0 when one is, or none is out.</summary>
-    public static long NextTeam => Data.currentProgressList.Where(static spot => !spot.IsIdle).Select(static spot => spot.TimeLeft).DefaultIfEmpty().Min();
+    /// <summary>The find from which a team is back first, while all are out.</summary>
+    public static HomeGatheringSpotProgress? NextTeam => GetNumberFreeGatheringTeam() > 0 ? null : Data.currentProgressList.Where(static spot => !spot.IsIdle).MinBy(static spot => spot.TimeLeft);
 
     /// <summary>Something can be fetched, or somebody could be sent out.</summary>
     public static int CountNews() => Data.currentProgressList.Count(static spot => spot.IsReady)

@@ -22,7 +22,7 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
     {
         buttonUpgrade.Clicked = () => UILoader.ShowModal(ModalKey.ScreenGatheringSpotRewardUpgrade, Property).Forget();
         // they need nobody to look on
-        buttonStart.Clicked = () => { if (HomeGatheringSpotService.StartProgress(Place)) OnPressPop().Forget("A team has set out"); };
+        buttonStart.Clicked = () => Send(this, Place).Forget("A team has set out");
         leave.Clicked = () => { if (HomeGatheringSpotService.Leave(Place)) OnPressPop().Forget("A find is left alone"); };
         use.Clicked = () => { if (Spot?.Config is { } find) GoToService.QuestGoTo(find.goodFor).Forget("Where a find is used"); };
         buttonWatchAds.Clicked = () => HomeGatheringSpotService.WatchAds(Place);
@@ -35,13 +35,22 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
 
     protected override void OnSecond() { if (Property != null && Spot != null) UpdateView(); }
 
-    /// <summary>Whether somebody can go; if not, when the next team is back.</summary>
+    /// <summary>Whether somebody can go; if not, when the next team is back, and the way to it.</summary>
     /// <param name="bright">The colour of the button while somebody can.</param>
     public static void ShowTeams(Button start, string bright)
     {
-        var isFree = HomeGatheringSpotService.GetNumberFreeGatheringTeam() > 0;
-        start.colours = isFree ? bright : "main=grey";
-        (start.coin, start.price) = !isFree && HomeGatheringSpotService.NextTeam is > 0 and var left ? ("hourglass", TimeUtils.ToTimeSpanString2(left)) : ("", "");
+        var next = HomeGatheringSpotService.NextTeam;
+        (start.text, start.colours) = next != null ? (Texts.Get("home", "gathering_team"), "main=blue") : (Texts.Get("home", "gathering_start"), bright);
+        (start.coin, start.price) = next is { TimeLeft: > 0 and var left } ? ("hourglass", TimeUtils.ToTimeSpanString2(left)) : ("", "");
+    }
+
+    /// <summary>A team goes there. While all are out he sees the one that is back first: there he can shorten the wait.</summary>
+    public static async Task Send(Window from, int place)
+    {
+        var next = HomeGatheringSpotService.NextTeam;
+        if (next == null && !HomeGatheringSpotService.StartProgress(place)) return;
+        await from.OnPressPop();
+        if (next != null) HomeGatheringSpotService.Show(next.spawnPointId);
     }
 
     protected override void UpdateView()
@@ -87,7 +96,7 @@ public sealed class ScreenGatheringSpotRewardUpgrade : ModalGeneric<ScreenGather
     protected override void OnPrepareSet()
     {
         buttonUpgrade.Clicked = () => HomeGatheringSpotService.Upgrade(Property.spawnPointId);
-        buttonStart.Clicked = () => { if (HomeGatheringSpotService.StartProgress(Property.spawnPointId)) OnPressPop().Forget(); };
+        buttonStart.Clicked = () => ScreenGatheringSpotReward.Send(this, Property.spawnPointId).Forget("A team has set out");
         UpdateOn(EventName.HomeMap.UpdateUnits);
     }
 

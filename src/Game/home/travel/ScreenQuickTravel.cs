@@ -81,6 +81,9 @@ public sealed class QuickTravelGatheringViewItem : Panel
 
     public void OnSecond()
     {
+        // while nobody is there to go it can only be looked at
+        (buttonGoTo.text, buttonGoTo.icon, buttonGoTo.colours) = spot.IsWaiting && HomeGatheringSpotService.NextTeam is { TimeLeft: > 0 and var left }
+            ? (TimeUtils.ToTimeSpanString2(left), "hourglass", "main=blue") : (Texts.Get("home", "go_there"), "", "main=orange");
         if (spot is { IsDoing: true, RewardConfig: { } config }) (sliderTimeRunning.value, sliderTimeRunning.text) = (1 - (float)spot.TimeLeft / config.duration, TimeUtils.ToTimeSpanString2(spot.TimeLeft));
         else if (spot.IsGrowing) (sliderTimeRunning.value, sliderTimeRunning.text) = (1 - (float)spot.TimeToGrow / HomeGatheringSpotService.Common.timeToGrow, TimeUtils.ToTimeSpanString2(spot.TimeToGrow));
     }

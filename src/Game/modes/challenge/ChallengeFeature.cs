@@ -5,7 +5,11 @@ sealed class ChallengeFeature : Feature
     public ChallengeFeature() : base(FeatureType.DailyChallenge)
     {
         (Window, News, Pays) = (ModalKey.DailyChallengeLeaderBoard, static () => DailyChallengeModeService.IsUntried ? 1 : 0, static () => ResumeCampaignService.HaveResumeData(ModeType.DailyChallenge));
-        Door = new(HomeSide.Modes, "effect-rage", "feature", "dailychallenge") { MayEnter = MayEnter, Furnish = static door => door.Object.Add<SeasonClock>() };
+        Door = new(HomeSide.Modes, "effect-rage", "feature", "dailychallenge") { MayEnter = MayEnter, Furnish = static door =>
+        {
+            door.Object.Add<SeasonClock>();
+            GoOnButton.Add(door, ModeType.DailyChallenge);
+        } };
         Ways = [new(GoToType.ExchangeDailyChallenge, Window: ModalKey.DailyChallengeExchange)];
     }
 

@@ -5,7 +5,11 @@ sealed class WalkFeature : Feature
     public WalkFeature() : base(FeatureType.AdventureMode)
     {
         (Window, News, Pays) = (ModalKey.AdventureMode, CountNews, static () => ResumeCampaignService.HaveResumeData(ModeType.Adventure));
-        Door = new(HomeSide.Modes, "walk-camp", "feature", "adventuremode") { MayEnter = AdventureService.MayEnter, Furnish = static door => door.Object.Add<WalkClock>() };
+        Door = new(HomeSide.Modes, "walk-camp", "feature", "adventuremode") { MayEnter = AdventureService.MayEnter, Furnish = static door =>
+        {
+            door.Object.Add<WalkClock>();
+            GoOnButton.Add(door, ModeType.Adventure);
+        } };
         Preview(() => new AdventureNodeProperty(2, AdventureService.GetSlotData(2, 0), CanPlay: true));
     }
 

@@ -4,11 +4,14 @@ namespace Lanternhold;
 
 // What flies and lies about: sneezes, the night lamp, the words of a story.
 
-/// <summary>Sneezes to marked places, first to where the hero is. What comes down there makes ill and slow, and more so in the next puddle.</summary>
+/// <summary>Sneezes to marked places, first to where the hero is. What comes down there makes ill and slow, and more so who goes to the next puddle or stays.</summary>
 public sealed class BossGuildAbility10016() : BossGuildAbilityLogic(BossGuildAbilityType.VenomSwamp, 4)
 {
     const float seen = .5f, speed = 10;
     const int worst = 999;
+
+    /// <summary>After this part of an illness a puddle renews it: who stands there does not get well.</summary>
+    const float renews = .9f;
 
     readonly BezierAttack attack = new();
     EffectBase? slow;
@@ -36,7 +39,7 @@ public sealed class BossGuildAbility10016() : BossGuildAbilityLogic(BossGuildAbi
             var place = drop.Object.Position;
             drop.ShowImpact(place);
             End();
-            Lay("_poison", place, Soil, GetParamValue(Duration_Skill), stays: true);
+            if (Lay("_poison", place, Soil, GetParamValue(Duration_Skill), stays: true) is { } puddle) Steep(puddle).Forget("Those who stand in a puddle");
             SoundManager.PlayOneShot(SoundGuildBoss.boss_skill_4_impact);
         }, End);
 
@@ -44,6 +47,15 @@ public sealed class BossGuildAbility10016() : BossGuildAbilityLogic(BossGuildAbi
         {
             mark.Object.SetActive(false);
             drop.Object.SetActive(false);
+        }
+    }
+
+    async Task Steep(BattleComponent puddle)
+    {
+        while (true)
+        {
+            await Wait.Seconds(renews * GetParamValue(Duration_Poison), Clock.Scaled, puddle.WhileActive);
+            foreach (var whom in puddle.unitStay.ToArray()) Soil(whom);
         }
     }
 

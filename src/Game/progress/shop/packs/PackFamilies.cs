@@ -34,7 +34,7 @@ public static partial class PackFamilies
             .Tells("PurchasedMonthlyCardDuration", IAP).On("shelf_card", ShopPage.Deals),
         CoinX2 = Of<PlayerCoinX2Pack>("CoinX2PackCollection", "coin_x2_pack", OfferType.CoinX2Pack).Tells("CoinX2Pack", Currency, IAP).On("shelf_comfort", ShopPage.Deals),
         CoinX3 = Of<PlayerCoinX3Pack>("CoinX3PackCollection", "coin_x3_pack", OfferType.CoinX3Pack).Tells("CoinX3Pack", Currency, IAP).On("shelf_comfort", ShopPage.Deals),
-        NoAds = Of<PlayerNoAdsPack>("NoAdsPackCollection", "no_ads", OfferType.NoAds).Unless(MoneyType.RemoveAds).Tells("NoAdsPack", IAP).On("shelf_comfort", ShopPage.Deals),
+        NoAds = Of<PlayerNoAdsPack>("NoAdsPackCollection", "no_ads", OfferType.NoAds).Unless(MoneyType.RemoveAds).Tells("NoAdsPack", IAP).On("shelf_comfort", ShopPage.Today),
         TrialNoAds = Lasting<PlayerTrialNoAdsPack>("TrialNoAdsPackCollection", "trial_no_ads", OfferType.TrialNoAds)
             .When(OfferType.TrialNoAds).Unless(MoneyType.RemoveAds).Tells("TrialNoAdsPack", IAP).On("shelf_comfort", ShopPage.Deals),
         FilmLovers = Of<PlayerLimitedWatchAds>("LimitedPackWatchAdsCollection", "limited_pack_watch_ads", OfferType.LimitedPackWatchAds)

@@ -99,6 +99,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         return this;
     }
 
+    /// <summary>He needs it once, and never sees it again.</summary>
+    internal bool LeavesWhenTaken => useless != MoneyType.None;
+
     /// <summary>The player may take several of a pack at once. Where nothing else tells how many are left, the window that asks for a number does.</summary>
     public PackFamily InNumbers(bool tellsLeft = false)
     {

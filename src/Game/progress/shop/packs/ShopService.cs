@@ -31,14 +31,14 @@ public sealed class ShopPage(string name)
     public int CountNews() => Families.Sum(family => family.CountNews());
 
     /// <summary>
-    /// What stands there for this player: first who has what he needs just now, then who leaves again, last where nothing is left. The first of those that belong together has their name, and those that he has for good stand last.
+    /// What stands there for this player: first what is gone once he has it, then who has what he needs just now, then who leaves again, last where nothing is left. The first of those that belong together has their name, and those that he has for good stand last.
     /// </summary>
     /// <param name="seen">Those that he looks at already keep their places.</param>
     public IEnumerable<Shelf> GetOffered(IReadOnlyList<PackFamily>? seen = null)
     {
         int Place(PackFamily family) => seen?.TakeWhile(one => one != family).Count() ?? 0;
         return Families.Where(family => family is { IsOffered: true, Wares.Count: > 0 } && (!family.IsClosed || seen?.Contains(family) == true)).GroupBy(family => family.Shelf)
-            .OrderBy(together => together.Min(Place)).ThenBy(static together => together.All(static family => family.IsEmpty) ? 3 : together.Any(static family => family.Needs.Any()) ? 0 : together.Any(static family => family.GetEndTime() > 0) ? 1 : 2)
+            .OrderBy(together => together.Min(Place)).ThenBy(static together => together.All(static family => family.IsEmpty) ? 3 : together.All(static family => family.LeavesWhenTaken) ? -1 : together.Any(static family => family.Needs.Any()) ? 0 : together.Any(static family => family.GetEndTime() > 0) ? 1 : 2)
             .SelectMany(together => together.OrderBy(Place).ThenBy(family => family.IsSoldOut).ThenBy(family => !family.Needs.Any()).Select((family, place) => new Shelf(place == 0 ? together.Key : "", family)));
     }
 }
