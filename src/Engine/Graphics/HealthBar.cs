@@ -54,6 +54,14 @@ public sealed class HealthBar : View
     /// <summary>It keeps clear of the hat of this one; without one it is at its object's place.</summary>
     public Animator? above;
 
+    /// <summary>Whoever has this one, and hides it, carries it over his own: both are read.</summary>
+    public HealthBar? carrier;
+
+    /// <summary>Between the two, in world units; and the part of the way there in a second.</summary>
+    const float between = .46f, hurry = 12;
+
+    float lift;
+
     public HealthBar() => layer = Over;
 
     protected internal override float Reach => width + (above.Exists() ? above.Top : 0);
@@ -62,13 +70,14 @@ public sealed class HealthBar : View
     {
         // who was healed or comes anew has lost nothing
         white = value >= white ? value : value + (white - value) * MathF.Exp(-(golden ? slowly : fading) * (float)(Time.Now - drawn));
+        if (carrier != null) lift += (Carried - lift) * (1 - MathF.Exp(-hurry * (float)(Time.Now - drawn)));
         drawn = Time.Now;
         if (value < before) hurt = Time.Now;
         before = value;
         if (Hidden || !World.HealthBars || value >= below && !(golden && World.Night > 0)) return;
         var left = keeps > 0 ? Math.Clamp((float)(hurt + keeps - Time.Now) / goes, 0, 1) * Math.Clamp(1 - (Elbowroom.Count - crowd) / more, 0, 1) : 1;
         if (left <= 0) return;
-        var at = above.Exists() ? Camera.ToWindow(above.Stand + new Vector2(0, above.Top + .22f)) : place.Translation;
+        var at = above.Exists() ? Camera.ToWindow(Hat(above) + new Vector2(0, lift)) : place.Translation;
         var scale = width * (golden ? 1 + Math.Min(largest, swelling * (white - value)) : 1) * Camera.PixelsPerUnit / 54;
         var high = scale * (above.Exists() && !golden ? thin : 1);
         var own = new Matrix3x2(scale, 0, 0, high, at.X - 27 * scale, at.Y - 5.5f * high);
@@ -77,6 +86,19 @@ public sealed class HealthBar : View
         if (white > value + .01f) Part(list, full, own, Tint.White.Fade(left), white);
         Part(list, full, own, (golden && value <= Danger ? Foe : tint).Fade(left), value);
         Part(list, gloss, own, Tint.White.Fade(left), value);
+    }
+
+    static Vector2 Hat(Animator figure) => figure.Stand + new Vector2(0, figure.Top + .22f);
+
+    /// <summary>So far it has to be lifted to be seen over its carrier.</summary>
+    float Carried
+    {
+        get
+        {
+            if (!carrier.Exists() || !carrier.above.Exists() || !above.Exists()) return 0;
+            var (own, his) = (Hat(above), Hat(carrier.above));
+            return MathF.Abs(own.X - his.X) < (width + carrier.width) / 2 && own.Y > carrier.above.Stand.Y ? Math.Max(0, his.Y + between - own.Y) : 0;
+        }
     }
 
     /// <summary>A picture up to a value.</summary>

@@ -26,7 +26,8 @@ public sealed class CollectButton : NewsButton
             // what is taken may be what an errand has waited for
             for (var round = 0; round < rounds && NotificationService.Waiting is { Count: > 0 } waiting; round++)
                 foreach (var feature in waiting) feature.Collect!();
-        }, static rewards => RewardsService.ShowToast(rewards, Features.GetIdle()));
+            // what helps in the next battle is proposed at home, when the gifts are put away
+        }, static rewards => RewardsService.ShowToast(rewards, Features.GetIdle(static feature => feature.Help?.Invoke() == null)));
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 }

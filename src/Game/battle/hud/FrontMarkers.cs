@@ -135,7 +135,7 @@ public sealed class FrontMarkers : BattleListener
             front.Count++;
             front.Pace = Math.Max(front.Pace, enemy.GetStat(RPGStatType.MoveSpeed));
             if (Wide.IsNow ? Camera.Sees(place, peeks) : IsClear(place)) front.Seen = Time.Now;
-            if (front.Leader == 0 || U.IsBoss(enemy.UnitId)) front.Leader = enemy.UnitId;
+            if (front.Leader == 0 || U.IsBoss(enemy.UnitId) || enemy.UnitId.Is(UnitTag.Tanker) && !U.IsBoss(front.Leader)) front.Leader = enemy.UnitId;
         }
         fronts.RemoveAll(static front => front.Count == 0);
         foreach (var front in fronts) front.Centre = front.Sum / front.Count;

@@ -7,14 +7,10 @@ public sealed partial class HoldContainer
     [Field(Required = true)] public Element skillHighLight = null!;
     [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
 
-    /// <summary>How long the skill still takes.</summary>
-    [Field(Required = true)] public Text skillSeconds = null!;
-
     Listeners? own;
     UnitBattleInterface? hero;
     ProgressThread? cooldownThread, durationThread;
     bool isCastSkill, isHold;
-    int seconds;
 
     /// <summary>Seconds by which a press may come too early, for the skill, and for who is about to be in reach.</summary>
     const float Early = 1.5f, Steps = 1;
@@ -55,7 +51,7 @@ public sealed partial class HoldContainer
         btnSkill.Object.SetActive(false);
     }
 
-    /// <summary>A button that is not ready shakes its head: how long it takes stands on it. That a shield keeps the blow is said where the player looks, in the fight.</summary>
+    /// <summary>A button that is not ready shakes its head: its face shows how much is missing. That a shield keeps the blow is said where the player looks, in the fight.</summary>
     void Tap()
     {
         if (CastSoon()) return;
@@ -151,7 +147,7 @@ public sealed partial class HoldContainer
         if (thread != null) view.SetSource(thread);
     }
 
-    /// <summary>The player sees from the corner of his eye that he has it again, and else how long it takes; or that it sleeps, since nobody is near or he himself lies down.</summary>
+    /// <summary>The player sees from the corner of his eye that he has it again, or how much is missing; or that it sleeps, since nobody is near or he himself lies down.</summary>
     void ShowReady()
     {
         var isDown = BattleManager.IsDie(hero);
@@ -167,8 +163,6 @@ public sealed partial class HoldContainer
             if (isToldFar) TooltipView.Hush();
             isToldFar = false;
         }
-        var left = cooldownThread == null ? 0 : (int)MathF.Ceiling(cooldownThread.GetTimeRemaining());
-        if (left != seconds) skillSeconds.text = (seconds = left) > 0 ? left.ToString() : "";
     }
 
     /// <summary>Below a resting finger the world moves on, since the hero rides.</summary>

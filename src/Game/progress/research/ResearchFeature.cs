@@ -28,7 +28,7 @@ sealed class ResearchFeature : Feature
     {
         if (!TimeService.IsKnown || BuildingResearchTreeService.GetIdleWork() is not { Count: > 0 } work) return null;
         var price = work.SelectMany(BuildingResearchTreeService.GetCostRequire).GroupBy(static cost => cost.costId).MinBy(static costs => costs.Key);
-        string Name(Func<BuildingResearchConfig, string> call) => string.Join(" · ", work.Select(call));
+        string Name(Func<BuildingResearchConfig, string> call) => string.Join(", ", work.Select(call));
         return new("book", Name(ResearchTexts.GetNameLocalize), Name(ResearchTexts.GetNameWithGain), Texts.Get("building_research", "idle_teams"), () => { foreach (var node in work) BuildingResearchTreeService.StartResearch(node); },
             price == null ? null : new((MoneyType)price.Key, price.Sum(static cost => cost.costNumber)));
     }

@@ -47,6 +47,8 @@ public sealed class BuildingWallView : BuildingBaseUnitView
     protected override void OnStartNight()
     {
         if (unitBattleInterface.isDependency || Level == 0) return;
+        // whoever holds the gate stands before it
+        if (hpBar != null) (hpBar.carrier, hpBar.layer) = (BattleManager.mainHero?.Unit.Get<HealthBar>(), View.Over + 1);
         var main = Join(null);
         foreach (var piece in Childs) pieces.Add(piece.Join(main));
         pieces.Add(main);
