@@ -17,7 +17,8 @@ public sealed class GoldOffers : Column
     public void Choose(bool isThere)
     {
         offers.Clear();
-        List<QuickHelp> chosen = isThere ? [.. Features.GetHelps(static feature => feature.IsMet).Concat(Features.GetIdle().Select(static work => work with { Name = work.Press, Gain = idle })).Where(IsForGold).OrderByDescending(static help => help.Gain).Take(most)] : [];
+        var works = Features.GetIdle(static feature => feature.Help?.Invoke() == null).Select(static work => work with { Name = work.Press, Gain = idle });
+        List<QuickHelp> chosen = isThere ? [.. Features.GetHelps(static feature => feature.IsMet).Concat(works).Where(IsForGold).OrderByDescending(static help => help.Gain).Take(most)] : [];
         rows.Fill<StrongerRow, QuickHelp>("Prefabs/stronger_row", chosen, (row, help) =>
         {
             row.go.Object.SetActive(true);
