@@ -387,6 +387,33 @@ public sealed class CountryTests : IDisposable
         Assert.Equal((5100, true), (MoneyService.GetMoney(MoneyType.Gold).number, UILoader.IsNoModalShowed()));
     }
 
+    /// <summary>Teams, and the press that takes all, leave him what lies beside the roads; a ride past it is enough, and the next morning there is more.</summary>
+    [Fact]
+    public void What_lies_beside_the_roads_is_for_who_rides_past()
+    {
+        Start(won: 8);
+        static List<RoadsideFind> Lying() => Player.Get<PlayerHomeGatheringSpot>().roadside;
+        var all = Lying().Count;
+        Assert.True(all > 2);
+        CollectButton.Collect();
+        HomeGatheringSpotService.SendTeams();
+        Host.Run(2);
+        UILoader.RemoveAllModals();
+        Assert.Equal(all, Lying().Count);
+
+        var (_, kind, at) = RoadsideFinds.Now.First(static one => RoadsideFinds.GetReward(one.Kind).resId == (int)MoneyType.Gold);
+        var (reward, before) = (RoadsideFinds.GetReward(kind), MoneyService.GetMoney(MoneyType.Gold).number);
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, at + new Vector2(1.5f, 0));
+        Host.Run(.2f);
+        Assert.Equal((all - 1, before + reward.resNumber, true), (Lying().Count, MoneyService.GetMoney(MoneyType.Gold).number, UILoader.IsNoModalShowed()));
+
+        // at the gate nothing lies
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, new Vector2(0, -2.4f));
+        EventManager.Emit(EventName.Time.ResetDailyFeature);
+        Host.Run(1.5f);
+        Assert.Equal(all, Lying().Count);
+    }
+
     /// <summary>Whatever is there, each press means one.</summary>
     [Fact]
     public void Nobody_in_the_country_stands_on_somebody_else()

@@ -28,6 +28,7 @@ public sealed class HomeMapTests
                 Reached($"the place beside the flag of {stages[before]}", map.listSpawnPoint[before] + besideFlag);
             }
             if (level + 1 < stages.Count && IsOpen(open, map.listSpawnPoint[level + 1])) faults.Add($"{stages[level]}: the next flag is open");
+            if (level < map.signsAhead.Length) Reached("the board before the clouds", map.signsAhead[level]);
             if (level == 0) continue;
             foreach (var point in Unlocked("home_gathering_spot_common_config", stages[level - 1])) Reached($"find {point}", map.gatheringPoints[point]);
             foreach (var point in Unlocked("home_event_common_config", stages[level - 1])) Reached($"meeting {point}", map.eventPoints[point]);
@@ -48,7 +49,7 @@ public sealed class HomeMapTests
         HomeLand.Lay(map);
         Assert.All(map.islands.SelectMany(island => island.pools), pool => Assert.False(ground.IsFree(pool.Aggregate(Vector2.Zero, (sum, at) => sum + at / pool.Length))));
         bool IsReached(Vector2 at) => Enumerable.Range(0, 9).Select(i => i == 8 ? at : at + Exact.Turn(new(1, 0), i * 45)).Any(place => ground.IsFree(place) && !ground.IsEnclosed(place));
-        var hidden = map.listSpawnPoint.Concat(map.listSpawnPoint.Select(flag => flag + besideFlag)).Concat(map.gatheringPoints).Concat(map.eventPoints).Concat(map.fishingHoles)
+        var hidden = map.listSpawnPoint.Concat(map.listSpawnPoint.Select(flag => flag + besideFlag)).Concat(map.gatheringPoints).Concat(map.eventPoints).Concat(map.fishingHoles).Concat(map.roadside).Concat(map.signsAhead)
             .Concat(map.questPoints.Select(post => post + new Vector2(0, 3.6f))).Concat(map.battleQuests.Concat(map.transportQuests).SelectMany(quest => new[] { quest.at, quest.target })).Where(at => !IsReached(at)).ToList();
         Host.End();
         Assert.Empty(hidden);

@@ -99,6 +99,28 @@ public sealed class ShopTests
         }
     }
 
+    /// <summary>The first thing that he sees there is what his gold makes stronger, the most first; one press does it, and what he can't pay after that is grey.</summary>
+    [Fact]
+    public void Whoever_has_gold_sees_what_it_makes_stronger_and_has_it_with_one_press()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.AddFeatureShowed(feature);
+        ItemService.EquipDefault();
+        MoneyService.SetOne(MoneyType.Gold, 12_100);
+        UILoader.ShowModal(ModalKey.Shop).Forget();
+        Host.Run(1);
+        var shop = (ScreenShop)UILoader.TopModal!;
+        var rows = shop.gold.rows.Object.GetAll<StrongerRow>().ToList();
+        // a key comes after all that grows at once
+        Assert.Equal((3, "12,000"), (rows.Count, rows[^1].go.price));
+        Assert.Contains(rows, static row => row.name.text == ItemService.GetNameLocalize(ItemService.GetEquip(ItemType.Weapon)!.id));
+        rows[0].go.Click();
+        Host.Run(1);
+        Assert.True(MoneyService.GetMoney(MoneyType.Gold).number < 12_000);
+        Assert.Equal((true, false), (rows[0].done.Object.ActiveSelf, rows[^1].go.interactable));
+    }
+
     [Fact]
     public void The_shop_says_what_its_things_are_good_for_now_and_shows_those_first()
     {

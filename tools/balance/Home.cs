@@ -130,6 +130,8 @@ static class Home
             HomeGatheringSpotService.ClaimProgressAuto();
             foreach (var find in HomeGatheringSpotService.GetProgressPlayerDataList().Where(static find => find.IsIdle).Take(HomeGatheringSpotService.GetNumberFreeGatheringTeam()).ToList())
                 HomeGatheringSpotService.StartProgress(find.spawnPointId);
+            RoadsideFinds.Lay();
+            foreach (var find in Player.Get<PlayerHomeGatheringSpot>().roadside.ToList()) RoadsideFinds.Take(find);
         });
         Taken += Earned - before;
     }

@@ -45,6 +45,11 @@ public static class Veteran
         var won = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false).Take(stages).ToList();
         // whoever comes back another day goes on with what he has
         if (WorldMapService.GetStageMaxReached() < won[^1]) Live(won);
+        // his days begin as everybody's do
+        var app = new SceneObject("app");
+        Scenes.Keep(app);
+        app.Add<TimeManager>().StartCoroutine().Forget("The veteran's day");
+        Features.Start().Forget("What there is to do");
         Scenes.Load(SceneConstant.HomeScene).Forget("Coming home");
     }
 

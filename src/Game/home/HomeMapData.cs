@@ -22,6 +22,12 @@ public sealed class HomeMapData
     /// <summary>Where something is found, somebody is met, and a quest hangs; their numbers are their places in the list. Quests are shown 3.6 higher.</summary>
     public Vector2[] gatheringPoints = [], eventPoints = [], questPoints = [];
 
+    /// <summary>Beside the roads, where something may lie for whoever rides past.</summary>
+    public Vector2[] roadside = [];
+
+    /// <summary>For each stage but the last, where the road goes on below clouds while it is the furthest one.</summary>
+    public Vector2[] signsAhead = [];
+
     /// <summary>By the water, in the order in which their stages open; the first is number 7001.</summary>
     public Vector2[] fishingHoles = [];
 

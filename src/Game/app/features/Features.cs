@@ -35,12 +35,15 @@ public static class Features
     }
 
     /// <summary>What would make the player stronger with one press, and the most; of all that is open, or only of some.</summary>
-    public static QuickHelp? GetHelp(Func<Feature, bool>? isAsked = null)
+    public static QuickHelp? GetHelp(Func<Feature, bool>? isAsked = null) => GetHelps(isAsked).FirstOrDefault();
+
+    /// <summary>The best that each feature has, the most first.</summary>
+    public static IEnumerable<QuickHelp> GetHelps(Func<Feature, bool>? isAsked = null)
     {
         var found = new List<QuickHelp>();
         // who has not been home since it opened has it all the same
         foreach (var feature in All) if (feature.Help is { } find && isAsked?.Invoke(feature) != false && feature.IsUnlocked) Try(feature, "help", () => { if (find() is { } help) found.Add(help); });
-        return found.MaxBy(static help => help.Worth);
+        return found.OrderByDescending(static help => help.Worth);
     }
 
     /// <summary>What stands still and could be set going; of all that is open, or only of some.</summary>

@@ -14,6 +14,8 @@ public sealed class GoodFind : Group
         call.text = Texts.Get("common", help.Gain == 0 ? "best_of_these" : help.Call);
         (title.text, words.text, take.text) = (help.Name, help.Words, help.Press);
         take.Object.SetActive(help.Press != "");
+        // what helps by itself has the room of the button for its words
+        if (help.Press == "") words.height += take.height;
         take.Clicked = () =>
         {
             help.Take();

@@ -15,7 +15,10 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
 
     /// <summary>Of so many each says what it does; of more it does when it is pressed.</summary>
     protected const int wideTold = 4, told = 3;
-    static readonly Vector2 toldSize = new(290, 376), namedSize = new(196, 282);
+    static readonly Vector2 toldSize = new(290, 376), namedSize = new(196, 282), quietSize = new(176, 212);
+
+    /// <summary>How wide things are beside the one that has a place of its own.</summary>
+    const float quiet = 126;
 
     /// <summary>What has a place of its own takes that of so many.</summary>
     const int wideTaken = 2, taken = 4;
@@ -81,11 +84,14 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
         var isCounted = more.Exists(IsMoney);
         // beside the one that has a place of its own none says more than its name
         var isTold = apart == null && best.Count <= Told && (isCounted || more.Count == 0) && !best.TrueForAll(IsMoney);
-        (few.cellWidth, few.cellHeight) = isTold ? (toldSize.X, toldSize.Y) : (namedSize.X, namedSize.Y);
+        var size = isTold ? toldSize : apart != null ? quietSize : namedSize;
+        (few.cellWidth, few.cellHeight) = (size.X, size.Y);
         few.Fill<NamedIcon, (Resource Thing, int Rarity)>("Prefabs/named_icon", best, (named, one) =>
         {
+            if (apart != null) named.icon.width = named.icon.height = quiet;
             named.SetData(one.Thing, isTold, few.cellWidth, few.cellHeight);
             Set(named.icon, one);
+            if (apart != null) named.icon.FitInto(quiet);
         });
         rest.Fill<IconView, (Resource Thing, int Rarity)>("Prefabs/icon_view", isCounted ? [] : more, (icon, one) =>
         {
@@ -114,13 +120,13 @@ public sealed class NamedIcon : Group
     [Field(Required = true)] public IconView icon = null!;
     [Field(Required = true)] public Text title = null!, use = null!;
 
-    /// <summary>Icon and name take so much of the height.</summary>
-    const float above = 246, aside = 26;
+    /// <summary>So much of the height takes the name, and so much wider than its place it may be.</summary>
+    const float name = 50, aside = 26;
 
     /// <param name="isTold">There is room to say what it does.</param>
     public void SetData(Resource thing, bool isTold, float cellWidth, float cellHeight)
     {
-        (width, height, title.width, use.width, use.height) = (cellWidth, cellHeight, cellWidth + aside, cellWidth + (isTold ? 0 : aside), cellHeight - above);
+        (width, height, title.width, use.width, use.height) = (cellWidth, cellHeight, cellWidth + aside, cellWidth + (isTold ? 0 : aside), cellHeight - icon.height - name);
         title.y = 4 - use.height;
         title.text = thing.GetNameLocalize();
         use.text = thing.type == ResourceType.MoneyType ? Texts.Find("money", $"use_{thing.id}") ?? "" : isTold ? thing.GetDeedLocalize() : ResourceInfo.Step(thing);

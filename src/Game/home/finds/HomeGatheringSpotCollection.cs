@@ -29,6 +29,9 @@ public sealed class HomeGatheringSpotRewardConfig
     /// <summary>Stages of a map: with each of them that the player has won, there is more to be found.</summary>
     const int growth = 5;
 
+    /// <summary>How often there is more by now.</summary>
+    public static int CountGrowth(int stage) => (HomeCampaignService.GetStageIndex(stage) + 1) / growth;
+
     public int gatheringSpotLevel, numberGemToUpgrade;
 
     /// <summary>Seconds that a team needs.</summary>
@@ -38,7 +41,7 @@ public sealed class HomeGatheringSpotRewardConfig
     /// <summary>What it brings to somebody who had won that stage when the team set out.</summary>
     public List<Reward> GetRewardArr(int stage)
     {
-        var grown = (HomeCampaignService.GetStageIndex(stage) + 1) / growth;
+        var grown = CountGrowth(stage);
         return [.. rewardArr.Select(reward => reward.GetReward(grown))];
     }
 }

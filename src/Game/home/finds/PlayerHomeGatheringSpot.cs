@@ -9,6 +9,20 @@ public sealed class PlayerHomeGatheringSpot : PlayerRecord
 
     /// <summary>Stages whose first find has come.</summary>
     [Key("3")] public List<int> listStageFirstSpawn = [];
+
+    /// <summary>What still lies beside the roads today, and that it was laid there.</summary>
+    [Key("5")] public List<RoadsideFind> roadside = [];
+    [Key("6")] public bool isRoadsideLaid;
+
+    public override void OnNewDay() => isRoadsideLaid = false;
+}
+
+/// <summary>A thing at one of the places beside the roads.</summary>
+[StoresFields]
+public sealed class RoadsideFind
+{
+    [Key("0")] public int id;
+    [Key("1"), Range(0, 1000)] public int place;
 }
 
 /// <summary>Something that was found: it lies there, a team is at it, or it can be fetched.</summary>

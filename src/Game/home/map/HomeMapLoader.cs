@@ -6,8 +6,11 @@ namespace Lanternhold;
 /// </summary>
 public sealed class HomeMapLoader : Component
 {
-    /// <summary>How far right of a flag he begins, and how far below him the camera looks: in an upright window, buttons cover the lower third.</summary>
-    static readonly Vector2 besideFlag = new(3, 0), upright = new(0, -1.5f), wide = new(0, -.8f);
+    /// <summary>How far right of a flag he begins.</summary>
+    public static readonly Vector2 BesideFlag = new(3, 0);
+
+    /// <summary>How far below him the camera looks: in an upright window, buttons cover the lower third.</summary>
+    static readonly Vector2 upright = new(0, -1.5f), wide = new(0, -.8f);
 
     /// <summary>All that there is of the country, and sea around it.</summary>
     static readonly Rect all = Rect.Between(new(-75, -66), new(75, 84));
@@ -46,7 +49,7 @@ public sealed class HomeMapLoader : Component
         var isPreview = HomeMapService.TakeShowPreviewStage(furthest) && level > 0;
         // he sees from the stage before how the new land opens
         var begins = isPreview && playing == level ? level - 1 : playing;
-        hero = new("hero", Object) { LocalPosition = map.listSpawnPoint[begins] + besideFlag };
+        hero = new("hero", Object) { LocalPosition = map.listSpawnPoint[begins] + BesideFlag };
         Lay().Forget("The islands");
 
         area = Object.Add<HomeUnlockAreaController>();

@@ -84,8 +84,7 @@ public sealed class HomePresses : Component
     {
         if (Time.UnscaledNow < toldAt + again || !IsLand(place) || !area.IsClouded(place)) return;
         toldAt = Time.UnscaledNow;
-        var next = HomeCampaignService.GetCurrentStageIdList()[HomeCampaignService.GetUnlockLevel()];
-        UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed", WorldMapService.GetFullLocalizeWithoutDiff(next)), "lock");
+        SignAhead.Tell();
     }
 
     /// <summary>What only stands about there has felt it: of several the one that was met best, since corners are empty.</summary>

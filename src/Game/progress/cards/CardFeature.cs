@@ -7,7 +7,7 @@ sealed class CardFeature : Feature
         (Window, News) = (ModalKey.Card, static () => CardService.CountUpgrades() + CardCollectionRewardService.CountNews() + GachaService.Of(GachaMode.Card).CountWaiting());
         (Rest, IsForGrowth) = (static () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountRest(), true);
         (Pays, Collect) = (static () => CardCollectionRewardService.CountNews() > 0, CardCollectionRewardService.ClaimAll);
-        Help = static () => GachaService.GetUnopened(GachaMode.Card) ?? (CardService.GetAllItem().Where(CardService.CanUpgrade).MaxBy(Grows) is { } card ? Grow(card) : null);
+        Help = static () => GachaService.GetUnopened(GachaMode.Card) ?? GrowAll();
         Suits = static got => got.type != ResourceType.Card || CardService.GetCard(got.id) is not { } card ? null
             : CardService.CanUpgrade(card) && Grows(card) >= felt ? Grow(card)
             : card.count == got.number && CardService.GetCardRarity(card.id) is >= Rarity.Epic and var rarity ? Grow(card) with { Words = CardService.GetStatDesTxt(card.id, card.star), Press = "", Gain = (int)rarity, Call = "helps_now" } : null;
@@ -19,6 +19,15 @@ sealed class CardFeature : Feature
 
     /// <summary>A card that grows by less is no great find; a new one of the dear ones is, and there is nothing to do: it helps from now on.</summary>
     const float felt = .1f;
+
+    /// <summary>It costs nothing, so there is nothing to choose: one press for all of them, told by the best.</summary>
+    static QuickHelp? GrowAll()
+    {
+        var ready = CardService.GetAllItem().Where(CardService.CanUpgrade).ToList();
+        if (ready.MaxBy(Grows) is not { } best) return null;
+        var help = Grow(best);
+        return ready.Count == 1 ? help : help with { Words = $"{help.Words} {Texts.Get("common", "more_finds", ready.Count - 1)}", Take = static () => CardService.UpgradeAllCard() };
+    }
 
     static QuickHelp Grow(CardResource card) =>
         new(CardService.GetIconResourcePath(card.id), CardService.GetNameLocalize(card.id), CardService.GetDescriptionLocalize(card.id), Texts.Get("inventory", "upgrade"), () => CardService.UpgradeCard(card), Gain: Grows(card));

@@ -235,6 +235,9 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         }
     }
 
+    /// <summary>One of it for money, without asking how many.</summary>
+    internal void BuyOne(PackTemplateConfig pack) { if (GetWay(pack) is { purchaseType: PurchaseType.Currency } way) HandOver(pack, way); }
+
     string SourceId(PackTemplateConfig pack) => $"{source}_{pack.id}";
 
     bool HandOver(PackTemplateConfig pack, PackData way, int count = 1)

@@ -8,6 +8,7 @@ public sealed class ScreenShop : ModalCommon
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Element shelves = null!;
+    [Field(Required = true)] public GoldOffers gold = null!;
     [Field(Required = true)] public Button attic = null!;
     /// <summary>Where it says how many handshakes are left today, and Pim himself: both lead to what he gives for them.</summary>
     [Field(Required = true)] public Button deals = null!, pim = null!;
@@ -28,6 +29,7 @@ public sealed class ScreenShop : ModalCommon
             // he says it once, whatever is bought meanwhile
             words.text = Page.Words;
             seen = [];
+            gold.Choose(Page == ShopPage.Today);
             UpdateView();
         }, page);
     }
@@ -47,6 +49,7 @@ public sealed class ScreenShop : ModalCommon
         List<Shelf> shown = [.. Page.GetOffered(seen)];
         seen = [.. shown.Select(static shelf => shelf.Family)];
         shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", shown, (view, shelf) => view.SetData(shelf));
+        gold.Look();
         shakes.text = Texts.Get("shop", "handshakes_left", ShopPurchase.Left);
         chests.Count = NotificationService.HasNews(ModalKey.Draws) ? 1 : 0;
         EventManager.Emit(EventName.Ui.CheckHomeNoti);

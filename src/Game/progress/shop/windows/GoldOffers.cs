@@ -1,0 +1,54 @@
+namespace Lanternhold;
+
+/// <summary>What the player's gold makes stronger today, the most first, each with one press. The rows are "Prefabs/stronger_row".</summary>
+public sealed class GoldOffers : Column
+{
+    /// <summary>More would be a list to read.</summary>
+    const int most = 3;
+
+    /// <summary>Hands that stand still come after what helps in the next battle, and before what the shop sells.</summary>
+    const float idle = .003f;
+
+    [Field(Required = true)] public Element rows = null!;
+
+    readonly List<(StrongerRow Row, QuickHelp Help)> offers = [];
+
+    /// <summary>They are chosen when the page opens, and stay below his finger until he has seen another.</summary>
+    public void Choose(bool isThere)
+    {
+        offers.Clear();
+        var works = Features.GetIdle(static feature => feature.Help?.Invoke() == null).Select(static work => work with { Name = work.Press, Gain = idle });
+        List<QuickHelp> chosen = isThere ? [.. Features.GetHelps(static feature => feature.IsMet).Concat(works).Where(IsForGold).OrderByDescending(static help => help.Gain).Take(most)] : [];
+        rows.Fill<StrongerRow, QuickHelp>("Prefabs/stronger_row", chosen, (row, help) =>
+        {
+            row.go.Object.SetActive(true);
+            row.done.Object.SetActive(false);
+            row.Offer(help);
+            offers.Add((row, help));
+        });
+        Object.SetActive(chosen.Count > 0);
+    }
+
+    /// <summary>What he has bought meanwhile may have taken the gold for another.</summary>
+    public void Look() { foreach (var (row, help) in offers) (row.go.interactable, row.go.colours) = MoneyService.IsEnoughMoney(help.Price!) ? (true, "main=orange") : (false, "main=grey"); }
+
+    static bool IsForGold(QuickHelp help) => help.Price is { type: ResourceType.MoneyType, id: (int)MoneyType.Gold, number: > 0 } price && MoneyService.IsEnoughMoney(price);
+
+    // ---- the shop's own
+
+    /// <summary>Both come after all that grows at once: with the one something will, of the other nobody knows yet what it is.</summary>
+    const float missing = .002f, dear = .001f;
+
+    /// <summary>Of what Pim has for gold: enough of what one of his things lacks to grow, or else the dearest that he can pay.</summary>
+    internal static QuickHelp? GetBest()
+    {
+        var wares = ShopPage.Today.Families.Where(static family => family.IsOffered).SelectMany(static family => family.Wares, static (family, pack) => (Family: family, Pack: pack))
+            .Where(static ware => ware.Pack.idCurrency == MoneyType.Gold && ware.Family.GetWay(ware.Pack)?.purchaseType == PurchaseType.Currency && !ware.Family.IsFaceDown(ware.Pack)
+                && ware.Family.GetLock(ware.Pack) == null && MoneyService.IsEnoughMoney(ware.Pack.GetResource())).ToList();
+        var (best, gain) = (wares.Find(static ware => Usefulness.GetNeed(ware.Pack) is (_, > 0 and var needed) && ware.Family.GetRewards(ware.Pack)[0].resNumber >= needed), missing);
+        if (best.Pack == null) (best, gain) = (wares.Find(static ware => ware.Pack == ware.Family.Prize), dear);
+        if (best is not (var family, { } pack)) return null;
+        var thing = family.GetRewards(pack)[0];
+        return new(thing.GetResource().ResourceKey, $"{family.GetName(pack)}{(thing.resNumber > 1 ? $" ×{U.FormatAmount(thing.resNumber)}" : "")}", Usefulness.GetWords(pack, thing), Texts.Get("shop", "buy"), () => family.BuyOne(pack), pack.GetResource(), gain);
+    }
+}
