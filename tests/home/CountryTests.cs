@@ -67,6 +67,28 @@ public sealed class CountryTests : IDisposable
         static bool IsHeard(ChattingDialog one) => one.Object.LocalScale != default;
     }
 
+    [Theory, InlineData(-1), InlineData(1)]
+    public void Words_lie_wholly_in_the_window(int side)
+    {
+        Start();
+        var edge = Camera.ToWorld(Camera.Window.Centre + new Vector2(side * (Camera.Window.Width / 2 - 9), 0));
+        var said = ChattingService.ShowDialog(new SceneObject("Mouth") { Position = edge }, "home-fox_2", View.Over, 3)!;
+        Host.Run(.1f);
+        var area = Camera.ToWindow(said.bubble.Object.Position, said.bubble.size * said.Object.LocalScale / 2);
+        Assert.Equal(area, area.Cut(Camera.Window));
+    }
+
+    /// <summary>An old lady stands close behind the board.</summary>
+    [Fact]
+    public void A_press_on_a_board_means_the_board()
+    {
+        Start();
+        Host.Run(1);
+        var board = Scenes.FindAll<SmallTalk>().Where(static one => one.Get<PictureView>()?.picture == "notice-board").MinBy(static one => Vector2.Distance(one.Object.Position, Rider.Position!.Value))!;
+        Press(board.Object.Position + new Vector2(.4f, 1));
+        Assert.Contains(Scenes.FindAll<ChattingDialog>(), said => said.Object.IsBelow(board.Object));
+    }
+
     [Fact]
     public void Whoever_never_rides_is_in_his_next_battle_with_two_presses()
     {

@@ -109,7 +109,7 @@ public static class Presses
         // two presses mean the same, whatever has come or gone there between them
         var isOther = IsSecond && WindowOf(target) != last.Window;
         if (isOther && last.Window == null) (target, isOther) = (null, false);
-        var gone = target == null && !IsSecond ? SeenControls.At(e.Position) : null;
+        var gone = IsSecond ? null : target == null ? SeenControls.At(e.Position) : Reacting(target) == null ? SeenControls.Beside(e.Position) : null;
         last = isOther ? (null, default, double.MinValue) : (WindowOf(target ?? gone), e.Position, Time.UnscaledNow);
         Keys.Focus(null);
         Keys.Unmark();

@@ -12,6 +12,9 @@ static class SeenControls
     static readonly Action<Element> note = static control => { if (!KeySteps.IsGround(control)) seen.Enqueue((looked, control, control.OnWindow)); };
     static double looked = double.MinValue;
 
+    /// <summary>Interface units by which a finger may miss one where there is nothing else to press.</summary>
+    const float miss = 14;
+
     public static void Forget()
     {
         seen.Clear();
@@ -33,5 +36,13 @@ static class SeenControls
         Element? last = null;
         foreach (var (_, control, place) in seen) if (control.Exists() && place.Contains(pixel) && control.Wants(pixel)) last = control;
         return last;
+    }
+
+    /// <summary>What is seen right beside it.</summary>
+    public static Element? Beside(Vector2 pixel)
+    {
+        foreach (var (_, control, place) in seen)
+            if (control.Exists() && place.Grow(miss * Screen.Scale).Contains(pixel) && Presses.Reacting(Ui.At(Vector2.Clamp(pixel, place.Min + Vector2.One, place.Max - Vector2.One))) == control) return control;
+        return null;
     }
 }

@@ -15,7 +15,7 @@ public class Toggle : Element
     /// <summary>A letter or digit that presses it, as with a <see cref="Button"/>.</summary>
     [Field] public Key key;
 
-    /// <summary>Asked when the player presses it while it is on: whether he means something else than to switch it off.</summary>
+    /// <summary>Asked when the player presses it: whether he means something else than to change it.</summary>
     public Func<bool>? Stays;
 
     /// <summary>Called whenever it changes, by the player or in code.</summary>
@@ -63,7 +63,7 @@ public class Toggle : Element
     {
         if (on && Object.GetAbove<ToggleGroup>() is { allowNone: false }) return;
         if (sound != "") Ui.Sound?.Invoke(sound);
-        if (!on || Stays?.Invoke() != true) on = !on;
+        if (Stays?.Invoke() != true) on = !on;
     }
 
     protected internal override void Draw(Brush brush, Vector2 size)

@@ -431,6 +431,31 @@ public sealed class HeroTests
         Assert.All(crowd, static one => Assert.True(BattleManager.IsDie(one)));
     }
 
+    /// <summary>Pressed is one in the middle of a crowd. A second press there means just that one.</summary>
+    [Fact]
+    public void Who_is_sent_to_a_crowd_stops_before_it()
+    {
+        using var battle = Night();
+        battle.Run(1);
+        Hero.UnitTransform.Position = new(0, -20);
+        BattleManager.BonusStats(Hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        List<UnitBattleInterface> crowd = [];
+        for (var i = 0; i < 9; i++)
+        {
+            var one = battle.Enemy(at: new(i % 3 * 1.5f - 1.5f, i / 3 * 1.5f - 10));
+            BattleManager.BonusStats(one, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            BattleManager.BonusStats(one, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            one.ResetHealth();
+            crowd.Add(one);
+        }
+        Joystick.Hunt(crowd[7]);
+        battle.Run(5);
+        Assert.True(Hero.UnitTransform.Position.Y < -10 && crowd.Contains(Hero.GetTargetToAttack()!), $"{Hero.UnitTransform.Position}");
+        Joystick.Hunt(crowd[7]);
+        battle.Run(3);
+        Assert.Same(crowd[7], Hero.GetTargetToAttack());
+    }
+
     /// <summary>Who has little health left, or would have to ride far for the next one, stays until he is led.</summary>
     [Theory, InlineData(1, 2, true), InlineData(.5f, 2, false), InlineData(1, 4, false)]
     public void After_his_prey_he_rides_at_most_a_step_by_himself(float health, float away, bool goesOn)
@@ -439,7 +464,7 @@ public sealed class HeroTests
         Hero.UnitTransform.Position = new(0, -15);
         battle.Run(1);
         var (prey, next) = (Still(.8f), Still(.8f + away));
-        Joystick.Hunt(prey, Hero.GetStat(RPGStatType.AttackRange));
+        Joystick.Hunt(prey);
         battle.Run(.5f);
         Hero.CurrentHealth = Hero.MaxHealth * health;
         prey.HealthChange(-prey.MaxHealth);

@@ -186,17 +186,10 @@ public sealed class TroopTests
         battle.Run(3);
         // the call holds meanwhile, and all are counted
         Assert.Equal((enemy, true, "3/3"), (troop.GetTargetToAttack(), horn.toggle.on, horn.count.text));
-        // whoever comes later is called, too, before all are let go
+        // whoever comes later follows, too, from wherever he is
         Send(21001, new(0, 25));
         battle.Run(.1f);
-        // and whoever presses once more in the same breath still means him
-        for (var press = 0; press < 2; press++)
-        {
-            Assert.Equal(Texts.Get("battle", "follow"), horn.says.text);
-            horn.toggle.Press();
-            battle.Run(.1f);
-            Assert.Equal((true, "4/4"), (horn.toggle.on, horn.count.text));
-        }
+        Assert.Equal((true, "4/4"), (horn.toggle.on, horn.count.text));
         battle.Run(3);
         // who stands behind a shield is nobody to fight
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(9), enemy);

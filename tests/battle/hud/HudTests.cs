@@ -883,7 +883,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void The_call_is_off_and_locked_until_the_new_day_has_begun()
+    public void The_call_is_off_and_locked_until_the_new_day_has_begun_and_then_as_it_was()
     {
         using var battle = Battle.Start().Listen(EventName.GamePlay.OnLure, EventName.GamePlay.EndLure);
         battle.Run(3);
@@ -899,7 +899,6 @@ public sealed class HudTests
         Click("button_lure");
         Assert.False(battle.Heard(EventName.GamePlay.OnLure));
         battle.Run(2);
-        Click("button_lure");
         Assert.True(battle.Heard(EventName.GamePlay.OnLure));
     }
 

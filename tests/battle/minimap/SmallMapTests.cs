@@ -197,6 +197,27 @@ public class SmallMapTests
         Assert.Contains(Squad(hall), troop => troop.GetTargetToAttack() == robber);
     }
 
+    /// <summary>The keep stands farther off than whom they meet by themselves.</summary>
+    [Fact]
+    public void Who_stays_helps_the_keep_next_door_and_comes_back()
+    {
+        using var battle = Start(out var hall);
+        var keep = BattleManager.mainBuilding!;
+        var place = keep.UnitTransform.Position + new Vector2(7.5f, 0);
+        MiniMapService.SetTargetPosition(hall, place);
+        battle.Run(9);
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) battle.Enemy(11001, new(0, 24));
+        var robber = battle.Enemy(at: keep.UnitTransform.Position - new Vector2(2, 0));
+        foreach (var (stat, value) in ((RPGStatType, float)[])[(RPGStatType.MoveSpeed, 0), (RPGStatType.Attack, .1f), (RPGStatType.Health, 99999)]) robber.Stats!.GetStat(stat)!.StatBaseValue = value;
+        robber.ResetHealth();
+        battle.Run(9);
+        Assert.Contains(Squad(hall), troop => troop.GetTargetToAttack() == robber);
+        robber.HealthChange(-float.MaxValue);
+        battle.Run(9);
+        Assert.True(Farthest(hall, place) < 3);
+    }
+
     /// <summary>Neither does he come when the hero passes, nor when he calls the others; a press beside him fetches him.</summary>
     [Fact]
     public void Who_was_told_to_stay_stays_until_he_is_fetched_there()
@@ -206,10 +227,10 @@ public class SmallMapTests
         MiniMapService.SetTargetPosition(hall, post);
         battle.Run(8);
         hero.Position = new(0, 12);
+        // two quick presses are one
+        horn.Press();
         horn.Press();
         battle.Run(1);
-        horn.Press();
-        battle.Run(.2f);
         Check(false);
         hero.Position = post + new Vector2(1, 0);
         battle.Run(1);
@@ -218,14 +239,17 @@ public class SmallMapTests
         battle.Run(.2f);
         Check(true);
 
-        // who was only let go of comes from anywhere
-        horn.Press();
-        hero.Position = new(0, 12);
-        horn.Press();
+        // who was only let go of comes from anywhere, and a new order of his own ends it for him alone
         battle.Run(1);
         horn.Press();
-        battle.Run(.2f);
+        hero.Position = new(0, 12);
+        battle.Run(1);
+        horn.Press();
+        battle.Run(1);
         Check(true);
+        MiniMapService.SetTargetPosition(hall, post);
+        battle.Run(1);
+        Check(false);
 
         void Check(bool isFetched) => Assert.Equal((true, true, isFetched), (horn.on, Squad(other).TrueForAll(HeroLure.IsHis), Squad(hall).TrueForAll(HeroLure.IsHis)));
     }

@@ -21,7 +21,7 @@ public abstract class EdgeWarning : BattleListener
     public override void OnCreate()
     {
         sign = new(glowDirectionAttack, Floats.Alarm) { Scale = grown };
-        glowDirectionAttack.Touch.Click = _ => BuildingPresses.Obey(new(place, How.Tap));
+        glowDirectionAttack.Touch.Click = _ => Ride();
         Hide();
     }
 
@@ -29,6 +29,17 @@ public abstract class EdgeWarning : BattleListener
     {
         base.OnDestroy();
         glowTween.Kill();
+    }
+
+    /// <summary>World units around it in which somebody belongs to those of whom it tells.</summary>
+    const float together = 10;
+
+    /// <summary>After whoever strikes there, or else the first of those who come from there.</summary>
+    void Ride()
+    {
+        var enemy = new Pressed(place, How.Tap).Enemy;
+        if (Rider.Position is { } hero) enemy ??= BattleManager.enemyList.FindAll(one => Vector2.Distance(one.UnitTransform.Position, place) < together).MinBy(one => Vector2.Distance(one.UnitTransform.Position, hero));
+        if (enemy != null) Joystick.Hunt(enemy); else Joystick.RideTo(place);
     }
 
     protected static bool IsSeen(Vector2 place) => Camera.ToViewport(place) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };

@@ -45,18 +45,16 @@ public sealed class FrontMarkers : BattleListener
         public bool IsHit => Time.Now < StruckAt + recent;
 
         /// <summary>
-        /// Where a press sends the hero: to who is the nearest to what they hit, or to the keep. Behind him he would leave others to their work, and never does he ride past
+        /// Sends the hero after who is the nearest to what they hit, or to the keep. Behind him he would leave others to their work, and never does he ride past
         /// the house that they hit.
         /// </summary>
-        public Vector2 Goal
+        public void Meet()
         {
-            get
-            {
-                var guards = IsHit ? Struck : BattleManager.mainBuilding?.UnitTransform.Position ?? Centre;
-                var nearest = BattleManager.enemyList.FindAll(enemy => Vector2.Distance(enemy.UnitTransform.Position, Centre) < together)
-                    .MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, guards))?.UnitTransform.Position ?? Centre;
-                return IsHit && Vector2.Distance(nearest, Struck) is > guard and var far ? Vector2.Lerp(Struck, nearest, guard / far) : nearest;
-            }
+            var guards = IsHit ? Struck : BattleManager.mainBuilding?.UnitTransform.Position ?? Centre;
+            var nearest = BattleManager.enemyList.FindAll(enemy => Vector2.Distance(enemy.UnitTransform.Position, Centre) < together).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, guards));
+            if (nearest == null) Joystick.RideTo(Centre);
+            else if (IsHit && Vector2.Distance(nearest.UnitTransform.Position, Struck) is > guard and var far) Joystick.RideTo(Vector2.Lerp(Struck, nearest.UnitTransform.Position, guard / far));
+            else Joystick.Hunt(nearest);
         }
     }
 
@@ -203,7 +201,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
     public override void OnCreate()
     {
         // it moves with the land, and may be gone before the finger is
-        Touch.Down = _ => { if (Front != null) Joystick.RideTo(Front.Goal); };
+        Touch.Down = _ => { Front?.Meet(); };
         // one without room is not there
         Touch.Wants = _ => Wide.IsNow || opacity > .5f;
     }

@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The switch of the hero's call. It comes with the first soldiers, and changes only when it is pressed; from the end of a night until the new day has begun it is off and locked.
-/// Who is his follows and does not fight. So they are let loose where there is something to fight, and follow again when that is over: he rides, they follow; he fights, they fight.
+/// The switch of the hero's call. It comes with the first soldiers, and changes only when it is pressed; from the end of a night until the new day has begun it is off and locked, and then as it was.
+/// While it is on all soldiers are his, whoever comes later, too, but for those who have a post. Who is his follows and does not fight. So they are let loose where there is something to fight, and follow again when that is over: he rides, they follow; he fights, they fight.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
@@ -17,8 +17,10 @@ public sealed class LureContainer : BattleListener
     /// <summary>After so many seconds whoever hears him has answered.</summary>
     const float answers = .4f;
 
-    /// <summary>Until then a press still calls, though all are his by now: it was meant for the last who joined.</summary>
-    double calls;
+    double pressed = double.MinValue;
+
+    /// <summary>It was on when the night ended.</summary>
+    bool goesOn;
 
     static Toggle? horn;
 
@@ -49,14 +51,19 @@ public sealed class LureContainer : BattleListener
     public override void OnCreate()
     {
         lesson = new(horn = toggle, callLight);
-        (toggle.Changed, toggle.Stays) = (Change, CallMissing);
+        (toggle.Changed, toggle.Stays) = (Change, Stays);
         (follow, withYou) = (Texts.Get("battle", "follow"), Texts.Get("battle", "with_you"));
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
         Hear(EventName.GamePlay.AfterInitGamePlay, () => BattleManager.BattleCustom.UpdateCanRally += EnableToggle);
         Hear(EventName.GamePlay.StartNight, lesson.Begin);
-        Hear(EventName.GamePlay.FinishNight, () => EnableToggle(false));
+        Hear(EventName.GamePlay.FinishNight, () =>
+        {
+            var isOn = toggle.on;
+            EnableToggle(false);
+            goesOn = isOn;
+        });
         Hear(EventName.GamePlay.StartDay, () => Unlock().Forget("The hero's call"));
         Hear(EventName.GamePlay.TroopsStay, TurnOff);
         Hear(EventName.GamePlay.DisableLure, () =>
@@ -74,17 +81,22 @@ public sealed class LureContainer : BattleListener
     }
 
     /// <summary>Nobody has pressed it.</summary>
-    void TurnOff() => toggle.on = false;
+    void TurnOff() => toggle.on = goesOn = false;
 
-    /// <summary>Who presses again while some are missing wants those, too, wherever they are. Only when all are his, and the switch says so, he lets them go.</summary>
-    bool CallMissing()
+    /// <summary>Two quick presses are one. Who presses beside somebody who was told to stay there wants him, too; only when all are his, and the switch says so, he lets them go.</summary>
+    bool Stays()
     {
-        if (HeroLure.CallMissing()) calls = Time.Now + gathers;
-        else if (Time.Now > calls) return false;
+        if (FirstSight.IsNew(pressed)) return true;
+        pressed = Time.UnscaledNow;
+        if (!toggle.on) TellWhoHears().Forget("Who hears the call");
+        if (!toggle.on || BattleManager.allyList.FindAll(IsMissing) is not { Count: > 0 } missing) return false;
+        missing.ForEach(HeroLure.Call);
         (HeroLure.IsLoose, lasts, called) = (false, 0, Time.Now);
         SoundManager.PlaySoundGamePlay("come_here");
         return true;
     }
+
+    static bool IsMissing(UnitBattleInterface troop) => HeroLure.CanFollow(troop) && !HeroLure.IsHis(troop);
 
     void Change(bool isOn)
     {
@@ -92,23 +104,21 @@ public sealed class LureContainer : BattleListener
         if (!isOn) EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft);
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
         (lasts, called) = (0, Time.Now);
-        if (!isOn || !BattleManager.IsNight) return;
-        SoundManager.PlaySoundGamePlay("come_here");
-        TellWhoHears().Forget("Who hears the call");
+        if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
     }
 
-    /// <summary>Soldiers come only from within the ring; where none of them is, it says so.</summary>
+    /// <summary>Where all have a post, and none is near, it says so.</summary>
     async Task TellWhoHears()
     {
         await Wait.Seconds(answers, cancel: WhileAlive);
-        if (toggle.on && BattleManager.IsNight && Count() == 0 && BattleManager.allyList.Exists(static troop => !BattleManager.IsDie(troop))) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_far"), "horn");
+        if (toggle.on && Count() == 0 && BattleManager.allyList.Exists(HeroLure.HasPost.Invoke)) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_far"), "horn");
     }
 
     public override void OnFrame()
     {
         lesson.Step();
         var isLed = toggle.on && Count() > 0;
-        says.text = isLed && told is var (his, all) && his == all && Time.Now > calls ? withYou : follow;
+        says.text = isLed && told is var (his, all) && his == all ? withYou : follow;
         if (!toggle.on) return;
         if (isLed) LureLesson.Learn();
         if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return;
@@ -122,7 +132,7 @@ public sealed class LureContainer : BattleListener
         else if (isLed && lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))) LetLoose();
     }
 
-    /// <summary>Who is too far away to hear it is missing in the first number: the hero has to ride past him.</summary>
+    /// <summary>Who comes later is his at once. Who was told to stay where the hero is now is missing in the first number.</summary>
     int Count()
     {
         var (his, all) = (0, 0);
@@ -130,11 +140,11 @@ public sealed class LureContainer : BattleListener
         {
             if (!HeroLure.CanFollow(troop)) continue;
             all++;
+            if (IsMissing(troop) && !HeroLure.HasPost(troop)) HeroLure.Call(troop);
             if (HeroLure.IsHis(troop)) his++;
         }
         if ((his, all) is var now && now != told)
         {
-            if (his == all && told is (> 0 and var few, var many) && few < many && Time.Now > called + answers) calls = Time.Now + gathers;
             told = now;
             count.text = all == 0 ? "" : $"{his}/{all}";
         }
@@ -157,6 +167,6 @@ public sealed class LureContainer : BattleListener
     async Task Unlock()
     {
         await Wait.Seconds(2, Clock.Unscaled, WhileAlive);
-        if (BattleManager.BattleCustom.CanRally) (toggle.interactable, toggle.opacity) = (true, 1);
+        if (BattleManager.BattleCustom.CanRally) (toggle.interactable, toggle.opacity, toggle.on) = (true, 1, toggle.on || goesOn);
     }
 }

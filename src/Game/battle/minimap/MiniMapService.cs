@@ -61,7 +61,7 @@ public static class MiniMapService
     {
         { EventName.GamePlay.TroopsSpawn, Come }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
         { EventName.GamePlay.FinishNight, ClearLureFinishNight }, { EventName.GamePlay.StartDay, KeepPosts },
-        { EventName.GamePlay.TroopsLeft, Leave },
+        { EventName.GamePlay.TroopsLeft, Leave }, { EventName.GamePlay.Struck, CallGuards },
     };
 
     static MiniMapService() => Host.AtEnd(Destroy);
@@ -127,6 +127,7 @@ public static class MiniMapService
     {
         var order = OrderOf(building);
         order.before = isLeft ? order.Lasting?.GetCopy() : null;
+        if (!isLeft) SquadOf(building).ForEach(HeroLure.LetGo);
         (order.targetLurePosition, order.isActiveLure, order.isSelfHoldPosition, order.isHoldPosition, order.isLeft) = (target, true, isSelfHold, isHoldOverall || isSelfHold, isLeft);
         EmitMiniMapLure();
         Keep();
@@ -195,7 +196,11 @@ public static class MiniMapService
     /// <summary>The orders of last night once more.</summary>
     public static void SetLastFormation()
     {
-        foreach (var (building, last) in dictLastLureData) GiveAgain(building, last);
+        foreach (var (building, last) in dictLastLureData)
+        {
+            GiveAgain(building, last);
+            SquadOf(last.buildingDataContainer).ForEach(HeroLure.LetGo);
+        }
         EmitMiniMapLure();
         Keep();
     }
@@ -216,6 +221,7 @@ public static class MiniMapService
             var order = OrderOf(building);
             order.isHoldPosition = isHoldOverall || order.isSelfHoldPosition;
             (order.isActiveLure, order.isLeft) = (order.isActiveLure || order.isHoldPosition, order.isLeft && !order.isHoldPosition);
+            if (order.isHoldPosition) SquadOf(building).ForEach(HeroLure.LetGo);
         }
         EmitMiniMapLure();
         Keep();
@@ -265,6 +271,13 @@ public static class MiniMapService
         if (!dictTroopController.TryGetValue(troop, out var controller)) dictTroopController[troop] = controller = new(troop);
         controller.SetDelivery(order);
         troop.Observer.Emit(UnitEventName.MiniMapLure, order.targetLurePosition);
+    }
+
+    /// <summary>Whoever guards a place helps the houses next door.</summary>
+    static void CallGuards(TakeDamageBaseDelivery hit)
+    {
+        if (hit.defender is not BuildingDataContainer house || house.Is(UnitTag.Wall) || house.Is(UnitTag.Gate) || hit.GetAttacker() is not { } robber) return;
+        foreach (var guard in dictTroopController.Values) guard.Help(house, robber);
     }
 
     static void RemoveTroopController(TroopsDataContainer troop) { if (dictTroopController.Remove(troop, out var controller)) controller.Remove(); }

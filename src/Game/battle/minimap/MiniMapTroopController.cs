@@ -16,6 +16,10 @@ sealed class MiniMapTroopController
     UnitBattleInterface? tauntTarget;
     float timeTaunt, timeOutGuardRange;
 
+    /// <summary>Who beats a house next door, and when he last did. Next door is so many times farther than whom it meets by itself.</summary>
+    (UnitBattleInterface? Enemy, double At) robber;
+    const float nextDoor = 1.8f;
+
     /// <summary>Who comes so near to its place is met there, also in a gate. Half of what a fence closes, with its neighbours, and how deep it is with somebody who stands in its gate.</summary>
     const float step = 2, wide = 1.1f, deep = .7f;
 
@@ -50,6 +54,15 @@ sealed class MiniMapTroopController
 
     void HandleWasAttacked(TakeDamageBaseDelivery hit) { if (tauntTarget == null) (tauntTarget, timeTaunt) = (hit.GetAttacker(), 0); }
 
+    /// <summary>That house is beaten. Whom it can't reach it leaves to others.</summary>
+    public void Help(BuildingDataContainer house, UnitBattleInterface enemy)
+    {
+        if (Robber != null && Robber != enemy || Vector2.Distance(house.UnitTransform.Position, destination) > config.distGuardRange * nextDoor) return;
+        if (unit.detectTarget is { } eyes && (eyes.layers >> enemy.Unit.Object.Layer & 1) != 0) robber = (enemy, Time.Now);
+    }
+
+    UnitBattleInterface? Robber => Time.Now < robber.At + config.maxTimeTaunt && !BattleManager.IsDie(robber.Enemy) ? robber.Enemy : null;
+
     float DistanceTo(Vector2 place) => Vector2.Distance(unit.UnitTransform.Position, place);
 
     public void Update(bool isNight)
@@ -75,7 +88,7 @@ sealed class MiniMapTroopController
             case March.Back when DistanceTo(destination) <= Rng.Game.Range(config.minDistStopRetreat, config.maxDistStopRetreat):
                 (march, timeOutGuardRange) = (March.Guard, 0);
                 break;
-            case March.Guard when !IsLastHunt && DistanceTo(destination) > config.distGuardRange && (timeOutGuardRange += Time.Delta) >= config.maxTimeOutOfRange:
+            case March.Guard when !IsLastHunt && Robber == null && DistanceTo(destination) > config.distGuardRange && (timeOutGuardRange += Time.Delta) >= config.maxTimeOutOfRange:
                 march = March.Back;
                 break;
         }
@@ -92,6 +105,7 @@ sealed class MiniMapTroopController
         else if (EffectInGameService.IsRoot(unit)) Stand();
         else if (march != March.Guard) MoveTo(tauntTarget is { } enemy && !BattleManager.IsDie(enemy) ? enemy.UnitTransform.Position : destination);
         else if (unit.GetDetectTarget() is { } far && (IsLastHunt || IsAround(far))) MoveTo(far.UnitTransform.Position);
+        else if (Robber is { } beats) MoveTo(beats.UnitTransform.Position);
         else Stand();
     }
 

@@ -7,6 +7,9 @@ public sealed class HomePresses : Component
     const double again = 8;
     const float near = 1;
 
+    /// <summary>So far off the middle of somebody a press lies on himself, as a part of how far it means him.</summary>
+    const float himself = .6f;
+
     HomeUnits units = null!;
     HomeUnlockAreaController area = null!;
     HomeMapBaseUnit? pressed;
@@ -49,8 +52,18 @@ public sealed class HomePresses : Component
         var then = seen.TryPeek(out var before) ? now + before.Middle - Camera.Position : now;
         // who rides has the picture with him, and aims ahead
         place = Joystick.IsRiding ? now : then;
-        (pressed, since) = (units.At(place) ?? units.At(now) ?? units.At(then), Time.UnscaledNow);
+        (pressed, since) = (null, Time.UnscaledNow);
+        foreach (var at in (ReadOnlySpan<Vector2>)[place, now, then])
+        {
+            if (units.At(at) is not { } unit) continue;
+            if (!IsOther(at, unit)) pressed = unit;
+            return;
+        }
     }
+
+    /// <summary>Who has something for the player is meant from farther off than he is seen, but not where somebody or something else is nearer to the finger.</summary>
+    static bool IsOther(Vector2 place, HomeMapBaseUnit unit) => unit.Off(place) is > himself and var off
+        && (ThingAt(place) is { Object: { } thing } met && met.Off < off && thing.GetAbove<HomeMapBaseUnit>() != unit || SmallTalk.At(place) is { } other && other.Object != unit.Object && other.Off(place) < off);
 
     void End(WorldPress press)
     {
@@ -71,9 +84,13 @@ public sealed class HomePresses : Component
 
     void Ride(Vector2 place)
     {
-        var isHeard = SmallTalk.Ask(place, out place);
-        if (!isHeard) Nudge(place);
-        if (!isHeard) LookAhead(place);
+        var thing = ThingAt(place);
+        if (!SmallTalk.Ask(place, thing, out place))
+        {
+            // what only stands about there has felt it
+            thing.Object?.Shake(.4f, new(.08f, 8, 0));
+            LookAhead(place);
+        }
         place = PathGrid.Current?.NearestFree(place) ?? place;
         PoolService.Spawn("GamePlay/Misc/pressed", place);
         Joystick.RideTo(place);
@@ -87,17 +104,17 @@ public sealed class HomePresses : Component
         SignAhead.Tell();
     }
 
-    /// <summary>What only stands about there has felt it: of several the one that was met best, since corners are empty.</summary>
-    static void Nudge(Vector2 place)
+    /// <summary>What stands there, and how far off its middle that is, up to 1: of several the one that was met best, since corners are empty.</summary>
+    static (SceneObject? Object, float Off) ThingAt(Vector2 place)
     {
-        var (met, best) = (default(SceneObject), .5f);
+        var (met, best) = (default(SceneObject), 1f);
         foreach (var thing in Scenes.FindAll<PictureView>())
         {
             if (thing.shade != Shade.Nature || Pictures.Get(thing.picture) is not { Box: { Height: > 40 } box }) continue;
-            var off = (((place - thing.Object.Position) / thing.Object.Scale * new Vector2(100, -100) - box.Centre) / box.Size).Length();
+            var off = (((place - thing.Object.Position) / thing.Object.Scale * new Vector2(100, -100) - box.Centre) / box.Size).Length() * 2;
             if (off < best) (met, best) = (thing.Object, off);
         }
-        met?.Shake(.4f, new(.08f, 8, 0));
+        return (met, best);
     }
 
     static bool IsLand(Vector2 place)

@@ -71,11 +71,13 @@ public sealed class HomeMapBaseUnit : Component
     }
 
     /// <summary>It, or its title.</summary>
-    public bool IsAt(Vector2 place)
+    public bool IsAt(Vector2 place) => Data.Interact != null && Off(place) < 1;
+
+    /// <summary>How far off its middle that is: 1 where a press means it no more, and 0 on its title.</summary>
+    public float Off(Vector2 place)
     {
-        if (Data.Interact == null) return false;
         var at = (place - Object.Position) / Data.Size;
-        return Vector2.Distance(at, new(0, high)) < wide || board != null && MathF.Abs(at.X) < board.size.X / 2 + finger && MathF.Abs(at.Y - below) < board.size.Y / 2 + finger;
+        return board != null && MathF.Abs(at.X) < board.size.X / 2 + finger && MathF.Abs(at.Y - below) < board.size.Y / 2 + finger ? 0 : Vector2.Distance(at, new(0, high)) / wide;
     }
 
     public bool IsNear(Vector2 hero) => Data.Interact != null && Vector2.Distance(hero, Data.At) < Data.Reach;
@@ -280,8 +282,8 @@ public sealed class HomeUnits : Component
         unit.Data.Interact!();
     }
 
-    /// <summary>The one that a place of the world belongs to, the nearest of several.</summary>
-    public HomeMapBaseUnit? At(Vector2 place) => standing.Where(unit => unit.IsAt(place)).MinBy(unit => Vector2.Distance(unit.Object.Position, place));
+    /// <summary>The one that a place of the world belongs to, of several the one that was met best.</summary>
+    public HomeMapBaseUnit? At(Vector2 place) => standing.Where(unit => unit.IsAt(place)).MinBy(unit => unit.Off(place));
 
     /// <summary>
     /// The nearest one that is seen from there. A broad one with its title begins before its middle, and to whom one comes from farther away seems nearer by that: a flag that is

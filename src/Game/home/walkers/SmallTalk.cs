@@ -45,17 +45,23 @@ public sealed class SmallTalk : Component
     /// <summary>It has words in the texts.</summary>
     public static bool Knows(string name) => Texts.Find("chatting", $"{name}_1") != null;
 
-    bool Covers(Vector2 place) => Vector2.Distance(place, Object.Position + new Vector2(0, Math.Max(middle, High / 2))) < Math.Max(wide, High * most);
+    /// <summary>How far off its middle that is: 1 where a press means it no more.</summary>
+    public float Off(Vector2 place) => Vector2.Distance(place, Object.Position + new Vector2(0, Math.Max(middle, High / 2))) / Math.Max(wide, High * most);
     float High => tall * MathF.Abs(Object.Scale.Y);
 
     public override void OnEnable() => all.Add(this);
     public override void OnDisable() => all.Remove(this);
 
+    /// <summary>Who has something to say there, the one that was met best.</summary>
+    public static SmallTalk? At(Vector2 place) => all.Where(one => one.Off(place) < 1 && one.Has(1)).MinBy(one => one.Off(place));
+
     /// <summary>Whoever stands at a place of the world says something. False where nobody has anything to say.</summary>
+    /// <param name="thing">What else stands there, and how far off its middle that is: who is only near to it is not meant.</param>
     /// <param name="before">Where the hero is to go: to somebody, or before something behind which nobody would see him.</param>
-    public static bool Ask(Vector2 place, out Vector2 before)
+    public static bool Ask(Vector2 place, (SceneObject? Object, float Off) thing, out Vector2 before)
     {
-        var asked = all.Where(one => one.Covers(place) && one.Has(1)).MinBy(one => Vector2.Distance(place, one.Object.Position));
+        var asked = At(place);
+        if (thing.Off < asked?.Off(place)) asked = thing.Object!.Get<SmallTalk>();
         before = asked is { tall: > 0 } ? asked.Object.Position - new Vector2(0, middle) : place;
         // what he says already goes on
         if (asked != null && Time.UnscaledNow >= asked.next - pause + shown) asked.Speak();

@@ -14,6 +14,9 @@ public sealed class ChattingDialog : Component
     /// <summary>The night has a ribbon at the upper edge, which no words may cover.</summary>
     public static bool IsBelowRibbon { get; set; }
 
+    /// <summary>World units from the edge of the window.</summary>
+    const float inset = .1f;
+
     /// <summary>Ways aside from the place over the speaker, in world units, and what one unit of a way counts beside what is covered.</summary>
     static readonly Vector2[] ways = [.. from x in Enumerable.Range(-5, 11) from y in Enumerable.Range(-2, 7) select new Vector2(x * .5f, y * .4f)];
     const float far = 400;
@@ -59,8 +62,7 @@ public sealed class ChattingDialog : Component
         var grown = Grown;
         // the speaker may turn, his words do not
         Object.LocalScale = new(Object.Parent?.Scale.X < 0 ? -grown : grown, grown);
-        if (aside != default && Object.Parent is { } mouth) Object.Position = mouth.Position + aside;
-        if (IsBelowRibbon && Object.Parent is { } speaker) Lower(speaker, grown);
+        if (Object.Parent is { } mouth) Object.Position = InWindow(mouth.Position + aside, grown);
         isOver = isOver || IsTalkedOver;
         // nobody chats where something is asked of the player
         if (isOver || Places.IsTaken(Area)) Object.LocalScale = default;
@@ -78,10 +80,16 @@ public sealed class ChattingDialog : Component
         }
     }
 
-    void Lower(SceneObject speaker, float grown)
+    /// <summary>Who is seen is read as a whole; the words of others stay with them.</summary>
+    Vector2 InWindow(Vector2 place, float grown)
     {
-        var highest = Camera.ToWorld(new(0, Ribbon * Screen.Scale)).Y - 2 * grown * content.Object.LocalPosition.Y;
-        Object.Position = new(speaker.Position.X, MathF.Min(speaker.Position.Y, highest));
+        var (corner, other) = (Camera.ToWorld(Camera.Window.Min), Camera.ToWorld(Camera.Window.Max));
+        if (Camera.Sees(place))
+        {
+            var (middle, half) = (bubble.Object.LocalPosition * grown, bubble.size * grown / 2 + new Vector2(inset));
+            place = Vector2.Max(Vector2.Min(place, new Vector2(other.X, corner.Y) - half - middle), new Vector2(corner.X, other.Y) + half - middle);
+        }
+        return IsBelowRibbon ? place with { Y = MathF.Min(place.Y, Camera.ToWorld(new(0, Ribbon * Screen.Scale)).Y - 2 * grown * content.Object.LocalPosition.Y) } : place;
     }
 
     /// <summary>The blank nearest to the middle.</summary>

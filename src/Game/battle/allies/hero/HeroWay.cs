@@ -45,6 +45,9 @@ sealed class HeroWay
     /// <summary>Whom he goes after, from how near he can strike, and when he looks again where that one is.</summary>
     (UnitBattleInterface? Enemy, float Reach, double Look) prey;
 
+    /// <summary>Who comes to a crowd stops where he can strike the first of it. Who stands before it already means just the one whom he goes after.</summary>
+    bool isComing;
+
     /// <summary>He is led, and this only goes around something.</summary>
     bool goesAround;
 
@@ -71,10 +74,14 @@ sealed class HeroWay
     public void End()
     {
         Clear();
-        (prey, goesAround) = (default, false);
+        (prey, goesAround, isComing) = (default, false, false);
     }
 
-    public void Hunt(UnitBattleInterface enemy, float reach) => prey = (enemy, reach * close, Time.Now + look);
+    public void Hunt(UnitBattleInterface enemy, UnitBattleInterface hero)
+    {
+        prey = (enemy, hero.GetStat(RPGStatType.AttackRange) * close, Time.Now + look);
+        isComing = Beside(enemy.UnitTransform.Position, hero.UnitTransform.Position, prey.Reach) == null;
+    }
 
     /// <summary>Which way he rides now: where he is led, straight to a finger that points there, and by the roads when something has stopped him; or else on his own way.</summary>
     public Vector2 Go(Vector2 hero, Vector2 led, bool isPointed)
@@ -131,7 +138,7 @@ sealed class HeroWay
         // towards where that one fell he still rides: there are others
         var hasFallen = BattleManager.IsDie(enemy);
         var at = hasFallen && IsLeft ? Goal : enemy.UnitTransform.Position;
-        var isNear = Vector2.Distance(hero, at) < prey.Reach;
+        var isNear = Vector2.Distance(hero, at) < prey.Reach || isComing && Beside(at, hero, prey.Reach) != null;
         if (isNear) Clear();
         if (hasFallen && !IsLeft) prey = default;
         else if (!hasFallen && !isNear && Time.Now >= prey.Look)
@@ -146,7 +153,7 @@ sealed class HeroWay
     {
         var (next, nearest) = (default(UnitBattleInterface), together);
         foreach (var enemy in BattleManager.enemyList)
-            if (!BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && enemy.UnitTransform.Position is var place && Vector2.Distance(place, fallen) is var far && far < nearest
+            if (HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy) && enemy.UnitTransform.Position is var place && Vector2.Distance(place, fallen) is var far && far < nearest
                 && Vector2.Distance(place, hero) < most && PathGrid.Current?.IsClear(hero, place) != false) (next, nearest) = (enemy, far);
         return next;
     }

@@ -95,10 +95,10 @@ public static class Joystick
     }
 
     /// <summary>Goes after an enemy until he has fallen, and fights him from as far as he can.</summary>
-    public static void Hunt(UnitBattleInterface enemy, float reach)
+    public static void Hunt(UnitBattleInterface enemy)
     {
         RideTo(enemy.UnitTransform.Position);
-        way.Hunt(enemy, reach);
+        if (BattleManager.mainHero is { } hero) way.Hunt(enemy, hero);
     }
 
     /// <summary>He is where the press wants him.</summary>

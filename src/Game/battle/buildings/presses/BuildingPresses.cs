@@ -157,7 +157,7 @@ public sealed class BuildingPresses : Component
         var meaning = PressMeaning.Of(press);
         if (meaning == Meaning.Hunt && press.Enemy is { } enemy)
         {
-            Joystick.Hunt(enemy, BattleManager.mainHero!.GetStat(RPGStatType.AttackRange));
+            Joystick.Hunt(enemy);
             PreyMark.Show(enemy);
             return;
         }

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The hero's call: while it sounds, each troop that he passes is his, until it ends. It follows him, and fights where he lets it loose.
+/// The hero's call: while it sounds, each troop that he passes is his, and whom the horn reaches elsewhere, until it ends. It follows him, and fights where he lets it loose.
 /// Who was told to stay somewhere does so until he is called there.
 /// </summary>
 public sealed class HeroLure : Component
@@ -142,13 +142,15 @@ public sealed class HeroLure : Component
         if (!IsLoose) Command(troop);
     }
 
-    /// <summary>All who have not heard him yet are his. Says whether there was anybody.</summary>
-    public static bool CallMissing()
+    /// <summary>Wherever he is.</summary>
+    public static void Call(UnitBattleInterface troop)
     {
-        var before = lureList.Count;
-        foreach (var troop in BattleManager.allyList) if (CanFollow(troop) && !IsHis(troop)) lureList.Add(troop);
-        return lureList.Count > before;
+        lureList.Add(troop);
+        Command(troop);
     }
+
+    /// <summary>He has got another order.</summary>
+    public static void LetGo(UnitBattleInterface troop) { if (lureList.Remove(troop)) troop.Observer.Emit(UnitEventName.EndLure); }
 
     static void Command(UnitBattleInterface troop)
     {
