@@ -51,6 +51,7 @@ static class BattleBench
         Scenery.Only = 5;
         Scenes.Load("GreatBed").Forget();
         Host.Run(8);
+        Measure.Warm(300, Host.Step);
         var (list, overdraw, quads) = (new DrawList(), 0d, 0);
         var (times, allocated) = (new List<double>(), new List<long>());
         const int steps = 300;
@@ -76,6 +77,7 @@ static class BattleBench
             Screen.Draw(list);
             (overdraw, quads) = (Math.Max(overdraw, Overdraw(list)), Math.Max(quads, list.Quads.Count));
         }
+        if (!BossFight.IsOn) throw new InvalidOperationException("The fight of the benchmark ended before it was measured");
         Measure.Print("boss_overdraw", overdraw);
         Measure.Remark($"{quads} quads");
         Host.End();

@@ -39,7 +39,7 @@ static class Measure
     }
 
     /// <summary>The compiler needs pauses to replace its first, slow code, and does so in several steps.</summary>
-    static void Warm(int times, params ReadOnlySpan<Action> actions)
+    public static void Warm(int times, params ReadOnlySpan<Action> actions)
     {
         for (var round = 0; round < 8; round++)
         {

@@ -57,11 +57,7 @@ public static class Launch
         AppScenes.Register();
         BattleSceneInit.Register();
         // those who only play need none of these
-        if (scene != null || switches is { Count: > 0 })
-        {
-            Showcase.Register();
-            Scenery.Register();
-        }
+        if (scene != null || switches is { Count: > 0 }) Scenery.Register();
         run.Ready?.Invoke();
         if (run.Scene is { } name)
         {

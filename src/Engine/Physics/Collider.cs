@@ -24,11 +24,9 @@ public abstract class Collider : Component
     /// </summary>
     public event Action<Collider>? Entered { add { entered += value; Bodies.Attend(this); } remove => entered -= value; }
     /// <inheritdoc cref="Entered"/>
-    public event Action<Collider>? Stayed { add { stayed += value; Bodies.Attend(this); } remove => stayed -= value; }
-    /// <inheritdoc cref="Entered"/>
     public event Action<Collider>? Left { add { left += value; Bodies.Attend(this); } remove => left -= value; }
 
-    Action<Collider>? entered, stayed, left;
+    Action<Collider>? entered, left;
 
     /// <summary>Middle of the shape in the world; distances are measured to it.</summary>
     public Vector2 Centre { get { Follow(); return centre; } }
@@ -51,8 +49,8 @@ public abstract class Collider : Component
     /// <summary>A circle about the middle of its object.</summary>
     internal bool IsPlain => Corners == null && offset == Vector2.Zero;
 
-    internal bool HasListeners => Object.Spot.ContactListeners > 0 || entered != null || left != null || stayed != null;
-    internal bool HasStayListeners => Object.StayListeners > 0 || stayed != null;
+    internal bool HasListeners => Object.Spot.ContactListeners > 0 || entered != null || left != null;
+    internal bool HasStayListeners => Object.StayListeners > 0;
     internal Action<Collider>? LeftNow => left;
 
     public sealed override void OnEnable() => Bodies.Add(this);
@@ -88,8 +86,6 @@ public abstract class Collider : Component
 
     internal void Stay(Collider other)
     {
-        Tell(other, stayed);
-        if (Object.StayListeners == 0) return;
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is { Hooks.Stay: true, IsActive: true } c)
                 try { c.OnTriggerStay(other); } catch (Exception cause) { Failed(c, cause); }

@@ -16,7 +16,7 @@ public static class Showcase
         Host.AtEnd(() => isLit = false);
     }
 
-    public static void Register() => Scenes.Register(Name, () => Input.Happened += Press);
+    [Scene(Name)] static void Open() => Input.Happened += Press;
 
     static Rect Lamp => new(Screen.Size.X / 2 - 100 * Screen.Scale, 1500 * Screen.Scale, 200 * Screen.Scale, 200 * Screen.Scale);
 

@@ -30,8 +30,8 @@ public sealed class FrontMarkers : BattleListener
         public Vector2 Centre, Struck;
         public int Leader, Count;
 
-        /// <summary>Of the quickest.</summary>
-        internal float Pace;
+        /// <summary>Of the quickest; and how far away is what they will strike next.</summary>
+        internal float Pace, Away;
 
         /// <summary>The last moment in which somebody of it was seen.</summary>
         public double Seen = Time.Now;
@@ -138,18 +138,19 @@ public sealed class FrontMarkers : BattleListener
         fronts.RemoveAll(static front => front.Count == 0);
         foreach (var front in fronts) front.Centre = front.Sum / front.Count;
         for (var i = fronts.Count - 1; i > 0; i--) if (Joins(fronts[i], i)) fronts.RemoveAt(i);
-        foreach (var front in fronts) if (front.Count >= crowd && !front.IsHit) LookAhead(front);
+        LookAhead();
         Show();
     }
 
-    static void LookAhead(Front front)
+    void LookAhead()
     {
-        var nearest = front.Pace * ahead;
+        foreach (var front in fronts) front.Away = front.Count >= crowd && !front.IsHit ? front.Pace * ahead : 0;
         foreach (var house in BuildingService.buildingDict.Values)
         {
             if (!house.IsStanding || house.Is(UnitTag.Wall) || house.Is(UnitTag.Gate) || house.Is(UnitTag.Castle)) continue;
             var place = house.UnitTransform.Position;
-            if (Vector2.Distance(place, front.Centre) is var away && away < nearest && (Wide.IsNow || !IsClear(place))) (nearest, front.Struck, front.StruckAt) = (away, place, Time.Now);
+            foreach (var front in fronts)
+                if (Vector2.Distance(place, front.Centre) is var away && away < front.Away && (Wide.IsNow || !IsClear(place))) (front.Away, front.Struck, front.StruckAt) = (away, place, Time.Now);
         }
     }
 

@@ -73,8 +73,8 @@ static class RidersLuck
             await Wait.Seconds(look, Clock.Scaled, end);
             ridden += Vector2.Distance(last, hero.UnitTransform.Position);
             pace = Math.Max(ridden / (seconds += look), least);
-            var town = ScreenVictory.Town;
-            Change(Math.Max(1 - lantern.CurrentHealth / lantern.MaxHealth, town.Count(static one => one.buildingData.isDie) / (float)Math.Max(town.Count, village)));
+            var (houses, fallen) = ScreenVictory.TownNow;
+            Change(Math.Max(1 - lantern.CurrentHealth / lantern.MaxHealth, fallen / (float)Math.Max(houses, village)));
         }
     }
 

@@ -57,10 +57,21 @@ public sealed class ScreenVictory : BattleResult
     protected override float Stand(float panel, float usual) => Math.Max(hats, panel - bed);
 
     /// <summary>What counts for stars: fences and fields are there to be trampled.</summary>
-    internal static List<BuildingDataContainer> Town =>
-        [.. BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency && !one.Is(UnitTag.Castle) && !one.Is(UnitTag.Wall) && !one.Is(UnitTag.Farm))];
+    internal static IEnumerable<BuildingDataContainer> Town =>
+        BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency && !one.Is(UnitTag.Castle) && !one.Is(UnitTag.Wall) && !one.Is(UnitTag.Farm));
 
-    public static float StandingPart => Town is { Count: > 0 } town ? (float)town.Count(static one => !one.buildingData.isDie) / town.Count : 1;
+    /// <summary>How many there are of it, and how many lie in ruins.</summary>
+    internal static (int All, int Fallen) TownNow
+    {
+        get
+        {
+            var (all, fallen) = (0, 0);
+            foreach (var house in Town) (all, fallen) = (all + 1, house.buildingData.isDie ? fallen + 1 : fallen);
+            return (all, fallen);
+        }
+    }
+
+    public static float StandingPart => TownNow is (> 0 and var all, var fallen) ? 1 - (float)fallen / all : 1;
 
     internal override async Task Appear()
     {
