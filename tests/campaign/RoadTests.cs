@@ -195,6 +195,19 @@ public sealed class RoadTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_loses_the_scene_of_a_last_day_plays_that_day_again()
+    {
+        Launch.Start("LastDay", ["--stage", "103005"]);
+        Host.Run(4);
+        var last = ModeService.GetMaxWave() - 1;
+        Assert.Equal((last, false), (ModeService.CurrentWave, ResumeCampaignService.IsResumed));
+        EventGamePlayManager.Emit(EventName.GamePlay.LoseInNight);
+        Host.Run(4);
+        Press(Top<ScreenLose>().lastDayBtn, 6);
+        Assert.Equal((last, true), (ModeService.CurrentWave, ResumeCampaignService.IsResumed));
+    }
+
+    [Fact]
     public void After_a_defeat_the_last_day_can_be_played_again_and_pays_only_for_further_nights()
     {
         Start();

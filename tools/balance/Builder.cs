@@ -8,8 +8,11 @@ enum Habit { Thoughtful, HousesFirst, KeepFirst, GateFirst }
 /// <summary>Decides what to build next: incomes that still pay back, from half of the purse; then what defends the roads of the coming night.</summary>
 sealed class Builder
 {
-    /// <summary>What is bought before anything else in the first days, or saved for; or on the last one, as far as the purse goes; for <see cref="Openings"/>.</summary>
-    public static UnitTag? opening, ending;
+    /// <summary>What is bought before anything else in the first days, or saved for; for <see cref="Openings"/>.</summary>
+    public static UnitTag? opening;
+
+    /// <summary>The same on the last day, as far as the purse goes, the dearest first.</summary>
+    public static Func<BuildingDataContainer, bool>? ending;
 
     const int openingDays = 3;
 
@@ -55,7 +58,7 @@ sealed class Builder
         return defences.Where(s => s.Price <= Silver).MaxBy(Worth) ?? (castle != null && castle.Price <= Silver ? castle : null);
     }
 
-    static BuildSlot? Ending(List<BuildSlot> open) => ending is { } wish && ModeService.IsMaxWave() ? open.Where(s => s.data!.Is(wish) && s.Price <= Silver).MinBy(static s => s.Price) : null;
+    static BuildSlot? Ending(List<BuildSlot> open) => ending is { } wish && ModeService.IsMaxWave() ? open.Where(s => wish(s.data!) && s.Price <= Silver).MaxBy(static s => s.Price) : null;
 
     /// <summary>Without a thought.</summary>
     public BuildSlot? Nearest(Vector2 hero) => Ending(Open()) ?? Open().Where(s => s.Price <= Silver).MinBy(s => Vector2.Distance(s.Object.Position, hero));

@@ -14,6 +14,13 @@ static class Openings
 
     static readonly UnitTag[] wishes = [UnitTag.Income, UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate, UnitTag.Castle];
 
+    /// <summary>Ways to spend the last morning: on what tires the boss, on what keeps his people in bed, or on one kind of thing.</summary>
+    static readonly (string Name, Func<BuildingDataContainer, bool> Is)[] endings =
+    [
+        ("tires him", static one => ShyGuests.Sleepy(one) is { IsBoss: true }), ("keeps his people in bed", static one => ShyGuests.Sleepy(one) is { IsBoss: false }),
+        .. new[] { UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate, UnitTag.Castle }.Select(static kind => ($"{kind}", (Func<BuildingDataContainer, bool>)(one => one.Is(kind)))),
+    ];
+
     public static void Run(string stages, int seeds, string player, string folder)
     {
         Console.WriteLine("What all nights together take from the castle, in its own health.");
@@ -46,7 +53,7 @@ static class Openings
     public static void RunEndings(string folder, string stages, int seeds, string player)
     {
         Console.WriteLine("What the last night takes from the castle, in its own health, and how many buildings fall.");
-        Console.WriteLine($"| stage | {string.Join(" | ", wishes)} |\n|---|{string.Concat(wishes.Select(_ => "---|"))}");
+        Console.WriteLine($"| stage | {string.Join(" | ", endings.Select(static way => way.Name))} |\n|---|{string.Concat(endings.Select(static _ => "---|"))}");
         foreach (var line in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage < 1000000 && stage % 5 == 0), stage => Balance.Ask("endings one", folder, $"{stage}", player, $"{seeds}")))
             Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
     }
@@ -58,7 +65,7 @@ static class Openings
         var last = WorldMapService.levelGamePlayCollection.Find(stage)!.dataRounds.Length - 1;
         Host.End();
         var cells = new List<string>();
-        foreach (var wish in wishes)
+        foreach (var (_, wish) in endings)
         {
             Builder.ending = wish;
             var nights = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, lasting, last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1]).ToList();

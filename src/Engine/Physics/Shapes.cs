@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace Lanternhold.Engine;
 
 /// <summary>The geometry of circles and outlines.</summary>
-static class Shapes
+public static class Shapes
 {
     public static Rect Bounds(Vector2[] corners)
     {

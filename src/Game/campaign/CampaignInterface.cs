@@ -76,6 +76,8 @@ public sealed class CampaignInterface : IModeGamePlay
         public override bool HasWeather => true;
         public override bool HasLuck => WorldMapService.GetDifficulty(stage) == Difficulty.Easy;
         public override bool IsForgiving => HasLuck && !CanShowTut() && !CanShowStory() && !WorldMapService.GetWorldMapConfigWithStageId(stage).HasBoss;
+        /// <summary>Who still learns to ride falls for nothing.</summary>
+        public override bool LendsLight => stage > WorldMapService.firstStage + 1;
         public override bool CanShowTut() => stage == WorldMapService.firstStage;
         public override bool IsFirstBattle => CanShowTut() && !WorldMapService.IsPassed(stage);
     }

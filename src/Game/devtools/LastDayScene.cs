@@ -6,14 +6,29 @@ namespace Lanternhold;
 /// </summary>
 public class LastDayScene : Component
 {
-    [Scene("LastDay")] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastDayScene>();
+    [Scene("LastDay")] static void Open() => Open<LastDayScene>();
+
+    /// <summary>A battle as any other, in the scene of its mode: who loses it can go on from its last day. What the player has stays borrowed until the run ends.</summary>
+    protected static void Open<T>() where T : LastDayScene, new()
+    {
+        if (Scenes.Find<Borrowed>() is { } borrowed) Scenes.Keep(borrowed.Object);
+        var (mode, stage) = (ModeService.ModeGamePlay, ModeService.CurrentStage);
+        ResumeCampaignService.Reserve(mode.ModeType, stage);
+        Scenes.Register(mode.Scene, () =>
+        {
+            var battle = new SceneObject("battle").Add<BattleSceneInit>().Object;
+            if (ModeService.CurrentStage == stage) battle.Add<T>();
+        });
+        Scenes.Load(mode.Scene).Forget("The last day");
+    }
 
     public override void OnStart() => Begin().Forget("The last day");
 
     async Task Begin()
     {
         await Wait.Seconds(.6, Clock.Scaled, WhileAlive);
-        if (ModeService.GetCurrentWorldMapConfig() is { } map) await Play(map.GetMaxWave());
+        if (ResumeCampaignService.IsResumed) Strengthen();
+        else if (ModeService.GetCurrentWorldMapConfig() is { } map) await Play(map.GetMaxWave());
     }
 
     /// <param name="last">Its night.</param>
@@ -38,10 +53,17 @@ public class LastDayScene : Component
     protected void GrowUp(int last)
     {
         GoTo(last);
-        var level = ModeService.GetSpawnDataByWave()!.enemies.Max(static enemy => enemy.enemyLevel);
+        var level = Strengthen();
         GoTo(last - 1);
         Build(level);
+    }
+
+    /// <summary>As strong as one should be for those who come; tells their level.</summary>
+    int Strengthen()
+    {
+        var level = ModeService.GetSpawnDataByWave()!.enemies.Max(static enemy => enemy.enemyLevel);
         foreach (var stat in (ReadOnlySpan<RPGStatType>)[RPGStatType.Attack, RPGStatType.Health])
             LastingBonuses.Add(this, static unit => unit is not EnemyDataContainer, stat, new(RPGStatModType.BasePercent, U.GetPowerAt(level) - 1));
+        return level;
     }
 }

@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// </summary>
 public sealed class LastNightScene : LastDayScene
 {
-    [Scene("LastNight")] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<LastNightScene>();
+    [Scene("LastNight")] static void Open() => Open<LastNightScene>();
 
     protected override void Build(int level) => Town.Grow(level < 12 ? 3 : 4);
 

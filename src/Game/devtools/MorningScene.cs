@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The last morning of a stage, with a town that has grown and silver for all of it: <c>./play --scene Morning --stage 101005</c>, with <c>--only 2</c> one that is higher.</summary>
 public sealed class MorningScene : LastDayScene
 {
-    [Scene("Morning")] static void Open() => new SceneObject("battle").Add<BattleSceneInit>().Object.Add<MorningScene>();
+    [Scene("Morning")] static void Open() => Open<MorningScene>();
 
     protected override Task Play(int last)
     {

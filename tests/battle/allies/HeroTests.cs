@@ -79,6 +79,21 @@ public sealed class HeroTests
         }
     }
 
+    /// <summary>Whoever learns to ride pays nothing, and nobody loses the keep by it.</summary>
+    [Theory, InlineData(101002, 1, 1), InlineData(101003, 1, .93), InlineData(101003, .05f, .05)]
+    public void A_fallen_hero_gets_up_by_the_light_of_the_keep(int stage, float had, double left)
+    {
+        using var battle = Battle.Start(stage);
+        battle.GoNight();
+        battle.Enemy(at: new(0, 40));
+        var keep = BattleManager.mainBuilding!;
+        keep.HealthChange((had - 1) * keep.MaxHealth);
+        Hero.HealthChange(float.MinValue);
+        battle.Run(Hero.GetStat(RPGStatType.RespawnCooldown) + .5f);
+        Assert.False(Hero.isDie);
+        Assert.Equal(left, keep.CurrentHealth / keep.MaxHealth, .011);
+    }
+
     /// <summary>In the open, and behind his gate.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void He_stays_where_he_was_put_whoever_shoots_at_him(bool hasGate)

@@ -700,14 +700,26 @@ public sealed class BossTests
         }
     }
 
-    /// <summary>Somebody whose every blow would put him to bed, who steps aside, with a house behind him or without.</summary>
-    [Theory, InlineData(true, 1), InlineData(false, 2)]
-    public void Thud_loses_a_lamp_with_each_head_first_run_into_something_and_with_every_other_one_into_nothing(bool isStopped, int runs)
+    /// <summary>A mark of his skills looks like that of a trick only while the hero is in it.</summary>
+    [Theory, InlineData(0, true), InlineData(1.2f, true), InlineData(1.6f, false), InlineData(-2.2f, false)]
+    public void What_a_skill_strikes_is_pink_for_who_stands_in_it(float aside, bool isHis)
+    {
+        using var battle = Night();
+        var place = new Vector2(0, 12);
+        var mark = PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_marker", place)!.GetBelow<StruckGround>()!;
+        BattleManager.mainHero!.UnitTransform.Position = place + new Vector2(aside, 0);
+        Assert.Equal(isHis, mark.IsHis);
+    }
+
+    /// <summary>Somebody whose every blow would put him to bed, who steps aside, with a house behind him, the keep, or nothing.</summary>
+    [Theory, InlineData(true, false, 1), InlineData(false, true, 2), InlineData(false, false, 2)]
+    public void Thud_loses_a_lamp_with_each_head_first_run_into_something_and_with_every_other_one_into_the_keep_or_nothing(bool isStopped, bool isKeep, int runs)
     {
         using var battle = Night();
         var (hero, home) = (BattleManager.mainHero!, new Vector2(0, 16));
         var boss = Boss(battle, 100008, home);
         BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        if (isKeep) BattleManager.mainBuilding!.UnitTransform.Position = new(0, 9);
         if (isStopped) battle.Troop(new(0, 9), BattleManager.TowerList[0], [(RPGStatType.Health, 1e9f)]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
         battle.Run(.1f);
         var (acts, trick, began, played, wasPlaying, most) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false, 0);

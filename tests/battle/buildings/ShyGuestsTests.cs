@@ -2,12 +2,12 @@ namespace Lanternhold.Tests;
 
 public sealed class ShyGuestsTests
 {
-    /// <summary>On the day of a boss, and no other, towers tire him and houses his people; three count, of both together. The marks of the attack say it before the night, and he comes yawning.</summary>
+    /// <summary>On the day of a boss, and no other, halls tire him and towers his people, the more the dearer they are; three count, of both together. The marks of the attack say it before the night, and he comes yawning.</summary>
     [Theory]
-    [InlineData(true, 34001, 0, .7)]
-    [InlineData(true, 33001, 3, 1)]
-    [InlineData(true, 33001, 2, .9)]
-    [InlineData(false, 34001, 0, 1)]
+    [InlineData(true, 32001, 0, .58)]
+    [InlineData(true, 34001, 3, 1)]
+    [InlineData(true, 34001, 2, .82)]
+    [InlineData(false, 32001, 0, 1)]
     public void Who_builds_what_makes_a_boss_sleepy_meets_less_of_him_or_fewer_of_his_people(bool isLast, int building, int naps, double health)
     {
         using var battle = Battle.Start(103005, waves: true);
@@ -16,12 +16,13 @@ public sealed class ShyGuestsTests
         battle.Run(.5f);
         int Coming() => Scenes.FindAll<WaveIcon>().Sum(static icon => int.TryParse(icon.number.text, out var many) ? many : 0);
         var before = Coming();
-        battle.Build(building, naps > 0 ? naps + 1 : 3);
-        battle.Build(34001, 3);
+        battle.Build(building, naps > 0 ? naps : 3);
+        battle.Build(32001, 3);
         battle.Run(.5f);
         Assert.True(before > 0);
-        // whoever comes alone comes
-        Assert.InRange((double)Coming() / before, 1 - naps * .23, 1 - naps * .15);
+        // levels of a tower cost 4, 5 and 8, those of the hall that stands there 6 and 8; whoever comes alone comes
+        var stay = new[] { 0, .12, .27, .51 }[naps];
+        Assert.InRange((double)Coming() / before, 1 - stay - .05, 1 - stay + .08);
         battle.GoNight();
         var boss = battle.Enemy(100008, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
         battle.Run(.5f);

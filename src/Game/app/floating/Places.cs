@@ -165,7 +165,9 @@ public static class Places
 
     /// <summary>Pixels of the window as units of the interface.</summary>
     internal static Rect Scaled(Rect part) => new(part.X / Screen.Scale, part.Y / Screen.Scale, part.Width / Screen.Scale, part.Height / Screen.Scale);
-    static Rect OnLand(Vector2 place, Vector2 half) => Scaled(Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })));
+
+    /// <summary>Where something in the world lies.</summary>
+    public static Rect OnLand(Vector2 place, Vector2 half) => Scaled(Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })));
 
     /// <summary>The picture stands still: what lies on something now would stay there.</summary>
     internal static bool IsAtRest => Time.UnscaledNow > moved + rests;

@@ -20,15 +20,20 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
         waited = 0;
     }
 
-    public void Lay()
+    /// <summary>What concerns somebody who moves is read beside him, and goes with him, as long as there is room.</summary>
+    static readonly Vector2[] sides = [-Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
+
+    /// <param name="whom">Where he is, in interface units.</param>
+    public void Lay(Rect? whom = null)
     {
         Places.Look();
         var half = Half;
-        if (IsNew || row != seats.Now) (row, seat, aside, next, Seen) = (seats.Now, 0, default, 0, 0);
+        var beside = whom == null ? 0 : sides.Length;
+        if (IsNew || row != seats.Now || seat >= beside + row.Length) (row, seat, aside, next, Seen) = (seats.Now, 0, default, 0, 0);
         if (Time.UnscaledNow >= next)
         {
             next = Time.UnscaledNow + look;
-            if (Seen == 0 || !Places.IsFree(this, At(seat) + aside, half, Care)) Move();
+            if (Seen == 0 || !IsRoomy(seat) || !Places.IsFree(this, At(seat) + aside, half, Care)) Move();
         }
         HasRoom = Places.IsFree(this, At(seat) + aside, half, Places.Care.Fighters);
         // a window on its way has its controls elsewhere in a moment
@@ -36,7 +41,12 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
         waited = isSeen ? 0 : waited + Time.UnscaledDelta;
         Show(At(seat) + aside, half, isSeen);
 
-        Vector2 At(int seat) => Places.Hold(this, row[seat].For(half), half);
+        Vector2 At(int seat) => Places.Hold(this, Wanted(seat), half);
+
+        Vector2 Wanted(int seat) => seat < beside ? whom!.Value.Centre + sides[seat] * (whom.Value.Size / 2 + half) : row[seat - beside].For(half);
+
+        // beside him, not over him
+        bool IsRoomy(int seat) => seat >= beside || At(seat) == Wanted(seat);
 
         void Move()
         {
@@ -50,7 +60,7 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
 
         int First(Places.Care care)
         {
-            for (var one = 0; one < row.Length; one++) if (Places.IsFree(this, At(one), half, care)) return one;
+            for (var one = 0; one < beside + row.Length; one++) if (IsRoomy(one) && Places.IsFree(this, At(one), half, care)) return one;
             return -1;
         }
     }

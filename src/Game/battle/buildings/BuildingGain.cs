@@ -57,7 +57,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             else if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, $"+{U.FormatAmount(shown)}{Unit(kind)}"));
         }
         // after what tells one form from another
-        if (ShyGuests.Sleepy(building) is { } sleepy) gains.Insert(Math.Min(1, gains.Count), new(sleepy.Face, 1, sleepy.Part));
+        if (ShyGuests.Sleepy(building) is { } sleepy) gains.Insert(Math.Min(1, gains.Count), new(sleepy.Face, 1, sleepy.Words));
         return gains;
     }
 }

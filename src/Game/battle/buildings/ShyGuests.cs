@@ -3,13 +3,13 @@ using static Lanternhold.Whom;
 namespace Lanternhold;
 
 /// <summary>
-/// On the day of a boss one kind of building makes him sleepy, and another his people: for each that is built or raised he comes with less of his health, or some of them stay in bed. Only so many
-/// count, of both together, so the last morning is a decision of its own. Each such sign shows whom it is about, and how much that is; the marks of the attack count his people at once.
+/// On the day of a boss one kind of building makes him sleepy, and another his people: for each that is built or raised he comes with less of his health, or some of them stay in bed, the more the
+/// dearer it is. Only so many count, of both together, so the last morning is a decision of its own. Each such sign shows whom it is about, and how much that is; the marks of the attack count his people at once.
 /// </summary>
-static class ShyGuests
+public static class ShyGuests
 {
-    /// <summary>Part of them, or of his health, for each level; so many levels count.</summary>
-    const float each = .2f, yawn = .1f;
+    /// <summary>Part of them, or of his health, for each silver that a level costs; so many levels count.</summary>
+    const float each = .03f;
     const int most = 3;
 
     /// <summary>Some buildings, and the one that is drawn for them.</summary>
@@ -24,60 +24,64 @@ static class ShyGuests
     /// <summary>By boss: what makes him sleepy, and what his people.</summary>
     static readonly Dictionary<int, (Kind Him, Kind Them)> shy = new()
     {
-        [100007] = (halls, houses), [100002] = (fields, houses), [100008] = (towers, houses), [100003] = (houses, fields), [100001] = (halls, houses), [100004] = (towers, houses),
+        [100007] = (halls, houses), [100002] = (fields, houses), [100008] = (halls, towers), [100003] = (houses, fields), [100001] = (halls, houses), [100004] = (halls, towers),
     };
 
     static readonly Listeners battle = new() { { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Count }, { EventName.GamePlay.StartNight, Tell }, { EventName.GamePlay.BossEnters, Yawn } };
 
-    /// <summary>So many count already, against him and against his people.</summary>
-    static int yawns, naps;
-    public static int Levels => yawns + naps;
+    /// <summary>So many count already, and so much of him and of his people that takes.</summary>
+    public static int Levels { get; private set; }
+    static float tired, asleep;
 
     [After(typeof(CharacterService.Service))]
     sealed class Service() : BattleService(Begin, battle.End, Beginning.Ready);
 
     static void Begin()
     {
-        (yawns, naps) = (0, 0);
+        (Levels, tired, asleep) = (0, 0, 0);
         battle.Begin(EventGamePlayManager);
     }
 
     static void Count(BuildingDataContainer raised)
     {
-        if (Sleepy(raised) is not { } sleepy) return;
-        if (sleepy.IsBoss) yawns++;
+        if (Sleepy(raised, raised.Level - 1) is not { } sleepy) return;
+        Levels++;
+        if (sleepy.IsBoss) tired += sleepy.Part;
         else
         {
-            naps++;
-            CharacterService.PercentReduceEnemySpawn += each;
+            asleep += sleepy.Part;
+            CharacterService.PercentReduceEnemySpawn += sleepy.Part;
         }
     }
 
     /// <summary>Who of tonight gets sleepy if it is built, or raised: the boss, or the most of his people.</summary>
-    public static Drowsy? Sleepy(BuildingDataContainer building)
+    public static Drowsy? Sleepy(BuildingDataContainer building) => Sleepy(building, building.Level);
+
+    /// <param name="level">That which it has before.</param>
+    static Drowsy? Sleepy(BuildingDataContainer building, int level)
     {
         if (BattleManager.IsNight || Levels == most || ModeService.GetSpawnDataByWave()?.enemies is not { } coming || Array.Find(coming, static entry => shy.ContainsKey(entry.enemyId)) is not { enemyId: var boss }) return null;
         var (him, them) = shy[boss];
-        return him.Is(building) ? new(boss, Less(yawn))
-            : them.Is(building) && coming.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, Less(each)) : null;
+        // a discount makes nobody less sleepy
+        var silver = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost);
+        return him.Is(building) ? new(boss, each * silver)
+            : them.Is(building) && coming.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, each * silver) : null;
     }
-
-    static string Less(float part) => $"−{part * 100:0} %";
 
     static int Between(float before, float after) => ModeService.GetSpawnDataByWave()?.enemies.Sum(entry => entry.NumberAt(before) - entry.NumberAt(after)) ?? 0;
 
     static void Tell()
     {
-        if (naps > 0) BossWords.Tell(Texts.Get("battle", "in_bed", Between(CharacterService.PercentReduceEnemySpawn - naps * each, CharacterService.PercentReduceEnemySpawn)), BossTrick.saved);
+        if (asleep > 0) BossWords.Tell(Texts.Get("battle", "in_bed", Between(CharacterService.PercentReduceEnemySpawn - asleep, CharacterService.PercentReduceEnemySpawn)), BossTrick.saved);
     }
 
     static void Yawn(UnitBattleInterface boss)
     {
-        if (yawns == 0 || !shy.ContainsKey(boss.UnitId) || boss.Unit.Get<BossTrick>() is not { } trick) return;
-        boss.HealthChange(Math.Min(0, boss.MaxHealth * (1 - yawns * yawn) - boss.CurrentHealth));
+        if (tired == 0 || !shy.ContainsKey(boss.UnitId) || boss.Unit.Get<BossTrick>() is not { } trick) return;
+        boss.HealthChange(Math.Min(0, boss.MaxHealth * (1 - tired) - boss.CurrentHealth));
         PoolService.Despawn(trick.Above("yawn"), gapes);
-        trick.Cry(Less(yawns * yawn));
-        BossWords.Tell($"{Words(boss.UnitId)}: {Less(yawns * yawn)}", BossTrick.saved);
+        trick.Cry(Drowsy.Less(tired));
+        BossWords.Tell($"{Words(boss.UnitId)}: {Drowsy.Less(tired)}", BossTrick.saved);
     }
 
     static string Picture(Kind kind) => $"{BuildingService.GetIconBuildingPath()}{kind.Picture}_0";
@@ -89,14 +93,16 @@ static class ShyGuests
     /// <summary>What his day is about.</summary>
     public static BossFact[] Facts(int boss) => !shy.TryGetValue(boss, out var from) ? [] :
     [
-        new(Picture(from.Him), Words(boss)!, Texts.Get("unit", "shy_boss", Less(yawn))),
-        new(Picture(from.Them), Texts.Get("unit", $"naps_{from.Them.Picture}"), Texts.Get("unit", "shy_guests", Less(each), most)),
+        new(Picture(from.Him), Words(boss)!, Texts.Get("unit", "shy_boss", Drowsy.Less(each))),
+        new(Picture(from.Them), Texts.Get("unit", $"naps_{from.Them.Picture}"), Texts.Get("unit", "shy_guests", Drowsy.Less(each), most)),
     ];
 }
 
 /// <summary>Whom a building makes sleepy, and how much of his health, or how many of his kind, that takes.</summary>
-public sealed record Drowsy(int Who, string Part)
+public sealed record Drowsy(int Who, float Part)
 {
+    public string Words => Less(Part);
+    internal static string Less(float part) => $"−{part * 100:0} %";
     public bool IsBoss => U.IsBoss(Who);
     public string Face => $"Graphics/IconEnemy/unit_{Who}";
 }

@@ -223,7 +223,7 @@ public sealed class WarningHeroLowHp : BattleListener
     }
 }
 
-/// <summary>What to do against a boss, as a picture and in a few words, when he has come.</summary>
+/// <summary>Who has come, and a picture of his trick. What to do about it is said when it is to be done.</summary>
 public sealed class BossWarning : BattleListener
 {
     const float shown = 6;
@@ -245,7 +245,7 @@ public sealed class BossWarning : BattleListener
 
     void Show(int boss)
     {
-        (drawing.picture, words.text) = (BossTrick.Drawing(boss), BossTrick.Answer(boss));
+        (drawing.picture, words.text) = (BossTrick.Drawing(boss), Texts.Get("unit", $"unit_{boss}"));
         goes.Kill();
         warningObject.Object.SetActive(true);
         (left, warningObject.opacity, warningObject.Object.LocalScale) = (1, 0, new(.6f));

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Gives heavy moments their weight: the camera jolts a little, with a sound, when the castle is hit, and when somebody great falls or many do at once.</summary>
+/// <summary>Gives heavy moments their weight: the camera jolts a little, with a sound, when the castle is hit or a trick finds the hero, and when somebody great falls or many do at once.</summary>
 public sealed class CameraKicks : BattleListener
 {
     static readonly ShakeCamConfig
@@ -27,7 +27,16 @@ public sealed class CameraKicks : BattleListener
         Hear(EventName.GamePlay.CastleUnderAttack, Castle);
         Hear(EventName.GamePlay.HeroDie, () => Kick(hero));
         Hear(EventName.GamePlay.HillLanded, () => Kick(hill));
+        Hear(EventName.GamePlay.TrickFound, _ => Found());
         Hear(EventName.GamePlay.EnemyDie, Fallen);
+    }
+
+    /// <summary>He did not get away in time.</summary>
+    static void Found()
+    {
+        SoundManager.PlaySoundWeaponImpact("hit_heavy");
+        HapticService.PlayHeavy();
+        Kick(hero);
     }
 
     void Fallen(EnemyDataContainer enemy)

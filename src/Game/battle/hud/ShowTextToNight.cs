@@ -1,14 +1,17 @@
 namespace Lanternhold;
 
-/// <summary>Who has felled the hero, and how long he is still away.</summary>
+/// <summary>Who has felled the hero, how long he is still away, and what the keep has lost meanwhile.</summary>
 public sealed class ShowTextToNight : BattleListener
 {
-    [Field(Required = true)] public Text who = null!;
+    [Field(Required = true)] public Text who = null!, alone = null!;
     [Field(Required = true)] public Bar bar = null!;
 
     readonly Listeners own;
     UnitBattleInterface? by;
-    int tenths;
+    int tenths, lost;
+
+    /// <summary>What the keep had when he fell.</summary>
+    float before;
 
     public ShowTextToNight() => own = new() { { UnitEventName.OnTakeDamage, hit => by = hit.GetAttacker() } };
 
@@ -23,7 +26,7 @@ public sealed class ShowTextToNight : BattleListener
         Hear(EventName.GamePlay.FinishNight, own.End);
         Hear(EventName.GamePlay.HeroDie, () =>
         {
-            tenths = -1;
+            (tenths, lost, before) = (-1, -1, KeepLeft);
             // nobody else strikes without a name while a boss is there
             who.text = (by ?? BattleManager.enemyList.Find(BattleManager.IsBoss)) is { } felled ? Texts.Get("battle", "hero_fallen", Texts.Get("unit", $"unit_{felled.UnitId}")) : "";
         });
@@ -39,7 +42,10 @@ public sealed class ShowTextToNight : BattleListener
     {
         bar.Object.SetActive(isAway);
         who.Object.SetActive(isAway);
+        alone.Object.SetActive(isAway && BattleManager.mainBuilding != null);
     }
+
+    static float KeepLeft => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
 
     public override void OnFrame()
     {
@@ -47,6 +53,7 @@ public sealed class ShowTextToNight : BattleListener
         if (bar.Object.ActiveSelf != (rest != null)) Show(rest != null);
         if (rest == null) return;
         bar.value = rest.CooldownCurrent / rest.CooldownMax;
+        if ((int)MathF.Round(Math.Max(0, before - KeepLeft) * 100) is var now && now != lost) alone.text = Texts.Get("battle", "keep_alone", lost = now);
         var left = (int)(Math.Max(0, rest.GetTimeRemaining()) * 10);
         if (left != tenths) bar.text = Texts.Get("common", "revive_in_x_s", U.FormatNumber((tenths = left) / 10f, RoundingType.NotRounding));
     }

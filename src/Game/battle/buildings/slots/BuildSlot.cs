@@ -89,7 +89,7 @@ public class BuildSlot : Component
             text.text = $"{Price}";
             var sleepy = ShyGuests.Sleepy(data!);
             yawn.SetActive(sleepy != null);
-            if (sleepy != null) (face.picture, loss.text) = (sleepy.Face, sleepy.Part);
+            if (sleepy != null) (face.picture, loss.text) = (sleepy.Face, sleepy.Words);
             gains.Hide();
         }
         var wish = WishList.Of(this);

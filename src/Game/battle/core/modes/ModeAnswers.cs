@@ -42,6 +42,9 @@ public class ModeRules
     /// <summary>Who stands there has a part of that luck: before he has learned to ride it costs him stars rather than the battle.</summary>
     public virtual bool IsForgiving => false;
 
+    /// <summary>Until a fallen hero is up again the lantern gives him of its light.</summary>
+    public virtual bool LendsLight => true;
+
     public virtual bool CanShowTut() => false;
     public virtual bool CanShowTakeDamage() => false;
 

@@ -26,11 +26,16 @@ public sealed class BossThread : View
     {
         if (guest != null && BattleManager.IsDie(guest) || BattleManager.IsDie(boss)) return;
         var (from, middle) = ((guest?.UnitTransform ?? Object).Position + new Vector2(0, hands), boss!.UnitTransform.Position + new Vector2(0, heart));
-        var (ahead, far) = ((middle - from).Direction(), Vector2.Distance(from, middle) - dome);
-        if (far <= 0) return;
-        var width = thin + (thick - thin) * (guest == null ? 1 : guest.CurrentHealth / guest.MaxHealth);
+        var way = middle - from;
+        if (way.Length() > dome) Draw(list, from, middle - way.Direction() * dome, thin + (thick - thin) * (guest == null ? 1 : guest.CurrentHealth / guest.MaxHealth), green, light);
+    }
+
+    /// <summary>Light runs from one place in the world to another.</summary>
+    public static void Draw(DrawList list, Vector2 from, Vector2 to, float width, Tint tint, Tint light)
+    {
+        var (ahead, far) = ((to - from).Direction(), Vector2.Distance(from, to));
         Line(0, far, width + .1f, dark);
-        Line(0, far, width, green);
+        Line(0, far, width, tint);
         for (var at = (float)(SkillClock.Now * fast % apart); at < far; at += apart) Line(at, Math.Min(at + bead, far), width * .7f, light);
 
         void Line(float begins, float ends, float width, Tint tint) => list.Line(Camera.ToWindow(from + ahead * begins), Camera.ToWindow(from + ahead * ends), width * Camera.PixelsPerUnit, tint);

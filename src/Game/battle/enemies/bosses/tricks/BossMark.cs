@@ -11,11 +11,15 @@ public sealed class BossMark : View
     /// <summary>A place to which something is to be led.</summary>
     public const string There = "GamePlay/VFX/VFX_ability/boss_guests";
 
-    /// <summary>Corners of each round end, and of each side of a lane for each world unit.</summary>
+    /// <summary>Corners of each round end.</summary>
     const int round = 24;
-    const float rim = .13f, large = 4, front = .7f;
+    const float large = 4, front = .7f;
 
-    static readonly Tint stripe = Tint.Parse("#FF2E9A"), dark = Tint.Parse("#3A0B4A"), gold = Tint.Parse("#FFE04A");
+    /// <summary>So high are the hands that throw it, and so thick is the thread that leads there.</summary>
+    static readonly Vector2 hand = new(0, .8f);
+    const float thin = .1f;
+
+    static readonly Tint gold = Tint.Parse("#FFE04A");
 
     /// <summary>Those that are on the ground now.</summary>
     public static readonly List<BossMark> Shown = [];
@@ -43,12 +47,23 @@ public sealed class BossMark : View
     Vector2 to;
     double began;
 
-    /// <summary>The outline as places on the middle line, the way from there to the rim, and which stripe it belongs to.</summary>
-    readonly List<(Vector2 Middle, Vector2 Way, int Stripe)> edge = [];
+    readonly Barrier edge = new();
 
     /// <summary>So far it reaches from its middle line, and so far from there one is safe.</summary>
     public float Radius { get; private set; }
     public float Safe { get; private set; }
+
+    /// <summary>Whose trick is on: from him it comes.</summary>
+    public static UnitBattleInterface? By { get; set; }
+
+    UnitBattleInterface? by;
+
+    /// <summary>What is about to strike a place to go to: as long as it lies there nobody is to go. In a storm it is calm there.</summary>
+    BossMark? Threat => !IsGoal ? null : Shown.Find(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(Place, mark.Safe == 0 ? Radius : 0));
+    public bool IsHidden => Threat is { Safe: 0 };
+
+    /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>
+    bool IsQuiet => !IsGoal && Safe == 0 && !BossTrick.IsIn(this);
 
     /// <summary>To there it will wander.</summary>
     public Vector2? Leads { get; set; }
@@ -64,7 +79,7 @@ public sealed class BossMark : View
 
     public Vector2 Place => Object.Position;
 
-    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); Grants = 1; BattleComponent.IsGroundRead = false; });
+    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, BattleComponent.IsGroundRead) = (1, null, false); });
 
     public BossMark() => layer = Marks;
 
@@ -91,7 +106,7 @@ public sealed class BossMark : View
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
-        (mark.Radius, mark.Safe, mark.to, mark.Leads, mark.IsTurning, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, null, false, 0, SkillClock.Now, SkillClock.Now + seconds);
+        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsTurning, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, 0, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
@@ -183,61 +198,59 @@ public sealed class BossMark : View
         for (var i = 0; i < round; i++) Add(Place, 90 + 180f * i / round, steps > 0 ? steps : round + i);
         for (var i = 0; i < steps; i++) Add(Vector2.Lerp(Place, to, i / (float)steps), 270, steps - 1 - i);
 
-        void Add(Vector2 middle, float turn, int stripe) => edge.Add((middle, Exact.Turn(Vector2.UnitX, ahead + turn), stripe / 3));
+        void Add(Vector2 middle, float turn, int stripe) => edge.Add(middle, Exact.Turn(Vector2.UnitX, ahead + turn), stripe);
     }
 
     /// <summary>Nothing of it is farther from its place.</summary>
     public float Far => Radius + (to - Place).Length();
 
-    protected override float Reach => Far + rim;
+    protected override float Reach => Far + Barrier.Rim;
 
     float Age => IsTurning ? 0 : (float)Math.Clamp((SkillClock.Now - began) / (Bursts - began), 0, 1);
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
+        var threat = Threat;
+        if (threat is { Safe: 0 }) return;
+        if (IsQuiet)
+        {
+            edge.DrawQuiet(list, Radius);
+            return;
+        }
         var filled = Safe + (Radius - Safe) * Age;
         // who has to find his way in it must see it: there a wave says how long it takes
         var (clear, wave) = Radius > large ? (.4f, Math.Max(Safe, filled - front)) : (IsTurning ? .6f : 1, Safe);
-        for (var i = 0; i < edge.Count; i++)
+        if (IsGoal)
         {
-            var isStripe = edge[i].Stripe % 2 == 0;
-            if (IsGoal) Strip(list, i, 0, Radius, gold.Fade(isStripe ? .5f : .35f));
-            else
-            {
-                Strip(list, i, Safe, Radius, (isStripe ? stripe.Fade(.34f) : dark.Fade(.4f)).Fade(clear));
-                Strip(list, i, wave, filled, stripe.Fade(.42f));
-            }
+            // nothing of a storm's colour is seen where it is calm
+            var whole = threat == null ? 0 : .45f;
+            edge.Fill(list, 0, Radius, gold.Fade(.5f + whole), gold.Fade(.35f + whole));
         }
-        if (SkillClock.Now < lit + lights) for (var i = 0; i < edge.Count; i++) Strip(list, i, Safe, Radius, Tint.White.Fade(.7f * (1 - (float)(SkillClock.Now - lit) / lights)));
+        else
+        {
+            edge.Fill(list, Safe, Radius, Barrier.Pink.Fade(.34f * clear), Barrier.Dark.Fade(.4f * clear));
+            edge.Fill(list, wave, filled, Barrier.Pink.Fade(.42f), Barrier.Pink.Fade(.42f));
+        }
+        if (SkillClock.Now < lit + lights) edge.Fill(list, Safe, Radius, Tint.White.Fade(.7f * (1 - (float)(SkillClock.Now - lit) / lights)));
         DrawRim(list, 1);
+        if (!IsGoal && Safe == 0 && !BattleManager.IsDie(by)) DrawThrow(list, by!.UnitTransform.Position + hand);
+    }
+
+    /// <summary>One sees who has thrown it, and that it is on its way.</summary>
+    void DrawThrow(DrawList list, Vector2 from)
+    {
+        var way = Place - from;
+        if (to == Place && way.Length() > Radius) BossThread.Draw(list, from, from + way.Direction() * (way.Length() - Radius), thin, Barrier.Pink, Tint.White);
     }
 
     /// <summary>The barrier around it, which is also seen through trees.</summary>
     public void DrawRim(DrawList list, float part)
     {
-        var turn = (int)(SkillClock.Now * 12);
-        for (var i = 0; i < edge.Count; i++)
-        {
-            var tone = IsGoal ? gold : (i + turn) / 3 % 2 == 0 ? Tint.White : stripe;
-            Line(Radius, tone);
-            if (Safe > 0) Line(Safe, gold);
-
-            void Line(float far, Tint tint)
-            {
-                var (from, next) = (Camera.ToWindow(Corner(i, far)), Camera.ToWindow(Corner(i + 1, far)));
-                list.Line(from, next, rim * 1.9f * Camera.PixelsPerUnit, dark.Fade(.8f * part));
-                list.Line(from, next, rim * Camera.PixelsPerUnit, tint.Fade(part));
-            }
-        }
+        if (IsHidden || IsQuiet) return;
+        if (IsGoal) edge.DrawRim(list, Radius, part, gold, gold);
+        else edge.DrawRim(list, Radius, part, Tint.White, Barrier.Pink);
+        if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, gold, gold);
     }
-
-    Vector2 Corner(int i, float far) => edge[i % edge.Count] is var (middle, way, _) ? middle + way * far : default;
-
-    void Strip(DrawList list, int i, float from, float far, Tint tint) => list.Add(new Quad
-    {
-        Picture = Pictures.White, From = new(.4f), To = new(.6f), Tint = tint,
-        A = Camera.ToWindow(Corner(i, far)), B = Camera.ToWindow(Corner(i + 1, far)), C = Camera.ToWindow(Corner(i + 1, from)), D = Camera.ToWindow(Corner(i, from)),
-    });
 }
 
 /// <summary>Shows the rim of a boss's mark through trees, roofs and all that bursts and burns there.</summary>

@@ -28,6 +28,9 @@ public abstract class BossTrick : Component
     /// <summary>Nobody has so many times his health.</summary>
     const float asleep = 2;
 
+    /// <summary>How hard the hero is thrown about.</summary>
+    const float tumbles = 2;
+
     /// <summary>How much larger the stars are that he was led to.</summary>
     const float large = 1.6f;
 
@@ -257,6 +260,8 @@ public abstract class BossTrick : Component
         if (asks != null && (last != null || IsTold && !IsDone) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
         if (IsPlaying)
         {
+            // in a crowd one sees whose it is
+            boss!.Unit.Get<Animator>()?.Shine(Barrier.Pink);
             // whoever is warned can go
             EffectInGameService.Release(hero);
             hasLain |= BattleManager.IsDie(hero);
@@ -311,14 +316,14 @@ public abstract class BossTrick : Component
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear) = (times, IsWithinReach);
         ClearGround();
-        BossMark.Grants = Math.Min(1, Slower);
+        (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);
         // whoever has to hurry is told so
         if (temper > 0 && -times is > 0 and <= hurries) Cry(Texts.Get("battle", "hurries"), Tint.White);
         refuge.Begin(by);
         Step = Kept;
         var hasFound = await (isLast ? Twist() : Play(Level));
         // other marks give everybody his time
-        BossMark.Grants = 1;
+        (BossMark.Grants, BossMark.By) = (1, null);
         Step = Kept;
         if (by != boss) return;
         refuge.End();
@@ -500,7 +505,7 @@ public abstract class BossTrick : Component
     }
 
     /// <summary>He stands in it with hooves and saddle: whoever looks as if he were outside is outside.</summary>
-    static bool IsIn(BossMark mark) => mark.Covers(HeroPlace, -rim) && mark.Covers(HeroPlace + new Vector2(0, saddle));
+    internal static bool IsIn(BossMark mark) => mark.Covers(HeroPlace, -rim) && mark.Covers(HeroPlace + new Vector2(0, saddle));
 
     /// <summary>It strikes friend and foe: who leads it over the crowd beside a boss is rid of that.</summary>
     protected void HitOthers(BossMark mark)
@@ -539,6 +544,7 @@ public abstract class BossTrick : Component
             return;
         }
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
+        hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null);
         var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : toll > 0 ? 1 : lesson) * share;

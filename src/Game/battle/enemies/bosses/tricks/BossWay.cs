@@ -23,7 +23,7 @@ public sealed class BossWay : View
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        if (!Leads || Get<BossMark>() is not { } mark || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return;
+        if (!Leads || Get<BossMark>() is not { IsHidden: false } mark || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return;
         var hero = rider.UnitTransform.Position;
         var (way, inside) = (mark.Place - hero, mark.IsGoal ? mark.Radius : mark.Safe);
         // only who is there has to know where it goes on

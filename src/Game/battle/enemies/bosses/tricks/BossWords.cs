@@ -1,10 +1,13 @@
 namespace Lanternhold;
 
-/// <summary>What a boss asks of the player, as long as he can answer it, and above that for a moment what came of it. Nobody else speaks meanwhile.</summary>
+/// <summary>What a boss asks of the player, as long as he can answer it, and above that for a moment what came of it: beside the hero, where one looks then. Nobody else speaks meanwhile.</summary>
 public sealed class BossWords : Text
 {
     /// <summary>Seconds for which is read what came of it, for each line.</summary>
     const float stays = 1.8f;
+
+    /// <summary>So much around the hero is left free: he sees what he stands in.</summary>
+    static readonly Vector2 middle = new(0, .5f), free = new(1.9f, 1.9f);
 
     static (string Words, long Frame) asked;
     static (string Words, double Until) told;
@@ -32,7 +35,8 @@ public sealed class BossWords : Text
         var now = (Task: asked.Frame >= Time.Frame - 1 ? asked.Words ?? "" : "", Result: IsRead ? told.Words : "");
         if (now != (task, result))
         {
-            if (text == "") place.Forget();
+            // a longer one may have had no room beside him
+            place.Forget();
             if (now.Task != task && now.Task != "" || now.Result != result && now.Result != "") Object.Swell(1.2f, .3f);
             (task, result) = now;
             text = task == "" || result == "" ? task + result : $"{result}\n{task}";
@@ -43,7 +47,9 @@ public sealed class BossWords : Text
             opacity = 0;
             return;
         }
-        place.Lay();
+        place.Lay(Hero);
         opacity = place.Seen;
     }
+
+    static Rect? Hero => BattleManager.mainHero is { } hero && Camera.Sees(hero.UnitTransform.Position) ? Places.OnLand(hero.UnitTransform.Position + middle, free) : null;
 }

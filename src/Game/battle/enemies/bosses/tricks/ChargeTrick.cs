@@ -2,7 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// He looks at the hero, lowers his head and runs along a lane to where that one stood and beyond. Whoever steps aside sees him run into whatever stands there, and hurt himself: a rock costs nothing,
-/// a house breaks. So he is led like a bull, and stars show what he would hit; but nothing saves who stays in the lane: the ground behind it shakes to the end.
+/// a house breaks. So he is led like a bull: what he is to hit lies in gold as soon as he gets ready, and stars show what he would hit. The keep is no wall: he gains by it.
+/// Nothing saves who stays in the lane: the ground behind it shakes to the end.
 /// </summary>
 public sealed partial class ChargeTrick : BossTrick
 {
@@ -19,12 +20,25 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Seconds for which the word about what he would hit stays at least.</summary>
     const float reads = .5f;
 
+    /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; a house has to be so much nearer than a rock, and no pebble counts.</summary>
+    const int ways = 32;
+    const float near = 3.5f, far = 13, dear = 12;
+
+    /// <summary>How large the golden ground is that shows it, and how far before it the hero can stand.</summary>
+    const float shown = 1.1f, before = 1.2f;
+
+    /// <summary>So many seconds more he looks at a hero who has to ride there.</summary>
+    const float patient = 3;
+    const string target = "GamePlay/VFX/VFX_ability/boss_wall";
+
     static readonly List<Collider> touched = [];
 
     UnitBattleInterface? wrecked;
 
+    bool IsKeep => wrecked != null && wrecked == BattleManager.mainBuilding;
+
     public override string? Before => "shield_wall";
-    protected override string? Praise => "ole";
+    protected override string? Praise => IsKeep ? "aim_house" : "ole";
     protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
     protected override string Backfired => wrecked == null ? "backfired" : "wrecked";
 
@@ -38,9 +52,14 @@ public sealed partial class ChargeTrick : BossTrick
 
     async Task<bool> Charge(float warning, float looks = 0)
     {
+        var aim = looks > 0 && Get<Pupil>() == null ? Wall : null;
+        // whoever rides there has the time for it
+        var longer = aim is { } there ? Math.Clamp(BossMark.Needs(there, shown, shown) - looks, 0, patient) : 0;
+        (warning, looks) = (warning + longer, looks + longer);
         var end = End;
         Prepare(warning + Vector2.Distance(Object.Position, end) / speed + .1f);
         if (BossMark.Lay(Object.Position, width, warning + 1, to: end) is not { } lane) return false;
+        var wall = aim is { } place ? BossMark.LayGoal(place, shown, BossGuests.ever, target) : null;
         EffectView? stars = null;
         var (says, since) = ("", SkillClock.Now);
         for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
@@ -59,12 +78,33 @@ public sealed partial class ChargeTrick : BossTrick
             else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;
         }
         Ask(null);
+        wall?.End();
         lane.Settle();
         // nobody who has stepped aside stands and waits
         for (; Goes && SkillClock.Now < lane.Bursts - 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (IsDone) lane.Hurry(soon + 1);
         Forget(ref stars);
         return Goes && await Run(lane, end);
+    }
+
+    /// <summary>What the hero can lead him into soonest.</summary>
+    Vector2? Wall
+    {
+        get
+        {
+            var from = Object.Position;
+            var (best, least) = (default(Vector2?), float.MaxValue);
+            for (var i = 0; i < ways; i++)
+            {
+                var way = Exact.Turn(Vector2.UnitX, i * 360f / ways);
+                var (at, house) = InTheWay(from, from + way * far);
+                if (at is not { } stop || Vector2.Distance(from, stop) < near || house == null && PathGrid.Current?.IsFree(stop + way) != false || house != null && house == BattleManager.mainBuilding) continue;
+                var place = stop - way * before;
+                var ride = Vector2.Distance(HeroPlace, place) + (house == null ? 0 : dear);
+                if (ride < least && Places.IsSeen(stop, new(shown / 2)) && PlacesTrick.IsOpen(HeroPlace, place)) (best, least) = (stop, ride);
+            }
+            return best;
+        }
     }
 
     /// <summary>Beyond where the hero stands now.</summary>
@@ -95,8 +135,8 @@ public sealed partial class ChargeTrick : BossTrick
         HitOthers(lane);
         lane.End();
         Show(Object.Position);
-        if (wrecked != null) BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, wrecked == BattleManager.mainBuilding ? 0 : wrecked.MaxHealth * wrecks), wrecked, attackUnitBattleInterface: boss);
-        if (isStopped) Backfire();
+        if (wrecked != null) BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, IsKeep ? 0 : wrecked.MaxHealth * wrecks), wrecked, attackUnitBattleInterface: boss);
+        if (isStopped && !IsKeep) Backfire();
         if (isStopped && !isFound && Get<BossActs>() is { } acts) await acts.Pile(Bump);
         if (!Goes) return isFound;
         if (PathGrid.Current is { } ground) boss!.Observer.Emit(UnitEventName.Teleport, ground.NearestFree(Object.Position));

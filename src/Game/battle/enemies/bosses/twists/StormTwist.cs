@@ -16,6 +16,9 @@ partial class StormTrick
     /// <summary>How far behind a sheep the hero is wanted, and how exactly.</summary>
     const float behind = 1.4f, wide = .8f;
 
+    /// <summary>They stay until he has counted them all, whatever becomes of the hero meanwhile.</summary>
+    Flock? flock;
+
     /// <summary>They came all at once.</summary>
     bool isFlock;
 
@@ -27,12 +30,11 @@ partial class StormTrick
         isEye = false;
         var (until, thunders) = (SkillClock.Now + grazes, SkillClock.Now + first);
         Prepare(grazes);
-        var flock = new Flock(Pasture, sheep - Kept);
+        if (Kept < sheep && flock == null) (flock, isFlock) = (new(Pasture, sheep - Kept), false);
         var (there, bolt, isFound) = ((BossMark?)null, (BossMark?)null, false);
         for (; Goes && !isFound && Kept < sheep && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            for (var more = flock.Trot(HeroPlace, BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Object.Position); more > 0; more--) Count();
-            if (flock.Behind(Object.Position, behind) is { } place)
+            if (flock?.Behind(Object.Position, behind) is { } place)
             {
                 there ??= BossMark.LayGoal(place, wide, BossGuests.ever, BossMark.There);
                 there?.MoveTo(place);
@@ -45,13 +47,28 @@ partial class StormTrick
             isFound = await Strike(bolt);
             (bolt, thunders) = (null, SkillClock.Now + rests);
         }
-        flock.End();
         there?.End();
         bolt?.End();
         if (Kept < sheep) return true;
-        (Kept, isFlock) = (0, flock.InARow == sheep);
+        Kept = 0;
         if (isFlock) GiveBack(wool);
         return false;
+    }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (flock == null) return;
+        for (var more = flock.Trot(HeroPlace, BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Object.Position); more > 0; more--) Count();
+        if (Kept < sheep && Goes) return;
+        isFlock = flock.InARow == sheep;
+        SendHome();
+    }
+
+    void SendHome()
+    {
+        flock?.End();
+        flock = null;
     }
 
     /// <summary>No fence between them, nor before the hero; not so near to him that they trot by themselves, rather on his side, and with room to come up behind them.</summary>
@@ -71,6 +88,7 @@ partial class StormTrick
     public override void OnDisable()
     {
         base.OnDisable();
+        SendHome();
         isFlock = false;
     }
 }

@@ -1,0 +1,64 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Ground that a skill is about to strike, with all who stand there. If that is the hero it looks like the mark of a trick; what only his people or his houses have to fear is a thin line.
+/// </summary>
+public sealed class StruckGround : View
+{
+    /// <summary>Its corners; none for a circle as wide as its object is large.</summary>
+    [Field] public Vector2[] points = [];
+
+    /// <summary>Corners of a circle, and the world units between those that are added to a long side.</summary>
+    const int round = 36;
+    const float apart = .3f;
+
+    /// <summary>So thick is the hero, and so high he sits.</summary>
+    const float thick = .4f, saddle = .7f;
+
+    readonly Barrier edge = new();
+    Vector2[] corners = [];
+    Vector2 middle;
+    float far;
+
+    public StruckGround() => layer = Marks;
+
+    protected override void OnShow()
+    {
+        List<Vector2> all = [];
+        if (points.Length == 0) for (var i = 0; i < round; i++) all.Add(Exact.Turn(Vector2.UnitX, i * 360f / round));
+        for (var i = 0; i < points.Length; i++)
+        {
+            var (from, way) = (points[i], points[(i + 1) % points.Length] - points[i]);
+            var parts = Math.Max(1, (int)(way.Length() / apart));
+            for (var part = 0; part < parts; part++) all.Add(from + way * part / parts);
+        }
+        corners = [.. all];
+        middle = all.Aggregate(static (sum, corner) => sum + corner) / all.Count;
+        far = all.Max(static corner => corner.Length()) + Barrier.Rim;
+    }
+
+    protected override float Reach => far;
+
+    /// <summary>The hero stands in it, with hooves or saddle.</summary>
+    public bool IsHis => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && (Holds(hero.UnitTransform.Position) || Holds(hero.UnitTransform.Position + new Vector2(0, saddle)));
+
+    bool Holds(Vector2 place)
+    {
+        var way = Object.ToWorld(middle) - place;
+        return Shapes.Inside(corners, Object.ToLocal(place + way.Direction() * Math.Min(thick, way.Length())));
+    }
+
+    protected override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        edge.Clear();
+        var inside = Object.ToWorld(middle);
+        for (var i = 0; i < corners.Length; i++) edge.Add(inside, Object.ToWorld(corners[i]) - inside, i);
+        if (!IsHis)
+        {
+            edge.DrawQuiet(list, 1);
+            return;
+        }
+        edge.Fill(list, 0, 1, Barrier.Pink.Fade(.5f), Barrier.Dark.Fade(.4f));
+        edge.DrawRim(list, 1, 1, Tint.White, Barrier.Pink);
+    }
+}

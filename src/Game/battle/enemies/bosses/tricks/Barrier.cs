@@ -1,0 +1,59 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The outline of ground that matters now: stripes inside, and a rim like a barrier around it. Nothing else looks so: what is pink hits the hero where he stands. What hits only others is a thin line.
+/// </summary>
+sealed class Barrier
+{
+    /// <summary>How thick it is, in world units.</summary>
+    public const float Rim = .13f;
+
+    public static readonly Tint Pink = Tint.Parse("#FF2E9A"), Dark = Tint.Parse("#3A0B4A");
+    static readonly Tint pale = Tint.Parse("#D9D2F2"), shade = Tint.Parse("#2B1B4D");
+
+    /// <summary>Corners of one stripe, and for how many of them the rim has one colour; how fast they run around it.</summary>
+    const int wide = 3;
+    const float fast = 12;
+
+    readonly List<(Vector2 Middle, Vector2 Way, int Stripe)> edge = [];
+
+    public void Clear() => edge.Clear();
+
+    /// <param name="middle">A place inside.</param>
+    /// <param name="way">From there to the rim, for each unit that is asked for.</param>
+    public void Add(Vector2 middle, Vector2 way, int corner) => edge.Add((middle, way, corner / wide));
+
+    Vector2 Corner(int i, float far) => edge[i % edge.Count] is var (middle, way, _) ? middle + way * far : default;
+
+    public void Fill(DrawList list, float from, float far, Tint tint) => Fill(list, from, far, tint, tint);
+
+    /// <summary>What lies so far from its middle, in stripes.</summary>
+    public void Fill(DrawList list, float from, float far, Tint even, Tint odd)
+    {
+        for (var i = 0; i < edge.Count; i++)
+            list.Add(new Quad
+            {
+                Picture = Pictures.White, From = new(.4f), To = new(.6f), Tint = edge[i].Stripe % 2 == 0 ? even : odd,
+                A = Camera.ToWindow(Corner(i, far)), B = Camera.ToWindow(Corner(i + 1, far)), C = Camera.ToWindow(Corner(i + 1, from)), D = Camera.ToWindow(Corner(i, from)),
+            });
+    }
+
+    public void DrawRim(DrawList list, float far, float part, Tint even, Tint odd)
+    {
+        var turn = (int)(SkillClock.Now * fast);
+        for (var i = 0; i < edge.Count; i++)
+        {
+            var (from, next) = (Camera.ToWindow(Corner(i, far)), Camera.ToWindow(Corner(i + 1, far)));
+            list.Line(from, next, Rim * 1.9f * Camera.PixelsPerUnit, Dark.Fade(.8f * part));
+            list.Line(from, next, Rim * Camera.PixelsPerUnit, ((i + turn) / wide % 2 == 0 ? even : odd).Fade(part));
+        }
+    }
+
+    /// <summary>The hero is not in it.</summary>
+    public void DrawQuiet(DrawList list, float far)
+    {
+        Fill(list, 0, far, shade.Fade(.3f));
+        for (var i = 0; i < edge.Count; i++)
+            if (edge[i].Stripe % 2 == 0) list.Line(Camera.ToWindow(Corner(i, far)), Camera.ToWindow(Corner(i + 1, far)), Rim / 2 * Camera.PixelsPerUnit, pale.Fade(.7f));
+    }
+}
