@@ -281,6 +281,23 @@ public sealed class WindowTests : IDisposable
         Assert.True(button.CanReact);
     }
 
+    /// <summary>Two presses of which the first came before he could see it are both for what was there before; who begins later means it.</summary>
+    [Theory, InlineData(.2f, true), InlineData(.5f, false)]
+    public void A_double_press_that_begins_as_something_appears_does_not_mean_it(float after, bool isUnseen)
+    {
+        Start();
+        Host.Run(3);
+        var appeared = Time.UnscaledNow;
+        Host.Run(after);
+        foreach (var _ in (int[])[1, 2])
+        {
+            Input.Push(new(InputKind.PointerDown, Screen.Size / 2));
+            Input.Push(new(InputKind.PointerUp, Screen.Size / 2));
+            Host.Run(.2f);
+        }
+        Assert.Equal(isUnseen, FirstSight.IsUnseen(appeared));
+    }
+
     [Fact]
     public void Escape_at_home_asks_once_whether_to_leave_and_then_takes_the_question_back()
     {

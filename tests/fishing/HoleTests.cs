@@ -104,10 +104,6 @@ public sealed class HoleTests
         Fish(window.main, late: .25f);
         Assert.True(window.main.gameEnd.btnMore.IsActive);
         window.main.gameEnd.btnNoContinue.Click();
-        Host.Run(1);
-        // what he has won is shown, and then he is back
-        Assert.False(window.main.gameEnd.result.IsActive);
-        UILoader.TopModal!.OnPressPop().Forget();
         Host.Run(2);
         Assert.Null(UILoader.TopModal);
     }

@@ -436,6 +436,21 @@ public sealed class CountryTests : IDisposable
         Assert.Equal(all, Lying().Count);
     }
 
+    /// <summary>Also at the very beginning, when its own place lies below clouds.</summary>
+    [Theory, InlineData(1), InlineData(12)]
+    public void A_quest_that_was_announced_hangs_where_he_can_ride_to(int won)
+    {
+        Start(won);
+        foreach (var (quest, next) in ((int, int)[])[(1, 2), (2, 4)])
+        {
+            HomeHiddenRewardQuestService.ShowResult(quest, 1);
+            Host.Run(1);
+            UILoader.RemoveAllModals();
+            Host.Run(.2f);
+            Assert.Single(Scenes.FindAll<HomeMapBaseUnit>(), unit => unit.Data.Title == HomeHiddenRewardQuestService.GetQuestConfig(next)!.Name);
+        }
+    }
+
     /// <summary>Whatever is there, each press means one.</summary>
     [Fact]
     public void Nobody_in_the_country_stands_on_somebody_else()

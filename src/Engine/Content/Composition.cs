@@ -34,13 +34,13 @@ static class Composition
         => Pictures.Get(drawing, colours) ?? throw new FileNotFoundException($"There is no drawing \"{drawing}\" in the colours \"{colours}\"");
 
     /// <summary>A character or building, whole.</summary>
-    public static Picture OfRig(string name, int level) => Once($"{name} {level}", list =>
+    public static Picture OfRig(string name, int level, bool isPlan = false) => Once($"{name} {level}{(isPlan ? " plan" : "")}", list =>
     {
         var scale = Fit(Rigs.Read(name).Box(level), Room);
         // what is shown smaller than drawn keeps an outline that can be seen
         var rig = Rigs.Read(name, Math.Clamp(3.5f / scale.M11, 4, 8));
         rig.Draw(list, scale, new Pose(Level: level), Tint.White);
-    });
+    }, isPlan: isPlan);
 
     /// <summary>Several things side by side, in a wide picture.</summary>
     public static Picture OfThings(string name, List<PicturePaths.Thing> things) => Once(name, list =>
@@ -56,14 +56,15 @@ static class Composition
     static Matrix3x2 Fit(Rect box, float room)
         => Matrix3x2.CreateTranslation(-box.Centre) * Matrix3x2.CreateScale(room / Math.Max(box.Width, box.Height));
 
-    static Picture Once(string name, Action<DrawList> draw, float wide = Half)
+    static Picture Once(string name, Action<DrawList> draw, float wide = Half, bool isPlan = false)
     {
         if (known.TryGetValue(name, out var picture)) return picture;
         var list = new DrawList();
         draw(list);
         var svg = new StringBuilder().Append(CultureInfo.InvariantCulture, $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"{-wide} {-Half} {2 * wide} {2 * Half}\">");
         for (var i = 0; i < list.Quads.Count; i++) Add(svg, list.Quads[i], i);
-        return known[name] = Pictures.FromSvg(name, svg.Append("</svg>").ToString());
+        var text = svg.Append("</svg>").ToString();
+        return known[name] = Pictures.FromSvg(name, isPlan ? Pictures.Sketch(text) : text);
     }
 
     static void Add(StringBuilder svg, in Quad quad, int number)

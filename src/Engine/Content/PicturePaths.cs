@@ -23,6 +23,8 @@ public static class PicturePaths
         public string markColours = "";
         /// <summary>Paled, as what can not be used now.</summary>
         public bool faded;
+        /// <summary>The rig is drawn as a plan: pale, in lines of chalk, as what is not there yet.</summary>
+        public bool plan;
         /// <summary>Name of a rig, shown in place of a drawing, at a level counted from 0.</summary>
         public string rig = "";
         public string level = "";
@@ -104,7 +106,7 @@ public static class PicturePaths
         if (rule.things.Count > 0) return Composition.OfThings(path, rule.things);
         var number = int.TryParse(Numbers.Match(path).Value, CultureInfo.InvariantCulture, out var last) ? last : 0;
         if (rule.rig != "")
-            return Composition.OfRig(Fill(rule.rig, parts), int.TryParse(Fill(rule.level, parts), CultureInfo.InvariantCulture, out var level) ? level + 1 : 1);
+            return Composition.OfRig(Fill(rule.rig, parts), int.TryParse(Fill(rule.level, parts), CultureInfo.InvariantCulture, out var level) ? level + 1 : 1, rule.plan);
         var (drawings, colours) = (Fill(rule.picture, parts).Split('|'), rule.colours.Split('|'));
         return Composition.Of(drawings[number % drawings.Length], colours[number / drawings.Length % colours.Length], rule.mark, rule.markColours, rule.faded);
     }

@@ -87,6 +87,9 @@ public static partial class Pictures
         return shapes[(name, line, wider)] = shape;
     }
 
+    /// <summary>The same drawing in lines of chalk on one pale colour.</summary>
+    internal static string Sketch(string svg) => Fills().Replace(Defs().Replace(svg, ""), static area => area.Groups[1].Value == "fill" ? "fill=\"#6CB0EA\"" : "stroke=\"#FFFFFF\"");
+
     /// <summary>A picture from a drawing that the game made itself. Keep it: each call makes a new one.</summary>
     public static Picture FromSvg(string name, string svg, bool large = false, bool soft = false, bool across = false, bool round = false)
     {

@@ -24,9 +24,9 @@ public static class FirstSight
     /// <summary>He knew that it would come, but it came only just now.</summary>
     public static bool IsNew(double appeared, float seconds = Expected) => Since(appeared) < seconds;
 
-    /// <summary>It came by itself, and he has not stopped pressing since. Asked during a press, that one does not count. Who began only when it was there means it.</summary>
+    /// <summary>It came by itself, and he has not stopped pressing since. Asked during a press, that one does not count. Who began only when he could see it means it.</summary>
     public static bool IsUnseen(double appeared) => Since(appeared) <= reaction
-        || Input.BusySince <= appeared && Since(Input.PressedAt) <= Surprise && Since(appeared) <= patience + Surprise;
+        || Since(appeared) - Since(Input.BusySince) <= reaction && Since(Input.PressedAt) <= Surprise && Since(appeared) <= patience + Surprise;
 
     /// <summary>It came by itself, while he pressed nothing.</summary>
     public static bool IsUncalled(double appeared) => Input.PressedAt < appeared - Surprise;

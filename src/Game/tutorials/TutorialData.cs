@@ -24,11 +24,11 @@ public abstract class TutorialData(TutorialStep type, TutorialStep? after = null
 
     protected string Words(string part = "") => Texts.Get("tutorial", $"{type}{part}");
 
-    /// <summary>A sentence, until it is read, or the player goes on.</summary>
-    protected async Task Say(string part, CancellationToken end, Func<bool>? isOver = null)
+    /// <summary>A sentence, until it is read, or the player goes on. What <paramref name="stays"/> is there until it is over.</summary>
+    protected async Task Say(string part, CancellationToken end, Func<bool>? isOver = null, bool stays = false)
     {
         var said = Words(part);
-        Layer.words.Say(said);
+        Layer.words.Say(said, stays);
         await Wait.Until(() => !Layer.words.IsSaying(said) || isOver?.Invoke() == true, end);
     }
 }

@@ -65,6 +65,45 @@ public class PressMeaningTests
         Assert.Equal(Meaning.Ask, Now());
     }
 
+    /// <summary>He is asked when the hero is there, though the next house was pressed twice meanwhile; that one waits for the answer.</summary>
+    [Fact]
+    public void A_house_with_a_choice_keeps_its_turn()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        BuildingDataContainer[] houses = [battle.Build(barracks, 2), battle.Build(tower)];
+        EconomyInGameService.SetCoin(99);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(1);
+        foreach (var house in houses)
+            foreach (var _ in (int[])[1, 2]) BuildingPresses.Obey(new(house.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Object.Position, How.Tap));
+        battle.Run(5);
+        var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Assert.Equal((houses[0], 1), (sheet.Building, houses[1].Level));
+        sheet.Close();
+        battle.Run(5);
+        Assert.Equal((2, 2), (houses[0].Level, houses[1].Level));
+    }
+
+    /// <summary>Beside somebody far away a press still means him. Who is in trouble wants out, unless he presses on somebody.</summary>
+    [Theory]
+    [InlineData(0, 1, .9f, Meaning.Hunt)]
+    [InlineData(3, 1, .9f, Meaning.Ride)]
+    [InlineData(0, .4f, .9f, Meaning.Ride)]
+    [InlineData(3, .4f, .2f, Meaning.Hunt)]
+    public void A_press_on_the_ground_leads_out_of_a_crowd(int around, float health, float beside, Meaning meaning)
+    {
+        using var battle = Battle.Start(101003);
+        battle.GoNight();
+        var hero = BattleManager.mainHero!;
+        hero.HealthChange((health - 1) * hero.MaxHealth);
+        for (var i = 0; i < around; i++) battle.Enemy(at: hero.UnitTransform.Position + new Vector2(1.2f, i - 1));
+        var far = hero.UnitTransform.Position + new Vector2(-5, 0);
+        battle.Enemy(at: far);
+        Assert.Equal(meaning, PressMeaning.Of(new(far + new Vector2(-beside, .6f), How.Tap)));
+    }
+
     /// <summary>The finger comes later than the eye. What can be bought there now counts more than what was there.</summary>
     [Theory, InlineData(.1f, true), InlineData(.6f, false)]
     public void A_sign_that_has_just_moved_away_is_pressed_all_the_same(float late, bool isMeant)

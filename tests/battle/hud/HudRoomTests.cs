@@ -335,8 +335,9 @@ public sealed class HudRoomTests : IDisposable
         var (words, hero) = (Scenes.Find<BossWords>()!, BattleManager.mainHero!.UnitTransform);
         List<Rect> controls = [];
         CameraFollow.Instance!.stop = true;
-        // somebody new is told something in his first night
-        battle.Run(.5f);
+        // somebody new is told in his first night what he can do as soon as a guest is near
+        hero.Position = enemy.UnitTransform.Position - new Vector2(0, 1);
+        battle.Run(1);
         var oda = Scenes.Find<TutorialInteractView>()!;
         Assert.Equal(1, oda.opacity);
         for (var across = .1f; across < 1; across += .2f)

@@ -176,9 +176,13 @@ public sealed class HudTests
         battle.Run(3);
         Assert.Equal((true, 1), (plate.IsActive, plate.opacity));
 
+        // nobody is told of a button that sleeps
         battle.GoNight();
-        Assert.True(plate.IsActive);
+        battle.Run(.5f);
+        Assert.False(plate.IsActive);
         battle.Enemy(at: BattleManager.mainHero!.UnitTransform.Position);
+        battle.Run(.4f);
+        Assert.True(plate.IsActive);
         Click("button_action");
         Assert.False(plate.IsActive);
     }

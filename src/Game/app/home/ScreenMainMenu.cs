@@ -6,12 +6,14 @@ public sealed class ScreenMainMenu : ScreenCommon
     [Field(Required = true)] public Text player = null!, stage = null!;
     [Field(Required = true)] public Bar lit = null!;
     [Field(Required = true)] public Portrait face = null!;
-    [Field(Required = true)] public Button battle = null!, settings = null!;
+    [Field(Required = true)] public Button battle = null!, settings = null!, me = null!;
 
     protected override void OnPrepareSet()
     {
         WorldMapService.GoOn(WorldMapService.stagePlaying);
         battle.Clicked += () => Fight().Forget("The way into the battle");
+        // his own face leads where the hero's door leads, also while that is locked
+        me.Clicked += static () => Scenes.FindAll<FeatureDoor>().Find(static door => door.screenKey == ModalKey.ItemInventory)?.Press();
         settings.Clicked += () => UILoader.ShowModal(ModalKey.Setting).Forget();
         UpdateOn(EventName.Ui.PopModalHomeCheck, EventName.Resources.UpdateResource, EventName.Login.Changed);
     }

@@ -147,6 +147,9 @@ public sealed partial class HoldContainer
         if (thread != null) view.SetSource(thread);
     }
 
+    /// <summary>Its button shines: a press strikes somebody.</summary>
+    public bool IsReady { get; private set; }
+
     /// <summary>The player sees from the corner of his eye that he has it again, or how much is missing; or that it sleeps, since nobody is near or he himself lies down.</summary>
     void ShowReady()
     {
@@ -155,14 +158,15 @@ public sealed partial class HoldContainer
         else if (isDown || Time.UnscaledNow > wasNear + lingers || BattleManager.enemyList.Count == 0 || BattleManager.enemyList.Exists(IsShielded)) near = null;
         var isAwake = Time.UnscaledNow >= near + sure;
         (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (.55f, "main=grey");
-        var isReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
-        if (isReady != skillHighLight.Object.ActiveSelf)
-        {
-            skillHighLight.Object.SetActive(isReady);
-            if (isReady) btnSkill.Object.Swell(1.2f, .3f);
-            if (isToldFar) TooltipView.Hush();
-            isToldFar = false;
-        }
+        IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
+        // a press that is kept is seen to be
+        var isLit = IsReady || asked != null;
+        if (isLit == skillHighLight.Object.ActiveSelf) return;
+        skillHighLight.Object.SetActive(isLit);
+        if (isLit) btnSkill.Object.Swell(1.2f, .3f);
+        if (!IsReady) return;
+        if (isToldFar) TooltipView.Hush();
+        isToldFar = false;
     }
 
     /// <summary>Below a resting finger the world moves on, since the hero rides.</summary>

@@ -15,7 +15,7 @@ public sealed class MiniGameFishingGameEndController : Group
 
     [Field(Required = true)] public Text textTotalPoint = null!, progressView = null!;
     [Field(Required = true)] public Image iconHolderPoint = null!, iconRanking = null!;
-    [Field(Required = true)] public Element result = null!, continueContainer = null!, bonusRewardContainer = null!, fish = null!, nothing = null!, rewards = null!, bonus = null!;
+    [Field(Required = true)] public Element continueContainer = null!, bonusRewardContainer = null!, fish = null!, nothing = null!, rewards = null!, bonus = null!;
     [Field(Required = true)] public Button btnContinue = null!, btnNoContinue = null!, btnMore = null!, btnBonusReward = null!, btnNoBonusReward = null!, btnClaimReward = null!;
 
     readonly List<Reward> won = [];
@@ -122,17 +122,11 @@ public sealed class MiniGameFishingGameEndController : Group
         Offer(btnClaimReward);
     }
 
-    void OnClickClaimReward()
+    /// <summary>He has seen here what it has brought.</summary>
+    static void OnClickClaimReward()
     {
-        if (!result.IsActive) return;
         EventManager.Emit(EventName.Resources.UpdateResource);
-        if (won.Count > 0)
-        {
-            // the window closes after that
-            result.Object.SetActive(false);
-            RewardsService.ShowToast(RewardsService.FixDuplicateRewards(won), this);
-        }
-        else UILoader.PopModal(ModalKey.MiniGameFishing).Forget("Away from the water");
+        UILoader.PopModal(ModalKey.MiniGameFishing).Forget("Away from the water");
     }
 
     /// <summary>The back key: the answer that asks for nothing more.</summary>

@@ -15,8 +15,6 @@ public sealed class ScreenMiniGameFishing : ModalGeneric<FishingHoleProperty>
     /// <summary>By the water they are for rod and line.</summary>
     public override bool TakesKeys => main.goFishing.IsActive;
 
-    protected override void OnPrepareSet() => Hear(EventName.Ui.ToastRewardPopSuccess, shown => { if (shown == main.gameEnd) base.OnPressPop().Forget("Away from the water"); });
-
     protected override void OnPropertySet()
     {
         lake.Show(looks[(MiniGameCampainService.GetMap(Property.place) - 1) % looks.Length], [.. MiniGameFishingService.Fish.Select(static row => row.infoFish[0].idFish)], 0, static _ => true);

@@ -19,6 +19,14 @@ public static class HomeCampaignService
     /// <summary>How far the country is open: the place of the furthest stage that can be played.</summary>
     public static int GetUnlockLevel() => Math.Max(0, GetCurrentStageIdList().FindLastIndex(static stage => WorldMapService.GetStageStatus(stage) != StageStatus.Lock));
 
+    /// <summary>Where no clouds lie any more.</summary>
+    public static Func<Vector2, bool> OpenLand()
+    {
+        var areas = Assets.Load<HomeMapData>()!.unlockAreas;
+        var open = areas[Math.Min(GetUnlockLevel(), areas.Length - 1)];
+        return place => RegionSplitter.IsPointInPolygon(place, open);
+    }
+
     /// <summary>What can be done with a stage at the hour that it is.</summary>
     public static StageStatus GetStatus(int origin, Difficulty difficulty) =>
         WorldMapService.IsPassed(WorldMapService.StageDifficultyId(origin, difficulty)) ? StageStatus.Passed

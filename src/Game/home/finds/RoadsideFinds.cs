@@ -43,9 +43,9 @@ public static class RoadsideFinds
     {
         if (Player.Get<PlayerHomeGatheringSpot>().isRoadsideLaid || HomeGatheringSpotService.GetMaxNumberGatheringSpot() == 0) return false;
         var map = Assets.Load<HomeMapData>()!;
-        var level = Math.Min(HomeCampaignService.GetUnlockLevel(), map.unlockAreas.Length - 1);
+        var (level, isOpen) = (Math.Min(HomeCampaignService.GetUnlockLevel(), map.unlockAreas.Length - 1), HomeCampaignService.OpenLand());
         var home = map.listSpawnPoint[level] + HomeMapLoader.BesideFlag;
-        var places = Enumerable.Range(0, map.roadside.Length).Where(place => Vector2.Distance(map.roadside[place], home) > room && RegionSplitter.IsPointInPolygon(map.roadside[place], map.unlockAreas[level])).ToList();
+        var places = Enumerable.Range(0, map.roadside.Length).Where(place => Vector2.Distance(map.roadside[place], home) > room && isOpen(map.roadside[place])).ToList();
         Rng.Game.Shuffle(places);
         // one makes it worth to ride as far as the clouds
         List<int> first = level < map.signsAhead.Length ? [.. places.OrderBy(place => Vector2.Distance(map.roadside[place], map.signsAhead[level])).Take(far).OrderBy(places.IndexOf).Take(1)] : [];

@@ -77,7 +77,7 @@ public static class HomeHiddenRewardQuestService
     }
 }
 
-/// <summary>The posts of all quests that wait for their first end.</summary>
+/// <summary>The posts of all quests that wait for their first end. One whose own place lies below clouds hangs at a free one that doesn't: whoever has just heard of it finds it.</summary>
 sealed class HomeHiddenRewardQuestUnits : HomeMapUnits
 {
     /// <summary>They hang that much higher than their places.</summary>
@@ -85,9 +85,16 @@ sealed class HomeHiddenRewardQuestUnits : HomeMapUnits
 
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points)
     {
-        var places = Assets.Load<HomeMapData>()!.questPoints;
-        return from quest in HomeHiddenRewardQuestService.GetQuestConfigArr()
-            where HomeHiddenRewardQuestService.IsUnlockQuest(quest.questId) && !HomeHiddenRewardQuestService.IsFinishQuest(quest.questId)
-            select new HomeMapUnit("quest-post", places[quest.questId % places.Length] + up, () => HomeHiddenRewardQuestService.Show(quest.questId));
+        List<Vector2> places = [.. Assets.Load<HomeMapData>()!.questPoints.Select(static place => place + up)];
+        var isOpen = HomeCampaignService.OpenLand();
+        var free = places.FindAll(place => isOpen(place));
+        var waiting = HomeHiddenRewardQuestService.GetQuestConfigArr().Where(static quest => HomeHiddenRewardQuestService.IsUnlockQuest(quest.questId) && !HomeHiddenRewardQuestService.IsFinishQuest(quest.questId));
+        foreach (var (quest, own) in waiting.Select(quest => (quest, own: places[quest.questId % places.Count])).OrderByDescending(one => free.Contains(one.own)).ToList())
+        {
+            if (free.Count == 0) yield break;
+            var place = free.Contains(own) ? own : free[0];
+            free.Remove(place);
+            yield return new("quest-post", place, () => HomeHiddenRewardQuestService.Show(quest.questId)) { Title = quest.Name };
+        }
     }
 }

@@ -70,7 +70,7 @@ public sealed class Gacha1Controller : Panel
         (today.main, today.icon, today.price, today.colours) = (isFree, "", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
         if (isFree) today.text = Texts.Get("gacha", "free");
         else if (film.Left > 0) ((today.text, today.icon), today.price) = (AdsService.Price, $"{film.Left}/{film.All}");
-        else today.text = Texts.Get("gacha", GachaService.IsWon && type1 == GachaType.Normal ? "by_winning" : "tomorrow");
+        else today.text = GachaService.IsWon && type1 == GachaType.Normal ? Texts.Get("gacha", "by_winning") : Texts.Get("gacha", "free_in", TimeUtils.ToTimeSpanString3(TimeService.TimeToTomorrow()));
     }
 
     public override void OnFrame()
@@ -91,7 +91,7 @@ public sealed class Gacha1Controller : Panel
 
     /// <summary>
     /// Says on a button what so many draws cost now: keys if there are enough, else Glowstones, and beside it the other way; grey when both are too much.
-    /// Who has not met Pim yet is offered only what he can pay.
+    /// Who has not met Pim yet sees what one costs, and more of them only when he can pay that.
     /// </summary>
     public static void Price(Button button, IGachaSystem system, GachaType type, int draws, string text)
     {
@@ -100,7 +100,7 @@ public sealed class Gacha1Controller : Panel
         button.text = text;
         (button.otherCoin, button.otherPrice) = (other.ResourceKey, U.FormatAmount(other.number));
         button.ShowPrice(price, price.id == (int)MoneyType.Gem ? byGem : byKey);
-        button.Object.SetActive(FeatureService.IsUnlockFeature(FeatureType.Shop) || MoneyService.IsEnoughMoney(price));
+        button.Object.SetActive(draws == 1 || FeatureService.IsUnlockFeature(FeatureType.Shop) || MoneyService.IsEnoughMoney(price));
     }
 
     /// <summary>The words for one, for ten, or for any other number.</summary>

@@ -18,7 +18,7 @@ static class NextBattle
             select (guest, hits)).ToList();
         if (felt.Count == 0) return null;
         var (most, (before, after)) = felt.MaxBy(static one => Math.Abs(one.hits.Then - one.hits.Now) / one.hits.Now);
-        return $"{Texts.Get("inventory", stat == RPGStatType.Attack ? "hits_given" : "hits_taken", Texts.Get("unit", $"unit_{most}"))}: {before} > {ColorUtils.GetStringWithColor(ColorUtils.Green, $"{after}")}";
+        return $"{Texts.Get("inventory", stat == RPGStatType.Attack ? "hits_given" : "hits_taken", Texts.Get("unit", $"unit_{most}"))}: {U.Change($"{before}", $"{after}")}";
 
         float Hits(float value, CharacterStats guest) => MathF.Ceiling(stat == RPGStatType.Attack ? guest.health / (value * (1 - guest.defense)) : value / CharacterService.GetStatAttack(guest));
     }

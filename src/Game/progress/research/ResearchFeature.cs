@@ -35,7 +35,7 @@ sealed class ResearchFeature : Feature
 
     /// <summary>How strong one of them is now, and then.</summary>
     static string GetWords(BuildingResearchConfig node) => BuildingResearchStatViewService.GetGrowth(node) is var (now, then)
-        ? $"{Texts.Get("stats", $"stat_{(int)node.line!.statType}")}: {U.FormatStrength(now)} > {ColorUtils.GetStringWithColor(ColorUtils.Green, U.FormatStrength(then))}" : node.GetDesLocalize();
+        ? $"{Texts.Get("stats", $"stat_{(int)node.line!.statType}")}: {U.Change(U.FormatStrength(now), U.FormatStrength(then))}" : node.GetDesLocalize();
 
     /// <summary>More damage is felt in every night, more health only in a bad one.</summary>
     static float Grows(BuildingResearchConfig node) => node.Stats!.nodeStatConfig[0].value / (1 + node.Before) * (node.line?.statType == RPGStatType.Health ? .5f : 1);

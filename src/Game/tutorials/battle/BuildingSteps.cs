@@ -39,7 +39,10 @@ abstract class TutorialBuildingStep(TutorialStep type, TutorialStep after, int u
             await Show(building, end);
         }
         finally { if (day == 0 && !TutorialContainer.IsSceneOver) Teach(null); }
-        if (IsDay && Built > 0) await Say("_dialog_2", end, static () => !IsDay);
+        if (!IsDay || Built == 0) return;
+        var before = Levels;
+        // the first silver that he spends as he likes: he is told for as long as he has it
+        await Say("_dialog_2", end, () => !IsDay || Levels > before || !BuildingService.IsAnythingToBuild(), stays: day == 0);
     }
 
     /// <summary>Shows the signs of that kind alone, or all that can be used.</summary>

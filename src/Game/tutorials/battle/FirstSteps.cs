@@ -12,14 +12,19 @@ static class FirstSteps
         { EventName.GamePlay.AfterInitGamePlay, static () => { if (!ResumeCampaignService.IsResumed) Say("first_build"); } },
         { EventName.GamePlay.ResumeData, static () => { if (ResumeCampaignService.IsResumed && ModeService.CurrentWave == 0) Built().Forget("What to do on a day that begins anew"); } },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static () => Built().Forget("What to do after building") },
-        { EventName.GamePlay.StartNight, static () => Say(ModeService.CurrentWave switch { 0 => "first_night", archers => "first_archers", _ => null }) },
+        { EventName.GamePlay.StartNight, static () =>
+        {
+            Say(ModeService.CurrentWave == archers ? "first_archers" : null);
+            if (ModeService.CurrentWave < archers && !hasStruck) TellOfSkill().Forget("What the red button does");
+        } },
         { EventName.GamePlay.StartDay, static () => { if (ModeService.CurrentWave == 1) Say("first_morning"); } },
         { EventName.GamePlay.FinishDay, static () => Say(null) }, { EventName.GamePlay.FinishNight, static () => Say(null) },
         { EventName.GamePlay.Win, static () => Say(null) }, { EventName.GamePlay.Lose, static () => Say(null) },
     };
 
-    /// <summary>The first night's sentence is about the skill: who has cast it knows.</summary>
-    static readonly Listeners hero = new() { { UnitEventName.ActiveSkillStart, static () => { if (ModeService.CurrentWave == 0) Say(null); } } };
+    /// <summary>Who has cast his skill knows what it does.</summary>
+    static readonly Listeners hero = new() { { UnitEventName.ActiveSkillStart, static () => { if (ModeService.CurrentWave < archers) Say(null); hasStruck = true; } } };
+    static bool hasStruck;
 
     sealed class Service() : BattleService(Begin, static () => { battle.End(); hero.End(); }, Beginning.Map);
 
@@ -27,10 +32,18 @@ static class FirstSteps
 
     static void Begin()
     {
-        said = null;
+        (said, hasStruck) = (null, false);
         if (!FirstBattle.IsOn) return;
         battle.Begin(EventGamePlayManager);
         if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
+    }
+
+    /// <summary>As soon as its button shines: before that nobody is near, and a press does nothing.</summary>
+    static async Task TellOfSkill()
+    {
+        if (Scenes.Find<HoldContainer>() is not { } controls) return;
+        await Wait.Until(() => hasStruck || !BattleManager.IsNight || controls.IsReady, SceneLoadAsync.WhileScene);
+        if (!hasStruck && BattleManager.IsNight) Say("first_night");
     }
 
     static async Task Built()

@@ -53,6 +53,8 @@ public static class PressMeaning
         { How: Hold, Sign: not null, CanPay: false, IsHere: true } => Ask,
         { How: Hold, Sign: not null } => Pay,
         { IsChosen: true, CanPay: true, IsLesson: false } => Build,
+        // there is something to choose: he is asked when the hero is there, whatever he presses meanwhile
+        { IsChosen: true, How: Tap, CanAfford: true, IsHere: false, IsLesson: false } => Build,
         { Sign: not null } => Ask,
 
         // ---- anything else

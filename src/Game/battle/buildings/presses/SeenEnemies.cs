@@ -12,6 +12,10 @@ public static class SeenEnemies
     /// <summary>Who strikes somebody from so near may want to step aside; an archer points at whom he means.</summary>
     const float closely = 2.5f;
 
+    /// <summary>With so many around him, or with less than that part of his health, he wants out: then a press means somebody only where it lies on him, now or until just before.</summary>
+    const int crowd = 3;
+    const float hurt = .5f, on = .5f, justBefore = .25f;
+
     static readonly Queue<(double At, UnitBattleInterface Enemy, Vector2 Pixel)> seen = new();
     static double looked = double.MinValue;
 
@@ -32,11 +36,15 @@ public static class SeenEnemies
     public static UnitBattleInterface? At(Vector2 pixel, UnitBattleInterface hero)
     {
         var (found, nearest) = ((UnitBattleInterface?)null, float.MaxValue);
+        var wantsOut = hero.CurrentHealth < hurt * hero.MaxHealth || BattleManager.enemyList.Count(enemy => IsClose(enemy, closely)) >= crowd;
         foreach (var enemy in BattleManager.enemyList)
             // beside one whom he strikes already it means the ground
-            Try(enemy, PixelOf(enemy), Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < Math.Min(closely, hero.GetStat(RPGStatType.AttackRange)) ? body : aside, 0);
-        foreach (var (at, enemy, place) in seen) Try(enemy, place, body, (float)FirstSight.Since(at));
+            Try(enemy, PixelOf(enemy), wantsOut ? on : IsClose(enemy, Math.Min(closely, hero.GetStat(RPGStatType.AttackRange))) ? body : aside, 0);
+        foreach (var (at, enemy, place) in seen)
+            if (!wantsOut || FirstSight.Since(at) <= justBefore) Try(enemy, place, wantsOut ? on : body, (float)FirstSight.Since(at));
         return found;
+
+        bool IsClose(UnitBattleInterface enemy, float near) => Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < near;
 
         // of two places the later one counts more
         void Try(UnitBattleInterface enemy, Vector2 place, float reach, float age)

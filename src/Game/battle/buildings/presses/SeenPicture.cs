@@ -18,13 +18,13 @@ public static class SeenPicture
         looks.Enqueue((Time.UnscaledNow, Camera.ToWorld(default), Camera.PixelsPerUnit));
     }
 
-    /// <summary>Where on the map he presses: what can be bought there, or else what could be where it lay when he aimed.</summary>
+    /// <summary>Where on the map he presses: what can be bought there, or else what could be where it lay when he aimed. While nobody rides, the picture moves by itself, and he means all that he saw.</summary>
     public static Vector2 Pressed(Vector2 pixel)
     {
         var now = Camera.ToWorld(pixel);
         if (looks.Count == 0 || PressedThings.CanBuyAt(now)) return now;
         var (_, corner, perUnit) = looks.Peek();
         var then = corner + pixel / new Vector2(perUnit, -perUnit);
-        return PressedThings.CanBuyAt(then) ? then : now;
+        return PressedThings.CanBuyAt(then) || !Joystick.IsRiding ? then : now;
     }
 }

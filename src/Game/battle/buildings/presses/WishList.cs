@@ -9,7 +9,7 @@ public enum WishState
     Held,
     /// <summary>Silver flows until it stands.</summary>
     Bought,
-    /// <summary>Pressed twice: it stands as soon as he is there.</summary>
+    /// <summary>Pressed twice: it stands as soon as he is there. Where there is something to choose he is asked then, and the next one waits.</summary>
     Sure,
 }
 
@@ -122,7 +122,8 @@ public static class WishList
             if (all.Count > 0 && !FirstSight.IsNew(all[^1].Since)) CallOff();
             sent = default;
         }
-        else if (Next is { } next && next != sent.Wish) Send(next);
+        // a sheet that asks is answered first
+        else if (Next is { } next && next != sent.Wish && !BattleManager.isPickingTrait) Send(next);
         else if (all.Count > 0 && Joystick.Orders != sent.Order) CallOff();
         // who has looked at something else meanwhile, such as the small map, does not come any more
         if (UILoader.TopModal is not (null or PickStraitManager)) comes = false;

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The sign of an empty plot: it also shows what will stand there.</summary>
+/// <summary>The sign of an empty plot: it also shows the plan of what will stand there.</summary>
 public sealed class BuildSlotDefault : BuildSlot
 {
     [Field(Required = true)] public PictureView icon = null!;
@@ -8,7 +8,7 @@ public sealed class BuildSlotDefault : BuildSlot
     public override void SetBuilding(BuildingDataContainer building)
     {
         base.SetBuilding(building);
-        icon.picture = $"{BuildingService.GetIconBuildingPath()}{building.UnitId}_0";
+        icon.picture = $"Graphics/IconPlan/set_{BuildingService.CurrentSet}_unit_{building.UnitId}";
     }
 
     public override bool CanShow() => CanShowUpgrade && data!.Level == 0;

@@ -254,7 +254,12 @@ public abstract class BossTrick : Component
         if (gulp > 0 && Acts is { IsGuarded: true } acts && (acts.IsStory || acts.Act > 1)) Drink();
         else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
-        if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step) foundAt = null;
+        if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step)
+        {
+            foundAt = null;
+            // he has done what he was told
+            if (Get<Pupil>() is { IsHarmless: true }) BossWords.Hush();
+        }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
         // his shield says it, too
         if (asks != null && (last != null || IsTold && !IsDone) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
@@ -540,6 +545,7 @@ public abstract class BossTrick : Component
         if (Get<Pupil>() is { IsHarmless: true })
         {
             times = Math.Max(times, 0) + 1;
+            foundAt = HeroPlace;
             BossWords.Tell(Texts.Get("battle", "stays"), lost);
             return;
         }
