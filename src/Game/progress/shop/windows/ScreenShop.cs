@@ -56,17 +56,23 @@ public sealed class ScreenShop : ModalCommon
         bool IsOpen(Shelf shelf) => !Page.IsFolded || Page.IsSeen(shelf.Family) || open.Contains(shelf.Family.Shelf);
         // what belongs to the shelf above is seen with it
         shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. shown.Where(shelf => shelf.Name != "" || IsOpen(shelf))],
-            (view, shelf) => view.SetData(shelf, isOpen: IsOpen(shelf), turn: Page.IsFolded ? () => Turn(shelf.Name) : null));
+            (view, shelf) => view.SetData(shelf, isOpen: IsOpen(shelf), turn: Page.IsFolded ? () => Turn(view, shelf.Name) : null));
         gold.Look();
         shakes.text = Texts.Get("shop", "handshakes_left", ShopPurchase.Left);
         chests.Count = NotificationService.HasNews(ModalKey.Draws) ? 1 : 0;
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }
 
-    void Turn(string shelf)
+    /// <summary>Opens or closes a shelf, and brings into view what was below the edge.</summary>
+    void Turn(ShelfView view, string shelf)
     {
-        if (!open.Remove(shelf)) open.Add(shelf);
+        var opens = !open.Remove(shelf);
+        if (opens) open.Add(shelf);
         UpdateView();
+        if (!opens) return;
+        var (content, place) = (shelves.Parent!, view.OnWindow);
+        var (top, bottom) = (content.FromWindow(place.Min).Y, content.FromWindow(place.Max).Y);
+        scroll.GoTo(new(0, Math.Max(scroll.Way.Y, Math.Min(top, bottom - scroll.Inside.Height))), glide: true);
     }
 
     protected override void OnSecond()
