@@ -41,6 +41,16 @@ public sealed class ShopTests
             [new() { id = 7, rewards = [new() { reward = new(MoneyType.Stamina, 5) }], purchaseList = [new() { purchaseType = way, purchaseCount = 2 }], currencyNumber = 10 }];
     }
 
+    /// <summary>The shop, with all shelves of its first page opened.</summary>
+    static ScreenShop Browse()
+    {
+        UILoader.ShowModal(ModalKey.Shop).Forget();
+        Host.Run(1);
+        var shop = (ScreenShop)UILoader.TopModal!;
+        foreach (var shelf in shop.Object.GetAll<ShelfView>().Where(static shelf => shelf.fold.Object.ActiveSelf && !shelf.cells.Object.ActiveSelf).ToList()) shelf.fold.Click();
+        return shop;
+    }
+
     /// <summary>A second press at the same place must not buy another thing.</summary>
     [Fact]
     public void What_was_bought_keeps_its_place_until_the_shop_is_opened_anew()
@@ -48,8 +58,8 @@ public sealed class ShopTests
         Home.Begin();
         Home.OpenAll();
         MoneyService.SetOne(MoneyType.Gem, 5000);
-        UILoader.ShowModal(ModalKey.Shop).Forget();
-        Host.Run(1);
+        Visitor.Come();
+        var shop = Browse();
         List<string> Wares() => [.. UILoader.TopModal!.Object.GetAll<PackView>().Select(static view => view.title.text)];
         var before = Wares();
         var ware = UILoader.TopModal!.Object.GetAll<PackView>().First(static view => view.buy is { costs: true, colours: "main=green" });
@@ -58,6 +68,18 @@ public sealed class ShopTests
         if (UILoader.TopModal!.Object.Name != ModalKey.Shop) UILoader.PopModal(UILoader.TopModal!.Object.Name).Forget();
         Host.Run(1);
         Assert.Equal((Texts.Get("shop", "yours"), true), (ware.buy.text, before.SequenceEqual(Wares())));
+
+        // who has nothing more for him stays as well, and nobody takes his place
+        shop.tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Deals));
+        var guest = PackFamilies.All.OfType<Visitor>().Single(static visitor => visitor.IsOffered);
+        before = Wares();
+        Assert.Contains(guest.GetName(guest.Packs[0]), before);
+        guest.Purchase(guest.Packs[0]);
+        Host.Run(1);
+        ((ScreenConfirm)UILoader.TopModal!).buttonYes.Click();
+        Host.Run(1);
+        while (UILoader.TopModal != shop) { UILoader.PopModal(UILoader.TopModal!.Object.Name).Forget(); Host.Run(1); }
+        Assert.Equal((false, true), (guest.IsOffered, before.SequenceEqual(Wares())));
     }
 
     [Fact]
@@ -133,9 +155,7 @@ public sealed class ShopTests
         // from then on it asks for scrolls
         for (var level = 0; level < 12; level++) ItemService.UpgradeItem(ItemService.GetEquip(ItemType.Weapon)!);
         MoneyService.SetOne(MoneyType.WeaponScroll, 0);
-        UILoader.ShowModal(ModalKey.Shop).Forget();
-        Host.Run(1);
-        var shop = (ScreenShop)UILoader.TopModal!;
+        var shop = Browse();
         var weapon = ItemService.GetNameLocalize(ItemService.GetEquip(ItemType.Weapon)!.id);
         var first = shop.Object.GetAll<PackView>().First();
         Assert.Equal(new Resource(MoneyType.WeaponScroll, 1).GetNameLocalize(), first.title.text);
@@ -577,9 +597,7 @@ public sealed class ShopTests
     public void A_double_click_turns_a_card_and_does_not_buy_it()
     {
         Begin(gems: 1000);
-        UILoader.ShowModal(ModalKey.Shop).Forget();
-        Host.Run(1);
-        var card = UILoader.TopModal!.Object.GetAll<PackView>().First(view => view.buy.text == Texts.Get("shop", "turn"));
+        var card = Browse().Object.GetAll<PackView>().First(view => view.buy.text == Texts.Get("shop", "turn"));
         foreach (var (pause, isBought) in new[] { (0f, false), (.3f, false), (1f, true) })
         {
             Host.Run(pause);

@@ -13,7 +13,7 @@ public class Button : Panel
     /// <summary>Size of the other price beside the first, and the room between them.</summary>
     const float Minor = .8f, Between = 16;
 
-    readonly Lettering label = new(), cost = new(), otherCost = new();
+    readonly Lettering label = new(), cost = new(), otherCost = new(), between = new();
     /// <summary>The finger lies on it; and it came in one run with those that changed the offer.</summary>
     bool down, isHasty;
     float pulse = 1;
@@ -33,6 +33,8 @@ public class Button : Panel
     /// <summary>What it may cost instead, smaller and beside the price of a narrow button.</summary>
     [Field] public string otherPrice = "";
     [Field(Names = typeof(Picture))] public string otherCoin = "";
+    /// <summary>The word between both: "or".</summary>
+    [Field] public string otherwise = "";
     /// <summary>Name of the sound of a press; empty for silence.</summary>
     [Field(Names = typeof(Sound))] public string sound = "";
     /// <summary>Pressed by Enter.</summary>
@@ -192,10 +194,12 @@ public class Button : Panel
         }
         var (style, x, y) = (Look(text == "" ? "button" : "number"), (left + right) / 2, (top + bottom) / 2);
         if (otherPrice == "") { Price(brush, x, y, style); return; }
-        var (wide, narrow) = (Width(style, price) + Between / 2, Width(style, otherPrice) * Minor + Between / 2);
-        var fit = Math.Min(1, (right - left + Between) / (wide + narrow));
-        Price(brush, x - narrow * fit / 2, y, Sized(style, fit));
-        Price(brush, x + wide * fit / 2, y, Sized(style, fit * Minor), isOther: true);
+        var (wide, word, narrow) = (Width(style, price), Fonts.Measure(style.Font, style.Size * Minor, otherwise) + Between, Width(style, otherPrice) * Minor);
+        var fit = Math.Min(1, (right - left) / (wide + word + narrow));
+        x -= (wide + word + narrow) * fit / 2;
+        Price(brush, x + wide * fit / 2, y, Sized(style, fit));
+        between.Draw(brush, otherwise, Sized(style, fit * Minor) with { Colour = faint }, new(x + wide * fit, y - 20, word * fit, 40));
+        Price(brush, x + (wide + word + narrow / 2) * fit, y, Sized(style, fit * Minor), isOther: true);
     }
 
     static readonly Tint off = Tint.Parse("#E4E2EC"), faint = Tint.Parse("#C8FFFFFF"), asleep = Tint.Parse("#A8A0B8");

@@ -65,7 +65,12 @@ public static class Veteran
         Workshop.OpenAll();
         Grow();
         foreach (var money in FeatureMoney.All.SelectMany(static feature => feature.Things).Where(static money => money >= firstOfFeasts && FeatureMoney.OwnerOf(money) != FeatureType.Pet)) MoneyService.SetOne(money, some);
-        foreach (var (money, amount) in purse) MoneyService.SetOne(money, amount);
+        foreach (var (money, amount) in purse)
+        {
+            MoneyService.SetOne(money, amount);
+            // he knows all of it
+            MoneyService.SetEarnOrBuyMoney(money, amount, PurchaseType.Free);
+        }
     }
 
     static void Grow()

@@ -106,6 +106,9 @@ public static partial class MoneyService
     /// <summary>How much of a currency was ever bought with real money, or earned in any other way.</summary>
     public static float GetEarnOrBuyMoney(MoneyType id, PurchaseType type) => (float)Totals(type, playerMoney).GetValueOrDefault((int)id);
 
+    /// <summary>All of it that he ever got.</summary>
+    public static float GetTotal(MoneyType id) => GetEarnOrBuyMoney(id, PurchaseType.IAP) + GetEarnOrBuyMoney(id, PurchaseType.Free);
+
     public static void SetEarnOrBuyMoney(MoneyType id, float value, PurchaseType type)
     {
         var totals = Totals(type, Player.Change<PlayerMoney>());

@@ -86,7 +86,7 @@ public static partial class RewardsService
 
     /// <summary>Who sends a currency that the player has just got for the first time, and what it is good for; nothing for those that he knows.</summary>
     public static string? Introduce(IEnumerable<Reward> granted) => granted.FirstOrDefault(static reward => reward is { resType: ResourceType.MoneyType, resId: not (int)MoneyType.Gold }
-            && Math.Max(MoneyService.GetEarnOrBuyMoney((MoneyType)reward.resId, PurchaseType.Free), MoneyService.GetMoney((MoneyType)reward.resId).number) == reward.resNumber && Texts.Find("money", $"description_money_{reward.resId}") != null) is { } first
+            && Math.Max(MoneyService.GetTotal((MoneyType)reward.resId), MoneyService.GetMoney((MoneyType)reward.resId).number) == reward.resNumber && Texts.Find("money", $"description_money_{reward.resId}") != null) is { } first
         ? Texts.Get("common", "first_of_its_kind", first.GetResource().GetNameLocalize(), first.GetResource().GetDescriptionLocalize()) : null;
 
     /// <summary>Shows rewards that the player got.</summary>

@@ -15,6 +15,8 @@ public sealed class ScreenGoFishingShowReward : ModalGeneric<ToastFishingRewardP
         var (cast, first) = (Property.cast, Property.cast.infoFishRarityMax!);
         if (!Property.isCaught) title.text = MidAutumnLocalizeService.Get("fishing_fail");
         best.SetData(first);
+        // a boot is no fish, common or not
+        best.rarityBorder.Object.SetActive(Property.isCaught);
         List<(InfoFishSuccess Fish, float Kg, int Count)> others = [.. cast.listInfoFishSuccess.Where(fish => fish != first).GroupBy(static fish => fish.id)
             .Select(static kind => (kind.First(), kind.Sum(static fish => fish.kgMax), kind.Count())).OrderByDescending(static kind => kind.Item1.rarity)];
         rewardFishAnchor.Object.SetActive(others.Count > 0);

@@ -114,8 +114,8 @@ public sealed class DailyIAABoat : Group
     {
         base.OnFrame();
         var time = (float)(Time.UnscaledNow % (2 * duration)) / duration;
-        // there and back again, a little beyond both edges
-        var edge = (Parent!.Inside.Width + width) / 2;
+        // there and back again
+        var edge = (Parent!.Inside.Width - width) / 2;
         x = float.Lerp(-edge, edge, time < 1 ? time : 2 - time);
         animator.left = time >= 1;
     }

@@ -98,7 +98,7 @@ public sealed class Gacha1Controller : Panel
         var price = system.GetPrice(type, draws);
         var other = price.id == (int)MoneyType.Gem ? system.GetGachaKey(type, draws) : system.GetGachaGem(type, draws);
         button.text = text;
-        (button.otherCoin, button.otherPrice) = (other.ResourceKey, U.FormatAmount(other.number));
+        (button.otherwise, button.otherCoin, button.otherPrice) = (Texts.Get("common", "or"), other.ResourceKey, U.FormatAmount(other.number));
         button.ShowPrice(price, price.id == (int)MoneyType.Gem ? byGem : byKey);
         button.Object.SetActive(draws == 1 || FeatureService.IsUnlockFeature(FeatureType.Shop) || MoneyService.IsEnoughMoney(price));
     }

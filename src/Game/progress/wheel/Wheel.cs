@@ -6,13 +6,13 @@ namespace Lanternhold;
 /// </summary>
 public class Wheel : Group
 {
-    const int rounds = 6, ticks = 6;
+    const int rounds = 4, ticks = 6;
     const float rest = .35f;
 
     [Field(Required = true)] public Element face = null!, prizes = null!;
     [Field] public Image? pointer;
     /// <summary>Seconds of a spin.</summary>
-    [Field] public float spinTime = 4.2f;
+    [Field] public float spinTime = 2.4f;
 
     Tween turning;
     int count = 1, passed;

@@ -163,7 +163,8 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>When it leaves again; 0 for what stays.</summary>
     public virtual long GetEndTime() => feast is { } run ? EventService.GetCloseTime(run) : 0;
 
-    bool IsGone => feast is { } run && !EventService.IsActiveEvent(run) || GetEndTime() is > 0 and var end && end <= TimeService.GetCurrentTime();
+    /// <summary>Its time is over.</summary>
+    internal bool IsGone => feast is { } run && !EventService.IsActiveEvent(run) || GetEndTime() is > 0 and var end && end <= TimeService.GetCurrentTime();
 
     /// <summary>Seconds until all of it can be had again; 0 where each pack has a time of its own, and for never.</summary>
     public long GetTimeToRenew() => renewal?.Invoke() ?? (Bought is PlayerMixedPack ? 0 : Bought.GetRenews().TimeLeft());

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What the player's gold makes stronger today, the most first, each with one press. The rows are "Prefabs/stronger_row".</summary>
+/// <summary>What the player's gold makes stronger today, the most first, each with one press. The template is "Prefabs/stronger_offer".</summary>
 public sealed class GoldOffers : Column
 {
     /// <summary>More would be a list to read.</summary>
@@ -18,8 +18,8 @@ public sealed class GoldOffers : Column
     {
         offers.Clear();
         var works = Features.GetIdle(static feature => feature.Help?.Invoke() == null).Select(static work => work with { Name = work.Press, Gain = idle });
-        List<QuickHelp> chosen = isThere ? [.. Features.GetHelps(static feature => feature.IsMet).Concat(works).Where(IsForGold).OrderByDescending(static help => help.Gain).Take(most)] : [];
-        rows.Fill<StrongerRow, QuickHelp>("Prefabs/stronger_row", chosen, (row, help) =>
+        List<QuickHelp> chosen = isThere ? [.. Features.GetHelps(static feature => feature.IsMet).Concat(works).Where(IsForGold).Concat(GetWares().Where(static ware => ware.Gain == 0)).OrderByDescending(static help => help.Gain).Take(most)] : [];
+        rows.Fill<StrongerRow, QuickHelp>("Prefabs/stronger_offer", chosen, (row, help) =>
         {
             row.go.Object.SetActive(true);
             row.done.Object.SetActive(false);
@@ -39,16 +39,19 @@ public sealed class GoldOffers : Column
     /// <summary>Both come after all that grows at once: with the one something will, of the other nobody knows yet what it is.</summary>
     const float missing = .002f, dear = .001f;
 
-    /// <summary>Of what Pim has for gold: enough of what one of his things lacks to grow, or else the dearest that he can pay.</summary>
-    internal static QuickHelp? GetBest()
+    /// <summary>Of what Pim has for gold: enough of what one of his things lacks to grow, or else what one saves for.</summary>
+    internal static QuickHelp? GetBest() => GetWares().FirstOrDefault(static ware => ware.Gain > 0);
+
+    /// <summary>All that he can pay there, the most useful first and then the dearest.</summary>
+    static IEnumerable<QuickHelp> GetWares() => ShopPage.Today.Families.Where(static family => family.IsOffered).SelectMany(static family => family.Wares, static (family, pack) => (Family: family, Pack: pack))
+        .Where(static ware => ware.Pack.idCurrency == MoneyType.Gold && ware.Family.GetWay(ware.Pack)?.purchaseType == PurchaseType.Currency && !ware.Family.IsFaceDown(ware.Pack)
+            && ware.Family.GetLock(ware.Pack) == null && MoneyService.IsEnoughMoney(ware.Pack.GetResource()))
+        .Select(static ware => Offer(ware.Family, ware.Pack)).OrderByDescending(static ware => (ware.Gain, ware.Price!.number));
+
+    static QuickHelp Offer(PackFamily family, PackTemplateConfig pack)
     {
-        var wares = ShopPage.Today.Families.Where(static family => family.IsOffered).SelectMany(static family => family.Wares, static (family, pack) => (Family: family, Pack: pack))
-            .Where(static ware => ware.Pack.idCurrency == MoneyType.Gold && ware.Family.GetWay(ware.Pack)?.purchaseType == PurchaseType.Currency && !ware.Family.IsFaceDown(ware.Pack)
-                && ware.Family.GetLock(ware.Pack) == null && MoneyService.IsEnoughMoney(ware.Pack.GetResource())).ToList();
-        var (best, gain) = (wares.Find(static ware => Usefulness.GetNeed(ware.Pack) is (_, > 0 and var needed) && ware.Family.GetRewards(ware.Pack)[0].resNumber >= needed), missing);
-        if (best.Pack == null) (best, gain) = (wares.Find(static ware => ware.Pack == ware.Family.Prize), dear);
-        if (best is not (var family, { } pack)) return null;
         var thing = family.GetRewards(pack)[0];
+        var gain = Usefulness.GetNeed(pack) is (_, > 0 and var needed) && thing.resNumber >= needed ? missing : pack == family.Prize ? dear : 0;
         return new(thing.GetResource().ResourceKey, $"{family.GetName(pack)}{(thing.resNumber > 1 ? $" ×{U.FormatAmount(thing.resNumber)}" : "")}", Usefulness.GetWords(pack, thing), Texts.Get("shop", "buy"), () => family.BuyOne(pack), pack.GetResource(), gain);
     }
 }

@@ -16,7 +16,9 @@ public sealed class ScreenShop : ModalCommon
     [Field(Required = true)] public Badge chests = null!;
 
     /// <summary>What stands on the page, since it was opened.</summary>
-    PackFamily[] seen = [];
+    PackFamily[]? seen;
+    /// <summary>The shelves whose wares are seen, where a page shows names alone.</summary>
+    readonly HashSet<string> open = [];
 
     protected override void OnPrepareSet()
     {
@@ -28,8 +30,11 @@ public sealed class ScreenShop : ModalCommon
             scroll.GoTo(Vector2.Zero);
             // he says it once, whatever is bought meanwhile
             words.text = Page.Words;
-            seen = [];
+            seen = null;
             gold.Choose(Page == ShopPage.Today);
+            open.Clear();
+            // a page of nothing but names would be a riddle
+            if (!gold.Object.ActiveSelf && Page.GetOffered().FirstOrDefault(static shelf => shelf.Name != "") is { } first) open.Add(first.Name);
             UpdateView();
         }, page);
     }
@@ -48,11 +53,26 @@ public sealed class ScreenShop : ModalCommon
     {
         List<Shelf> shown = [.. Page.GetOffered(seen)];
         seen = [.. shown.Select(static shelf => shelf.Family)];
-        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", shown, (view, shelf) => view.SetData(shelf));
+        bool IsOpen(Shelf shelf) => !Page.IsFolded || Page.IsSeen(shelf.Family) || open.Contains(shelf.Family.Shelf);
+        // what belongs to the shelf above is seen with it
+        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. shown.Where(shelf => shelf.Name != "" || IsOpen(shelf))],
+            (view, shelf) => view.SetData(shelf, isOpen: IsOpen(shelf), turn: Page.IsFolded ? () => Turn(view, shelf.Name) : null));
         gold.Look();
         shakes.text = Texts.Get("shop", "handshakes_left", ShopPurchase.Left);
         chests.Count = NotificationService.HasNews(ModalKey.Draws) ? 1 : 0;
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
+    }
+
+    /// <summary>Opens or closes a shelf, and brings into view what was below the edge.</summary>
+    void Turn(ShelfView view, string shelf)
+    {
+        var opens = !open.Remove(shelf);
+        if (opens) open.Add(shelf);
+        UpdateView();
+        if (!opens) return;
+        var (content, place) = (shelves.Parent!, view.OnWindow);
+        var (top, bottom) = (content.FromWindow(place.Min).Y, content.FromWindow(place.Max).Y);
+        scroll.GoTo(new(0, Math.Max(scroll.Way.Y, Math.Min(top, bottom - scroll.Inside.Height))), glide: true);
     }
 
     protected override void OnSecond()

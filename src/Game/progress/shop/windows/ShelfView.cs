@@ -12,14 +12,21 @@ public sealed class ShelfView : Column
     /// <summary>Less room is not worth a sentence beside the name.</summary>
     const float shortest = 200;
 
+    /// <summary>Room for the mark on the right.</summary>
+    const float folding = 76;
+
+    /// <summary>Opens and closes it, where a page shows names alone; the mark points to what is open.</summary>
+    [Field(Required = true)] public Button fold = null!;
+    [Field(Required = true)] public Element mark = null!;
+
     PackFamily? family;
 
     /// <summary>Its wares, as they stood when it was first seen.</summary>
-    int[] places = [];
+    List<PackTemplateConfig> seen = [];
     int? dearest;
 
     /// <summary>What stood there has left.</summary>
-    internal bool IsGone => family is { IsOffered: false };
+    internal bool IsGone => family is { IsGone: true };
 
     public override void OnDestroy()
     {
@@ -28,13 +35,15 @@ public sealed class ShelfView : Column
     }
 
     /// <summary>Shows a shelf with all of its family, or with some of it.</summary>
-    public void SetData(Shelf shelf, IReadOnlyList<PackTemplateConfig>? some = null)
+    /// <param name="turn">Opens and closes it; nothing where it is always open.</param>
+    public void SetData(Shelf shelf, IReadOnlyList<PackTemplateConfig>? some = null, bool isOpen = true, Action? turn = null)
     {
         // after its parts have taken their places
         if (this.family == null) Screen.Resized += ShowTime;
-        if (this.family != shelf.Family) (places, dearest) = ([], shelf.Family.Prize?.id);
+        if (this.family != shelf.Family) (seen, dearest) = ([], shelf.Family.Prize?.id);
         var family = this.family = shelf.Family;
-        var wares = some ?? (family.IsInOrder ? family.OnShelf : Settle(family));
+        ShowFold(isOpen, turn);
+        var wares = !isOpen ? [] : some ?? (family.IsInOrder ? family.OnShelf : Settle(family));
         var first = wares.FirstOrDefault(pack => pack.id == dearest);
         prize.Object.SetActive(first != null);
         if (first != null) prize.SetData(family, first);
@@ -43,9 +52,9 @@ public sealed class ShelfView : Column
         // what has a name of its own tells more of itself
         Fill<PackTemplateConfig>(rows, "Prefabs/pack_row", [.. wares.Where(pack => pack.localize != "")]);
         Fill<PackTemplateConfig>(cells, "Prefabs/pack_view", [.. wares.Where(pack => pack.localize == "" && pack != first)]);
-        ShowRoll(family as RolledPackFamily);
-        ShowTogether(family.Together);
-        ShowMilestones(family);
+        ShowRoll(isOpen ? family as RolledPackFamily : null);
+        ShowTogether(isOpen ? family.Together : null);
+        ShowMilestones(family, isOpen);
         ShowTime();
 
         void Fill<T>(Element place, string template, List<T> packs) where T : PackTemplateConfig
@@ -62,13 +71,20 @@ public sealed class ShelfView : Column
         return shelf.Family.OwnMoney is { } money ? Texts.Get("shop", "shelf_money", words, U.FormatAmount(MoneyService.GetMoney(money).number)) : words;
     }
 
-    /// <summary>What is most useful stands first, then what he can pay, what is sold last. While somebody looks all keep their places: his next press must not buy what has moved below his finger.</summary>
+    void ShowFold(bool isOpen, Action? turn)
+    {
+        fold.Object.SetActive(turn != null);
+        fold.Clicked = turn;
+        mark.Object.LocalRotation = isOpen ? -90 : 0;
+    }
+
+    /// <summary>What is most useful stands first, then what he can pay, what is sold last. While somebody looks all keep their places, also what is no longer there since he has it: his next press must not buy what has moved below his finger.</summary>
     List<PackTemplateConfig> Settle(PackFamily family)
     {
-        List<PackTemplateConfig> wares = [.. family.OnShelf.OrderBy(pack => Array.IndexOf(places, pack.id) is >= 0 and var place ? place : places.Length)
+        var wares = family.OnShelf;
+        var taken = seen.Where(pack => !wares.Any(one => one.id == pack.id) && family.GetWay(pack) == null).Take(Math.Max(0, seen.Count - wares.Count));
+        return seen = [.. wares.Concat(taken).OrderBy(pack => seen.FindIndex(one => one.id == pack.id) is >= 0 and var place ? place : seen.Count)
             .ThenBy(pack => family.GetWay(pack) is not { } way ? 3 : Usefulness.GetNeed(pack) != null ? 0 : way.purchaseType == PurchaseType.Currency && MoneyService.IsEnoughMoney(pack.GetResource()) ? 1 : 2)];
-        places = [.. wares.Select(static pack => pack.id)];
-        return wares;
     }
 
     void ShowTogether(ShelfDeal? deal)
@@ -90,10 +106,10 @@ public sealed class ShelfView : Column
         roll.Clicked = rolled.Roll;
     }
 
-    void ShowMilestones(PackFamily family)
+    void ShowMilestones(PackFamily family, bool isOpen)
     {
-        milestones.Object.SetActive(family.Milestones.Count > 0);
-        if (family.Milestones is not [.., var last]) return;
+        milestones.Object.SetActive(isOpen && family.Milestones.Count > 0);
+        if (!isOpen || family.Milestones is not [.., var last]) return;
         handshakes.text = Texts.Get("shop", "handshake_marks", Math.Min(family.CountHandshakes(), last.mileStone), last.mileStone);
         gifts.Fill<MilestoneView, TotalPurchasedDWMConfig>("Prefabs/milestone_view", family.Milestones, (view, milestone) => view.SetData(family, milestone));
     }
@@ -102,10 +118,11 @@ public sealed class ShelfView : Column
     {
         var leaves = family?.GetEndTime() is > 0;
         var left = leaves ? family!.GetEndTime() - TimeService.GetCurrentTime() : family?.GetTimeToRenew() ?? 0;
+        var right = (roll.Object.ActiveSelf ? roll.width + 16 : 0) + (fold.Object.ActiveSelf ? folding : 0);
         // the cards have no room for both
         clock.Object.SetActive(left > 0 && !(family is SupriseDeals && roll.Object.ActiveSelf));
-        clock.x = roll.Object.ActiveSelf ? -roll.width - 16 : 0;
-        heading.width = head.Box.Width - heading.x - 14 - (roll.Object.ActiveSelf ? roll.width + 16 : 0) - (clock.Object.ActiveSelf ? clock.width : 0);
+        (roll.x, clock.x) = (fold.Object.ActiveSelf ? -folding : 0, -right);
+        heading.width = head.Box.Width - heading.x - 14 - right - (clock.Object.ActiveSelf ? clock.width : 0);
         heading.Object.SetActive(heading.width >= shortest);
         if (left > 0) time.text = Texts.Get("shop", leaves ? "leaves" : "new", TimeUtils.ToTimeSpanString3(left));
     }
