@@ -86,6 +86,37 @@ public sealed class HomecomingTests : IDisposable
         Assert.True(presses.Count + 2 <= 10, $"{presses.Count + 2} presses: {string.Join(", ", presses)}");
     }
 
+    /// <summary>Also for who has no films any more: whatever would have taken one is a gift then.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void After_that_press_no_button_offers_anything_for_nothing(bool hasNoFilms)
+    {
+        WakeUp();
+        Answer();
+        if (hasNoFilms) MoneyService.SetOne(MoneyType.RemoveAds, 1);
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+        TakeAll!.Click();
+        Host.Run(2);
+        Answer();
+        string[] free = [Texts.Get("shop", "free"), Texts.Get("idle", "free"), Texts.Get("gacha", "free")];
+        var left = new List<string>();
+        foreach (var window in Features.All.Where(static feature => feature is { IsOn: true, IsMet: true }).Select(static feature => feature.Window).Append(ModalKey.QuickEarning).Distinct().Where(UILoader.CanOpen).ToList())
+        {
+            UILoader.ShowModal(window).Forget();
+            Host.Run(1);
+            if (UILoader.TopModal is not { } open) continue;
+            var pages = open.Object.GetAll<TabContainer>().ToList();
+            for (var page = 0; page < Math.Max(1, pages.Count); page++)
+            {
+                if (pages.Count > 0) pages[page].Touch.Click?.Invoke(default);
+                Host.Run(.5f);
+                left.AddRange(from button in open.Object.GetAll<Button>() where button.Object.ActiveInHierarchy && (free.Contains(button.text) || free.Contains(button.price)) select $"{window}, page {page}: {button.Object.Name} {button.text} in {button.Object.Parent?.Name}");
+            }
+            UILoader.RemoveAllModals();
+            Host.Run(.5f);
+        }
+        Assert.True(left.Count == 0, string.Join('\n', left));
+    }
+
     [Theory, InlineData("2026-03-11"), InlineData("2026-10-25"), InlineData("2026-12-25")]
     public void No_door_has_a_mark_for_what_the_button_for_all_takes(string day)
     {

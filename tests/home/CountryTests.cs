@@ -275,6 +275,28 @@ public sealed class CountryTests : IDisposable
     }
 
     [Fact]
+    public void After_a_story_the_next_one_waits_until_he_turns_to_it()
+    {
+        Start(won: 15);
+        DailyChallengeModeService.SetStagePlaying();
+        Player.Change<PlayerHomeEvent>().currentHomeEventLocation = [new() { homeEventId = 3, spawnPointId = 3 }, new() { homeEventId = 1, spawnPointId = 4 }];
+        GoHome();
+        HomeMapBaseUnit? Story() => Callers().Find(static caller => caller.Data.Look.StartsWith("Event/"));
+        var first = Story()!.Data;
+        Press(first.At + new Vector2(0, .6f));
+        Host.Run(3);
+        while (UILoader.TopModal is ScreenHomeEventDialog story)
+        {
+            story.optionViewList.Object.GetAll<Button>()[0].Click();
+            Host.Run(1);
+        }
+        ((ScreenHomeHiddenRewardQuestResult)UILoader.TopModal!).buttonConfirm.Click();
+        Host.Run(4);
+        Assert.NotEqual(first.Look, Story()!.Data.Look);
+        Assert.True(UILoader.IsNoModalShowed(), $"{UILoader.TopModal?.Object.Name} has opened by itself");
+    }
+
+    [Fact]
     public void What_only_stands_about_feels_a_press()
     {
         Start(won: 4);

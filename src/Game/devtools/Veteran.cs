@@ -49,8 +49,14 @@ public static class Veteran
         var app = new SceneObject("app");
         Scenes.Keep(app);
         app.Add<TimeManager>().StartCoroutine().Forget("The veteran's day");
-        Features.Start().Forget("What there is to do");
-        Scenes.Load(SceneConstant.HomeScene).Forget("Coming home");
+        ComeHome().Forget("Coming home");
+    }
+
+    static async Task ComeHome()
+    {
+        await CloudServicesUtility.Init();
+        await Features.Start();
+        await Scenes.Load(SceneConstant.HomeScene);
     }
 
     static void Live(List<int> won)

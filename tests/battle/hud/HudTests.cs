@@ -271,6 +271,15 @@ public sealed class HudTests
         battle.Run(.5f);
         Assert.Equal(Texts.Get("battle", "night_again"), Scenes.FindAll<TooltipView>().Single().title.text);
         Enter();
+        // he takes it for the night, and strikes
+        var silver = EconomyInGameService.coinInGamePlay;
+        for (var strike = 0; strike < 4; strike++)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+            Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+            battle.Run(.5f);
+        }
+        Assert.Equal((silver, true), (EconomyInGameService.coinInGamePlay, UILoader.IsNoModalShowed()));
         // however long he looks elsewhere
         battle.Run(20);
         Assert.Equal((Texts.Get("battle", "silver_left", (int)EconomyInGameService.coinInGamePlay), Texts.Get("battle", "silver_left_go")),

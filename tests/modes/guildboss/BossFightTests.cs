@@ -41,6 +41,31 @@ public sealed class BossFightTests
         foreach (var building in BuildingService.buildingDict.Values) building.ResetHealth();
     }
 
+    [Fact]
+    public void What_it_knocks_down_is_built_up_again_shoots_and_sends_soldiers()
+    {
+        var (battle, _) = Day();
+        using var fight = battle;
+        battle.Run(1);
+        EconomyInGameService.AddCoin(200);
+        while (BuildingService.buildingDict.Values.FirstOrDefault(static plot => BuildingService.Choices(plot) is [var form, ..] && BuildingService.Build(plot, form) == BuildResult.Built) != null) { }
+        battle.Run(3);
+        battle.GoNight();
+        battle.Run(.2f);
+        var (town, soldiers) = (BuildingService.buildingDict.Values.Where(static house => house.IsStanding).ToList(), BattleManager.allyList.Count);
+        Assert.True(soldiers > 0 && town.Exists(static house => house.Is(UnitTag.Tower)));
+        foreach (var house in town) BattleManager.TakeDamageRaw(house.CurrentHealth * 100, house);
+        foreach (var soldier in BattleManager.allyList.ToList()) BattleManager.TakeDamageRaw(soldier.CurrentHealth * 100, soldier);
+        battle.Run(1);
+        Assert.Equal((0, 0), (town.Count(static house => house.IsStanding), BattleManager.allyList.Count));
+        for (var second = 0; second < 19; second++) { BattleManager.mainHero!.ResetHealth(); battle.Run(1); }
+        battle.Run(1);
+        Assert.True(town.TrueForAll(static house => house.IsStanding));
+        Assert.Contains(Scenes.FindAll<BuildingRangeDetect>(), static attack => attack.Enabled);
+        for (var second = 0; second < 40 && BattleManager.allyList.Count == 0; second++) { Spare(); battle.Run(1); }
+        Assert.NotEmpty(BattleManager.allyList);
+    }
+
     /// <summary>What he loses is the score, so it must come from who strikes and not from how large he is.</summary>
     [Fact]
     public void Nobody_scores_by_the_health_of_the_boss()

@@ -17,6 +17,9 @@ public static class AdsService
     /// <summary>He has no films any more, or not today.</summary>
     public static bool HasNoAds => MoneyService.GetMoney(MoneyType.RemoveAds).number > 0 || MoneyService.GetMoney(MoneyType.TrialRemoveAds).number > 0;
 
+    /// <summary>It only has to be taken: nothing is paid for it, and nothing watched.</summary>
+    public static bool IsFree(PurchaseType? way) => way == PurchaseType.Free || way == PurchaseType.Ads && HasNoAds && WaysToPay.Has(PurchaseType.Ads);
+
     /// <summary>What a button says that pays with a film, and its sign: who has no films any more reads that it is free.</summary>
     public static (string Text, string Icon) Price => HasNoAds ? (Texts.Get("shop", "free"), "") : (Texts.Get("shop", "film"), icon);
 

@@ -6,7 +6,12 @@ namespace Lanternhold;
 /// </summary>
 public sealed class HomeSceneInit : Component
 {
+    /// <summary>Seconds without a press: who is on his way to something gets there first.</summary>
+    const float calm = 1;
+
     bool asks;
+
+    static bool IsAtRest => UILoader.IsNoModalShowed() && !FirstSight.IsNew(Input.PressedAt, calm);
 
     public override void OnCreate()
     {
@@ -29,7 +34,7 @@ public sealed class HomeSceneInit : Component
         }
         finally { Ui.TurnOn(); }
         CheckAnythingHere();
-        await Wait.Until(() => !asks && UILoader.IsNoModalShowed(), WhileAlive);
+        await Wait.Until(() => !asks && IsAtRest, WhileAlive);
         await Features.Return(isWanted: () => this.Exists());
     }
 
@@ -44,7 +49,7 @@ public sealed class HomeSceneInit : Component
         asks = true;
         try
         {
-            await Wait.Until(static () => UILoader.IsNoModalShowed() && !PassingNews.IsSeen, WhileAlive);
+            await Wait.Until(static () => IsAtRest && !PassingNews.IsSeen, WhileAlive);
             await Features.Ask(isWanted: () => this.Exists());
         }
         finally { asks = false; }

@@ -39,7 +39,7 @@ public sealed class TooltipView : Group
 {
     const float distance = 34, upper = .45f, column = .8f;
 
-    /// <summary>With a title alone it is one small word.</summary>
+    /// <summary>Beside a tag. With a title alone it is one small word.</summary>
     const float titleWidth = 400;
     static readonly Vector2 whole = new(660, 236), word = new(420, 92);
 
@@ -120,7 +120,7 @@ public sealed class TooltipView : Group
         // one word is no larger than it must be
         var size = text == "" ? word with { X = Math.Min(word.X, Fonts.Measure(FontFace.Title, TextStyle.Get("number").Size, title) * broken + 2 * view.title.x) } : whole with { Y = whole.Y - (most - lines) * line };
         view.text.height = size.Y - whole.Y + words;
-        (view.width, view.height, view.title.width) = (size.X, size.Y, text == "" ? size.X - 2 * view.title.x : titleWidth);
+        (view.width, view.height, view.title.width) = (size.X, size.Y, tag == "" ? size.X - 2 * view.title.x : titleWidth);
         view.Object.SetAsLastSibling();
         (view.about, view.opacity) = (about, 0);
         view.place.About = about.Grow(distance * Screen.Scale);

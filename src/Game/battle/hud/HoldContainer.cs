@@ -28,6 +28,7 @@ public sealed partial class HoldContainer : BattleListener
         Hear(EventName.GamePlay.Win, End);
         Hear(EventName.GamePlay.Lose, End);
         silver = new(goNight);
+        KeyPresses.IsTaken = silver.TakesKey;
         goNight.Clicked = () =>
         {
             WishList.Finish();
@@ -42,6 +43,7 @@ public sealed partial class HoldContainer : BattleListener
     public override void OnDestroy()
     {
         base.OnDestroy();
+        KeyPresses.IsTaken = null;
         Input.Happened -= OnKey;
         own?.End();
     }

@@ -9,6 +9,9 @@ sealed class SilverLeft(Button button)
     /// <summary>How a sign beckons.</summary>
     const float swelling = 1.5f, beckoning = .8f;
 
+    /// <summary>For so many seconds he may think that the night comes.</summary>
+    const float falls = 2.5f;
+
     /// <summary>With so much he went on all the same.</summary>
     float kept;
     bool isAsked;
@@ -33,10 +36,23 @@ sealed class SilverLeft(Button button)
             if (isAsked || !matters) return false;
             (isAsked, asked) = (true, Time.UnscaledNow);
         }
-        TooltipView.Show(button, Texts.Get("battle", "silver_left", (int)silver), Texts.Get("battle", "silver_left_des"), TooltipView.UntilPressed);
-        button.Refuse();
         (usual, button.text) = (usual ?? button.text, Texts.Get("battle", "silver_left_go"));
+        Tell();
         foreach (var sign in BuildingService.SignsToPay) sign.Beckon(swelling, beckoning);
+        return true;
+    }
+
+    void Tell()
+    {
+        TooltipView.Show(button, Texts.Get("battle", "silver_left", (int)EconomyInGameService.coinInGamePlay), Texts.Get("battle", "silver_left_des"), TooltipView.UntilPressed);
+        button.Refuse();
+    }
+
+    /// <summary>Who strikes already has not read the question: he is asked again, and builds nothing by it.</summary>
+    public bool TakesKey()
+    {
+        if (usual == null || !FirstSight.IsNew(asked, falls) && !FirstSight.IsUnseen(asked)) return false;
+        Tell();
         return true;
     }
 

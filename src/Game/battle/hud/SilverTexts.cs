@@ -72,9 +72,10 @@ public sealed class ShowTotalCoinAddWinWave : BattleListener
     void Refresh()
     {
         if (ModeService.IsMaxWave()) Object.SetActive(false);
-        var sum = EconomyInGameService.NextMorning();
+        // nobody sees less than a whole one in his purse, either
+        var sum = MathF.Floor(EconomyInGameService.NextMorning());
         if (sum == shown) return;
-        textTotalCoinAdd.text = (sum < 0 ? "" : "+") + U.FormatNumber(shown = sum, RoundingType.NotRounding);
+        textTotalCoinAdd.text = (sum < 0 ? "" : "+") + U.FormatNumber(shown = sum);
         EventGamePlayManager.Emit(EventName.GamePlay.DataCoinWinWave, sum);
     }
 }

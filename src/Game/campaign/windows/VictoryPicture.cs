@@ -21,8 +21,7 @@ public sealed class VictoryPicture : Group
         var map = WorldMapService.MapId(stage);
         if (ModeService.ModeType != ModeType.Campaign) return;
         PutToBed(ModeService.GetCurrentWorldMapConfig() is WorldMapConfig config ? config.Enemies : []);
-        // every other morning the sun comes up over the keep's own hill
-        if (U.GetStageId(WorldMapService.StageDifficultyOriginId(stage)) % 2 == 0 || map > grounds.Length) return;
+        if (map > grounds.Length) return;
         land.rig = beside.rig = $"view-{map}";
         beside.Object.SetActive(true);
         if (Object.Parent?.Get<Veil>() is { } behind) behind.colour = grounds[map - 1];

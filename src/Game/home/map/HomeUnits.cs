@@ -197,9 +197,10 @@ public sealed class HomeUnits : Component
 
     HomeMapUnit Place(HomeMapUnit unit, List<HomeMapUnit> others)
     {
+        var hero = Rider.Position ?? arrival;
         // flags stand near the shore, too
         if (!callers.TryGetValue(unit.Look, out var at))
-            callers[unit.Look] = at = beside.Select(place => arrival + place).Where(place => IsOpen(place) && !others.Exists(other => HomeMapBaseUnit.IsCrowd(unit with { At = place }, other)))
+            callers[unit.Look] = at = beside.Select(place => arrival + place).Where(place => IsOpen(place) && Vector2.Distance(place, hero) > unit.Reach && !others.Exists(other => HomeMapBaseUnit.IsCrowd(unit with { At = place }, other)))
                 .OrderBy(IsBehind).FirstOrDefault(arrival);
         return unit with { At = at, Clip = "cheer", Light = 3 };
     }
@@ -227,7 +228,10 @@ public sealed class HomeUnits : Component
             (view.picture, view.shade, view.shadow) = (unit.Look, Shade.Units, true);
         }
         thing.Add<SmallTalk>();
-        return thing.Add<HomeMapBaseUnit>();
+        var made = thing.Add<HomeMapBaseUnit>();
+        // who comes to where the hero stands waits until he turns to him
+        made.isMet = !unit.IsMetInPassing && Rider.Position is { } hero && Vector2.Distance(hero, unit.At) < unit.Reach;
+        return made;
     }
 
     void Meet(Vector2 hero)

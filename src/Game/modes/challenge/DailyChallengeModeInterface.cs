@@ -15,13 +15,6 @@ public sealed class DailyChallengeModeInterface : OutingInterface
 
     static int Level => Assets.Load<DailyChallengeCommonConfigCollection>()?.dataGroups.FirstOrDefault() is { } common ? OutingStage.Level(common.scaleEnemyLevelX, common.scaleEnemyLevelY) : 1;
 
-    public override void InitPrivateService()
-    {
-        base.InitPrivateService();
-        // home shows the neighbours afterwards, whatever came of it
-        DailyChallengeModeService.IsInDailyChallenge = true;
-    }
-
     public override void TrackingFirstTimePlayMode()
     {
         if (Preferences.GetInt("PlayDailyChallengeFirst") != 0) return;
@@ -43,7 +36,13 @@ public sealed class DailyChallengeModeInterface : OutingInterface
     {
         if (!await DailyChallengeModeService.MayBattle() || !DailyChallengeModeService.IsChosenToday) return;
         DailyChallengeModeService.SetStagePlaying();
-        await Begin(ModeType.DailyChallenge, null, "daily_challenge", static () => Player.Change<PlayerDailyChallenge>().ideas = DailyChallengeMutatorService.Current.ToDictionary());
+        // who comes from the neighbours sees them again afterwards, whatever came of it; who was asked at home is at home again
+        var isFromNeighbours = DailyChallengeModeService.IsInDailyChallenge || UILoader.IsShowModal(ModalKey.DailyChallengeLeaderBoard);
+        await Begin(ModeType.DailyChallenge, null, "daily_challenge", () =>
+        {
+            DailyChallengeModeService.IsInDailyChallenge = isFromNeighbours;
+            Player.Change<PlayerDailyChallenge>().ideas = DailyChallengeMutatorService.Current.ToDictionary();
+        });
     }
 
     public override void Replay(Resource? require) => Again().Forget("The same bad idea again");

@@ -47,6 +47,7 @@ public sealed class BossGuildBattleManager : BattleListener
         Scenes.Find<ShowTotalCoinAddWinWave>()?.Object.SetActive(false);
         Scenes.Find<Lookout>()?.Enabled = false;
         if (Scenes.Find<HoldContainer>() is { } controls) Call(controls);
+        Object.Add<Builders>();
         phases.Light((int)GuildBossGameplayService.GetDifficultyParamValue(GuildBossDifficultyParam.MaxPhase), 1);
         Show();
     }

@@ -32,7 +32,7 @@ public static class GachaService
     public static void TakeFree() => HeroStatViewService.ChangeStatAndNotifyPower(static () =>
     {
         var drawn = new List<Drawn>();
-        while (GetFree() is var (system, type)) drawn.AddRange(system.OnGachaFree(type)!.drawn);
+        while (GetFree() is var (system, type)) drawn.AddRange(system.OpenGift(type)!.drawn);
         RewardsService.ShowToast(drawn.Select(static one => one.turned ?? one.reward));
     });
 

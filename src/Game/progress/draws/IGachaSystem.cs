@@ -71,11 +71,14 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>Draws that they pay at once: ten, or as many as there are keys.</summary>
     public int CountPaid(GachaType type) => CountKeys(type) is > 0 and var keys ? MoneyService.IsEnoughMoney(GetGachaKey(type, 10)) ? 10 : keys : 0;
 
+    /// <summary>It can be opened for nothing: the free one is there, or one for a film that nobody has to watch any more.</summary>
+    bool IsGift(GachaType type) => IsNotifiCanGachaFree(type) || AdsService.IsFree(PurchaseType.Ads) && GetAds(type).Left > 0;
+
     /// <summary>In how many ways chests can be opened that cost the player nothing else. Ten keys are one: a number that never goes away is no news.</summary>
-    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => new[] { IsNotifiCanGachaFree(type), CountKeys(type) > 0 }.Count(static way => way));
+    public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => new[] { IsGift(type), CountKeys(type) > 0 }.Count(static way => way));
 
     /// <summary>The draws that the day gives away, and that nobody has to open by hand. Those that wins bring are: they are somebody's first.</summary>
-    public List<GachaType> GetGifts() => GachaService.IsWon ? [] : [.. Enum.GetValues<GachaType>().Where(IsNotifiCanGachaFree)];
+    public List<GachaType> GetGifts() => GachaService.IsWon ? [] : [.. Enum.GetValues<GachaType>().Where(IsGift)];
 
     /// <summary>The same without these gifts.</summary>
     public int CountRest() => CountWaiting() - GetGifts().Count;
@@ -145,6 +148,15 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
         Counts.SetIsGachaFree(type);
         if (gifts.Count > 0) Counts.AddGachaCount(type, 1);
         return HandOver(gifts.Count > 0 ? gifts : Draw(type, 1), type, 1, free);
+    }
+
+    /// <summary>One of <see cref="GetGifts"/>; null when it was taken.</summary>
+    public GachaProperty? OpenGift(GachaType type)
+    {
+        if (!IsGift(type)) return null;
+        var opened = OnGachaFree(type);
+        if (opened == null) OnGachaAds(type, one => opened = one);
+        return opened;
     }
 
     /// <summary>One draw for a film, as often as the day allows.</summary>

@@ -55,7 +55,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         again.Clicked = () =>
         {
             if (FirstSight.IsPressedOn(seen)) return;
-            if ((free is var (system, type) ? system.OnGachaFree(type) : System.OnGachaResource(Now.gachaType, Draws, System.GetPrice(Now.gachaType, Draws))) is not { } next) return;
+            if ((free is var (system, type) ? system.OpenGift(type) : System.OnGachaResource(Now.gachaType, Draws, System.GetPrice(Now.gachaType, Draws))) is not { } next) return;
             later = next;
             Show(next.drawn);
         };

@@ -34,6 +34,9 @@ public static class FreeRewardService
 
     public static bool IsNotification() => Next < Gifts.Length && WaysToPay.Has(PurchaseType.Ads);
 
+    /// <summary>So many can be had for nothing.</summary>
+    public static int CountNews() => AdsService.IsFree(PurchaseType.Ads) ? Gifts.Length - Next : 0;
+
     /// <summary>Shows the film for the next gift, and then hands that over.</summary>
     public static void Watch()
     {

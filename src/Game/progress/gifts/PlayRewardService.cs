@@ -48,8 +48,10 @@ public static class PlayRewardService
     /// <summary>It can be had now, perhaps for a film.</summary>
     public static bool IsReady(RowBaseRewardConfig row) => !IsDone(row) && (IsFilm(row) || Minutes >= row.mileStone);
 
+    static bool IsGift(RowBaseRewardConfig row) => IsReady(row) && AdsService.IsFree(row.packData.purchaseType);
+
     /// <summary>Gifts that only have to be taken.</summary>
-    public static int CountNews() => Rows.Count(static row => !IsFilm(row) && IsReady(row));
+    public static int CountNews() => Rows.Count(IsGift);
 
     public static Reward[] GetRewards(RowBaseRewardConfig row) => Array.ConvertAll(row.rewards, reward =>
     {
@@ -58,10 +60,10 @@ public static class PlayRewardService
         return grown;
     });
 
-    /// <summary>Takes all that the player has played long enough for.</summary>
+    /// <summary>Takes all that the player has played long enough for, and what nobody has to watch a film for.</summary>
     public static bool ClaimAll()
     {
-        RowBaseRewardConfig[] ready = [.. Rows.Where(row => !IsFilm(row) && IsReady(row))];
+        RowBaseRewardConfig[] ready = [.. Rows.Where(IsGift)];
         Claim(ready, PurchaseType.Free);
         return ready.Length > 0;
     }

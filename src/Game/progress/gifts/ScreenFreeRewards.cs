@@ -31,7 +31,7 @@ public sealed class ScreenFreeRewards : ModalCommon
         played.Fill<PlayerRewardView, RowBaseRewardConfig>("Prefabs/play_reward", rows, (view, row) => view.SetData(row));
         var longest = rows is [.., var last] ? Math.Max(1, last.mileStone) : 1;
         (today.value, today.text) = ((float)minutes / longest, $"{Math.Min(minutes, longest)} / {longest} {Texts.Get("common", "minute")}");
-        take.colours = rows.Any(row => !PlayRewardService.IsFilm(row) && PlayRewardService.IsReady(row)) ? "main=orange" : "main=grey";
+        take.colours = PlayRewardService.CountNews() > 0 ? "main=orange" : "main=grey";
         atOnce.Object.SetActive(PlayRewardService.HasRest() && FeatureService.HasHandshakes);
         take.width = atOnce.Object.ActiveSelf ? beside : played.Parent!.width;
 

@@ -84,6 +84,14 @@ public static class IdleRewardService
         return true;
     }
 
+    /// <summary>All that can be had without a film, a ticket or another day.</summary>
+    public static void TakeFree()
+    {
+        if (IsFreeDoubleReward() || AdsService.IsFree(PurchaseType.Ads)) ClaimWithAds();
+        else Claim();
+        while (IsGift) QuickClaim();
+    }
+
     /// <summary>All of it twice, after a film if it takes one.</summary>
     public static void ClaimWithAds()
     {
@@ -107,6 +115,9 @@ public static class IdleRewardService
     /// <summary>How they can be had without a ticket: once a day for nothing, once more for a film, then not before tomorrow.</summary>
     public static PurchaseType GetQuickWay() => Saved.quickClaimFreeCount < 1 ? PurchaseType.Free
         : Saved.quickClaimAdsCount < 1 && WaysToPay.Has(PurchaseType.Ads) ? PurchaseType.Ads : PurchaseType.None;
+
+    /// <summary>Some are to be had for nothing.</summary>
+    public static bool IsGift => AdsService.IsFree(GetQuickWay());
 
     public static void QuickClaim()
     {
@@ -161,5 +172,5 @@ public static class IdleRewardService
     public static bool CanUpgrade() => GetUpgradeCostRequire() is { } price && MoneyService.IsEnoughMoney(price);
 
     /// <summary>Something is to be done about the rent: an hour of it waits, it can be raised, or some hours can be had in advance.</summary>
-    public static int CountNews() => (GetMinutePass() >= 60 ? 1 : 0) + (CanUpgrade() ? 1 : 0) + (GetQuickWay() == PurchaseType.Free ? 1 : 0);
+    public static int CountNews() => (GetMinutePass() >= 60 ? 1 : 0) + (CanUpgrade() ? 1 : 0) + (IsGift ? 1 : 0);
 }

@@ -7,15 +7,8 @@ sealed class RentFeature : Feature
         (Window, News, Ways) = (ModalKey.IdleReward, IdleRewardService.CountNews, [new(QuestGoToType.IdleReward)]);
         CanGrow = static () => IdleRewardService.GetUpgradeCostRequire() is { } price ? [new(Texts.Get("home", "rent"), [price])] : [];
         (Rest, IsForGrowth) = (static () => IdleRewardService.CanUpgrade() ? 1 : 0, true);
-        (Pays, Collect) = (static () => IdleRewardService.GetMinutePass() >= 60 || IsGift, static () =>
-        {
-            IdleRewardService.Claim();
-            if (IsGift) IdleRewardService.QuickClaim();
-        });
+        (Pays, Collect) = (static () => IdleRewardService.GetMinutePass() >= 60 || IdleRewardService.IsGift, IdleRewardService.TakeFree);
     }
-
-    /// <summary>Some hours in advance, once a day.</summary>
-    static bool IsGift => IdleRewardService.GetQuickWay() == PurchaseType.Free;
 
     public override void AtHome(SceneObject home)
     {

@@ -51,7 +51,7 @@ public sealed class ScreenIdleReward : ModalCommon
         // who is alone has the whole line
         (claim.width, quick.width) = (twice.Object.ActiveSelf ? half.Claim : whole, card.Object.ActiveSelf ? half.Quick : whole);
         quick.text = Texts.Get("idle", "quick", IdleRewardService.GetQuickEarnHours());
-        inAdvance.Count = IdleRewardService.GetQuickWay() == PurchaseType.Free ? 1 : 0;
+        inAdvance.Count = IdleRewardService.IsGift ? 1 : 0;
         minutes = -1;
         OnSecond();
     }

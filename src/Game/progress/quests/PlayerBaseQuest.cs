@@ -46,17 +46,19 @@ public abstract class PlayerBaseQuest(QuestLocation location, QuestLine line) : 
 
     QuestProgress? Find(BaseQuestData quest) => baseQuest.GetValueOrDefault(quest.id) is { } found && found.type == quest.type ? found : null;
 
-    public long GetProgress(BaseQuestData quest) => Find(quest)?.progress ?? 0;
+    public long GetProgress(BaseQuestData quest) => quest.IsGift ? quest.required : Find(quest)?.progress ?? 0;
+
+    QuestProgress Note(BaseQuestData quest) => Find(quest) ?? (baseQuest[quest.id] = new() { type = quest.type });
 
     /// <summary>One that has come to ask for less is done with what was done.</summary>
     public QuestState GetState(BaseQuestData quest) =>
-        Find(quest) is not { } found ? QuestState.Doing : found.state == QuestState.Doing && found.progress >= quest.required ? QuestState.Done : found.state;
+        Find(quest) is { state: not QuestState.Doing and var state } ? state : GetProgress(quest) >= quest.required ? QuestState.Done : QuestState.Doing;
 
     /// <summary>Something was done that the errand counts, if it is not too particular.</summary>
     internal virtual void AddQuestProgress(BaseQuestData quest, int value, ReadOnlySpan<float> conditions)
     {
         if (GetState(quest) != QuestState.Doing || !quest.Takes(conditions)) return;
-        var found = Find(quest) ?? (baseQuest[quest.id] = new() { type = quest.type });
+        var found = Note(quest);
         found.progress += value;
         found.state = found.progress >= quest.required ? QuestState.Done : QuestState.Doing;
         Save();
@@ -103,7 +105,7 @@ public abstract class PlayerBaseQuest(QuestLocation location, QuestLine line) : 
     protected virtual Reward[] Take(BaseQuestData quest)
     {
         if (!IsAsked(quest) || GetState(quest) != QuestState.Done) return [];
-        baseQuest[quest.id].state = QuestState.Claimed;
+        Note(quest).state = QuestState.Claimed;
         return GetRewards(quest);
     }
 

@@ -34,6 +34,9 @@ public sealed class BaseQuestData
     /// <summary>The player can do it now.</summary>
     [NotStored] public bool IsOpen => QuestReports.IsReported(type) && GoToService.CanGo(questGoToType);
 
+    /// <summary>What was asked for is a film, and he has none any more: it only has to be taken.</summary>
+    [NotStored] public bool IsGift => questGoToType == QuestGoToType.ShowAdsQuest && AdsService.HasNoAds;
+
     /// <summary>Whether a report counts. What nobody was particular about always does.</summary>
     public bool Takes(ReadOnlySpan<float> values)
     {

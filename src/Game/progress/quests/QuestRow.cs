@@ -22,8 +22,8 @@ public sealed class QuestRow : Panel
         tint = state == QuestState.Done ? done : Tint.White;
         opacity = state == QuestState.Claimed ? .6f : 1;
         // nobody has to watch anything for it any more
-        var (isFilm, isGift) = (quest.questGoToType == QuestGoToType.ShowAdsQuest, quest.questGoToType == QuestGoToType.ShowAdsQuest && AdsService.HasNoAds);
-        (drawing.picture, name.text, words.text) = isGift ? ("gift", Texts.Get("quest", "WatchQuestAds_free"), "") : (quest.sprite, quest.GetDescription(), quest.Words);
+        var isFilm = quest.questGoToType == QuestGoToType.ShowAdsQuest;
+        (drawing.picture, name.text, words.text) = quest.IsGift ? ("gift", Texts.Get("quest", "WatchQuestAds_free"), "") : (quest.sprite, quest.GetDescription(), quest.Words);
         MakeRoom();
         (progress.value, progress.text) = ((float)count / quest.required, $"{U.FormatAmount(count)} / {U.FormatAmount(quest.required)}");
         progress.colours = state == QuestState.Doing ? "main=sky" : "main=green";
@@ -32,7 +32,7 @@ public sealed class QuestRow : Panel
         claim.Object.SetActive(state == QuestState.Done);
         // what is done here needs no way
         go.Object.SetActive(state == QuestState.Doing && quest.questGoToType is not (QuestGoToType.None or QuestGoToType.MainMenu));
-        go.text = isGift ? AdsService.Price.Text : isFilm ? Texts.Get("quest", "watch") : Texts.Get("world_map", "go");
+        go.text = isFilm ? Texts.Get("quest", "watch") : Texts.Get("world_map", "go");
         claim.Clicked = () => quests.Claim(quest);
         go.Clicked = () =>
         {

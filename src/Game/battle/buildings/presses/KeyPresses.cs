@@ -6,14 +6,17 @@ public static class KeyPresses
     /// <summary>When Space last chose a sign that was not yet: a second press in the same breath buys nothing there.</summary>
     static double lit = double.MinValue;
 
-    static KeyPresses() => Host.AtEnd(static () => lit = double.MinValue);
+    /// <summary>Somebody else answers Space now, such as a question that the player has not read yet.</summary>
+    public static Func<bool>? IsTaken { get; set; }
+
+    static KeyPresses() => Host.AtEnd(static () => (lit, IsTaken) = (double.MinValue, null));
 
     /// <summary>By night the key is that of the skill.</summary>
     public static void Happened(InputEvent e)
     {
         if (e.Kind != InputKind.KeyDown || BattleManager.IsNight || UILoader.TopModal is not (null or PickStraitManager)) return;
         if (e.Key == Key.Tab) RideOn();
-        if (e.Key != Key.Space) return;
+        if (e.Key != Key.Space || IsTaken?.Invoke() == true) return;
         // held it means the same as a held finger, where that could be meant
         if (!e.Repeats || UILoader.TopModal is PickStraitManager sheet && Time.UnscaledNow >= sheet.ShownAt + FirstSight.Surprise) Press();
     }

@@ -179,6 +179,18 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
         Repair();
     }
 
+    /// <summary>The same for what works by itself: it goes on with that.</summary>
+    public void Rebuild()
+    {
+        if (!isNight || !IsDie) return;
+        unitBattleInterface.ResetHealth();
+        Revive();
+        OnUpdateView();
+        StartNight();
+        OnRebuild();
+        EventGamePlayManager.Emit(EventName.GamePlay.BuildingRevive, unitBattleInterface);
+    }
+
     void Repair()
     {
         levelView.UpdateView();
@@ -244,5 +256,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     /// <summary>Built, upgraded or given a trait; it still looks as before.</summary>
     protected virtual void OnUpgrade() { }
     protected virtual void OnDie() { }
+    /// <summary>It stands again, and the night goes on.</summary>
+    protected virtual void OnRebuild() { }
     protected virtual void OnRemoveUnit() { }
 }

@@ -112,6 +112,13 @@ public sealed class BuildingTroopsView : BuildingBaseUnitView
         if (threadCooldown == null) StartThread();
     }
 
+    /// <summary>Whoever fell meanwhile is still missing.</summary>
+    protected override void OnRebuild()
+    {
+        stackInGame = numberSpawner - BattleManager.allyList.Count(troop => troop.BuildingSpawnUniqueId == unitBattleInterface.UniqueId);
+        if (stackInGame > 0) StartThread();
+    }
+
     void StartThread()
     {
         var seconds = Math.Max(1, unitBattleInterface.GetStat(RPGStatType.SpawnTime));

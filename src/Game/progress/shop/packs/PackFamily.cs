@@ -315,7 +315,7 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         .Concat(Milestones.Where(milestone => IsReached(milestone) && !Bought.GetClaimedReward(milestone.mileStone)).Select(milestone => new Action(() => Claim(milestone))));
 
     /// <summary>A pack can be taken at once, for nothing.</summary>
-    public bool IsNews(PackTemplateConfig pack) => GetWay(pack)?.purchaseType == PurchaseType.Free && GetLock(pack) == null;
+    public bool IsNews(PackTemplateConfig pack) => AdsService.IsFree(GetWay(pack)?.purchaseType) && GetLock(pack) == null;
 
     /// <summary>It has a badge of its own. In the shop all that is free is taken with one press.</summary>
     public virtual bool Calls(PackTemplateConfig pack) => Page == null && IsNews(pack);
