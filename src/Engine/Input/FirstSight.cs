@@ -28,6 +28,12 @@ public static class FirstSight
     public static bool IsUnseen(double appeared) => Since(appeared) <= reaction
         || Since(appeared) - Since(Input.BusySince) <= reaction && Since(Input.PressedAt) <= Surprise && Since(appeared) <= patience + Surprise;
 
+    /// <summary>Something comes by itself, perhaps below fingers that fight or ride: their keys are not for it.</summary>
+    public static void Begin() => SpentKeys.Begin();
+
+    /// <summary>He has gone on pressing that key since before something came by itself, and so does not mean that.</summary>
+    public static bool IsSpent(Key key) => SpentKeys.Has(key);
+
     /// <summary>It came by itself, while he pressed nothing.</summary>
     public static bool IsUncalled(double appeared) => Input.PressedAt < appeared - Surprise;
 

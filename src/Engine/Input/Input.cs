@@ -88,6 +88,7 @@ public static class Input
         {
             if (happening is { Kind: InputKind.PointerMove or InputKind.PointerDown or InputKind.PointerUp, Pointer: 0 }) Follow(happening);
             Handle(happening);
+            if (happening.Kind is InputKind.KeyDown or InputKind.KeyUp) SpentKeys.Stay(happening.Key);
             if (happening is { Kind: InputKind.PointerDown or InputKind.KeyDown, Repeats: false })
                 (BusySince, PressedAt) = (FirstSight.Since(PressedAt) > FirstSight.Surprise ? Time.UnscaledNow : BusySince, Time.UnscaledNow);
         }
@@ -96,6 +97,7 @@ public static class Input
 
     static void Handle(InputEvent happening)
     {
+        if (happening.Kind == InputKind.KeyDown) SpentKeys.Press(happening.Key);
         if (happening.Kind == InputKind.KeyDown && GoesFirst(happening.Key, isHeld: !held.Add(happening.Key))) return;
         if (happening.Kind == InputKind.KeyUp) { held.Remove(happening.Key); used.Remove(happening.Key); }
         if (happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null) (IsByKeys, HasKeys, laid) = (true, true, IsByKeys ? laid : Pointer);
@@ -118,7 +120,9 @@ public static class Input
     {
         try
         {
-            if (!Presses.Take(happening) && !Keys.Take(happening)) Happened?.Invoke(happening);
+            var isTaken = Presses.Take(happening) || Keys.Take(happening);
+            if (happening.Kind == InputKind.KeyDown) SpentKeys.Hear(happening.Key, isInWorld: !isTaken);
+            if (!isTaken) Happened?.Invoke(happening);
             else if (happening.Kind == InputKind.KeyDown)
             {
                 taken[happening.Key] = Time.UnscaledNow;
@@ -147,6 +151,7 @@ public static class Input
         held.Clear();
         taken.Clear();
         used.Clear();
+        SpentKeys.Forget();
         EarlyPress.Forget();
         (Pointer, IsMouse, IsByKeys, HasKeys, laid, isPressed, PressedAt, BusySince, First) = (null, false, false, false, null, false, double.MinValue, double.MinValue, null);
     }

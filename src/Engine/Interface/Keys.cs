@@ -154,6 +154,11 @@ static class Keys
         if (e.Kind == InputKind.Text && Focused is { } written) { written.Type(e.Char); return true; }
         if (e.Kind != InputKind.KeyDown) return Focused != null;
         var key = e.Key;
+        if (key != Key.Escape && Ui.GoesBy(Key.None) && FirstSight.IsSpent(key))
+        {
+            if (key is Key.Enter or Key.Space && !e.Repeats) (Marked ?? Main)?.Refuse();
+            return true;
+        }
         if (key == Key.Tab && (Focused != null || Ui.Goes == null || Ui.GoesBy(key))) return Next(Input.IsDown(Key.Shift) ? -1 : 1);
         if (Focused is { } field)
         {

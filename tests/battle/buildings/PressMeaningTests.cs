@@ -301,6 +301,44 @@ public class PressMeaningTests
         }
     }
 
+    /// <summary>Whoever goes on striking once a second takes no card and spends nothing. After a pause the first press of the key shows what it means by day, and the second one does it.</summary>
+    [Fact]
+    public void The_key_that_strikes_by_night_means_nothing_in_the_morning_until_he_has_let_go_of_it()
+    {
+        using var battle = Battle.Start(103003, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        BackKeyManager.Start();
+        battle.Run(1);
+        battle.Build(31001, 3);
+        battle.GoNight();
+        battle.Enemy();
+        Press(Key.Space, .9f);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        for (var second = 0; second < 8; second++) Press(Key.Space, .9f);
+        Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
+        Assert.Null(UILoader.TopModal.Object.GetAll<PickFavorView>().Find(static card => card.IsChosen));
+        battle.Run(1);
+        Press(Key.Space, .5f);
+        Assert.Single(UILoader.TopModal.Object.GetAll<PickFavorView>(), static card => card.IsChosen);
+        Press(Key.Space, 3);
+        Assert.Null(UILoader.TopModal);
+
+        EconomyInGameService.SetCoin(99);
+        battle.Run(1);
+        Press(Key.Space, 3);
+        Assert.Equal(99, EconomyInGameService.coinInGamePlay);
+        Press(Key.Space, 3);
+        Assert.InRange(EconomyInGameService.coinInGamePlay, 0, 98);
+
+        void Press(Key key, float pause)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            battle.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(pause);
+        }
+    }
+
     [Fact]
     public void To_a_finished_keep_the_hero_rides_by_day()
     {

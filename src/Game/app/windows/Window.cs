@@ -209,6 +209,7 @@ public class Window : Group, IPressPopHandler
     async Task Listen()
     {
         var opened = Time.UnscaledNow;
+        FirstSight.Begin();
         interactable = false;
         container?.opacity = asleep;
         await Wait.Until(() => interactable || !FirstSight.IsUnseen(opened), WhileAlive);

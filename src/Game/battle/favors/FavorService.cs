@@ -67,6 +67,7 @@ public static class FavorService
         var cost = Assets.Load<FavorCostCollection>()!.dataGroups[0];
         OtherCards.Begin(cost.adsRoll, cost.gemRoll, cost.costGem);
         EventGamePlayManager.Listen(EventName.GamePlay.PickFavor, PickFavor);
+        EventGamePlayManager.Listen(EventName.GamePlay.WinWave, Rest);
         foreach (var favor in ResumeCampaignService.Favors) Begin(favor);
         BattleDay.At(Beginning.Buildings, GoOn);
         BattleDay.At(Morning.Texts, ShowFavors);
@@ -92,9 +93,13 @@ public static class FavorService
     static bool IsDue => ModeService.HasFavors && WorldMapService.IsPassed(WorldMapService.firstStage) && ModeService.CurrentWave > 0
         && !ModeService.IsShowBattleResult && !ResumeCampaignService.Favors.Exists(favor => favor.wave == ModeService.CurrentWave);
 
+    /// <summary>The cards come as the sun rises. Until then the hero stays where he has won, so that nobody rides into them.</summary>
+    static void Rest() { if (IsDue) BattleManager.BattleCustom.HeroCanMove = false; }
+
     public static void ShowFavors()
     {
         foreach (var favor in allFavors) favor.Unlist();
+        BattleManager.BattleCustom.HeroCanMove = true;
         if (!IsDue || UILoader.IsShowModal(ModalKey.PickFavor)) return;
         Offers.Clear();
         Offers.AddRange(ResumeCampaignService.Offers.Select(static offer => GetFavorStatConfig(offer.id, offer.rarity)).OfType<FavorStatConfig>());

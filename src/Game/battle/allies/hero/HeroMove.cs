@@ -80,7 +80,7 @@ public sealed class HeroMove : ICharacterMove
         var target = !isGhost && isNight ? unit.GetTargetToAttack() : null;
         if (target != null && !CheatService.isVfxEditor) unit.Observer.Attack(target);
         // keys reach him below a window too
-        way = UILoader.IsNoModalShowed() ? Joystick.Direction(Object.Position) : Vector2.Zero;
+        way = UILoader.IsNoModalShowed() && BattleManager.BattleCustom.HeroCanMove ? Joystick.Direction(Object.Position) : Vector2.Zero;
         // he looks where he rides, and at his enemy when he stands
         var look = way.X != 0 ? way.X : way == Vector2.Zero && target != null ? target.UnitTransform.Position.X - Object.Position.X : 0;
         if (look != 0) unit.Observer.Emit(UnitEventName.Rotate, look < 0);

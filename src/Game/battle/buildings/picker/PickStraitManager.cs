@@ -69,10 +69,13 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         else AskAgain(columns);
     }
 
+    /// <summary>It waits for an answer: that is to be seen.</summary>
+    public void AskAgain() => AskAgain(choices.Object.GetAll<PickStraitNewView>());
+
     /// <summary>Two presses build everywhere else: here something is still to be said.</summary>
     void AskAgain(List<PickStraitNewView> columns)
     {
-        title.text = Texts.Get("battle", "choose_form");
+        if (columns.Count > 1) title.text = Texts.Get("battle", "choose_form");
         panel!.Refuse();
         foreach (var column in columns) if (column.buildBtn.IsActive) column.buildBtn.Object.Swell(1.2f, .5f).On(Clock.Unscaled);
     }

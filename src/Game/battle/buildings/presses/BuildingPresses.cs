@@ -46,7 +46,9 @@ public sealed class BuildingPresses : Component
     static void Wake()
     {
         SignRound.Begin();
-        if (ModeService.CurrentWave > 0) Dawn = Time.UnscaledNow;
+        if (ModeService.CurrentWave == 0) return;
+        Dawn = Time.UnscaledNow;
+        FirstSight.Begin();
     }
 
     public override void OnEnable()
@@ -126,10 +128,11 @@ public sealed class BuildingPresses : Component
     {
         var (meaning, sheet) = (PressMeaning.Of(press), UILoader.TopModal as PickStraitManager);
         // whoever presses beside a sheet is done with it
-        if (press.How == How.Tap && meaning is not (Meaning.Build or Meaning.Nothing) || meaning is Meaning.Ask or Meaning.Pay) sheet?.Close();
+        if (press.How == How.Tap && meaning is not (Meaning.Build or Meaning.Nothing) || meaning is Meaning.Ask or Meaning.Pay && !press.IsAnswer) sheet?.Close();
         switch (meaning)
         {
             case Meaning.Nothing: press.Sign?.Nod(); break;
+            case Meaning.Ask when press.IsAnswer: sheet!.AskAgain(); break;
             case Meaning.Ask:
                 IsUsed = press.How == How.Hold;
                 if (press.Had != null) press.Sign!.Nod();

@@ -9,11 +9,15 @@ public static class KeyPresses
     /// <summary>Somebody else answers Space now, such as a question that the player has not read yet.</summary>
     public static Func<bool>? IsTaken { get; set; }
 
-    static KeyPresses() => Host.AtEnd(static () => (lit, IsTaken) = (double.MinValue, null));
+    /// <summary>Space was last pressed by night: the first press of a morning buys nothing, and only shows what the key means now.</summary>
+    public static bool HasStruck { get; private set; }
+
+    static KeyPresses() => Host.AtEnd(static () => (lit, HasStruck, IsTaken) = (double.MinValue, false, null));
 
     /// <summary>By night the key is that of the skill.</summary>
     public static void Happened(InputEvent e)
     {
+        if (e is { Kind: InputKind.KeyDown, Key: Key.Space } && BattleManager.IsNight) HasStruck = true;
         if (e.Kind != InputKind.KeyDown || BattleManager.IsNight || UILoader.TopModal is not (null or PickStraitManager)) return;
         if (e.Key == Key.Tab) RideOn();
         if (e.Key != Key.Space || IsTaken?.Invoke() == true) return;
@@ -25,7 +29,7 @@ public static class KeyPresses
     static void RideOn()
     {
         if (SignRound.Go(Input.IsHeld(Key.Shift)) is not { } next) return;
-        lit = double.MinValue;
+        (lit, HasStruck) = (double.MinValue, false);
         (UILoader.TopModal as PickStraitManager)?.Close();
         WishList.Want(next, WishState.Asked);
     }
@@ -48,9 +52,10 @@ public static class KeyPresses
         if (press.Sign is { } shown && FirstSight.IsNew(lit)) shown.Nod();
         else if (press.Sign != null || press.IsAnswer)
         {
-            if (press.Sign is { } meant) SignRound.Choose(meant);
-            if (press is { Sign: not null, IsChosen: false, IsAnswer: false }) lit = Time.UnscaledNow;
+            if (press is { Sign: { } meant, IsOfTheNight: false }) SignRound.Choose(meant);
+            if (press is { Sign: not null, IsChosen: false, IsAnswer: false } or { HasStruck: true }) lit = Time.UnscaledNow;
             BuildingPresses.Obey(press);
+            HasStruck &= press.IsOfTheNight;
         }
         else if (press.IsOfTheNight || FirstSight.IsNew(BuildingPresses.BuiltAt, FirstSight.Surprise)) SignRound.Next()?.Nod();
         // nobody rides anywhere for what he can't pay

@@ -11,7 +11,7 @@ public enum Meaning
 {
     /// <summary>He has it already, or could not mean what is there now. What lies there answers with a nod.</summary>
     Nothing,
-    /// <summary>The hero rides to the sign, and its sheet asks. Costs nothing.</summary>
+    /// <summary>The hero rides to the sign, and its sheet asks, or asks once more. Costs nothing.</summary>
     Ask,
     /// <summary>He is sure: the next level is built, at once or as soon as the hero is there.</summary>
     Build,
@@ -42,6 +42,8 @@ public static class PressMeaning
         // ---- its sheet asks already: this is the answer
         // it may have come by itself: beside the sign he rides on
         { IsAnswer: true, IsBeside: true, How: not Keyed } => Ride,
+        // in the morning the key that has struck first shows what it does now
+        { IsAnswer: true, HasStruck: true } => Ask,
         { IsAnswer: true } => Build,
 
         // ---- a sign, or the house to which it belongs

@@ -30,7 +30,7 @@ public readonly struct Pressed
     /// <param name="again">The sign on which a press lay that was just before at the same place of the window: the picture may have moved since.</param>
     public Pressed(Vector2 at, How how, BuildSlot? again = null)
     {
-        (At, How, enemy, IsOfTheNight) = (at, how, how == How.Keyed ? null : PressedThings.EnemyAt(at), FirstSight.IsUnseen(BuildingPresses.Dawn));
+        (At, How, enemy, IsOfTheNight) = (at, how, how == How.Keyed ? null : PressedThings.EnemyAt(at), FirstSight.IsUnseen(BuildingPresses.Dawn) || how == How.Keyed && FirstSight.IsSpent(Key.Space));
         var sign = how == How.Keyed ? SignRound.Meant(at) : again is { IsActive: true } ? again : PressedThings.SignAt(at);
         // once the night is called he sends the hero to his place
         if (how != How.Keyed && !BattleManager.IsNight && NightAndDayManager.Instance is not { isStartNight: true })
@@ -41,11 +41,14 @@ public readonly struct Pressed
         }
         Sign = IsHouse ? House!.buildSlot!.Shown : sign;
         Had = WishList.Of(Sign)?.State;
-        IsChosen = Had == WishState.Asked || how == How.Keyed && SignRound.IsSeen(Sign);
+        IsChosen = Had == WishState.Asked || how == How.Keyed && !HasStruck && SignRound.IsSeen(Sign);
         // a key needs no second press, so its sign rests a little longer
         HasJustGrown = IsHere && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed ? FirstSight.Surprise : FirstSight.Expected);
         IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
     }
+
+    /// <summary>The key was last pressed by night, as the one of the skill.</summary>
+    public bool HasStruck => How == How.Keyed && KeyPresses.HasStruck;
 
     /// <summary>The press before meant it, too; a key means it as soon as the player sees on what it lies.</summary>
     public bool IsChosen { get; }
