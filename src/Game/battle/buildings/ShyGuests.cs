@@ -3,14 +3,13 @@ using static Lanternhold.Whom;
 namespace Lanternhold;
 
 /// <summary>
-/// On the day of a boss one kind of building makes him sleepy, and another his people: for each that is built or raised he comes with less of his health, or some of them stay in bed, the more the
-/// dearer it is. Only so many count, of both together, so the last morning is a decision of its own. Each such sign shows whom it is about, and how much that is; the marks of the attack count his people at once.
+/// On the day of a boss one kind of building makes him sleepy, and another his people: each silver for it takes some of his health, or keeps some of them in bed. What is built first decides which of the
+/// two it is, so the last morning is a decision of its own. Each such sign shows whom it is about, and how much that is; the marks of the attack count his people at once.
 /// </summary>
 public static class ShyGuests
 {
-    /// <summary>Part of them, or of his health, for each silver that a level costs; so many levels count.</summary>
-    const float each = .03f;
-    const int most = 3;
+    /// <summary>Part of them, or of his health, for each silver that a level costs, and in all.</summary>
+    const float each = .02f, most = .5f;
 
     /// <summary>Some buildings, and the one that is drawn for them.</summary>
     sealed record Kind(Func<BuildingDataContainer, bool> Is, int Picture);
@@ -29,23 +28,22 @@ public static class ShyGuests
 
     static readonly Listeners battle = new() { { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Count }, { EventName.GamePlay.StartNight, Tell }, { EventName.GamePlay.BossEnters, Yawn } };
 
-    /// <summary>So many count already, and so much of him and of his people that takes.</summary>
-    public static int Levels { get; private set; }
+    /// <summary>So much of him, or of his people, has been taken already.</summary>
     static float tired, asleep;
+    public static float Taken => tired + asleep;
 
     [After(typeof(CharacterService.Service))]
     sealed class Service() : BattleService(Begin, battle.End, Beginning.Ready);
 
     static void Begin()
     {
-        (Levels, tired, asleep) = (0, 0, 0);
+        (tired, asleep) = (0, 0);
         battle.Begin(EventGamePlayManager);
     }
 
     static void Count(BuildingDataContainer raised)
     {
         if (Sleepy(raised, raised.Level - 1) is not { } sleepy) return;
-        Levels++;
         if (sleepy.IsBoss) tired += sleepy.Part;
         else
         {
@@ -60,12 +58,13 @@ public static class ShyGuests
     /// <param name="level">That which it has before.</param>
     static Drowsy? Sleepy(BuildingDataContainer building, int level)
     {
-        if (BattleManager.IsNight || Levels == most || ModeService.GetSpawnDataByWave()?.enemies is not { } coming || Array.Find(coming, static entry => shy.ContainsKey(entry.enemyId)) is not { enemyId: var boss }) return null;
+        if (BattleManager.IsNight || Taken >= most || ModeService.GetSpawnDataByWave()?.enemies is not { } coming || Array.Find(coming, static entry => shy.ContainsKey(entry.enemyId)) is not { enemyId: var boss }) return null;
         var (him, them) = shy[boss];
         // a discount makes nobody less sleepy
         var silver = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost);
-        return him.Is(building) ? new(boss, each * silver)
-            : them.Is(building) && coming.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, each * silver) : null;
+        var part = Math.Min(each * silver, most - Taken);
+        return him.Is(building) ? asleep > 0 ? null : new(boss, part)
+            : tired == 0 && them.Is(building) && coming.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, part) : null;
     }
 
     static int Between(float before, float after) => ModeService.GetSpawnDataByWave()?.enemies.Sum(entry => entry.NumberAt(before) - entry.NumberAt(after)) ?? 0;
@@ -93,8 +92,8 @@ public static class ShyGuests
     /// <summary>What his day is about.</summary>
     public static BossFact[] Facts(int boss) => !shy.TryGetValue(boss, out var from) ? [] :
     [
-        new(Picture(from.Him), Words(boss)!, Texts.Get("unit", "shy_boss", Drowsy.Less(each))),
-        new(Picture(from.Them), Texts.Get("unit", $"naps_{from.Them.Picture}"), Texts.Get("unit", "shy_guests", Drowsy.Less(each), most)),
+        new(Picture(from.Him), Words(boss)!, Texts.Get("unit", "shy_boss", Drowsy.Less(each), Drowsy.Less(most))),
+        new(Picture(from.Them), Texts.Get("unit", $"naps_{from.Them.Picture}"), Texts.Get("unit", "shy_guests", Drowsy.Less(each))),
     ];
 }
 

@@ -9,7 +9,7 @@ public class BuildSlot : Component
     const float chosen = 1.25f, sure = 1.45f;
 
     /// <summary>What its sign says, and how sleepy the boss was then; nothing yet, which is not the same as nothing to pay.</summary>
-    (int Price, int Yawns)? said;
+    (int Price, float Yawns)? said;
     float size = 1;
     Vector2 signScale;
 
@@ -83,7 +83,7 @@ public class BuildSlot : Component
     public override void OnFrame()
     {
         // traits and gifts change it at any time
-        if ((Price, ShyGuests.Levels) is var now && now != said)
+        if ((Price, ShyGuests.Taken) is var now && now != said)
         {
             said = now;
             text.text = $"{Price}";

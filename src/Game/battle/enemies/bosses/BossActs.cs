@@ -12,8 +12,8 @@ public sealed class BossActs : Component
     /// <summary>Seconds before the first trick of a turn, and before the next when one behind a shield was no answer.</summary>
     const float first = 3.5f, again = 2.2f;
 
-    /// <summary>Seconds in which who has just struck him can get away from below his shield.</summary>
-    const float leaves = 1.4f;
+    /// <summary>Seconds in which who has just struck him can get away from below his shield: then it says what it asks for.</summary>
+    const float leaves = 2.2f;
 
     /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he only waits for the hero's blow, and for so many seconds at most.</summary>
     int Needed => trick.Steps > 2 ? 1 : 2;
@@ -85,6 +85,9 @@ public sealed class BossActs : Component
 
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
+
+    /// <summary>Behind a shield he drinks light: from his second act on, and not before he has said what he asks for.</summary>
+    public bool IsThirsty => isGuarded && Time.Now > guarded + leaves && (IsStory || Act > 1);
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
@@ -268,9 +271,12 @@ public sealed class BossActs : Component
         if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: IsHeld);
         // nobody came
         isAnswered = IsHeld && Guests == null;
-        trick.Hurry(leaves + trick.Draws);
         if (IsPlain) hat = trick.Above(Refuses);
-        else guests.Shield(boss!);
+        else
+        {
+            trick.Hurry(leaves);
+            guests.Shield(boss!);
+        }
         hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
     }
 

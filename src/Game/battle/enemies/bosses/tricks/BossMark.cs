@@ -228,7 +228,8 @@ public sealed class BossMark : View
         }
         else
         {
-            edge.Fill(list, Safe, Radius, Barrier.Pink.Fade(.34f * clear), Barrier.Dark.Fade(.4f * clear));
+            // one that still turns has no colour yet
+            edge.Fill(list, Safe, Radius, (IsTurning ? Tint.White : Barrier.Pink).Fade(.34f * clear), Barrier.Dark.Fade(.4f * clear));
             edge.Fill(list, wave, filled, Barrier.Pink.Fade(.42f), Barrier.Pink.Fade(.42f));
         }
         if (SkillClock.Now < lit + lights) edge.Fill(list, Safe, Radius, Tint.White.Fade(.7f * (1 - (float)(SkillClock.Now - lit) / lights)));
@@ -248,7 +249,7 @@ public sealed class BossMark : View
     {
         if (IsHidden || IsQuiet) return;
         if (IsGoal) edge.DrawRim(list, Radius, part, gold, gold);
-        else edge.DrawRim(list, Radius, part, Tint.White, Barrier.Pink);
+        else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink);
         if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, gold, gold);
     }
 }

@@ -200,9 +200,6 @@ public abstract class BossTrick : Component
     /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
     public int Lies { get; protected set; }
 
-    /// <summary>Seconds that he draws breath behind a shield before the first one.</summary>
-    public virtual float Draws => 1.5f;
-
     /// <summary>The hero has done already what it asks for.</summary>
     protected virtual bool IsDone => false;
 
@@ -251,7 +248,7 @@ public abstract class BossTrick : Component
             asks = null;
             return;
         }
-        if (gulp > 0 && Acts is { IsGuarded: true } acts && (acts.IsStory || acts.Act > 1)) Drink();
+        if (gulp > 0 && Acts is { IsThirsty: true }) Drink();
         else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
         if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step)

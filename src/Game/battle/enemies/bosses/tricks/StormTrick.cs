@@ -28,7 +28,6 @@ public sealed partial class StormTrick : PlacesTrick
     public override string Breaks => isEye ? "shield_eye" : "shield_storm";
 
     bool IsThunder => Get<BossActs>() is { story: BossStory.Thunder, IsStory: true };
-    public override float Draws => 1;
 
     protected override void OnStruck(BossMark mark)
     {

@@ -7,8 +7,11 @@ public sealed class Flock
     const float shy = 2.6f, faster = 1.1f, homewards = 1.5f;
 
     /// <summary>How far from their middle they graze: who swerves behind them gets them all. How far from the boss and how high they jump, and seconds for that.</summary>
-    public const float Strewn = 1.8f;
-    const float takesOff = 2.8f, high = 5, jumps = .9f;
+    public const float Strewn = 1.8f, TakesOff = 2.8f;
+    const float high = 5, jumps = .9f;
+
+    /// <summary>Whoever touches one sends it there from any side; and one that was driven still follows who has fallen back so far.</summary>
+    const float touches = 1, slack = 1.2f;
 
     /// <summary>Larger than at home: they are to be seen between guests.</summary>
     const float size = 1.7f;
@@ -47,13 +50,18 @@ public sealed class Flock
     public int InARow { get; private set; }
 
     /// <summary>Behind the last one of those that still graze, seen from him; none if all are on their way over him.</summary>
-    public Vector2? Behind(Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position).Where(place => Vector2.Distance(place, boss) > takesOff).OrderByDescending(place => Vector2.Distance(place, boss))
+    public Vector2? Behind(Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position).Where(place => Vector2.Distance(place, boss) > TakesOff).OrderByDescending(place => Vector2.Distance(place, boss))
         .Select(place => Room(place, boss, far)).Cast<Vector2?>().FirstOrDefault();
 
-    /// <summary>As far behind it as that, or as a fence leaves room for.</summary>
+    /// <summary>One is on its way ahead of the hero.</summary>
+    public bool IsDriven(Vector2 hero, Vector2 boss) => all.Exists(sheep => sheep.Jumped == null && IsAhead(sheep.Body.Position, hero, boss, shy + slack));
+
+    static bool IsAhead(Vector2 place, Vector2 hero, Vector2 boss, float near) => Vector2.Distance(place, hero) < near && Vector2.Dot(place - hero, boss - place) > 0;
+
+    /// <summary>As far behind it as that, or as a fence and the end of the map leave room for.</summary>
     static Vector2 Room(Vector2 place, Vector2 boss, float far)
     {
-        while (far > narrow && PathGrid.Current?.IsClear(place, Past(place, boss, far)) == false) far -= narrow;
+        while (far > narrow && (PathGrid.Current?.IsClear(place, Past(place, boss, far)) == false || MapEdge.Inside(Past(place, boss, far), MapEdge.Wood) != Past(place, boss, far))) far -= narrow;
         return Past(place, boss, far);
     }
 
@@ -81,7 +89,7 @@ public sealed class Flock
     void Graze(Sheep sheep, Vector2 hero, float speed, Vector2 boss)
     {
         var (place, home) = (sheep.Body.Position, boss - sheep.Body.Position);
-        if (home.Length() < takesOff)
+        if (home.Length() < TakesOff)
         {
             sheep.Looks.Play("Idle");
             if (SkillClock.Now < last + queues) return;
@@ -89,7 +97,7 @@ public sealed class Flock
             Bleat();
             return;
         }
-        var (away, trots) = (place - hero, Vector2.Distance(place, hero) < shy && Vector2.Dot(place - hero, home) > 0);
+        var (away, trots) = (place - hero, IsAhead(place, hero, boss, shy) || Vector2.Distance(place, hero) < touches);
         sheep.Looks.Play(trots ? "Move" : "Idle");
         if (!trots) return;
         var ahead = Ahead(place, boss);

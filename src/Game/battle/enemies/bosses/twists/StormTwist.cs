@@ -31,12 +31,14 @@ partial class StormTrick
         var (until, thunders) = (SkillClock.Now + grazes, SkillClock.Now + first);
         Prepare(grazes);
         if (Kept < sheep && flock == null) (flock, isFlock) = (new(Pasture, sheep - Kept), false);
-        var (there, bolt, isFound) = ((BossMark?)null, (BossMark?)null, false);
+        var (there, bolt, isFound, isDriven) = ((BossMark?)null, (BossMark?)null, false, false);
         for (; Goes && !isFound && Kept < sheep && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            if (flock?.Behind(Object.Position, behind) is { } place)
+            // who has one before him is to bring it to the Count
+            if (isDriven != (isDriven = flock?.IsDriven(HeroPlace, Object.Position) == true)) Forget(ref there);
+            if ((isDriven ? Object.Position : flock?.Behind(Object.Position, behind)) is { } place)
             {
-                there ??= BossMark.LayGoal(place, wide, BossGuests.ever, BossMark.There);
+                there ??= BossMark.LayGoal(place, isDriven ? Flock.TakesOff : wide, BossGuests.ever, BossMark.There);
                 there?.MoveTo(place);
                 there?.Leads = Object.Position;
             }
