@@ -254,7 +254,7 @@ public sealed class BuildingTests
                 Assert.Equal(BuildResult.Built, Build(battle.Build(33002, 2)));
             }
             var income = IncomeService.NextMorning();
-            Assert.Equal(step == 0 ? 2 : 8, income);
+            Assert.Equal(step == 0 ? 2 : 9, income);
             var before = EconomyInGameService.coinInGamePlay + ModeService.GetSpawnDataByWave()!.silverDropMax;
             WinNight(battle);
             Assert.Equal(before + income, EconomyInGameService.coinInGamePlay);

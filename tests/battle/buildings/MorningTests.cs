@@ -32,6 +32,21 @@ public sealed class MorningTests
         }
     }
 
+    /// <summary>All stand again. A fallen house has paid nothing.</summary>
+    [Theory, InlineData(101003, 0, 0), InlineData(102002, 1, 1), InlineData(102002, 9, 3)]
+    public void From_the_second_map_on_mending_what_fell_costs_a_little(int stage, int fallen, int price)
+    {
+        using var battle = Battle.Start(stage);
+        battle.Build(31001, 4);
+        var towers = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Gate)).Take(Math.Max(1, fallen)).ToList();
+        foreach (var tower in towers) tower.buildingData.level = 1;
+        battle.GoNight();
+        foreach (var tower in towers) tower.HealthChange(-1e6f);
+        EconomyInGameService.SetCoin(20);
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishNight);
+        Assert.Equal(20 - price, EconomyInGameService.coinInGamePlay);
+    }
+
     [Fact]
     public void Silver_that_comes_by_day_flies_to_the_purse()
     {

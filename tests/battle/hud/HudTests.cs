@@ -466,6 +466,31 @@ public sealed class HudTests
         Assert.Equal(isTold, told.Contains(string.Format(Texts.Get("battle", "advice_troops"), 4)));
     }
 
+    /// <summary>However much silver was left.</summary>
+    [Theory]
+    [InlineData(16001, false, "advice_who", "answer_grudge")]
+    [InlineData(11001, false, "advice_who", "answer_others")]
+    [InlineData(16001, true, "advice_fell", "answer_grudge")]
+    public void After_a_defeat_one_hears_who_broke_the_keep_or_felled_the_hero_before_and_what_helps(int guest, bool hasFallen, string key, string answer)
+    {
+        using var battle = Battle.Start(102002);
+        EconomyInGameService.SetCoin(50);
+        battle.GoNight();
+        var (enemy, hero, keep) = (battle.Enemy(guest), BattleManager.mainHero!, BattleManager.mainBuilding!);
+        void Strike(UnitBattleInterface whom, float damage)
+        {
+            var hit = new TakeDamageByUnitDelivery { attacker = enemy, defender = whom, finalDamage = damage };
+            whom.Observer.Emit(UnitEventName.OnTakeDamage, hit);
+            whom.Observer.Emit(UnitEventName.TakeDamageSuccess, hit);
+            whom.HealthChange(-damage);
+        }
+        if (hasFallen) Strike(hero, hero.MaxHealth * 2);
+        Strike(keep, keep.MaxHealth / 2);
+        var told = LastNight.Advice()!;
+        Assert.StartsWith(Texts.Get("battle", key, Texts.Get("unit", $"unit_{guest}"), "|", "").Split('|')[0], told);
+        Assert.EndsWith(Texts.Get("battle", answer), told);
+    }
+
     [Fact]
     public void Each_of_two_bosses_has_a_bar_and_the_newest_the_lamps()
     {

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// What the last night was like: who hurt the keep most, which tower hit nobody, and what the player left undone.
+/// What the last night was like: who hurt the keep most, or felled the hero before, which tower hit nobody, and what the player left undone.
 /// After a defeat <see cref="Advice"/> tells one thing of it, and another one the next time.
 /// </summary>
 public static class LastNight
@@ -24,16 +24,27 @@ public static class LastNight
     const int oftenFound = 4;
     const string boss = "advice_boss";
 
+    /// <summary>Guests who want an answer of their own.</summary>
+    static readonly (UnitTag Kind, string Answer)[] answers =
+        [(UnitTag.Slayer, "answer_grudge"), (UnitTag.BaseDestroyer, "answer_keep"), (UnitTag.Fly, "answer_houses"), (UnitTag.Volley, "answer_far"), (UnitTag.BuildingDestroyer, "answer_heavy"), (UnitTag.Tanker, "answer_heavy")];
+
     static int silver, lostOutside;
+
+    /// <summary>Who felled the hero last; and what the keep has lost while he was away.</summary>
+    static int feller;
+    static float lostAlone;
 
     /// <summary>What would have been the answer, each time that a trick has found the hero.</summary>
     static readonly List<string> missed = [];
 
     /// <summary>Who hit the keep last; 0 for nobody yet.</summary>
     public static int Hits { get; private set; }
+
+    /// <summary>Who hit the hero last.</summary>
+    public static UnitBattleInterface? HitsHero { get; private set; }
     static bool hasCast;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.HeroDie, HeroFell } };
 
     static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
 
@@ -54,10 +65,10 @@ public static class LastNight
         hurt.Clear();
         idle.Clear();
         missed.Clear();
-        (hasCast, lostOutside, Hits) = (false, 0, 0);
+        (hasCast, lostOutside, Hits, HitsHero, feller, lostAlone) = (false, 0, 0, null, 0, 0);
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
-        if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true } });
+        if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true }, { UnitEventName.OnTakeDamage, static hit => HitsHero = hit.GetAttacker() } });
         foreach (var tower in BuildingService.buildingDict.Values.Where(static b => b.IsBuilt && BattleManager.TowerList.Contains(b.UnitId)))
         {
             idle.Add(tower.UniqueId);
@@ -70,19 +81,21 @@ public static class LastNight
         if (hit.GetAttacker() is not { } by) return;
         Hits = by.UnitId;
         hurt[by.UnitId] = hurt.GetValueOrDefault(by.UnitId) + hit.finalDamage;
+        if (BattleManager.IsDie(BattleManager.mainHero)) lostAlone += hit.finalDamage;
     }
+
+    static void HeroFell() => feller = HitsHero?.UnitId ?? 0;
 
     /// <summary>Who hurt the keep most, and from where he came; 0 for nobody.</summary>
     public static (int Enemy, string From) Taker => hurt.Count == 0 ? (0, "") : hurt.MaxBy(static one => one.Value).Key is var worst ? (worst, From(worst)) : default;
 
     /// <summary>Who hurt the keep most, and how much of it; nothing when it was hardly a scratch.</summary>
-    public static string Worst()
-    {
-        if (hurt.Count == 0 || BattleManager.mainBuilding is not { } keep) return "";
-        var (who, much) = hurt.MaxBy(static one => one.Value);
-        var part = Math.Min(100, (int)MathF.Round(100 * much / keep.MaxHealth));
-        return part < scratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{who}"), part);
-    }
+    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Taker.Enemy}"), Math.Min(100, Taken(hurt.Values.Max())));
+
+    static bool IsScratch => hurt.Count == 0 || Taken(hurt.Values.Max()) < scratch;
+
+    /// <summary>In hundredths of the keep.</summary>
+    static int Taken(float health) => BattleManager.mainBuilding is { } keep ? (int)MathF.Round(100 * health / keep.MaxHealth) : 0;
 
     /// <summary>Who was sent there is where the player wants him; without the small map nobody can be sent.</summary>
     static void Fell(TroopsDataContainer troop)
@@ -115,19 +128,30 @@ public static class LastNight
         return words;
     }
 
-    /// <summary>What the player could do at once comes first.</summary>
+    /// <summary>Whoever broke the keep comes first; silver that was left, only if nothing else stands out.</summary>
     static IEnumerable<(string Key, string Words)> Reasons()
     {
-        var worst = hurt.Count > 0 ? hurt.MaxBy(static one => one.Value).Key : 0;
+        var worst = Taker.Enemy;
+        var isAny = false;
         if (missed.Count >= (U.IsBoss(worst) ? 2 : oftenFound)) yield return Say(boss, missed.Count.ToString(), missed.CountBy(static answer => answer).MaxBy(static one => one.Value).Key);
-        if (silver > 0) yield return Say("advice_silver", silver.ToString());
-        if (worst != 0) yield return Say("advice_who", Texts.Get("unit", $"unit_{worst}"), From(worst));
+        if (feller != 0 && lostAlone > hurt.Values.Sum() / 2) yield return Say("advice_fell", Name(feller), Answer(feller));
+        else if (!IsScratch) yield return Say("advice_who", Name(worst), From(worst), Answer(worst));
         if (!hasCast) yield return Say("advice_skill");
         if (lostOutside >= many) yield return Say("advice_troops", lostOutside.ToString());
         if (idle.Count > 0 && BuildingService.GetBuilding(idle.Min()) is { } tower) yield return Say("advice_idle", Texts.Get("building", $"building_name_{tower.UnitId}"), From(worst));
+        if (!isAny && silver > 0) yield return Say("advice_silver", silver.ToString());
 
-        static (string, string) Say(string key, params object[] what) => (key, Texts.Get("battle", key, what));
+        (string, string) Say(string key, params object[] what)
+        {
+            isAny = true;
+            return (key, Texts.Get("battle", key, what));
+        }
+
+        static string Name(int enemy) => Texts.Get("unit", $"unit_{enemy}");
     }
+
+    /// <summary>What helps against an enemy.</summary>
+    static string Answer(int enemy) => Texts.Get("battle", answers.FirstOrDefault(one => enemy.Is(one.Kind), (default, "answer_others")).Answer);
 
     /// <summary>Where an enemy of this night came from; where most did if it was called by others.</summary>
     static string From(int enemy)

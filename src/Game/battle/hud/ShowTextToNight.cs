@@ -6,36 +6,20 @@ public sealed class ShowTextToNight : BattleListener
     [Field(Required = true)] public Text who = null!, alone = null!;
     [Field(Required = true)] public Bar bar = null!;
 
-    readonly Listeners own;
-    UnitBattleInterface? by;
     int tenths, lost;
 
     /// <summary>What the keep had when he fell.</summary>
     float before;
 
-    public ShowTextToNight() => own = new() { { UnitEventName.OnTakeDamage, hit => by = hit.GetAttacker() } };
-
     public override void OnCreate()
     {
         Show(false);
-        Hear(EventName.GamePlay.StartNight, () =>
-        {
-            by = null;
-            if (BattleManager.mainHero is { } hero) own.Begin(hero.Observer);
-        });
-        Hear(EventName.GamePlay.FinishNight, own.End);
         Hear(EventName.GamePlay.HeroDie, () =>
         {
             (tenths, lost, before) = (-1, -1, KeepLeft);
             // nobody else strikes without a name while a boss is there
-            who.text = (by ?? BattleManager.enemyList.Find(BattleManager.IsBoss)) is { } felled ? Texts.Get("battle", "hero_fallen", Texts.Get("unit", $"unit_{felled.UnitId}")) : "";
+            who.text = (LastNight.HitsHero ?? BattleManager.enemyList.Find(BattleManager.IsBoss)) is { } felled ? Texts.Get("battle", "hero_fallen", Texts.Get("unit", $"unit_{felled.UnitId}")) : "";
         });
-    }
-
-    public override void OnDestroy()
-    {
-        base.OnDestroy();
-        own.End();
     }
 
     void Show(bool isAway)

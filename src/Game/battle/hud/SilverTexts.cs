@@ -13,7 +13,7 @@ public sealed class SilverText : Component
     }
 }
 
-/// <summary>What the last night brought, for a moment at the beginning of the day.</summary>
+/// <summary>What the last night brought, and what mending cost, for a moment at the beginning of the day.</summary>
 public sealed class WaveSilverGainText : BattleListener
 {
     const float shown = 3;
@@ -38,7 +38,7 @@ public sealed class WaveSilverGainText : BattleListener
     async Task UpdateText()
     {
         if (!isAfterNight || (int)EconomyInGameService.CoinPerWaveGain is not (> 0 and var gain)) return;
-        text.text = $"+{gain}";
+        text.text = Mending.Silver > 0 ? $"+{gain} −{Mending.Silver}" : $"+{gain}";
         plate.Object.SetActive(true);
         await Wait.Seconds(shown, Clock.Unscaled, WhileAlive);
         plate.Object.SetActive(false);

@@ -21,12 +21,24 @@ static class FirstDefeats
 
     static void Begin()
     {
-        var (stage, map) = (ModeService.CurrentStage, Player.Get<PlayerWorldMap>());
-        if (ModeService.ModeType != ModeType.Campaign || WorldMapService.IsPassed(stage)) return;
-        var isEasy = WorldMapService.GetDifficulty(stage) == Difficulty.Easy;
-        (isEasy ? easy : hard).Begin(EventGamePlayManager);
-        var (parts, defeats) = isEasy ? (FirstBattle.IsOn ? asleepAtFirst : asleep, map.firstDefeats) : (asleepInHard, map.defeats.GetValueOrDefault(stage));
-        CharacterService.PercentReduceEnemySpawn += parts[Math.Min(defeats, parts.Length - 1)];
+        if (!Counts) return;
+        (IsEasy ? easy : hard).Begin(EventGamePlayManager);
+        CharacterService.PercentReduceEnemySpawn += Asleep;
+    }
+
+    static bool Counts => ModeService.ModeType == ModeType.Campaign && !WorldMapService.IsPassed(ModeService.CurrentStage);
+    static bool IsEasy => WorldMapService.GetDifficulty(ModeService.CurrentStage) == Difficulty.Easy;
+
+    /// <summary>Part of each wave that stays in bed when this battle begins, or begins again.</summary>
+    public static float Asleep
+    {
+        get
+        {
+            if (!Counts) return 0;
+            var map = Player.Get<PlayerWorldMap>();
+            var (parts, defeats) = IsEasy ? (FirstBattle.IsOn ? asleepAtFirst : asleep, map.firstDefeats) : (asleepInHard, map.defeats.GetValueOrDefault(ModeService.CurrentStage));
+            return parts[Math.Min(defeats, parts.Length - 1)];
+        }
     }
 
     static void Count()
@@ -39,5 +51,16 @@ static class FirstDefeats
     {
         easy.End();
         hard.End();
+    }
+}
+
+/// <summary>After a defeat: how many fewer will come, so that whoever wins then knows why.</summary>
+public sealed class FewerGuests : Text
+{
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        text = Texts.Get("battle", "in_bed_next", MathF.Round(100 * FirstDefeats.Asleep));
+        Object.SetActive(FirstDefeats.Asleep > 0);
     }
 }

@@ -101,7 +101,9 @@ public sealed class ScreenPreBattle : ModalCommon
         weather.Object.SetActive(id > 0);
         if (id == 0) return;
         (weatherIcon.picture, weatherName.text) = ($"Graphics/IconEnvironment/icon_environment_{id}", Texts.Get("environment", $"environment_{id}"));
-        weather.Get<Tooltip>()!.Tell = () => (weatherName.text, Texts.Get("environment", $"environment_des_{id}"));
+        var words = Texts.Get("environment", $"environment_des_{id}");
+        weather.Get<Tooltip>()!.Tell = () => (weatherName.text, words);
+        weather.Touch.Click = _ => TooltipView.Show(weather, weatherName.text, words, TooltipView.UntilPressed);
     }
 
     /// <summary>The hardship of the stage, or else what its first win opens, or else where it is.</summary>

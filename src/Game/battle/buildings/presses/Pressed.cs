@@ -36,6 +36,8 @@ public readonly struct Pressed
         if (how != How.Keyed && !BattleManager.IsNight && NightAndDayManager.Instance is not { isStartNight: true })
         {
             House = PressedThings.HouseAt(at);
+            // whoever presses a house means that, and not the sign of another one beside it
+            if (again == null && sign?.DistanceTo(at) > itself && House is { unitBattleInterface.Level: > 0 } house && house.buildSlot?.Shown != sign) sign = null;
             if (sign == null) Label = PressedThings.LabelAt(at);
             IsHouse = sign == null && Label == null && House?.buildSlot?.Shown != null;
         }
