@@ -29,6 +29,24 @@ public sealed class ShyGuestsTests
         Assert.Equal(health, boss.CurrentHealth / boss.MaxHealth, .001);
     }
 
+    /// <summary>However sleepy he is, what he has left is shared by all his acts: whoever strikes him wins something in each.</summary>
+    [Fact]
+    public void A_sleepy_boss_can_be_hurt_from_his_first_act_on()
+    {
+        using var battle = Battle.Start(101005, waves: true);
+        ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Build(32001, 4);
+        battle.GoNight();
+        var hero = BattleManager.mainHero!;
+        var boss = battle.Enemy(100007, hero.UnitTransform.Position + new Vector2(0, 3));
+        battle.Run(.5f);
+        var came = boss.CurrentHealth;
+        Assert.True(came < boss.MaxHealth * .8f);
+        BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
+        Assert.InRange(boss.CurrentHealth / came, .6, .7);
+    }
+
     /// <summary>The silver of that morning buys something that they avoid, but not all that could be wished for.</summary>
     [Theory, InlineData(101005), InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
     public void The_last_morning_before_a_boss_is_a_choice(int stage)

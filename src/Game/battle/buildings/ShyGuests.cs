@@ -77,7 +77,7 @@ public static class ShyGuests
     static void Yawn(UnitBattleInterface boss)
     {
         if (tired == 0 || !shy.ContainsKey(boss.UnitId) || boss.Unit.Get<BossTrick>() is not { } trick) return;
-        boss.HealthChange(Math.Min(0, boss.MaxHealth * (1 - tired) - boss.CurrentHealth));
+        boss.Unit.Get<BossActs>()!.Tire(tired);
         PoolService.Despawn(trick.Above("yawn"), gapes);
         trick.Cry(Drowsy.Less(tired));
         BossWords.Tell($"{Words(boss.UnitId)}: {Drowsy.Less(tired)}", BossTrick.saved);

@@ -61,6 +61,9 @@ public sealed class BossActs : Component
     /// <summary>When he has last got an answer behind his last shield, and when he nods off.</summary>
     double guarded, falls;
 
+    /// <summary>Which part of his health he came with: his acts share that.</summary>
+    float awake = 1;
+
     /// <summary>His health before he saw stars.</summary>
     float sober;
     int turn, done;
@@ -200,8 +203,11 @@ public sealed class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, pair, isGuarded, isRousing, isFaced, isBeaten, turn) = (null, null, false, false, false, false, 0);
+        (boss, pair, isGuarded, isRousing, isFaced, isBeaten, turn, awake) = (null, null, false, false, false, false, 0, 1);
     }
+
+    /// <summary>He comes yawning, with so much less of his health.</summary>
+    public void Tire(float part) => awake = 1 - part;
 
     /// <summary>The acts before that one are over.</summary>
     public void Skip(int act)
@@ -295,10 +301,10 @@ public sealed class BossActs : Component
     }
 
     /// <summary>The health that he keeps for the next turn. Nothing but an answer opens the way there: neither time nor a mistake. In the last one only an answer puts him to bed.</summary>
-    float Floor => boss!.MaxHealth * Now.Keeps;
+    float Floor => boss!.MaxHealth * awake * Now.Keeps;
 
     /// <summary>With as much he began this turn.</summary>
-    float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1);
+    float Ceiling => boss!.MaxHealth * awake * (turn > 1 ? turns[turn - 2].Keeps : 1);
 
     void KeepForLater(TakeDamageBaseDelivery hit)
     {
