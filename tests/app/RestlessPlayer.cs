@@ -144,6 +144,8 @@ sealed class RestlessPlayer
         var map = Assets.Load<HomeMapData>()!;
         if (mood.Next(3) == 0) EventManager.Emit(EventName.HomeMap.TeleToPosition, map.fishingHoles.Concat(map.gatheringPoints).Concat(map.eventPoints).Concat(map.battleQuests.Concat(map.transportQuests).Select(quest => quest.at)).ElementAt(mood.Next(40)));
         var place = Screen.Size * new Vector2(mood.NextSingle(), mood.NextSingle());
+        // a button that lies there has heard it
+        IsSecond(place);
         Input.Push(new(InputKind.PointerDown, place));
         Host.Run(mood.Next(1, 40) / 60f);
         Input.Push(new(InputKind.PointerUp, place));
