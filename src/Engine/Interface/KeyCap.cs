@@ -104,18 +104,29 @@ public sealed class KeyAim : Element
         };
     }
 
-    /// <summary>The key goes where it covers none of these, in pixels of the window; else it stays above.</summary>
+    /// <summary>The key goes where it covers none of these, in pixels of the window; else it stays above. It is then one of them.</summary>
     public void KeepOff(List<Rect> read)
     {
-        var (from, size) = (OnWindow.Min, new Vector2(width, height));
-        for (side = 0; side < 4; side++)
+        if (!tells || opacity == 0) return;
+        for (side = 0; side < 4 && IsOn(read); side++) { }
+        side %= 4;
+        read.Add(KeyOnWindow);
+    }
+
+    bool IsOn(List<Rect> read)
+    {
+        var key = KeyOnWindow;
+        foreach (var words in read) if (words.Overlaps(key)) return true;
+        return false;
+    }
+
+    Rect KeyOnWindow
+    {
+        get
         {
-            var (at, isFree) = (Place(side, size), true);
-            var on = new Rect(from.X + at.X * Screen.Scale, from.Y + at.Y * Screen.Scale, at.Width * Screen.Scale, at.Height * Screen.Scale);
-            foreach (var words in read) isFree &= !words.Overlaps(on);
-            if (isFree) return;
+            var (from, at) = (OnWindow.Min, Place(side, new(width, height)));
+            return Rect.Between(from + at.Min * Screen.Scale, from + at.Max * Screen.Scale);
         }
-        side = 0;
     }
 
     protected internal override void Draw(Brush brush, Vector2 size)

@@ -26,7 +26,7 @@ static class Keys
     /// <summary>The player has gone there himself.</summary>
     static bool isChosen;
 
-    /// <summary>What he has pressed a button of where arrows else lead somebody: once the window that this opened has gone, they go on from that button.</summary>
+    /// <summary>What he has pressed a button of where arrows else lead somebody: once the window that this opened has gone, they go on from that button. A key that stands on another one presses that until then.</summary>
     static Element? left;
 
     /// <summary>Where keys are to begin next. Somebody points there.</summary>
@@ -66,8 +66,8 @@ static class Keys
     /// <summary>What is marked is what Enter and Space press: he has led the mark there, or somebody points at it.</summary>
     static bool IsMeant => isChosen || marked != null && marked == beginning;
 
-    /// <summary>He has led the mark himself, so that arrows lead it on.</summary>
-    public static bool IsLed => Marked != null && isChosen;
+    /// <summary>He has led the mark himself, or is back at where he has, so that arrows lead it on.</summary>
+    public static bool IsLed => Marked is { } now && (isChosen || left != null && Presses.WindowOf(now) == left);
 
     /// <summary>Where he can ride, he goes on riding; and who is at the buttons around him stays there until he leaves them.</summary>
     public static void BeginAt(Element control) => (beginning, marked, isChosen, isLedOn) = (control, control, !IsInWorld || IsLed, false);
@@ -121,7 +121,7 @@ static class Keys
             if (marked is Button { IsPaid: true, main: false } && FirstSight.IsUncalled(marksSince)) marked = null;
         }
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
-        else if (IsInWorld && left is { IsActive: true }) isChosen = (marked = First(KeySteps.All())) != null;
+        else if (IsInWorld && left is { IsActive: true }) marked = First(KeySteps.All());
     }
 
     /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window, costs something or only explains, unless that took its very place, and first to what is chosen. Where nothing is to be had any more, the main button comes first.</summary>

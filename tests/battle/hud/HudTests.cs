@@ -327,8 +327,9 @@ public sealed class HudTests
         Assert.True(BattleManager.IsNight);
     }
 
+    /// <summary>The sheet that asks is what he looks at; one that can't be paid asks for nothing.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void The_Enter_key_calls_the_night_beside_an_open_sheet_and_buys_nothing_there(bool canPay)
+    public void The_Enter_key_answers_the_sheet_that_can_be_paid_and_else_calls_the_night(bool canPay)
     {
         using var battle = Battle.Start(101003);
         battle.Run(2);
@@ -336,13 +337,10 @@ public sealed class HudTests
         EconomyInGameService.SetCoin(canPay ? 50 : 0);
         PickStraitManager.ShowStrait(house).Forget();
         battle.Run(1);
-        for (var press = 0; press < 2; press++)
-        {
-            Input.Push(new(InputKind.KeyDown, default) { Key = Key.Enter });
-            battle.Run(1.2f);
-        }
-        battle.Run(3);
-        Assert.Equal((0, true, true), (house.Level, UILoader.IsNoModalShowed(), BattleManager.IsNight));
+        Assert.Equal(canPay ? Key.None : Key.Enter, Scenes.Find<HoldContainer>()!.goNight.key);
+        Input.Push(new(InputKind.KeyDown, default) { Key = Key.Enter });
+        battle.Run(4);
+        Assert.Equal((canPay ? 1 : 0, true, !canPay), (house.Level, UILoader.IsNoModalShowed(), BattleManager.IsNight));
     }
 
     [Fact]

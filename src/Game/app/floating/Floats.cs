@@ -28,17 +28,18 @@ readonly record struct Seat(Vector2 Upright, Vector2 Wide)
 /// <param name="Waits">Seconds after which nobody needs it any more.</param>
 sealed record Seats(Seat[] InBattle, Seat[] AtHome, Seat[] OverWindow, float Waits = float.PositiveInfinity)
 {
-    // upright above the buttons, above the sheet of a building and the stick, or below the ribbon; a wide battle is fought in the middle, and leaves its left side free
-    static readonly Seat first = new(new(0, -196), new(46, 190)), next = new(new(0, -500), new(46, -128)), last = new(new(0, 300), new(0, -44));
+    // upright above the buttons, above the sheet of a building and the stick, or below the ribbon; a wide battle is fought in the middle, and leaves its left side free.
+    // There favors that are kept may lie at the edge
+    static readonly Seat first = new(new(0, -196), new(46, 190)), beside = new(new(0, -196), new(136, 190)), next = new(new(0, -500), new(46, -128)), last = new(new(0, 300), new(0, -44));
     static readonly Seat middle = new(new(0, -196), new(0, -44));
     static readonly Seat top = new(new(0, 340), new(0, 44)), low = new(new(0, -720), new(0, -410));
     static readonly Seat edge = new(new(0, 44), new(0, 44)), foot = new(new(0, -44), new(0, -44)), name = new(new(0, 366), new(0, 190));
 
-    //                               in a battle            at home  over a window
-    static readonly Seats news   = new([first, next, last],   [top],   [edge, foot], Waits: 4);
-    static readonly Seats notice = new([first, next, last],   [top],   [edge, foot], Waits: 4);
-    static readonly Seats speech = new([first, next, last],   [low],   [name, foot]);
-    static readonly Seats order  = new([middle, first, last], [low],   [name, foot]);
+    //                               in a battle                    at home  over a window
+    static readonly Seats news   = new([first, beside, next, last],   [top],   [edge, foot], Waits: 4);
+    static readonly Seats notice = new([first, beside, next, last],   [top],   [edge, foot], Waits: 4);
+    static readonly Seats speech = new([first, beside, next, last],   [low],   [name, foot]);
+    static readonly Seats order  = new([middle, first, last],         [low],   [name, foot]);
 
     public static Seats Of(Floats kind) => kind switch { Floats.News => news, Floats.Notice => notice, Floats.Speech => speech, _ => order };
 

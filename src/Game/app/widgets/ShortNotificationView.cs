@@ -90,6 +90,8 @@ public sealed class ShortNotificationView : Group
             return;
         }
         place.Lay();
+        // what is said of the keys has been read by whoever uses them
+        if (isOfWindow && Ui.IsLed) until = Math.Min(until, Time.UnscaledNow);
         if (place.Seen == 0) until += Time.UnscaledDelta;
         read += place.Seen * Time.UnscaledDelta;
         var left = (float)(until - Time.UnscaledNow);

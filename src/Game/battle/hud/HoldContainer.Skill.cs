@@ -174,6 +174,7 @@ public sealed partial class HoldContainer
     {
         ShowReady();
         silver.Beckon();
+        goNight.key = Asking == null ? Key.Enter : Key.None;
         CastAsked();
         if (isHold && CanCast) hero!.Observer.Emit(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
     }

@@ -82,11 +82,20 @@ public sealed partial class HoldContainer : BattleListener
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
     }
 
-    /// <summary>It calls the night, as its sign on the button says, also beside a sheet that asks, which is answered by Space; or the player sees why not.</summary>
+    /// <summary>The sheet that asks, as long as it can be paid: Enter is its answer then, and not the call of the night.</summary>
+    static PickStraitManager? Asking => UILoader.TopModal is PickStraitManager { IsToPay: true } sheet ? sheet : null;
+
+    /// <summary>It answers the sheet that asks, else it calls the night, as its sign on the button says; or the player sees why not.</summary>
     void PressEnter()
     {
         if (BattleManager.IsNight || NightAndDayManager.Instance is { isStartNight: true } || ModeService.IsShowBattleResult) return;
-        if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Refuse();
+        if (Asking is { } sheet)
+        {
+            // he may have meant the night before it came
+            if (FirstSight.IsNew(sheet.ShownAt)) sheet.AskAgain();
+            else sheet.Answer();
+        }
+        else if (UILoader.TopModal is { } window and not PickStraitManager) window.panel?.Refuse();
         else if (!goNight.CanReact) ShowWhatComesFirst();
         // it may have been pressed once too often for what was there before
         else if (FirstSight.IsNew(Input.TakenAt(Key.Enter), FirstSight.Surprise))

@@ -32,8 +32,9 @@ public static class HomeQuestTransportService
 
     public static void Show(HomeQuestPlace place)
     {
-        if (currentStartQuestId != none || GetQuestTransportConfig(place.questId) is not { } quest) return;
-        UILoader.ShowModal(ModalKey.ScreenHomeQuestTransport, new ScreenHomeQuestTransportProperty(quest, place.look)).Forget();
+        // whoever has a parcel to give says first where the one that he has already belongs
+        if (currentStartQuestId != none) UILoader.ShowNotificationWithIcon(Texts.Get("home", "quest_errand_des"), "box");
+        else if (GetQuestTransportConfig(place.questId) is { } quest) UILoader.ShowModal(ModalKey.ScreenHomeQuestTransport, new ScreenHomeQuestTransportProperty(quest, place.look)).Forget();
     }
 
     /// <summary>The player takes the parcel along.</summary>

@@ -108,7 +108,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         words.text = (drawn.Count == 1 ? GetUse(top) : null) ?? (drawn.Count == 1 ? thing.GetDeedLocalize() : Describe(thing));
         wear.Object.SetActive(found is { Help.Press: not "" });
         if (found is not var (better, help) || help.Press == "") return;
-        if (Now.gachaMode == GachaMode.Item) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {U.Plain(help.Words)}";
+        if (Now.gachaMode == GachaMode.Item) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {string.Join(". ", help.Words.Split('\n').Select(U.Plain))}";
         wear.text = help.Press;
         wear.Clicked = () =>
         {

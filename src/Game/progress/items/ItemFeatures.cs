@@ -41,8 +41,9 @@ sealed class ItemFeature : Feature
     internal static QuickHelp PutOn(ItemResource item, bool isTold)
     {
         var kind = ItemService.ItemTypeEnum(item.id);
-        var (before, after) = (Worth(ItemService.GetEquip(kind)), Worth(item));
-        var help = Make(item, kind == ItemType.Mount ? "ride" : "wear", before, after, () => ItemService.Equip(item)) with { Call = "better_than_yours", Gain = after / Math.Max(1, before) };
+        var worn = ItemService.GetEquip(kind);
+        var (before, after) = (Worth(worn), Worth(item));
+        var help = Make(item, kind == ItemType.Mount ? "ride" : "wear", before, after, () => ItemService.Equip(item)) with { Call = worn == null ? "used_none_yet" : "better_than_yours", Gain = after / Math.Max(1, before) };
         if (!isTold) return help;
         var words = NextBattle.Tell(item) ?? help.Words;
         return help with { Words = HeroStatViewService.GetReaches(item) is (var had, var has) ? $"{words}\n{Texts.Get("inventory", has > had ? "reaches_further" : "reaches_nearer")}" : words };

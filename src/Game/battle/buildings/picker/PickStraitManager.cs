@@ -22,6 +22,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     public double ShownAt { get; private set; }
 
+    /// <summary>It still waits for its answer, and there is silver for that.</summary>
+    public bool IsToPay => battle != null && Building.Price <= EconomyInGameService.coinInGamePlay;
+
     public static string MissingSilver(float silver) => Texts.Get("gameplay", "build_missing").Replace("{0}", $"{(int)MathF.Ceiling(silver)}");
 
     protected override void OnPropertySet()
