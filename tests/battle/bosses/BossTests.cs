@@ -437,6 +437,26 @@ public sealed class BossTests
         Assert.Equal([true, false, false, true, false], led);
     }
 
+    /// <summary>First he is sent into the place where the stamp comes down, so he has to hear that he is to leave it.</summary>
+    [Fact]
+    public void Who_has_come_to_Grumps_feet_is_told_to_step_out_again()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 15)));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => !mark.IsGoal); step++)
+        {
+            if (trick.IsPlaying && BossMark.Shown.Find(static mark => mark.IsGoal) is { } feet) hero.UnitTransform.Position = feet.Place;
+            Host.Step();
+        }
+        Assert.Equal((1, true), (trick.Step, trick.IsTold));
+    }
+
     /// <summary>In the middle of his people.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void A_plain_blow_of_a_boss_which_nothing_announces_is_a_scratch_for_the_hero(int id)

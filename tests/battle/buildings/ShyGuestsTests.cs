@@ -47,6 +47,22 @@ public sealed class ShyGuestsTests
         Assert.InRange(boss.CurrentHealth / came, .6, .7);
     }
 
+    /// <summary>His people avoid houses, until a mill has made him sleepy: then nothing comes of a house any more.</summary>
+    [Fact]
+    public void On_the_last_day_a_house_only_asks_for_silver_while_it_makes_somebody_sleepy()
+    {
+        using var battle = Battle.Start(102005, waves: true);
+        ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(1);
+        static bool Asks() => BuildingService.SignsToPay.Any(static sign => sign.data!.Is(UnitTag.House));
+        Assert.True(Asks());
+        battle.Build(33002, 1);
+        battle.Run(1);
+        Assert.Contains(BuildingService.GetBuildings(33001), BuildingService.CanBuild);
+        Assert.False(Asks());
+    }
+
     /// <summary>The silver of that morning buys something that they avoid, but not all that could be wished for.</summary>
     [Theory, InlineData(101005), InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
     public void The_last_morning_before_a_boss_is_a_choice(int stage)

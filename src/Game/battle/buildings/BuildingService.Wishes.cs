@@ -2,12 +2,16 @@ namespace Lanternhold;
 
 public static partial class BuildingService
 {
-    /// <summary>The silver is enough for something.</summary>
+    /// <summary>The silver is enough for something that pays.</summary>
     public static bool IsAnythingToBuild()
     {
-        foreach (var building in buildingDict.Values) if (CanBuild(building)) return true;
+        foreach (var building in buildingDict.Values) if (CanBuild(building) && Pays(building)) return true;
         return false;
     }
+
+    /// <summary>Before the last night silver is no gain any more: then a house has to make somebody sleepy, or a mill to do something else.</summary>
+    static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || !building.Is(UnitTag.Income) || ShyGuests.Sleepy(building) != null
+        || Choices(building).Exists(static form => form.traitInfo.strait is not (EnumBase.Trait.None or EnumBase.Trait.ProsperousFarm));
 
     /// <summary>Something can be built or grow, for whatever silver.</summary>
     public static bool IsAnythingLeft() => buildingDict.Values.Any(static building =>
@@ -34,7 +38,7 @@ public static partial class BuildingService
         && building.Unit is { Object.ActiveInHierarchy: true } && building.MayGrow
         && building.Price <= EconomyInGameService.coinInGamePlay;
 
-    /// <summary>The signs of all that, and first that of a keep that does not stand yet.</summary>
-    public static IEnumerable<BuildSlot> SignsToPay => buildingDict.Values.Where(CanBuild).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)
+    /// <summary>The signs of all that pays, and first that of a keep that does not stand yet.</summary>
+    public static IEnumerable<BuildSlot> SignsToPay => buildingDict.Values.Where(static building => CanBuild(building) && Pays(building)).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)
         .Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown).OfType<BuildSlot>();
 }

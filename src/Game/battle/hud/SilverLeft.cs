@@ -37,9 +37,18 @@ sealed class SilverLeft(Button button)
             (isAsked, asked) = (true, Time.UnscaledNow);
         }
         (usual, button.text) = (usual ?? button.text, Texts.Get("battle", "silver_left_go"));
+        Ask().Forget("The question about silver");
+        return true;
+    }
+
+    /// <summary>Not over a building's sheet: that is put away first, as the night would do.</summary>
+    async Task Ask()
+    {
+        if (UILoader.TopModal is PickStraitManager sheet) await sheet.OnPressPop();
+        // the next press may have come meanwhile
+        if (usual == null) return;
         Tell();
         foreach (var sign in BuildingService.SignsToPay) sign.Beckon(swelling, beckoning);
-        return true;
     }
 
     void Tell()

@@ -41,7 +41,7 @@ sealed class BossGuests
     {
         var him = boss.UnitTransform.Position;
         place = isAside ? PlaceNear(him) : him;
-        var behind = (him - (BattleManager.mainHero?.UnitTransform.Position ?? default)).Direction() * apart;
+        var behind = isAside ? default : Behind(him, apart * number) * apart;
         stands ??= EffectFactory.Get(EffectID.Channeling)?.SetDuration(ever, this);
         for (var i = 0; i < number; i++)
             if (EnemyAbility.Summon(id, boss.Level, place + (isAside ? Exact.Turn(new(around, 0), 45 + i * 360f / number) : behind * (i + 1))) is { } guest)
@@ -52,6 +52,13 @@ sealed class BossGuests
                 if (isAside) BattleManager.BonusStats(guest, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, this));
             }
         if (isAside && all.Count > 0) EffectInGameService.AddEffect(stands, boss);
+    }
+
+    /// <summary>Away from the hero, or as nearly so as there is open ground for all of them.</summary>
+    static Vector2 Behind(Vector2 him, float far)
+    {
+        var away = (him - (BattleManager.mainHero?.UnitTransform.Position ?? default)).Direction();
+        return Enumerable.Range(0, 12).Select(turn => Exact.Turn(away, turn * 30)).OrderByDescending(way => Vector2.Dot(way, away)).Where(way => PlacesTrick.IsOpen(him, him + way * far)).FirstOrDefault(away);
     }
 
     /// <summary>

@@ -59,6 +59,24 @@ public sealed class StruckGround : View
             return;
         }
         edge.Fill(list, 0, 1, Barrier.Pink.Fade(.5f), Barrier.Dark.Fade(.4f));
-        edge.DrawRim(list, 1, 1, Tint.White, Barrier.Pink);
+        DrawRim(list, 1);
     }
+
+    /// <summary>Only for who stands in it.</summary>
+    public void DrawRim(DrawList list, float part)
+    {
+        if (IsHis) edge.DrawRim(list, 1, part, Tint.White, Barrier.Pink);
+    }
+}
+
+/// <summary>Shows that rim through trees, too.</summary>
+public sealed class StruckGroundRim : View
+{
+    const float part = .8f;
+
+    public StruckGroundRim() => layer = Above + 1;
+
+    protected override float Reach => 14;
+
+    protected override void Draw(DrawList list, in Matrix3x2 place) => Get<StruckGround>()?.DrawRim(list, part);
 }

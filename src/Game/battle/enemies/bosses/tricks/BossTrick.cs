@@ -117,7 +117,7 @@ public abstract class BossTrick : Component
     /// <summary>What his last mistake has cost the keep; 0 before the first.</summary>
     float toll;
 
-    bool hasLain, isReeling, isInDanger, isKnown;
+    bool hasLain, isReeling, isInDanger, isKnown, isThirstTold;
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
@@ -249,7 +249,7 @@ public abstract class BossTrick : Component
             return;
         }
         if (gulp > 0 && Acts is { IsThirsty: true }) Drink();
-        else drinks = 0;
+        else (drinks, isThirstTold) = (0, false);
         if (BattleManager.mainHero is not { } hero) return;
         if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step)
         {
@@ -279,7 +279,7 @@ public abstract class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isKnown, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, toll) = (null, null, null, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isKnown, isThirstTold, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, toll) = (null, null, null, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>His sentence would lie over it.</summary>
@@ -319,8 +319,8 @@ public abstract class BossTrick : Component
         var (before, wasNear) = (times, IsWithinReach);
         ClearGround();
         (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);
-        // whoever has to hurry is told so
-        if (temper > 0 && -times is > 0 and <= hurries) Cry(Texts.Get("battle", "hurries"), Tint.White);
+        // whoever has to hurry is told so; in the last act he has something else to read
+        if (temper > 0 && !isLast && -times is > 0 and <= hurries) Cry(Texts.Get("battle", "hurries"), Tint.White);
         refuge.Begin(by);
         Step = Kept;
         var hasFound = await (isLast ? Twist() : Play(Level));
@@ -595,7 +595,12 @@ public abstract class BossTrick : Component
     void Drink()
     {
         if (times > 0 || Time.Now < drinks) return;
-        if (drinks == 0 && IsTold) BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
+        // who has to get away reads nothing, and sees the two of them
+        if (!isThirstTold && !IsPlaying && !BossWords.IsRead && IsTold)
+        {
+            BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
+            isThirstTold = true;
+        }
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         // no blow: the keep neither shakes nor calls for help

@@ -59,7 +59,7 @@ public sealed partial class ChargeTrick : BossTrick
         var end = End;
         Prepare(warning + Vector2.Distance(Object.Position, end) / speed + .1f);
         if (BossMark.Lay(Object.Position, width, warning + 1, to: end) is not { } lane) return false;
-        var wall = aim is { } place ? BossMark.LayGoal(place, shown, BossGuests.ever, target) : null;
+        BossMark? wall = null;
         EffectView? stars = null;
         var (says, since) = ("", SkillClock.Now);
         for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
@@ -73,6 +73,9 @@ public sealed partial class ChargeTrick : BossTrick
                 (says, since) = (now, SkillClock.Now);
                 // who has only learned it is no bull to be led
                 if (Get<Pupil>() == null) Ask(Texts.Get("battle", says));
+                // where he stands well nothing leads him away
+                if (says == "aim_rock") Forget(ref wall);
+                else if (aim is { } place) wall ??= BossMark.LayGoal(place, shown, BossGuests.ever, target);
             }
             if (at == null) Forget(ref stars);
             else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;

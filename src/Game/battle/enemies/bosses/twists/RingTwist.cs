@@ -16,7 +16,7 @@ partial class RingTrick
     public override string Twisted => task;
     public override int Steps => IsDuel ? forms : 2;
 
-    protected override bool IsRepeated => IsDuel && base.IsRepeated;
+    protected override bool IsRepeated => IsDuel && !ComesBack && base.IsRepeated;
 
     string task = toHim;
 
