@@ -176,10 +176,10 @@ public class BuildingViewTests
         Assert.Null(UILoader.TopModal);
         Joystick.Stick = default;
         Ride();
-        // the first press asks about the silver
+        // the first press puts the sheet away, and asks about the silver
         night.Press();
         battle.Run(1);
-        Assert.NotNull(UILoader.TopModal);
+        Assert.True(UILoader.TopModal == null && !BattleManager.IsNight);
         night.Press();
         battle.Run(4);
         Assert.True(UILoader.TopModal == null && BattleManager.IsNight);
