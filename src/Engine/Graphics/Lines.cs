@@ -21,17 +21,18 @@ public static class Lines
     }
 
     /// <summary>A circle, in pixels.</summary>
-    public static void Ring(this DrawList list, Vector2 centre, float radius, float width, Tint tint, float glow = 0)
+    /// <param name="dotted">Every other part of it is left out.</param>
+    public static void Ring(this DrawList list, Vector2 centre, float radius, float width, Tint tint, float glow = 0, bool dotted = false)
     {
         // so many that its corners stay within a quarter of a pixel
-        var parts = Math.Clamp((int)(4.5f * MathF.Sqrt(radius)), 16, 96);
+        var parts = Math.Clamp((int)(4.5f * MathF.Sqrt(radius)), 16, 96) / 2 * 2;
         var (inner, outer) = (radius - width * Edge / 2, radius + width * Edge / 2);
         var last = Vector2.UnitX;
         for (var i = 1; i <= parts; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / parts);
             var next = new Vector2(cos, sin);
-            list.Add(new Quad { Picture = across, A = centre + last * outer, B = centre + next * outer, C = centre + next * inner, D = centre + last * inner, From = new(.4f, 0), To = new(.6f, 1), Tint = tint, Glow = glow });
+            if (!dotted || i % 2 == 0) list.Add(new Quad { Picture = across, A = centre + last * outer, B = centre + next * outer, C = centre + next * inner, D = centre + last * inner, From = new(.4f, 0), To = new(.6f, 1), Tint = tint, Glow = glow });
             last = next;
         }
     }
@@ -65,6 +66,7 @@ public sealed class RangeView : View
     [Field] public float filled = .12f;
     /// <summary>Width of the rim in world units.</summary>
     [Field] public float rim = .05f;
+    [Field] public bool dotted;
 
     public RangeView() => layer = Marks;
 
@@ -74,7 +76,7 @@ public sealed class RangeView : View
     {
         var pixels = radius * Camera.PixelsPerUnit * MathF.Abs(Object.Scale.X);
         if (filled > 0) list.Add(Pictures.Disc, Matrix3x2.CreateScale(pixels / 64) * Matrix3x2.CreateTranslation(place.Translation), tint.Fade(filled));
-        list.Ring(place.Translation, pixels, rim * Camera.PixelsPerUnit, tint);
+        list.Ring(place.Translation, pixels, rim * Camera.PixelsPerUnit, tint, dotted: dotted);
     }
 }
 

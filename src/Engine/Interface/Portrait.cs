@@ -16,9 +16,14 @@ public partial class Portrait : Element
 
     protected internal override void Draw(Brush brush, Vector2 size)
     {
-        if (rig == "") return;
+        if (rig != "") brush.Fit(Of(rig, colours), new(0, 0, size.X, size.Y), Tint.White);
+    }
+
+    /// <summary>The same as a drawing, for the world.</summary>
+    public static Picture? Of(string rig, string colours)
+    {
         if (!known.TryGetValue((rig, colours), out var picture)) known[(rig, colours)] = picture = Make(rig, colours);
-        brush.Fit(picture, new(0, 0, size.X, size.Y), Tint.White);
+        return picture;
     }
 
     /// <summary>Puts the drawings of the frame and of the rig together into one, so that the face ends at the round edge.</summary>

@@ -63,6 +63,19 @@ public sealed class ShyGuestsTests
         Assert.False(Asks());
     }
 
+    /// <summary>On all other days signs show who of tonight dreads them: in 1-4 Grumblers come, who dread gates, and nobody fears a house. On the day of a boss they tell of him alone.</summary>
+    [Theory, InlineData(0, true), InlineData(5, false)]
+    public void A_sign_shows_who_of_tonight_is_afraid_of_it(int wave, bool isPlain)
+    {
+        using var battle = Battle.Start(isPlain ? 101004 : 101005, waves: true);
+        ModeService.SetWave(wave);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(1);
+        BuildSlot Sign(UnitTag kind) => Scenes.FindAll<BuildSlot>().First(sign => sign.data?.Is(kind) == true && sign.CanShow());
+        Assert.Equal((isPlain, !isPlain), (Sign(UnitTag.Gate).guest.ActiveSelf, Sign(UnitTag.House).guest.ActiveSelf));
+        Assert.True(!isPlain || Sign(UnitTag.Gate).loss.text == "");
+    }
+
     /// <summary>The silver of that morning buys something that they avoid, but not all that could be wished for.</summary>
     [Theory, InlineData(101005), InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
     public void The_last_morning_before_a_boss_is_a_choice(int stage)
@@ -74,7 +87,7 @@ public sealed class ShyGuestsTests
         Assert.True(ModeService.IsMaxWave() && !BattleManager.IsNight);
         var silver = EconomyInGameService.coinInGamePlay;
         var signs = Scenes.FindAll<BuildSlot>().FindAll(static sign => sign.data != null && sign.CanShow() && !sign.data.Is(UnitTag.Wall));
-        Assert.Contains(signs, sign => sign.yawn.ActiveSelf && sign.Price <= silver);
+        Assert.Contains(signs, sign => sign.guest.ActiveSelf && sign.Price <= silver);
         Assert.InRange(silver / signs.Sum(static sign => sign.Price), .25f, .75f);
     }
 }

@@ -38,6 +38,30 @@ public sealed class DamageTests
         Assert.Equal(500, defender.CurrentHealth);
     }
 
+    /// <summary>Skitters dread towers, Twig Archers only Beacons, Underminers Boot Halls, and Grumblers gates, which strike nobody. The hero frightens nobody, unless he strikes at such a gate.</summary>
+    [Theory]
+    [InlineData(11003, 34001, false, 1.5), InlineData(11003, 34009, false, 1.5), InlineData(12001, 34001, false, 1), InlineData(12001, 34009, false, 1.5)]
+    [InlineData(11009, 32002, true, 1.5), InlineData(11009, 32001, true, 1), InlineData(11001, 35002, false, 1.5), InlineData(11003, 35002, false, 1)]
+    public void What_somebody_dreads_hits_him_half_again_as_hard(int guest, int building, bool bySoldier, double more)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Build(31001, 3);
+        var dreaded = battle.Build(building);
+        battle.GoNight();
+        var (hero, isGate) = (battle.Place(), dreaded.Is(UnitTag.Gate));
+        var attacker = bySoldier ? BattleManager.allyList.First(troop => troop.BuildingSpawnUniqueId == dreaded.UniqueId) : isGate ? hero : (UnitBattleInterface)dreaded;
+        var enemy = battle.Enemy(guest, new(0, 30), level: 50);
+        float Hit(UnitBattleInterface by)
+        {
+            var before = enemy.CurrentHealth;
+            BattleManager.TakeDamageRaw(10, enemy, source: by);
+            return before - enemy.CurrentHealth;
+        }
+        var usual = Hit(hero);
+        if (isGate) enemy.UnitTransform.Position = dreaded.UnitTransform.Position + new Vector2(0, 1);
+        Assert.Equal(more, Hit(attacker) / usual, .01);
+    }
+
     /// <summary>A hit for 100 of each kind, and whether the defender can refuse it.</summary>
     public static TheoryData<string, bool, Action<UnitBattleInterface, UnitBattleInterface>> Kinds => new()
     {

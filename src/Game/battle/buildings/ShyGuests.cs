@@ -58,14 +58,18 @@ public static class ShyGuests
     /// <param name="level">That which it has before.</param>
     static Drowsy? Sleepy(BuildingDataContainer building, int level)
     {
-        if (BattleManager.IsNight || Taken >= most || ModeService.GetSpawnDataByWave()?.enemies is not { } coming || Array.Find(coming, static entry => shy.ContainsKey(entry.enemyId)) is not { enemyId: var boss }) return null;
+        if (BattleManager.IsNight || Taken >= most || Boss is not { } boss) return null;
         var (him, them) = shy[boss];
         // a discount makes nobody less sleepy
         var silver = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost);
         var part = Math.Min(each * silver, most - Taken);
         return him.Is(building) ? asleep > 0 ? null : new(boss, part)
-            : tired == 0 && them.Is(building) && coming.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, part) : null;
+            : tired == 0 && them.Is(building) && ModeService.GetSpawnDataByWave()!.enemies.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, part) : null;
     }
+
+    /// <summary>The boss of the coming night whom something makes sleepy.</summary>
+    static int? Boss => Array.Find(ModeService.GetSpawnDataByWave()?.enemies ?? [], static entry => shy.ContainsKey(entry.enemyId))?.enemyId;
+    public static bool IsTheirDay => Boss != null;
 
     static int Between(float before, float after) => ModeService.GetSpawnDataByWave()?.enemies.Sum(entry => entry.NumberAt(before) - entry.NumberAt(after)) ?? 0;
 

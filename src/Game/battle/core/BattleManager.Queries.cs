@@ -20,6 +20,13 @@ public static partial class BattleManager
         return best;
     }
 
+    /// <summary>A gate stands so near; each wall has one in its middle.</summary>
+    public static bool IsGateNear(Vector2 place, float range)
+    {
+        foreach (var gate in wallUnitInBattleDict.Values) if (Vector2.DistanceSquared(gate.UnitTransform.Position, place) < range * range && !IsDie(gate)) return true;
+        return false;
+    }
+
     public static Unit? GetEnemy(EnemyTarget target) => target switch
     {
         EnemyTarget.HighestHp => enemyList.MaxBy(e => e.CurrentHealth)?.Unit,

@@ -26,7 +26,7 @@ public abstract class EnemyWindow<T> : ModalGeneric<T> where T : EnemyNewInfoPro
         var (enemy, level) = (Property.enemyId, Property.level);
         figure.rig = $"unit-{enemy}";
         nameText.text = Texts.Get("unit", $"unit_{enemy}");
-        des.text = Texts.Get("unit", $"unit_{enemy}_des");
+        des.text = Dreaded.About(enemy);
         var stats = BattleManager.GetStatUnit(enemy, level);
         textHp.text = U.FormatStrength(stats.health);
         textAttack.text = U.FormatStrength(CharacterService.GetStatAttack(stats));

@@ -12,7 +12,7 @@ public static class UnitTags
 
     public static bool Is(this int unitId, UnitTag tag)
     {
-        if (!kinds.TryGetValue(unitId, out var said)) kinds[unitId] = said = Read(unitId);
+        if (!kinds.TryGetValue(unitId, out var said)) kinds[unitId] = said = Read(unitId, "kinds", "tag");
         return Array.IndexOf(said, tag) >= 0;
     }
 
@@ -25,11 +25,16 @@ public static class UnitTags
         return all;
     }
 
-    static UnitTag[] Read(int unitId)
+    /// <summary>The kind of building that somebody dreads, if any.</summary>
+    public static UnitTag? DreadOf(int unitId) => Read(unitId, "dreads") is [var kind, ..] ? kind : null;
+
+    static UnitTag[] Read(int unitId, params ReadOnlySpan<string> fields)
     {
         var path = $"{(U.IsUnitType(unitId, UnitType.Build) ? buildings : others)}/unit_{unitId}";
         // some have rows, but no template yet
         if (Assets.File(path, ".xml") == null || Assets.Load<Template>(path) is not { } template) return [];
-        return [.. $"{template.Says("kinds")},{template.Says("tag")}".Split(',').Select(word => Enum.TryParse<UnitTag>(word, out var tag) ? tag : (UnitTag?)null).OfType<UnitTag>()];
+        var said = new List<UnitTag>();
+        foreach (var field in fields) foreach (var word in template.Says(field).Split(',')) if (Enum.TryParse<UnitTag>(word, out var tag)) said.Add(tag);
+        return [.. said];
     }
 }

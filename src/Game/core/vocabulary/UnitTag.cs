@@ -9,7 +9,7 @@ public enum UnitTag
     GuildBoss,
 
     // buildings
-    Castle, Tower, Barracks, Loft, Income, House, Windmill, Farm, Wall, SmallWall, Gate,
+    Castle, Tower, Beacon, Barracks, Loft, Income, House, Windmill, Farm, Wall, SmallWall, Gate,
 
     // troops; research does not reach guests, who come by a perk or favor, but apprentices learn from all of it
     Melee, Range, Guest, Apprentice,

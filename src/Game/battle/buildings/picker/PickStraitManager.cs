@@ -7,11 +7,14 @@ namespace Lanternhold;
 public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 {
     public const string Key = "screen_pick_strait";
-    /// <summary>Its height where there is something to choose, and what it keeps free around that.</summary>
-    const float choice = 274, rim = 20;
+    /// <summary>Its height where there is something to choose, what it keeps free around that, and what a line below it takes.</summary>
+    const float choice = 274, rim = 20, line = 52;
 
     [Field(Required = true)] public Text title = null!;
     [Field(Required = true)] public Row choices = null!;
+
+    /// <summary>Below the forms; a single one has its own.</summary>
+    [Field(Required = true)] public DreadLine dread = null!;
 
     /// <summary>Until it has its answer.</summary>
     Listeners? battle;
@@ -33,14 +36,16 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
         var isChoice = forms.Count > 1;
-        (panel!.width, panel.height) = (SheetPlace.Width, isChoice ? choice : SheetPlace.Single);
-        (choices.width, choices.height) = (panel.width - 2 * rim, panel.height - 2 * rim);
+        var below = dread.Show(Building) && isChoice ? line : 0;
+        dread.Object.SetActive(below > 0);
+        (panel!.width, panel.height) = (SheetPlace.Width, (isChoice ? choice : SheetPlace.Single) + below);
+        (choices.y, choices.width, choices.height) = (-below / 2, panel.width - 2 * rim, panel.height - below - 2 * rim);
         choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
             (column, form) => column.SetData(Building, form, isChoice, Build, Look));
         var columns = choices.Object.GetAll<PickStraitNewView>();
         PickStraitNewView.Even(columns);
         if (isChoice) Button.Number(columns.ConvertAll(static column => column.buildBtn));
-        EventGamePlayManager.Emit(EventName.GamePlay.BuildingPickStraitShowInfo, Building.Unit);
+        Look(forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         // the window may be turned
         Screen.Resized += Settle;

@@ -17,6 +17,7 @@ public sealed class PickStraitNewView : Panel
 
     /// <summary>Of the only form: its picture with its words, and all levels of the building, which take their place as long as somebody wants to know.</summary>
     [Field] public Element? about;
+    [Field] public DreadLine? dread;
     [Field] public Row? levels;
     [Field] public Button? info;
 
@@ -56,6 +57,8 @@ public sealed class PickStraitNewView : Panel
         if (isLock) (look.tint, mound.tint, sign.opacity) = (Tint.Parse("#A79CB8"), Tint.Parse("#B9A9A4"), .5f);
         lockObj.Object.SetActive(isLock);
         desLocalize.text = isChoice && trait != 0 ? Short(trait) : form.desLocalize;
+        // what it is for is known soon, whom it is for is new each morning
+        if (dread != null) desLocalize.Object.SetActive(!dread.Show(building));
 
         var more = BuildingGain.Between(building, form.traitInfo);
         for (var i = 0; i < gains.Count; i++)

@@ -12,6 +12,7 @@ public class BuildSlot : Component
     (int Price, float Yawns)? said;
     float size = 1;
     Vector2 signScale;
+    Listeners? forecast;
 
     [Field(Required = true)] public WordsView text = null!;
 
@@ -21,9 +22,9 @@ public class BuildSlot : Component
     /// <summary>Grows while the hero stands here.</summary>
     [Field(Required = true)] public SceneObject sign = null!;
 
-    /// <summary>It would make the boss of the coming night sleepy, or his people, who look out here: <see cref="ShyGuests"/>.</summary>
-    [Field(Required = true)] public SceneObject yawn = null!;
-    [Field(Required = true)] public PictureView face = null!;
+    /// <summary>Who looks out here is afraid of what it would be, or it would make the boss of the coming night sleepy, or his people: <see cref="Dreaded"/>, <see cref="ShyGuests"/>.</summary>
+    [Field(Required = true)] public SceneObject guest = null!;
+    [Field(Required = true)] public PictureView face = null!, mood = null!;
     [Field(Required = true)] public WordsView loss = null!;
 
     /// <summary>Light up while the hero stands here.</summary>
@@ -77,6 +78,7 @@ public class BuildSlot : Component
     public override void OnEnable()
     {
         said = null;
+        (forecast ??= new() { { EventName.GamePlay.IndicatorShow, () => said = null } }).Begin(EventGamePlayManager, WhileActive);
         Show(1);
     }
 
@@ -88,8 +90,9 @@ public class BuildSlot : Component
             said = now;
             text.text = $"{Price}";
             var sleepy = ShyGuests.Sleepy(data!);
-            yawn.SetActive(sleepy != null);
-            if (sleepy != null) (face.picture, loss.text) = (sleepy.Face, sleepy.Words);
+            var who = sleepy?.Who ?? Dreaded.By(data!);
+            guest.SetActive(who != 0);
+            if (who != 0) (face.Picture, mood.picture, loss.text) = (Portrait.Of($"unit-{who}", "main=straw"), sleepy != null ? "effect-sleep" : "effect-fear", sleepy?.Words ?? "");
             gains.Hide();
         }
         var wish = WishList.Of(this);

@@ -44,11 +44,11 @@ public sealed class BuildingTowerView : BuildingBaseUnitView
     /// <summary>Until the next night.</summary>
     public void Rest() { foreach (var attack in attacks) attack.Enabled = false; }
 
-    /// <summary>The player looks at a trait of the next level in the picker: shows how far it would reach.</summary>
+    /// <summary>The player is asked about the next level, or looks at one of its forms: shows how far it would reach.</summary>
     void PreviewRangeTowerTrait(EnumBase.Trait trait)
     {
-        var next = unitBattleInterface.At(Level + 1).straitInfo;
-        var range = Array.Find(next, form => form.strait == trait)?.GetStat(EnumBase.BuildingStatTypeInCsv.AttackRange) ?? unitBattleInterface.GetStat(RPGStatType.AttackRange);
+        var range = Array.Find(unitBattleInterface.At(Level + 1).straitInfo, form => form.strait == trait) is { } next
+            ? BuildingStatViewService.Of(unitBattleInterface, next, EnumBase.BuildingStatTypeInCsv.AttackRange) : unitBattleInterface.GetStat(RPGStatType.AttackRange);
         PreviewRangeManager.Instance?.SetTowerPreview(Object.Position, true, range, true);
     }
 

@@ -58,8 +58,9 @@ static class HitSteps
     public static bool Compute(ref Hit hit)
     {
         var by = hit.Delivery;
+        hit.IsDreaded = Dread.Counts(hit.Attacker, hit.Defender);
         by.finalDamage = Sound((1 - hit.Resistance) * ((1 - hit.Defender.GetStat(RPGStatType.Defense)) *
-            ((hit.Critical + 1) * (by.totalFlatDamageStatMod + by.baseDamage * (by.totalPercentDamageStatMod + 1))) * hit.Rate));
+            ((hit.Critical + 1) * (by.totalFlatDamageStatMod + by.baseDamage * (by.totalPercentDamageStatMod + 1))) * hit.Rate * (hit.IsDreaded ? Dread.Weight : 1)));
         return true;
     }
 
@@ -145,6 +146,7 @@ static class HitSteps
 
     static bool Show(in Hit hit, float damage, HealChangeTypes type)
     {
+        Dread.Show(hit);
         if (!hit.Delivery.isHideTextDamage) BattleManager.ShowDamage(damage, hit.Defender.UnitTransform.Position, type);
         return true;
     }

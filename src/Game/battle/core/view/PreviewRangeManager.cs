@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Shows how far a tower reaches while the player chooses a trait for it, and by night how far the hero does while he strikes nobody.</summary>
+/// <summary>Shows how far a tower will reach while its sheet asks, and by night how far the hero does while he strikes nobody.</summary>
 public sealed class PreviewRangeManager : BattleListener
 {
     const float overshoot = 1.1f;
@@ -31,7 +31,11 @@ public sealed class PreviewRangeManager : BattleListener
             range?.Enabled = false;
             return;
         }
-        range ??= new SceneObject("tower range", Object).Add<RangeView>();
+        if (range == null)
+        {
+            range = new SceneObject("tower range", Object).Add<RangeView>();
+            (range.tint, range.dotted, range.filled, range.rim) = (Tint.White.Fade(.8f), true, .06f, .08f);
+        }
         range.Enabled = true;
         (range.Object.Position, range.radius, range.Object.LocalScale) = (pos, scale, Vector2.One);
         if (isScale) Grow(range, .3f, .05f);

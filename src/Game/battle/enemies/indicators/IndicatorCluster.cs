@@ -13,7 +13,7 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
     public readonly List<IndicatorClusterElement> listElement = elements;
     public readonly Vector2 centerPosition = elements.Count == 0 ? Vector2.Zero : elements.Aggregate(Vector2.Zero, static (sum, e) => sum + e.spawnPointPosition) / elements.Count;
 
-    IEnumerable<EnemyData> Coming => listElement.SelectMany(static e => e.indicatorDelivery?.enemyDatas ?? []);
+    public IEnumerable<EnemyData> Coming => listElement.SelectMany(static e => e.indicatorDelivery?.enemyDatas ?? []);
 
     /// <summary>Seconds of the night until the first of them come.</summary>
     public float GetIndicatorTime() => Coming.Select(static entry => entry.indicatorTime).Append(9999).Min();

@@ -1,0 +1,23 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Each plain guest dreads one kind of building, which his template names: what it and its soldiers do to him counts half as much again.
+/// A gate strikes nobody, so whoever dreads gates feels every hit that way while he is at one.
+/// </summary>
+public static class Dread
+{
+    /// <summary>How much such a hit counts.</summary>
+    public const float Weight = 1.5f;
+
+    /// <summary>From a gate to whoever is at it.</summary>
+    const float near = 3;
+
+    public static bool Counts(UnitBattleInterface? attacker, UnitBattleInterface guest) => guest.Unit is Enemy { dreads: { } kind }
+        && (kind == UnitTag.Gate ? BattleManager.IsGateNear(guest.UnitTransform.Position, near) : attacker != null && (attacker.Is(kind) || BattleManager.GetUnitBattle(attacker.BuildingSpawnUniqueId)?.Is(kind) == true));
+
+    /// <summary>He flinches, so that one sees where it works.</summary>
+    public static void Show(in Hit hit)
+    {
+        if (hit.IsDreaded) hit.Defender.Unit.Get<Animator>()?.Jolt(hit.Attacker is { } attacker ? hit.Defender.UnitTransform.Position - attacker.UnitTransform.Position : Vector2.UnitY);
+    }
+}
