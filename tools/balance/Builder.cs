@@ -9,7 +9,7 @@ enum Habit { Thoughtful, HousesFirst, KeepFirst, GateFirst }
 sealed class Builder
 {
     /// <summary>What is bought before anything else in the first days, or saved for; for <see cref="Openings"/>.</summary>
-    public static UnitTag? opening;
+    public static Func<BuildingDataContainer, bool>? opening;
 
     /// <summary>The same on the last day, as far as the purse goes, the dearest first.</summary>
     public static Func<BuildingDataContainer, bool>? ending;
@@ -40,7 +40,7 @@ sealed class Builder
     {
         var open = Open();
         if (open.Find(s => s.data!.buildingData.isMain) is { data.Level: 0 } site && site.Price <= Silver) return site;
-        if (opening is { } wish && ModeService.CurrentWave < openingDays && open.Where(s => s.data!.Is(wish)).MinBy(static s => s.Price) is { } first && (first.Price <= Silver || first.data!.buildingData.isMain)) return first.Price <= Silver ? first : null;
+        if (opening is { } wish && ModeService.CurrentWave < openingDays && open.Where(s => wish(s.data!)).MinBy(static s => s.Price) is { } first && (first.Price <= Silver || first.data!.buildingData.isMain)) return first.Price <= Silver ? first : null;
         if (Ending(open) is { } last) return last;
         if (habit == Habit.GateFirst) return open.Where(s => !s.data!.Is(UnitTag.Tower) && s.Price <= Silver).MinBy(s => (s.data!.Is(UnitTag.Gate) ? 0 : IsIncome(s) ? 1 : 2, s.Price));
         if (nightsLeft > 2 && open.Where(s => habit switch { Habit.HousesFirst => IsIncome(s), Habit.KeepFirst => s.data!.buildingData.isMain, _ => false } && s.Price <= Silver).MinBy(static s => s.Price) is { } favourite) return favourite;

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Lanternhold.Tools;
 
 /// <summary>
-/// Which opening suits a stage: the same player buys houses, towers, halls, gates or the keep before anything else in his first three days.
+/// Which opening suits a stage: the same player buys houses, towers, halls, gates, the keep, or what tonight's guests dread before anything else in his first three days.
 /// <code>dotnet run --project tools/balance -c Release -- openings [stages] [seeds] [player] [folder]</code>
 /// With the folder of <see cref="Days"/> he has what somebody owned when he came there: then many a stage is kinder, and another opening the best.
 /// </summary>
@@ -12,19 +12,23 @@ static class Openings
     /// <summary>So much health that the castle stands whatever comes: then all nights can be compared.</summary>
     const float lasting = 12;
 
-    static readonly UnitTag[] wishes = [UnitTag.Income, UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate, UnitTag.Castle];
+    /// <summary>One kind of thing, or whatever somebody of tonight dreads.</summary>
+    static readonly (string Name, Func<BuildingDataContainer, bool> Is)[] wishes =
+        [.. new[] { UnitTag.Income, UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate, UnitTag.Castle }.Select(Kind), ("faces", static one => Dreaded.By(one) != 0)];
+
+    static (string, Func<BuildingDataContainer, bool>) Kind(UnitTag kind) => ($"{kind}", one => one.Is(kind));
 
     /// <summary>Ways to spend the last morning: on what tires the boss, on what keeps his people in bed, or on one kind of thing.</summary>
     static readonly (string Name, Func<BuildingDataContainer, bool> Is)[] endings =
     [
         ("tires him", static one => ShyGuests.Sleepy(one) is { IsBoss: true }), ("keeps his people in bed", static one => ShyGuests.Sleepy(one) is { IsBoss: false }),
-        .. new[] { UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate, UnitTag.Castle }.Select(static kind => ($"{kind}", (Func<BuildingDataContainer, bool>)(one => one.Is(kind)))),
+        .. new[] { UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate, UnitTag.Castle }.Select(Kind),
     ];
 
     public static void Run(string stages, int seeds, string player, string folder)
     {
         Console.WriteLine("What all nights together take from the castle, in its own health.");
-        Console.WriteLine($"| stage | {string.Join(" | ", wishes)} |\n|---|{string.Concat(wishes.Select(_ => "---|"))}");
+        Console.WriteLine($"| stage | {string.Join(" | ", wishes.Select(static wish => wish.Name))} |\n|---|{string.Concat(wishes.Select(_ => "---|"))}");
         foreach (var line in Balance.Each(Balance.Stages(stages), stage => Balance.Ask("openings one", $"{stage}", player, $"{seeds}", folder)))
             Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
     }
@@ -36,7 +40,7 @@ static class Openings
     {
         var strength = folder == "" ? Strength.Named(player) : Strength.Person(player);
         var cells = new List<string>();
-        foreach (var wish in wishes)
+        foreach (var (_, wish) in wishes)
         {
             Builder.opening = wish;
             var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, strength, (ulong)seed, lasting, before: () => { if (folder != "") Owned.Borrow(Days.Place(folder, stage)); })).ToList();

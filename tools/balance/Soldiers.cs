@@ -32,7 +32,7 @@ sealed class Soldiers
     /// <summary>The task of one process.</summary>
     public static void Play(int stage, string players, int seeds, string opening, string horn)
     {
-        if (opening == "barracks") Builder.opening = UnitTag.Barracks;
+        if (opening == "barracks") Builder.opening = Whom.IsBootHall;
         var battles = new List<Soldiers>();
         var played = new List<Played>();
         foreach (var player in players.Split(','))

@@ -92,6 +92,8 @@ public class BuildSlot : Component
             var sleepy = ShyGuests.Sleepy(data!);
             var who = sleepy?.Who ?? Dreaded.By(data!);
             guest.SetActive(who != 0);
+            // on the side of the keep: towards the edge of the window there may be no room
+            guest.LocalPosition.X = MathF.CopySign(guest.LocalPosition.X, (BattleManager.mainBuilding?.UnitTransform.Position.X ?? 0) - Object.Position.X - .1f);
             if (who != 0) (face.Picture, mood.picture, loss.text) = (Portrait.Of($"unit-{who}", "main=straw"), sleepy != null ? "effect-sleep" : "effect-fear", sleepy?.Words ?? "");
             gains.Hide();
         }

@@ -15,9 +15,13 @@ public static class Dread
     public static bool Counts(UnitBattleInterface? attacker, UnitBattleInterface guest) => guest.Unit is Enemy { dreads: { } kind }
         && (kind == UnitTag.Gate ? BattleManager.IsGateNear(guest.UnitTransform.Position, near) : attacker != null && (attacker.Is(kind) || BattleManager.GetUnitBattle(attacker.BuildingSpawnUniqueId)?.Is(kind) == true));
 
+    static readonly Tint fright = Tint.Parse("#8C9BFF");
+
     /// <summary>He flinches, so that one sees where it works.</summary>
     public static void Show(in Hit hit)
     {
-        if (hit.IsDreaded) hit.Defender.Unit.Get<Animator>()?.Jolt(hit.Attacker is { } attacker ? hit.Defender.UnitTransform.Position - attacker.UnitTransform.Position : Vector2.UnitY);
+        if (!hit.IsDreaded || hit.Defender.Unit.Get<Animator>() is not { } figure) return;
+        figure.Shine(fright);
+        figure.Jolt(hit.Attacker is { } attacker ? hit.Defender.UnitTransform.Position - attacker.UnitTransform.Position : Vector2.UnitY);
     }
 }
