@@ -240,10 +240,15 @@ sealed class SmallPlayer
         soldiers?.Count();
         var (ownNow, allNow) = Damage();
         nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, ScreenVictory.StandingPart), strikes));
-        tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}");
+        tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}; gates: {Gates()}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
         if (!isOver) Wait(.5f);
     }
+
+    /// <summary>What is left of each with its fences: one that guests walk around is whole.</summary>
+    static string Gates() => string.Join(", ", BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.Is(UnitTag.Gate))
+        .Select(static gate => (Name: Texts.Get("building", $"building_name_{gate.UnitId}"), Wall: BattleManager.GetWallInBattle(gate.UniqueId)))
+        .Select(static gate => $"{gate.Name} {(gate.Wall is { CurrentHealth: > 0 } wall ? $"{wall.CurrentHealth / wall.MaxHealth * 100:0} %" : "fallen")}"));
 
     /// <summary>The hero's, and that of all.</summary>
     static (float Own, float All) Damage()

@@ -178,8 +178,8 @@ public sealed class BuildingTests
         EconomyInGameService.SetCoin(100);
 
         var (next, more) = (BuildingLevel.Of(tower, BuildingService.Choices(tower)[0].traitInfo)[1], BuildingGain.Of(tower));
-        // 23.2 every 1.2 seconds
-        Assert.Equal((19.33f, "+60/s"), (MathF.Round(next.Figure, 2), more.Find(gain => gain.Picture == "stat-attack").Text));
+        // 24 every 1.2 seconds
+        Assert.Equal((20f, "+67/s"), (MathF.Round(next.Figure, 2), more.Find(gain => gain.Picture == "stat-attack").Text));
         Build(tower);
         Assert.Equal([("silver", "+1"), ("shield", "+1,100")], BuildingGain.Of(BuildingService.GetBuildings(33001).First(house => house.Level == 0)).Select(gain => (gain.Picture, gain.Text)));
         // a mill opens a field

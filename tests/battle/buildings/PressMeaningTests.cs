@@ -252,7 +252,7 @@ public class PressMeaningTests
     [Fact]
     public void Tab_leads_where_it_was_seen_whatever_is_built_meanwhile()
     {
-        using var battle = Battle.ByKeys(3, silver: 99);
+        using var battle = Battle.ByKeys(2, silver: 99);
         Press(Key.Tab);
         for (var stop = 0; stop < 4; stop++)
         {

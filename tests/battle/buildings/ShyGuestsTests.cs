@@ -4,7 +4,7 @@ public sealed class ShyGuestsTests
 {
     /// <summary>On the day of a boss, and no other, halls tire him and towers his people, the more the dearer they are; what is built first decides which. The marks of the attack say it before the night, and he comes yawning.</summary>
     [Theory]
-    [InlineData(true, 32001, 0, .76)]
+    [InlineData(true, 32001, 0, .86)]
     [InlineData(true, 34001, 3, 1)]
     [InlineData(true, 34001, 2, 1)]
     [InlineData(false, 32001, 0, 1)]
@@ -20,8 +20,8 @@ public sealed class ShyGuestsTests
         battle.Build(32001, 3);
         battle.Run(.5f);
         Assert.True(before > 0);
-        // levels of a tower cost 4, 5 and 8, those of the hall that stands there 4 and 8; whoever comes alone comes
-        var stay = new[] { 0, .08, .18, .34 }[naps];
+        // levels of a tower cost 4, 2 and 6, those of the hall that stands there 2 and 5; whoever comes alone comes
+        var stay = new[] { 0, .08, .12, .24 }[naps];
         Assert.InRange((double)Coming() / before, 1 - stay - .05, 1 - stay + .08);
         battle.GoNight();
         var boss = battle.Enemy(100008, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));

@@ -144,7 +144,7 @@ public sealed class ResumeTests
     {
         using var battle = Battle.Start(105004);
         battle.Build(31001, 3, pick: 3);
-        var tower = battle.Build(34001).UniqueId;
+        var tower = battle.Build(34001, 2).UniqueId;
         int Price() => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, tower, BuildingStatTypeInCsv.BuildingCost);
         var price = Price();
         TraitService.AddTrait(BattleManager.mainBuilding!.Unit, BuildingService.GetStraitInfos(BuildingService.CurrentSet, 31001, 3)[3], isNewTrait: true);
