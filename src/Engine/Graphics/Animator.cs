@@ -17,8 +17,8 @@ public sealed class Animator : View
     const float Flashing = .16f;
     static readonly Tint flash = Tint.Parse("#A8FFE9D0");
 
-    /// <summary>Seconds for which its rim shines, and world units by which it is wider then.</summary>
-    const float Shining = .7f, Wider = .08f;
+    /// <summary>Seconds for which its rim shines, and world units by which it is wider then, and drawn before its neighbours.</summary>
+    const float Shining = .7f, Wider = .08f, Stands = .8f;
     static readonly Vector2[] around = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
     Tint shine;
     double shone = double.NegativeInfinity;
@@ -129,6 +129,10 @@ public sealed class Animator : View
     /// <summary>Its rim shines for a moment, also by day, so that it is found in a crowd.</summary>
     public void Shine(Tint colour) => (shine, shone) = (colour, Time.Now);
 
+    bool IsShining => Time.Now < shone + Shining;
+
+    internal override float Nearer => IsShining ? Math.Max(nearer, Stands) : nearer;
+
     /// <summary>A heavy blow, given or taken, stops its figure for a moment; who takes it is also pushed that way and squashed. Only seen: nothing moves, and clips go on.</summary>
     /// <param name="force">From 2 on he tumbles, and leaves a gap where he stood.</param>
     public void Jolt(Vector2 way = default, float force = 1)
@@ -225,7 +229,7 @@ public sealed class Animator : View
 
     void DrawRim(DrawList list, in Matrix3x2 own, Vector2 foot)
     {
-        if (rim.A > 0 && Time.Now < shone + Shining)
+        if (rim.A > 0 && IsShining)
             foreach (var way in around) Rig!.DrawRim(list, own, Pose, shine.Fade(1 - (float)(Time.Now - shone) / Shining), way * (Wider * Camera.PixelsPerUnit));
         if (!World.Fine || World.Night <= 0 || rim.A == 0) return;
         Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night));

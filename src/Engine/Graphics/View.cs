@@ -23,6 +23,7 @@ public abstract class View : Component
 
     /// <summary>World units by which it counts as nearer than it stands: who matters most is not lost in a crowd.</summary>
     [Field] public float nearer;
+    internal virtual float Nearer => nearer;
 
     internal int Slot = -1;
 

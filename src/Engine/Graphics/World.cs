@@ -167,7 +167,7 @@ public static class World
             var (at, scale) = (thing.Position, thing.Scale);
             if (!Camera.Sees(at, view.Reach * Math.Max(MathF.Abs(scale.X), MathF.Abs(scale.Y)))) continue;
             seen[count] = (view, Place(at, scale, thing.Rotation));
-            keys[count] = Key(view, at.Y - view.height - view.nearer);
+            keys[count] = Key(view, at.Y - view.height - view.Nearer);
             order[count] = count;
             count++;
         }

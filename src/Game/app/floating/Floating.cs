@@ -20,6 +20,9 @@ public class Floating(Element element, Floats kind)
     /// <summary>On a longer way to a place of its own it is not seen: it would pass over prices.</summary>
     const float slides = 40;
 
+    /// <summary>A mark that means the same thing stands still until what it tells of has gone so far, or something needs its place.</summary>
+    public float Stays { get; set; }
+
     Vector2 now, goal;
     protected double next;
     long laid = -2;
@@ -69,6 +72,12 @@ public class Floating(Element element, Floats kind)
         var half = Half;
         var (at, roomy, care) = (Places.Hold(this, wanted, half), half + new Vector2(gap), IsMark ? Places.Care.Land : Places.Care.Controls);
         if (IsNew) (next, Seen) = (Time.UnscaledNow, 0);
+        else if (Stays > 0 && !IsFixed && (goal - now).LengthSquared() < 16)
+        {
+            if (Vector2.Distance(at, Area.Centre) < Stays && Places.IsFree(this, Area.Centre, half, care)) return Show(Area.Centre, half, true);
+            // from there it goes on
+            now = goal = Area.Centre - at;
+        }
         if (IsFixed)
         {
             if (Vector2.Distance(at, Area.Centre) > slides) Seen = 0;

@@ -21,7 +21,7 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
     }
 
     /// <summary>What concerns somebody who moves is read beside him, and goes with him, as long as there is room.</summary>
-    static readonly Vector2[] sides = [-Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
+    static readonly Vector2[] sides = [-Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX, new(.8f, -1), new(-.8f, -1), new(.8f, 1), new(-.8f, 1)];
 
     /// <param name="whom">Where he is, in interface units.</param>
     public void Lay(Rect? whom = null)
@@ -45,8 +45,8 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
 
         Vector2 Wanted(int seat) => seat < beside ? whom!.Value.Centre + sides[seat] * (whom.Value.Size / 2 + half) : row[seat - beside].For(half);
 
-        // beside him, not over him
-        bool IsRoomy(int seat) => seat >= beside || At(seat) == Wanted(seat);
+        // at the edge of the window it may lie askew, but not over him
+        bool IsRoomy(int seat) => seat >= beside || At(seat) is var at && !Rect.Between(at - half, at + half).Grow(-gap).Overlaps(whom!.Value);
 
         void Move()
         {

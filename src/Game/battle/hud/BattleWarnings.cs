@@ -232,15 +232,23 @@ public sealed class BossWarning : BattleListener
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text words = null!;
 
+    /// <summary>So large he is: nobody reads his name over him.</summary>
+    static readonly (Vector2 Middle, Vector2 Half) figure = (new(0, 1.6f), new(1.6f, 1.8f));
+
     Tween goes;
     float left;
     Sentence place = null!;
+    UnitBattleInterface? boss;
 
     public override void OnCreate()
     {
         place = new(warningObject, Floats.News);
         warningObject.Object.SetActive(false);
-        Hear(EventName.GamePlay.BossSpawn, boss => Show(boss.UnitId));
+        Hear(EventName.GamePlay.BossSpawn, boss =>
+        {
+            this.boss = boss;
+            Show(boss.UnitId);
+        });
     }
 
     void Show(int boss)
@@ -257,6 +265,7 @@ public sealed class BossWarning : BattleListener
     public override void OnLateFrame()
     {
         if (!warningObject.Object.ActiveSelf) return;
+        place.About = BattleManager.IsDie(boss) ? default : Camera.ToWindow(boss.UnitTransform.Position + figure.Middle, figure.Half);
         place.Lay();
         warningObject.opacity = place.Seen * left;
         if (place.IsLate) warningObject.Object.SetActive(false);

@@ -5,6 +5,9 @@ public abstract class EdgeMark : Panel
 {
     [Field(Required = true)] public Element arrow = null!;
 
+    /// <summary>By night, when the picture moves with the hero, whoever comes goes so far along its edge before his mark does.</summary>
+    protected const float stays = 300;
+
     protected readonly Floating place;
 
     protected EdgeMark(Floats kind) => place = new(this, kind);

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A wide window stays near the hero's fight. Where else enemies are, it tells by night at its edge: who leads them, how many there are, and in red that something of the player's is hit there, or will be in a moment.
+/// A wide window stays near the hero's fight. Where else enemies are, it tells by night at its edge: who leads them, how many there are, and in red that a building is hit there, or will be in a moment.
 /// An upright one tells only of buildings that are hit out of sight, and of the last enemies when nobody else is seen, and only where it has room. A press on a mark sends the hero there.
 /// </summary>
 public sealed class FrontMarkers : BattleListener
@@ -87,12 +87,12 @@ public sealed class FrontMarkers : BattleListener
         Show();
     }
 
-    /// <summary>The hero's own wounds are felt without a mark.</summary>
+    /// <summary>Soldiers are there to be hit, and the hero's own wounds are felt without a mark.</summary>
     void Struck(TakeDamageBaseDelivery hit)
     {
-        if (hit.defender is EnemyDataContainer or HeroDataContainer) return;
+        if (hit.defender is not BuildingDataContainer) return;
         var place = hit.defender.UnitTransform.Position;
-        if (!Wide.IsNow && (hit.defender is not BuildingDataContainer || IsClear(place))) return;
+        if (!Wide.IsNow && IsClear(place)) return;
         if (Nearest(place) is { } front) (front.Struck, front.StruckAt) = (place, Time.Now);
     }
 
@@ -201,6 +201,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
 
     public override void OnCreate()
     {
+        place.Stays = stays;
         // it moves with the land, and may be gone before the finger is
         Touch.Down = _ => { Front?.Meet(); };
         // one without room is not there

@@ -2,9 +2,9 @@ namespace Lanternhold;
 
 /// <summary>
 /// What lies fixed on the battle: banners, bars and buttons. The picture of the day leaves no sign below it. Nothing that floats covers any of it, nor signs with their words,
-/// strangers, the keep with its lantern, the hero and bosses; and houses only where there is no other room.
+/// strangers, the keep with its lantern, the hero, bosses, and houses that are being hit; other houses only where there is no other room.
 /// </summary>
-public sealed class HudRoom : Component
+public sealed class HudRoom : BattleListener
 {
     /// <summary>Half of a sign for building, of the keep, a house, a piece of a fence, a rider, a boss and a crowd, in world units.</summary>
     static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, 1.7f), guests = new(1.2f, 1.2f);
@@ -28,6 +28,16 @@ public sealed class HudRoom : Component
 
     readonly List<BuildingDataContainer> buildings = [];
     double next;
+
+    /// <summary>When each house was hit last, and the seconds for which one looks there.</summary>
+    readonly Dictionary<UnitBattleInterface, double> hit = [];
+    const float recent = 2.5f;
+
+    public override void OnCreate()
+    {
+        Hear(EventName.GamePlay.Struck, blow => { if (blow.defender is BuildingDataContainer { } house && !house.Is(UnitTag.Wall)) hit[house] = Time.Now; });
+        Hear(EventName.GamePlay.FinishNight, hit.Clear);
+    }
 
     static HudRoom() => Host.AtEnd(others.Clear);
 
@@ -98,7 +108,9 @@ public sealed class HudRoom : Component
                 if (slot.gains.Object.ActiveSelf) Places.Keep(slot.gains.panel.Object.Position, slot.gains.Half);
             }
             if (building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate)) Places.MindFence(at + new Vector2(0, fence.Y), fence);
-            else Places.Mind(at + new Vector2(0, house.Y), house);
+            else if (hit.TryGetValue(building, out var struck) && Time.Now < struck + recent) Keep(at, house);
+            // by night one looks at those only, and a mark that went aside for each roof below it would never stand still
+            else if (!BattleManager.IsNight) Places.Mind(at + new Vector2(0, house.Y), house);
         }
         if (BattleManager.IsNight)
         {

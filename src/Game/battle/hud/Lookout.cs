@@ -31,10 +31,10 @@ public sealed class Lookout : BattleListener
     static readonly Vector2 lantern = new(0, 3);
     const float toLantern = .5f;
 
-    /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window, which is narrow when it is upright. A boss below him wants more room in an upright window; a wide one goes farther out.</summary>
-    const float aside = .3f, asideUpright = .4f, up = .55f, down = .4f, downToBoss = .58f;
+    /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window, which is narrow when it is upright. A boss above or below him wants more room in an upright window, which also goes a little farther out; a wide one does so as far as it must.</summary>
+    const float aside = .3f, asideUpright = .4f, up = .55f, upToBoss = .68f, down = .4f, downToBoss = .58f, farthestUpright = 1.12f;
 
-    /// <summary>Who fights before the keep sees its lantern upright, too: so high it hangs, and so much of half the window lies below the bars.</summary>
+    /// <summary>Who fights before the keep sees its lantern upright, too, unless a boss is there, under whose bar it has one of its own: so high it hangs, and so much of half the window lies below the bars.</summary>
     const float lamp = 5, belowBars = .87f;
 
     /// <summary>An upright window shows who fights above him below its ribbon, and whoever is so near below him above this part of its lower half. Others come into the picture by themselves.</summary>
@@ -160,8 +160,9 @@ public sealed class Lookout : BattleListener
         {
             next = Time.Now + pause;
             var side = Camera.Aspect > 1 ? aside : asideUpright;
-            way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-side, Camera.Aspect > 1 || BattleManager.IsDie(boss) ? -down : -downToBoss), Camera.Half * new Vector2(side, up));
-            if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep && keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y is < 0 and var least) way.Y = Math.Max(way.Y, least);
+            var isDuel = Camera.Aspect <= 1 && !BattleManager.IsDie(boss);
+            way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-side, isDuel ? -downToBoss : -down), Camera.Half * new Vector2(side, isDuel ? upToBoss : up));
+            if (Camera.Aspect <= 1 && !isDuel && BattleManager.mainBuilding is { } keep && keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y is < 0 and var least) way.Y = Math.Max(way.Y, least);
         }
         ahead += (way - ahead) * Math.Min(1, Time.Delta * hurry);
         if (IsFight)
@@ -181,7 +182,8 @@ public sealed class Lookout : BattleListener
         IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
         var isEntry = Time.Now < until && !BattleManager.IsDie(boss);
         if (isEntry && IsAimedAt(hero)) (isEntry, until) = (false, 0);
-        if (isEntry) seen = boss!.UnitTransform.Position + belt;
+        // from him the picture comes back to where both are seen
+        if (isEntry) (seen, free) = (boss!.UnitTransform.Position + belt, slack);
         camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * zoom;
         var looks = (Time.Now < until ? seen : view) - hero;
         // whoever falls last is looked at with him in sight
@@ -214,10 +216,11 @@ public sealed class Lookout : BattleListener
 
     float Farther(Vector2 hero, float half)
     {
-        if (Camera.Aspect <= 1 || !IsFight) return 1;
+        var isWide = Camera.Aspect > 1;
+        if (!IsFight || !isWide && BattleManager.IsDie(boss)) return 1;
         if (BattleManager.IsDie(boss)) return spread == 0 ? close : Math.Clamp((spread + crowdHeight) / float.Lerp(1, roomAbove, middle / spread) / half, close, farthestToCrowd);
         var above = boss.UnitTransform.Position.Y - hero.Y;
-        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, close, largestToBoss / half);
+        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, isWide ? close : 1, isWide ? largestToBoss / half : farthestUpright);
     }
 
     Vector2 Danger(Vector2 hero)

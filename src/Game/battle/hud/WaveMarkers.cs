@@ -133,6 +133,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     {
         var at = Camera.ToWindow(centre) / Screen.Scale;
         place.IsFixed = rests != null;
+        place.Stays = BattleManager.IsNight ? stays : 0;
         // it beckons
         Lie(rests is { } own ? own.For(Inside.Size) : at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
         opacity = place.Seen * (IsFight ? faint : 1);

@@ -54,11 +54,10 @@ public class CharacterBaseView : ICharacterView
     /// <summary>The part of somebody's health that makes a blow a heavy one.</summary>
     const float heavy = .3f;
 
-    /// <summary>Whoever has struck the hero is seen in any crowd. A heavy blow is seen on both. Whom the hero strikes gives way also when it is a light one; bosses do not.</summary>
+    /// <summary>A heavy blow is seen on both. Whom the hero strikes gives way also when it is a light one; bosses do not.</summary>
     void Struck(TakeDamageBaseDelivery hit)
     {
         if (hit.GetAttacker() is not { } attacker || !attacker.Unit.Exists() || attacker.UnitId.IsBuilding()) return;
-        if (unit is HeroDataContainer) attacker.Unit.Get<Animator>()?.Shine(Tint.White);
         var isHeavy = hit.isCritical || hit.finalDamage >= heavy * unit.MaxHealth;
         if (!isHeavy && (!hit.isBlow || attacker is not HeroDataContainer || U.IsBoss(unit.UnitId))) return;
         if (attacker is HeroDataContainer && !U.IsBoss(unit.UnitId)) Tumble(attacker.UnitTransform.Position);

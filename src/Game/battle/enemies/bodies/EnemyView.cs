@@ -3,6 +3,23 @@ namespace Lanternhold;
 /// <summary>The health bar of an enemy, and how it nods off. Whoever falls is out of the battle before anybody else hears of it.</summary>
 public class EnemyView : CharacterBaseView
 {
+    Listeners? commands;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        (commands ??= new() { { UnitEventName.Attack, Aim } }).Begin(unit.Observer);
+    }
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        commands?.End();
+    }
+
+    /// <summary>Of a crowd one sees who is after the hero, from the moment in which he raises his arm.</summary>
+    void Aim(UnitBattleInterface target) { if (target == BattleManager.mainHero) Get<Animator>()?.Shine(Barrier.Pink); }
+
     protected override void OnDie()
     {
         BattleManager.RemoveUnitBattle(unit);

@@ -559,8 +559,8 @@ public abstract class BossTrick : Component
             BossWords.Tell(why, lost);
             return;
         }
-        // who fights beside him does not see what the figure at the keep comes from
-        BossWords.Tell($"{why} −{Percent(part)} %{(part > toll ? "\n" + Texts.Get("battle", toll > 0 ? "toll_more" : "toll") : "")}", lost);
+        // the figure stands where the light is lost; who does not know yet what it comes from is told that first
+        BossWords.Tell(toll > 0 ? why : Texts.Get("battle", "toll"), lost);
         toll = part;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it

@@ -1,19 +1,20 @@
 namespace Lanternhold;
 
-/// <summary>What a boss asks of the player, as long as he can answer it, and above that for a moment what came of it: beside the hero, where one looks then. Nobody else speaks meanwhile.</summary>
+/// <summary>What a boss asks of the player, as long as he can answer it, or for a moment what came of it: one of them at a time, beside the hero, where one looks then. Nobody else speaks meanwhile.</summary>
 public sealed class BossWords : Text
 {
-    /// <summary>Seconds for which is read what came of it, for each line.</summary>
-    const float stays = 1.8f;
+    /// <summary>Seconds for which is read what came of it, and while something else is already to be done; and how much smaller it is written than that.</summary>
+    const float stays = 1.8f, hurries = .9f, smaller = .72f;
 
-    /// <summary>So much around the hero is left free: he sees what he stands in.</summary>
-    static readonly Vector2 middle = new(0, .5f), free = new(1.9f, 1.9f);
+    /// <summary>Around the hero his health and what he stands in are left free; and so much around a mark, which is no larger than that.</summary>
+    static readonly Vector2 middle = new(0, .8f), free = new(1.9f, 2.2f);
+    const float around = .3f, large = 4;
 
     static (string Words, long Frame) asked;
-    static (string Words, double Until) told;
+    static (string Words, double Since) told;
 
     readonly Sentence place;
-    string task = "", result = "";
+    float full;
 
     static BossWords() => Host.AtEnd(static () => (asked, told) = (default, default));
 
@@ -23,23 +24,26 @@ public sealed class BossWords : Text
     public static void Ask(string words) => asked = (words, Time.Frame);
 
     /// <summary>What came of it; the last one counts.</summary>
-    public static void Tell(string words, Tint tint) => told = ($"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>", Time.Now + stays * (1 + words.Count('\n')));
+    public static void Tell(string words, Tint tint) => told = ($"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>", Time.Now);
 
     /// <summary>It is being read: other warnings wait.</summary>
-    public static bool IsRead => Time.Now < told.Until;
+    public static bool IsRead => told.Words != null && Time.Now < told.Since + stays;
 
     public static void Hush() => told = default;
 
+    public override void OnCreate() => full = size;
+
     public override void OnLateFrame()
     {
-        var now = (Task: asked.Frame >= Time.Frame - 1 ? asked.Words ?? "" : "", Result: IsRead ? told.Words : "");
-        if (now != (task, result))
+        var task = asked.Frame >= Time.Frame - 1 ? asked.Words ?? "" : "";
+        var isResult = IsRead && (task == "" || Time.Now < told.Since + hurries);
+        var now = isResult ? told.Words : task;
+        if (now != text)
         {
             // a longer one may have had no room beside him
             place.Forget();
-            if (now.Task != task && now.Task != "" || now.Result != result && now.Result != "") Object.Swell(1.2f, .3f);
-            (task, result) = now;
-            text = task == "" || result == "" ? task + result : $"{result}\n{task}";
+            if (now != "") Object.Swell(1.2f, .3f);
+            (text, size) = (now, isResult ? full * smaller : full);
             (width, height) = (LineWidth, size * 1.2f * (1 + text.Count('\n')));
         }
         if (text == "")
@@ -51,5 +55,16 @@ public sealed class BossWords : Text
         opacity = place.Seen;
     }
 
-    static Rect? Hero => BattleManager.mainHero is { } hero && Camera.Sees(hero.UnitTransform.Position) ? Places.OnLand(hero.UnitTransform.Position + middle, free) : null;
+    /// <summary>With the marks in which he stands: their rims say where he gets out.</summary>
+    static Rect? Hero
+    {
+        get
+        {
+            if (BattleManager.mainHero is not { UnitTransform.Position: var hero } || !Camera.Sees(hero)) return null;
+            var area = Places.OnLand(hero + middle, free);
+            foreach (var mark in BossMark.Shown)
+                if (!mark.IsGoal && mark.Far < large && mark.Covers(hero) && Places.OnLand(mark.Place, new(mark.Far + around)) is var ring) area = Rect.Between(Vector2.Min(area.Min, ring.Min), Vector2.Max(area.Max, ring.Max));
+            return area;
+        }
+    }
 }
