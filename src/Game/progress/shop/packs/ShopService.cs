@@ -9,12 +9,9 @@ public sealed class ShopPage(string name)
     /// <summary>Pim knows so many things to say on each page, a day each.</summary>
     const int jokes = 3;
 
-    public static readonly ShopPage Today = new("today") { IsFolded = true }, Stores = new("stores"), Deals = new("deals"), Exchange = new("exchange");
+    public static readonly ShopPage Today = new("today"), Stores = new("stores"), Deals = new("deals"), Exchange = new("exchange");
 
     public string Title => Texts.Get("shop", $"page_{name}");
-
-    /// <summary>Its shelves show their names alone, and a press opens one: what matters today stands above them.</summary>
-    public bool IsFolded { get; private init; }
 
     /// <summary>What Pim says to who opens it: that he has what the player needs, or something of no use at all. Until he has shaken a hand he tells of that instead.</summary>
     public string Words
@@ -32,7 +29,7 @@ public sealed class ShopPage(string name)
     public IReadOnlyList<PackFamily> Families => field ??= [.. PackFamilies.All.Where(family => family.Page == this).OrderBy(family => family.Feature ?? 0)];
 
     /// <summary>Where others show their names alone, this one is seen at once, and needs no name above its one thing.</summary>
-    public bool IsSeen(PackFamily family) => IsFolded && family.LeavesWhenTaken;
+    public bool IsSeen(PackFamily family) => Families.Where(other => other.Shelf == family.Shelf).All(static other => other.LeavesWhenTaken);
 
     public int CountNews() => Families.Sum(family => family.CountNews());
 

@@ -17,7 +17,7 @@ public sealed class ScreenShop : ModalCommon
 
     /// <summary>What stands on the page, since it was opened.</summary>
     PackFamily[]? seen;
-    /// <summary>The shelves whose wares are seen, where a page shows names alone.</summary>
+    /// <summary>The shelves whose wares are seen; of the others a page shows names alone.</summary>
     readonly HashSet<string> open = [];
 
     protected override void OnPrepareSet()
@@ -43,7 +43,13 @@ public sealed class ScreenShop : ModalCommon
     protected internal override bool TurnTo(string key)
     {
         var isStores = key is ModalKey.GoldPack or ModalKey.GemPack or ModalKey.OfferStaminaPack;
-        if (isStores) tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Stores));
+        if (isStores)
+        {
+            tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Stores));
+            open.Clear();
+            open.Add(PackFamilies.Gold.Shelf);
+            UpdateView();
+        }
         return isStores || key == ModalKey.Shop;
     }
 
@@ -53,10 +59,10 @@ public sealed class ScreenShop : ModalCommon
     {
         List<Shelf> shown = [.. Page.GetOffered(seen)];
         seen = [.. shown.Select(static shelf => shelf.Family)];
-        bool IsOpen(Shelf shelf) => !Page.IsFolded || Page.IsSeen(shelf.Family) || open.Contains(shelf.Family.Shelf);
+        bool IsOpen(Shelf shelf) => Page.IsSeen(shelf.Family) || open.Contains(shelf.Family.Shelf);
         // what belongs to the shelf above is seen with it
         shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. shown.Where(shelf => shelf.Name != "" || IsOpen(shelf))],
-            (view, shelf) => view.SetData(shelf, isOpen: IsOpen(shelf), turn: Page.IsFolded ? () => Turn(view, shelf.Name) : null));
+            (view, shelf) => view.SetData(shelf, isOpen: IsOpen(shelf), turn: () => Turn(view, shelf.Name)));
         gold.Look();
         shakes.text = Texts.Get("shop", "handshakes_left", ShopPurchase.Left);
         chests.Count = NotificationService.HasNews(ModalKey.Draws) ? 1 : 0;
