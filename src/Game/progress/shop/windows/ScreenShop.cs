@@ -42,15 +42,14 @@ public sealed class ScreenShop : ModalCommon
     /// <summary>Who wants more gold, here or up in the attic, is in the right shop already.</summary>
     protected internal override bool TurnTo(string key)
     {
-        var isStores = key is ModalKey.GoldPack or ModalKey.GemPack or ModalKey.OfferStaminaPack;
-        if (isStores)
-        {
-            tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Stores));
-            open.Clear();
-            open.Add(PackFamilies.Gold.Shelf);
-            UpdateView();
-        }
-        return isStores || key == ModalKey.Shop;
+        var wanted = key switch { ModalKey.GoldPack => PackFamilies.Gold, ModalKey.GemPack => PackFamilies.Gem, ModalKey.OfferStaminaPack => PackFamilies.Stamina, _ => null };
+        if (wanted == null) return key == ModalKey.Shop;
+        tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Stores));
+        open.Clear();
+        open.Add(wanted.Shelf);
+        UpdateView();
+        if (shelves.Object.GetAll<ShelfView>().FirstOrDefault(shelf => shelf.Shows(wanted)) is { } view) Reveal(view);
+        return true;
     }
 
     ShopPage Page => ShopService.Pages[Math.Max(0, tabs.current)];
@@ -75,7 +74,11 @@ public sealed class ScreenShop : ModalCommon
         var opens = !open.Remove(shelf);
         if (opens) open.Add(shelf);
         UpdateView();
-        if (!opens) return;
+        if (opens) Reveal(view);
+    }
+
+    void Reveal(ShelfView view)
+    {
         var (content, place) = (shelves.Parent!, view.OnWindow);
         var (top, bottom) = (content.FromWindow(place.Min).Y, content.FromWindow(place.Max).Y);
         scroll.GoTo(new(0, Math.Max(scroll.Way.Y, Math.Min(top, bottom - scroll.Inside.Height))), glide: true);

@@ -25,6 +25,8 @@ public sealed class ShelfView : Column
     List<PackTemplateConfig> seen = [];
     int? dearest;
 
+    internal bool Shows(PackFamily one) => family == one;
+
     /// <summary>What stood there has left.</summary>
     internal bool IsGone => family is { IsGone: true };
 
