@@ -3,8 +3,6 @@ namespace Lanternhold;
 /// <summary>Pim's shop: pages of shelves, what he says to them, and the way up to the attic.</summary>
 public sealed class ScreenShop : ModalCommon
 {
-    /// <summary>The page that opens first.</summary>
-    [Field] public int page;
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Element shelves = null!;
@@ -36,7 +34,8 @@ public sealed class ScreenShop : ModalCommon
             // a page of nothing but names would be a riddle
             if (!gold.Object.ActiveSelf && Page.GetOffered().FirstOrDefault(static shelf => shelf.Name != "") is { } first) open.Add(first.Name);
             UpdateView();
-        }, page);
+        });
+        TurnTo(Object.Name);
     }
 
     /// <summary>Who wants more gold, here or up in the attic, is in the right shop already.</summary>
