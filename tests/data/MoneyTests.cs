@@ -43,7 +43,7 @@ public sealed class MoneyTests : IDisposable
         Assert.False(MoneyService.IsEnoughManyMoney(prices, showPopup: true));
         Assert.False(MoneyService.IsEnoughManyMoney(prices, showPopup: true, isShowMoneyBar: true));
         Assert.False(MoneyService.IsEnoughMoney(prices[2], showPopup: true, isShowMoneyBar: true));
-        Assert.Equal(["Glowstone: you need 2 more.", "screen_gem_pack", "Oil: you need 9 more."], asked);
+        Assert.Equal(["Glowstone: you need 2 more. Errands and new stages bring it.", "screen_gem_pack", "Oil: you need 9 more."], asked);
         Assert.True(MoneyService.IsEnoughManyMoney(Array.Empty<Resource>(), showPopup: true));
     }
 

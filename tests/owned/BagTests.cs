@@ -260,7 +260,11 @@ public sealed class BagTests
         for (var i = 0; i < 3; i++) Assert.True(ItemService.UpgradeItem(ahead));
         var (level, next) = (ItemService.Level(ahead), worn.Skip(1).Sum(item => (float)ItemService.GetPriceTo(item, ItemService.Level(item) + 1)[0].number));
         MoneyService.SetOne(MoneyType.Gold, next - 1);
-        Assert.Null(CommonGrowth.Find());
+        Host.Run(.1f);
+        // the button stays, grey, with what it would take
+        Assert.Equal((Texts.Get("inventory", "grow_all", ItemService.Level(worn[1]) + 2), U.FormatAmount(next), "main=grey"), (window.wear.text, window.wear.price, window.wear.colours));
+        window.wear.Clicked!();
+        Assert.Equal(next - 1, MoneyService.GetMoney(MoneyType.Gold).number);
         MoneyService.SetOne(MoneyType.Gold, next);
         CommonGrowth.Find()!.Buy();
         Assert.Equal((level, 0), (ItemService.Level(ahead), MoneyService.GetMoney(MoneyType.Gold).number));

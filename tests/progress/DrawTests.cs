@@ -53,12 +53,12 @@ public sealed class DrawTests
         Assert.NotNull(Items.OnGachaFree(GachaType.Normal));
     }
 
-    [Fact]
-    public void What_feeds_the_worn_weapon_comes_far_more_often_than_others()
+    [Theory, InlineData(Rarity.Epic, Rarity.Rare), InlineData(Rarity.Rare, Rarity.Epic)]
+    public void The_worn_weapon_comes_far_more_often_than_others_to_feed_it_or_finer(Rarity worn, Rarity drawn)
     {
         Begin();
-        ItemService.Equip(1017, Rarity.Epic);
-        var weapons = Items.Draw(GachaType.Premium, 600).Where(static got => got is { resRarity: (int)Rarity.Rare } && ItemService.ItemTypeEnum(got.resId) == ItemType.Weapon).CountBy(static got => got.resId).ToDictionary();
+        ItemService.Equip(1017, worn);
+        var weapons = Items.Draw(GachaType.Premium, 600).Where(got => got.resRarity == (int)drawn && ItemService.ItemTypeEnum(got.resId) == ItemType.Weapon).CountBy(static got => got.resId).ToDictionary();
         Assert.True(weapons[1017] > 3 * weapons.Where(static of => of.Key != 1017).Max(static of => of.Value), string.Join(' ', weapons));
     }
 

@@ -47,8 +47,14 @@ public sealed class ShopTests
         UILoader.ShowModal(ModalKey.Shop).Forget();
         Host.Run(1);
         var shop = (ScreenShop)UILoader.TopModal!;
-        foreach (var shelf in shop.Object.GetAll<ShelfView>().Where(static shelf => shelf.fold.Object.ActiveSelf && !shelf.cells.Object.ActiveSelf).ToList()) shelf.fold.Click();
+        Turn(shop, ShopPage.Today);
         return shop;
+    }
+
+    static void Turn(ScreenShop shop, ShopPage page)
+    {
+        shop.tabs.UpdateView(Array.IndexOf(ShopService.Pages, page));
+        foreach (var shelf in shop.Object.GetAll<ShelfView>().Where(static shelf => shelf is { fold.Object.ActiveSelf: true, mark.Object.LocalRotation: 0 }).ToList()) shelf.fold.Click();
     }
 
     /// <summary>A second press at the same place must not buy another thing.</summary>
@@ -70,7 +76,7 @@ public sealed class ShopTests
         Assert.Equal((Texts.Get("shop", "yours"), true), (ware.buy.text, before.SequenceEqual(Wares())));
 
         // who has nothing more for him stays as well, and nobody takes his place
-        shop.tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Deals));
+        Turn(shop, ShopPage.Deals);
         var guest = PackFamilies.All.OfType<Visitor>().Single(static visitor => visitor.IsOffered);
         before = Wares();
         Assert.Contains(guest.GetName(guest.Packs[0]), before);
@@ -384,6 +390,21 @@ public sealed class ShopTests
         Assert.Empty(bundle.Bought.buyDict);
     }
 
+    /// <summary>Glowstones that become gold first would else open more chests than Glowstones do.</summary>
+    [Theory, InlineData(102005), InlineData(103005), InlineData(104005), InlineData(105005), InlineData(106005)]
+    public void Gold_is_no_way_to_cheaper_chests_or_to_more_Glowstones(int won)
+    {
+        Begin();
+        Player.Change<PlayerWorldMap>().stageMax = won;
+        static IEnumerable<float> Rates(MoneyType money, MoneyType price) => from family in new[] { PackFamilies.Gold, PackFamilies.Gem }
+            from pack in family.Packs where Array.Exists(pack.purchaseList, static way => way.purchaseType == PurchaseType.Currency) && pack.idCurrency == price
+            let reward = family.GetRewards(pack).Single() where reward.resId == (int)money select reward.resNumber / pack.GetResource().number;
+        var given = Rates(MoneyType.Gold, MoneyType.Gem).Max();
+        var key = PackFamilies.Market.Packs.Single(static pack => pack.rewards[0].reward.resId == (int)MoneyType.GoldenItemKey);
+        Assert.InRange(given, 1, key.GetResource().number / GachaService.Of(GachaMode.Item).GetGachaGem(GachaType.Premium, 1).number);
+        Assert.InRange(Rates(MoneyType.Gem, MoneyType.Gold).Max(), 0, 1 / given);
+    }
+
     [Fact]
     public void What_is_taken_from_a_shelf_needs_no_window_to_tell_it_again()
     {
@@ -583,7 +604,7 @@ public sealed class ShopTests
         UILoader.ShowModal(ModalKey.Shop).Forget();
         Host.Run(1);
         var (shop, visitor) = ((ScreenShop)UILoader.TopModal!, PackFamilies.Tailor);
-        shop.tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Deals));
+        Turn(shop, ShopPage.Deals);
         bool IsSeen() => shop.Object.GetAll<PackView>().Any(view => view.title.text == visitor.GetName(visitor.Packs[0]));
         Assert.True(IsSeen());
         // he shakes hands for longer than there is time

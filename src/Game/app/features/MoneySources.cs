@@ -3,8 +3,10 @@ namespace Lanternhold;
 /// <summary>Where a currency comes from, for somebody who has too little of it: the text "from_ID" of money.csv, and the way there.</summary>
 static class MoneySources
 {
-    /// <summary>What errands bring; all else with such a text comes from new stages.</summary>
-    static readonly MoneyType[] ofErrands = [MoneyType.NormalKeyItemKey, MoneyType.Chip, MoneyType.SkipTicket];
+    static readonly MoneyType[]
+        ofErrands = [MoneyType.NormalKeyItemKey, MoneyType.Chip, MoneyType.SkipTicket],
+        // each place has its own, and what comes from everywhere has no way
+        ofElsewhere = [MoneyType.Gold, MoneyType.Gem, MoneyType.DailyChallengeCoin, MoneyType.CardExchangePoint, MoneyType.GuildCoin];
 
     public static void Tell(MoneyType money, string missing)
     {
@@ -14,7 +16,7 @@ static class MoneySources
             return;
         }
         var isErrand = ofErrands.Contains(money);
-        if (isErrand && Features.Behind(ModalKey.Quest) is not { IsMet: true })
+        if (ofElsewhere.Contains(money) || isErrand && Features.Behind(ModalKey.Quest) is not { IsMet: true })
         {
             UILoader.ShowNotification($"{missing} {from}");
             return;

@@ -71,10 +71,10 @@ public static class ItemService
         foreach (var kind in Places) if (GetEquip(kind) == null && GetItemWithType(kind) is [var item, ..]) Equip(item);
     }
 
-    /// <summary>What gives the most of each kind, where that is more than what is worn. A weapon that he likes gives way only to its own kind, and to what he has not seen yet.</summary>
+    /// <summary>What gives the most of each kind, where that is more than what is worn. A weapon that he likes gives way only to its own kind, and to a rarer one that he has not seen yet.</summary>
     public static IEnumerable<ItemResource> GetBetter() => Places
         .Select(kind => GetItemWithType(kind).Where(item => kind != ItemType.Weapon || item.inventoryId >= itemWeapon.refusedWeapons || item.id == GetEquip(kind)?.id).MaxBy(Worth)).OfType<ItemResource>()
-        .Where(item => GetEquip(ItemTypeEnum(item.id)) is not { } worn || Worth(item).CompareTo(Worth(worn)) > 0);
+        .Where(item => GetEquip(ItemTypeEnum(item.id)) is not { } worn || Worth(item).CompareTo(Worth(worn)) > 0 && (Rival(item) == null || item.id == worn.id || item.rarity > worn.rarity));
 
     static (int, float) Worth(ItemResource item) => (item.rarity, GetStatItem(item) ?? 0);
 

@@ -18,14 +18,15 @@ public sealed class GachaItemService : IGachaSystem
         [.. ItemService.GetAllId().Where(id => isAsked(ItemService.ItemTypeEnum(id)) && ItemService.GetWeaponConfig(id) is { perkConfigs.Length: > 0 }).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id)) * Use(id, rarity)))];
 
     /// <summary>
-    /// So many times as often as others that are as rare comes what is of use: for a place in which he wears less, like what he wears, or like one that he has,
-    /// since three make a better one. The third comes soonest.
+    /// So many times as often as others that are as rare comes what is of use: what he wears, once more or finer, for a place in which he wears less, or like one
+    /// that he has, since three make a better one. The third comes soonest. Another weapon that is finer comes seldom: he is to grow fond of his own.
     /// </summary>
     static float Use(int id, Rarity rarity)
     {
-        var worn = ItemService.GetEquip(ItemService.ItemTypeEnum(id));
-        if (worn == null || worn.rarity < (int)rarity) return 3;
-        if (worn.id == id && worn.rarity < (int)Rarity.Unique) return 12;
+        var kind = ItemService.ItemTypeEnum(id);
+        var worn = ItemService.GetEquip(kind);
+        if (worn?.id == id && worn.rarity < (int)Rarity.Unique) return 12;
+        if (worn == null || worn.rarity < (int)rarity) return kind == ItemType.Weapon ? 1 : 3;
         return ItemService.CountAlike(id, (int)rarity) switch { 0 => 1, 1 => 3, _ => 8 };
     }
 

@@ -212,8 +212,8 @@ public sealed class ScreenItemInventory : ModalCommon
         var canWear = ToWear().Count > 0;
         var canGrow = !canWear && growth != null;
         wear.text = canGrow ? Texts.Get("inventory", "grow_all", growth!.Level + 1) : Texts.Get("inventory", IsForOne ? "wear" : canWear ? "wear_best" : "worn");
-        wear.price = canGrow ? U.FormatAmount(growth!.Price) : "";
-        (wear.interactable, wear.colours) = (canWear || canGrow, canWear ? "main=blue" : canGrow ? "main=green" : "main=grey");
+        wear.ShowPrice(canGrow ? growth!.Price : null, canWear ? "main=blue" : canGrow ? "main=green" : "main=grey");
+        wear.interactable = canWear || canGrow;
         (wear.main, upgrade.main) = (canWear, !canWear);
         upgrade.Object.SetActive(!isStone);
         UpgradeButton.Show(item, upgrade, scroll, scrolls);

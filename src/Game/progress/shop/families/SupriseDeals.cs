@@ -109,7 +109,7 @@ public sealed class SupriseDeals() : RolledPackFamily("suprise_deal", OfferType.
             var left = Packs.Where(card => GetWay(card) != null).ToList();
             if (left.Count < 2) return null;
             var price = new Resource(left[0].idCurrency, MathF.Round(left.Sum(card => card.currencyNumber) * Sale.buyAllSalePercent));
-            return new(Texts.Get("shop", "take_all"), price, () => HandOver(left, PurchaseType.Currency, price, 1, "purchase_all_with_gem_suprise_pack"));
+            return new(Texts.Get("shop", "buy_all"), price, () => HandOver(left, PurchaseType.Currency, price, 1, "purchase_all_with_gem_suprise_pack"));
         }
     }
 }

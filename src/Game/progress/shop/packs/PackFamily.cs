@@ -139,8 +139,8 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>Nothing of it can be had just now.</summary>
     public bool IsEmpty => Wares.All(pack => GetWay(pack) == null);
 
-    /// <summary>For which of his things he lacks something that he can have here, and how much.</summary>
-    public IEnumerable<(string Name, float Missing)> Needs => OnShelf.Where(pack => GetWay(pack) != null && GetLock(pack) == null).Select(Usefulness.GetNeed).OfType<(string, float)>();
+    /// <summary>For which of his things he lacks something that he can have here now, and how much. What lies face down tells nothing.</summary>
+    public IEnumerable<(string Name, float Missing)> Needs => OnShelf.Where(pack => CanHave(pack) && !IsFaceDown(pack)).Select(Usefulness.GetNeed).OfType<(string, float)>();
 
     /// <summary>He can have nothing of it yet, and nothing there helps against that: it is locked, or asks for money of which he has none.</summary>
     public bool IsClosed => Remedy == null && Wares.All(pack => GetLock(pack) != null || GetWay(pack)?.purchaseType == PurchaseType.Currency && GetOwnMoney(pack) is { } money && MoneyService.GetMoney(money).number <= 0);
@@ -304,8 +304,11 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
         }
     }
 
+    /// <summary>It is there, he may have it, and he can pay it.</summary>
+    internal bool CanHave(PackTemplateConfig pack) => GetWay(pack) is { } way && GetLock(pack) == null && (way.purchaseType != PurchaseType.Currency || MoneyService.IsEnoughMoney(pack.GetResource()));
+
     /// <summary>What he has money enough for.</summary>
-    public int CountPayable() => !IsOffered ? 0 : Wares.Count(pack => GetWay(pack)?.purchaseType == PurchaseType.Currency && GetLock(pack) == null && MoneyService.IsEnoughMoney(pack.GetResource()));
+    public int CountPayable() => !IsOffered ? 0 : Wares.Count(pack => GetWay(pack)?.purchaseType == PurchaseType.Currency && CanHave(pack));
 
     /// <summary>What can be taken at once, for nothing: the badge on every door to it.</summary>
     public virtual int CountNews() => Free.Count();

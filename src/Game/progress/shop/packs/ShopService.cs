@@ -9,12 +9,9 @@ public sealed class ShopPage(string name)
     /// <summary>Pim knows so many things to say on each page, a day each.</summary>
     const int jokes = 3;
 
-    public static readonly ShopPage Today = new("today") { IsFolded = true }, Stores = new("stores"), Deals = new("deals"), Exchange = new("exchange");
+    public static readonly ShopPage Today = new("today"), Stores = new("stores"), Deals = new("deals"), Exchange = new("exchange");
 
     public string Title => Texts.Get("shop", $"page_{name}");
-
-    /// <summary>Its shelves show their names alone, and a press opens one: what matters today stands above them.</summary>
-    public bool IsFolded { get; private init; }
 
     /// <summary>What Pim says to who opens it: that he has what the player needs, or something of no use at all. Until he has shaken a hand he tells of that instead.</summary>
     public string Words
@@ -32,19 +29,29 @@ public sealed class ShopPage(string name)
     public IReadOnlyList<PackFamily> Families => field ??= [.. PackFamilies.All.Where(family => family.Page == this).OrderBy(family => family.Feature ?? 0)];
 
     /// <summary>Where others show their names alone, this one is seen at once, and needs no name above its one thing.</summary>
-    public bool IsSeen(PackFamily family) => IsFolded && family.LeavesWhenTaken;
+    public bool IsSeen(PackFamily family) => Families.Where(other => other.Shelf == family.Shelf).All(static other => other.LeavesWhenTaken);
 
     public int CountNews() => Families.Sum(family => family.CountNews());
 
+    static int Rank(PackFamily[] shelf) => Array.FindIndex(
+    [
+        Array.TrueForAll(shelf, static family => family.LeavesWhenTaken && !family.IsEmpty),
+        Array.Exists(shelf, static family => family.Needs.Any()),
+        Array.Exists(shelf, static family => family.GetEndTime() > 0 && !family.IsEmpty),
+        Array.Exists(shelf, static family => family.OnShelf.Any(family.CanHave)),
+        Array.Exists(shelf, static family => !family.IsEmpty),
+        true,
+    ], static isSo => isSo);
+
     /// <summary>
-    /// What stands there for this player: first what is gone once he has it, then who has what he needs just now, then who leaves again, last where nothing is left. The first of those that belong together has their name, and those that he has for good stand last.
+    /// What stands there for this player: first what is gone once he has it, then who has what he needs just now, then who leaves again, then where he can have something, last where nothing is left. The first of those that belong together has their name, and those that he has for good stand last.
     /// </summary>
     /// <param name="seen">While he looks at these they keep their places, and nobody comes between them.</param>
     public IEnumerable<Shelf> GetOffered(IReadOnlyList<PackFamily>? seen = null)
     {
         int Place(PackFamily family) => seen?.TakeWhile(one => one != family).Count() ?? 0;
         return Families.Where(family => seen == null ? family is { IsOffered: true, Wares.Count: > 0, IsClosed: false } : seen.Contains(family) && !family.IsGone).GroupBy(family => family.Shelf)
-            .OrderBy(together => together.Min(Place)).ThenBy(static together => together.All(static family => family.IsEmpty) ? 3 : together.All(static family => family.LeavesWhenTaken) ? -1 : together.Any(static family => family.Needs.Any()) ? 0 : together.Any(static family => family.GetEndTime() > 0) ? 1 : 2)
+            .OrderBy(together => together.Min(Place)).ThenBy(static together => Rank([.. together]))
             .SelectMany(together => together.OrderBy(Place).ThenBy(family => family.IsSoldOut).ThenBy(family => !family.Needs.Any()).Select((family, place) => new Shelf(place == 0 && !IsSeen(family) ? together.Key : "", family)));
     }
 }

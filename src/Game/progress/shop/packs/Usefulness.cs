@@ -12,8 +12,10 @@ static class Usefulness
 
     /// <summary>Says what a thing is good for: just now, or in general.</summary>
     public static string GetWords(PackTemplateConfig pack, Reward thing) =>
-        GetNeed(pack) is (var name, > 0 and var missing) ? ColorUtils.GetStringWithColor("#2A5F1E", Texts.Get("shop", "needs", name, U.FormatAmount(MathF.Ceiling(missing))))
+        GetNeed(pack) is (var name, > 0 and var missing) ? Tell(name, missing)
         : thing.resType == ResourceType.MoneyType && Texts.Find("money", $"use_{thing.resId}") is { } use ? use : thing.GetResource().GetDescriptionLocalize();
+
+    public static string Tell(string name, float missing) => ColorUtils.GetStringWithColor("#2A5F1E", Texts.Get("shop", "needs", name, U.FormatAmount(MathF.Ceiling(missing))));
 
     public static bool IsOfUse(Reward reward) => reward.resType switch
     {

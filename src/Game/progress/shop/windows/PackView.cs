@@ -52,7 +52,8 @@ public sealed class PackView : Panel
         ShowReach(way != null && !family.IsFaceDown(pack) && contents is [{ resType: ResourceType.Item } item, ..] ? HeroStatViewService.GetReaches(ItemService.Make(item.resId, (Rarity)item.resRarity)) : null);
         extra?.Object.SetActive(contents.Length > 1 && !family.IsFaceDown(pack));
         if (contents is [_, var second, ..]) extra?.SetData(second.GetResource(), removeIfNumberEqualOne: false, rarity: second.resRarity);
-        rewards?.Fill<IconView, Reward>(reward, contents, (view, one) => view.SetData(one.GetResource(), removeIfNumberEqualOne: false, rarity: one.resRarity));
+        // of a comfort there is no number to tell, and its drawing stands beside it
+        rewards?.Fill<IconView, Reward>(reward, [.. contents.Where(static one => one.resType != ResourceType.MoneyType || !MoneyService.MoneyNotShowValueList.Contains((MoneyType)one.resId))], (view, one) => view.SetData(one.GetResource(), removeIfNumberEqualOne: false, rarity: one.resRarity));
         ShowTag(family, pack, way);
         ShowButton(family, pack, way);
         buy.Clicked = () => family.Purchase(pack);

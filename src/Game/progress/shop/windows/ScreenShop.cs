@@ -3,8 +3,6 @@ namespace Lanternhold;
 /// <summary>Pim's shop: pages of shelves, what he says to them, and the way up to the attic.</summary>
 public sealed class ScreenShop : ModalCommon
 {
-    /// <summary>The page that opens first.</summary>
-    [Field] public int page;
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Element shelves = null!;
@@ -17,7 +15,7 @@ public sealed class ScreenShop : ModalCommon
 
     /// <summary>What stands on the page, since it was opened.</summary>
     PackFamily[]? seen;
-    /// <summary>The shelves whose wares are seen, where a page shows names alone.</summary>
+    /// <summary>The shelves whose wares are seen; of the others a page shows names alone.</summary>
     readonly HashSet<string> open = [];
 
     protected override void OnPrepareSet()
@@ -36,15 +34,21 @@ public sealed class ScreenShop : ModalCommon
             // a page of nothing but names would be a riddle
             if (!gold.Object.ActiveSelf && Page.GetOffered().FirstOrDefault(static shelf => shelf.Name != "") is { } first) open.Add(first.Name);
             UpdateView();
-        }, page);
+        });
+        TurnTo(Object.Name);
     }
 
     /// <summary>Who wants more gold, here or up in the attic, is in the right shop already.</summary>
     protected internal override bool TurnTo(string key)
     {
-        var isStores = key is ModalKey.GoldPack or ModalKey.GemPack or ModalKey.OfferStaminaPack;
-        if (isStores) tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Stores));
-        return isStores || key == ModalKey.Shop;
+        var wanted = key switch { ModalKey.GoldPack => PackFamilies.Gold, ModalKey.GemPack => PackFamilies.Gem, ModalKey.OfferStaminaPack => PackFamilies.Stamina, _ => null };
+        if (wanted == null) return key == ModalKey.Shop;
+        tabs.UpdateView(Array.IndexOf(ShopService.Pages, ShopPage.Stores));
+        open.Clear();
+        open.Add(wanted.Shelf);
+        UpdateView();
+        if (shelves.Object.GetAll<ShelfView>().FirstOrDefault(shelf => shelf.Shows(wanted)) is { } view) Reveal(view);
+        return true;
     }
 
     ShopPage Page => ShopService.Pages[Math.Max(0, tabs.current)];
@@ -53,10 +57,10 @@ public sealed class ScreenShop : ModalCommon
     {
         List<Shelf> shown = [.. Page.GetOffered(seen)];
         seen = [.. shown.Select(static shelf => shelf.Family)];
-        bool IsOpen(Shelf shelf) => !Page.IsFolded || Page.IsSeen(shelf.Family) || open.Contains(shelf.Family.Shelf);
+        bool IsOpen(Shelf shelf) => Page.IsSeen(shelf.Family) || open.Contains(shelf.Family.Shelf);
         // what belongs to the shelf above is seen with it
         shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. shown.Where(shelf => shelf.Name != "" || IsOpen(shelf))],
-            (view, shelf) => view.SetData(shelf, isOpen: IsOpen(shelf), turn: Page.IsFolded ? () => Turn(view, shelf.Name) : null));
+            (view, shelf) => view.SetData(shelf, isOpen: IsOpen(shelf), turn: () => Turn(view, shelf.Name)));
         gold.Look();
         shakes.text = Texts.Get("shop", "handshakes_left", ShopPurchase.Left);
         chests.Count = NotificationService.HasNews(ModalKey.Draws) ? 1 : 0;
@@ -69,7 +73,11 @@ public sealed class ScreenShop : ModalCommon
         var opens = !open.Remove(shelf);
         if (opens) open.Add(shelf);
         UpdateView();
-        if (!opens) return;
+        if (opens) Reveal(view);
+    }
+
+    void Reveal(ShelfView view)
+    {
         var (content, place) = (shelves.Parent!, view.OnWindow);
         var (top, bottom) = (content.FromWindow(place.Min).Y, content.FromWindow(place.Max).Y);
         scroll.GoTo(new(0, Math.Max(scroll.Way.Y, Math.Min(top, bottom - scroll.Inside.Height))), glide: true);

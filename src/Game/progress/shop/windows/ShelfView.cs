@@ -25,6 +25,8 @@ public sealed class ShelfView : Column
     List<PackTemplateConfig> seen = [];
     int? dearest;
 
+    internal bool Shows(PackFamily one) => family == one;
+
     /// <summary>What stood there has left.</summary>
     internal bool IsGone => family is { IsGone: true };
 
@@ -48,7 +50,7 @@ public sealed class ShelfView : Column
         prize.Object.SetActive(first != null);
         if (first != null) prize.SetData(family, first);
         head.Object.SetActive(shelf.Name != "");
-        if (shelf.Name != "") (title.text, heading.text) = (Texts.Get("shop", shelf.Name), GetHeading(shelf));
+        if (shelf.Name != "") (title.text, heading.text) = (Texts.Get("shop", shelf.Name), GetHeading(shelf, isOpen));
         // what has a name of its own tells more of itself
         Fill<PackTemplateConfig>(rows, "Prefabs/pack_row", [.. wares.Where(pack => pack.localize != "")]);
         Fill<PackTemplateConfig>(cells, "Prefabs/pack_view", [.. wares.Where(pack => pack.localize == "" && pack != first)]);
@@ -64,9 +66,10 @@ public sealed class ShelfView : Column
         }
     }
 
-    /// <summary>Where money is asked for that stands in no purse above, it says how much he has.</summary>
-    static string GetHeading(Shelf shelf)
+    /// <summary>A closed one says what in it he needs just now. Where money is asked for that stands in no purse above, it says how much he has.</summary>
+    static string GetHeading(Shelf shelf, bool isOpen)
     {
+        if (!isOpen && shelf.Family.Needs.FirstOrDefault(static need => need.Missing > 0) is ({ } thing, var missing)) return Usefulness.Tell(thing, missing);
         var words = Texts.Get("shop", $"{shelf.Name}_heading");
         return shelf.Family.OwnMoney is { } money ? Texts.Get("shop", "shelf_money", words, U.FormatAmount(MoneyService.GetMoney(money).number)) : words;
     }
