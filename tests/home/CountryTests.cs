@@ -431,7 +431,7 @@ public sealed class CountryTests : IDisposable
         Assert.Equal((5100, true), (MoneyService.GetMoney(MoneyType.Gold).number, UILoader.IsNoModalShowed()));
     }
 
-    /// <summary>Teams, and the press that takes all, leave him what lies beside the roads; a ride past it is enough, and the next morning there is more.</summary>
+    /// <summary>Teams, and the press that takes all, leave him what lies beside the roads; a ride past it is enough, and the next morning there is something else, elsewhere.</summary>
     [Fact]
     public void What_lies_beside_the_roads_is_for_who_rides_past()
     {
@@ -453,9 +453,11 @@ public sealed class CountryTests : IDisposable
 
         // at the gate nothing lies
         EventManager.Emit(EventName.HomeMap.TeleToPosition, new Vector2(0, -2.4f));
+        var yesterday = Player.Get<PlayerHomeGatheringSpot>().today;
         EventManager.Emit(EventName.Time.ResetDailyFeature);
         Host.Run(1.5f);
         Assert.Equal(all, Lying().Count);
+        Assert.DoesNotContain(Lying(), find => yesterday.Exists(other => other.place == find.place || other.id == find.id));
     }
 
     /// <summary>Also at the very beginning, when its own place lies below clouds.</summary>
@@ -514,6 +516,19 @@ public sealed class CountryTests : IDisposable
         Assert.Equal(Map.listSpawnPoint[1] + new Vector2(3, 0), Hero);
         GoHome();
         Assert.Equal(Map.listSpawnPoint[2] + new Vector2(3, 0), Hero);
+    }
+
+    /// <summary>His keep lies beyond the water there.</summary>
+    [Theory]
+    [InlineData(Key.Left, 18.8f, 16.6f)]
+    [InlineData(Key.Down, 3.1f, 25.3f)]
+    public void Who_rides_to_the_shore_stands_there(Key key, float x, float y)
+    {
+        Start(won: 16);
+        var shore = new Vector2(x, y);
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, shore);
+        Hold(key, 2);
+        Assert.True(Vector2.Distance(shore, Hero) < 2, $"He has left for {Hero}");
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class CountryScene : Component
         for (var i = 0; i < stages.Count; i++)
             Stand("stage-flag", map.listSpawnPoint[i], i % 5 == 4 ? bossFlag : flag, furthest < 0 || i < furthest ? "main=blue" : i == furthest ? "main=orange" : "main=slate");
         for (var i = 0; i < map.gatheringPoints.Length; i++)
-            Stand(i % 3 == 0 ? $"GatheringSpot/deco_resource_{i / 3 + 1}" : $"DecoReplace/deco_replace_{random.Pick(map.gatheringDecor[i / 3].listDecorId)}", map.gatheringPoints[i]);
+            Stand(i % 3 == 0 ? $"GatheringSpot/deco_resource_{i / 3 % 8 + 1}" : $"DecoReplace/deco_replace_{random.Pick(Array.Find(map.gatheringDecor, range => i <= range.toSpawnId)!.listDecorId)}", map.gatheringPoints[i]);
         for (var i = 0; i < map.eventPoints.Length; i++) Stand($"Event/deco_event_{i + 1}", map.eventPoints[i]);
         foreach (var at in map.questPoints) Stand("quest-post", at + new Vector2(0, 3.6f));
         foreach (var at in map.fishingHoles) Stand("fishing-spot", at);

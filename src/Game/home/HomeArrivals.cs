@@ -19,6 +19,8 @@ public abstract class HomeUnlockConfig
 /// </summary>
 public static class HomeArrivals
 {
+    const int choice = 5;
+
     /// <summary>The furthest stage that is won, without difficulty.</summary>
     public static int Reached => WorldMapService.GetStageMaxReached();
 
@@ -46,8 +48,8 @@ public static class HomeArrivals
         var (places, left) = (Places(rows).Except(taken).ToList(), kinds.ToList());
         Rng.Game.Shuffle(places);
         Rng.Game.Shuffle(left);
-        // half of them where he comes home, so that each ride soon leads to somebody
-        var near = Places(rows).TakeLast(rate.Most / 2 + 1).ToHashSet();
+        // first where he comes home, so that each ride soon leads to somebody, but not to the same place each day
+        var near = Places(rows).TakeLast(Math.Max(choice, rate.Most / 2 + 1)).ToHashSet();
         return [.. places.OrderByDescending(near.Contains).Zip(left).Take(room)];
     }
 }

@@ -68,7 +68,7 @@ public static class HomeLand
         foreach (var road in island.roads) ground.Road(road.width, road.points);
         foreach (var pool in island.pools) ground.Pool(pool);
         var map = Assets.Load<HomeMapData>()!;
-        foreach (var place in island.keep.Concat(map.roadside).Concat(map.signsAhead)) ground.Keep(place, new(1, .7f));
+        foreach (var place in island.keep.Concat(map.gatheringPoints).Concat(map.roadside).Concat(map.signsAhead)) ground.Keep(place, new(1, .7f));
         foreach (var thing in island.things) foreach (var place in thing.at) ground.Set(thing.look, place, thing.size);
         var laid = ground.Lay(root);
         foreach (var thing in laid.GetAll<PictureView>())

@@ -25,11 +25,13 @@ public static class SmallGifts
         && reward.resNumber <= share * Math.Max(MoneyService.GetMoney(money).number, MoneyService.GetEarnOrBuyMoney(money, PurchaseType.Free));
 
     /// <summary>From a pixel of the window to where it is counted.</summary>
-    public static void Fly(IReadOnlyList<Reward> rewards, Vector2 from)
+    /// <param name="words">What there is to say about it besides.</param>
+    public static void Fly(IReadOnlyList<Reward> rewards, Vector2 from, string? words = null)
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
         foreach (var reward in rewards) EventManager.Emit(EventName.Resources.CoinFly, new FlyCoinData(reward.GetResource(), from, PosType.UI, (int)Math.Min(reward.resNumber, 5)));
-        UILoader.ShowNotificationWithIcon(string.Join("   ", rewards.Select(static reward => $"+{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}")), rewards[0].GetResource().ResourceKey);
+        var gifts = string.Join("   ", rewards.Select(static reward => $"+{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}"));
+        UILoader.ShowNotificationWithIcon(words == null ? gifts : $"{words} {gifts}", rewards[0].GetResource().ResourceKey);
     }
 
     internal static async Task Show(ToastRewardProperties shown)

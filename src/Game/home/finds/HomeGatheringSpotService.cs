@@ -22,6 +22,9 @@ public static class HomeGatheringSpotService
     /// <summary>Seconds until more may come, and how many lie between two arrivals.</summary>
     public static (long Left, int Of) GetNextRandomDuration() => (Data.nextRandomTimeStamp - TimeService.GetCurrentTime(), HomeArrivals.Now(Common.unlockConfigArr)?.intervalRandomSpot ?? 0);
 
+    /// <summary>In two words what it is, and what it is good for.</summary>
+    public static string TellUse(Reward found) => Texts.Get("home", $"find_money_{found.resId}");
+
     // ---- teams
 
     public static int GetNumberMaxGatheringTeam() => Common.defaultNumberTeam + (int)MoneyService.GetMoney(MoneyType.BonusGatheringTeam).number;
@@ -43,7 +46,7 @@ public static class HomeGatheringSpotService
         if (!TimeService.IsKnown) return;
         var came = CheckFirstSpawn();
         var next = Data.nextRandomTimeStamp;
-        var random = HomeArrivals.Come(Common.unlockConfigArr, ref next, [.. Data.currentProgressList.Select(static spot => spot.spawnPointId)], Kinds.Select(static kind => kind.gatheringSpotId));
+        var random = HomeArrivals.Come(Common.unlockConfigArr, ref next, [.. Data.currentProgressList.Select(static spot => spot.spawnPointId)], Kinds.Select(static kind => kind.gatheringSpotId).Except(Data.currentProgressList.Select(static spot => spot.gatheringSpotId)));
         if (next != Data.nextRandomTimeStamp) Player.Change<PlayerHomeGatheringSpot>().nextRandomTimeStamp = next;
         foreach (var (place, kind) in random) AddGatheringSpot(place, kind);
         HoldTimes();

@@ -23,7 +23,11 @@ sealed class HomeGatheringSpotUnits : HomeMapUnits
         foreach (var spot in HomeGatheringSpotService.GetProgressPlayerDataList())
             if (spot.Config is { } config && spot.spawnPointId >= 0 && spot.spawnPointId < places.Length)
             {
-                HomeMapUnit find = new($"GatheringSpot/deco_resource_{config.viewId}", places[spot.spawnPointId], () => HomeGatheringSpotService.Show(spot.spawnPointId)) { Clip = spot.IsDoing ? "work" : "idle" };
+                HomeMapUnit find = new($"GatheringSpot/deco_resource_{config.viewId}", places[spot.spawnPointId], () => HomeGatheringSpotService.Show(spot.spawnPointId))
+                {
+                    // the rarest is what one comes for
+                    Clip = spot.IsDoing ? "work" : "idle", Title = spot.GetRewards() is [.., var best] ? HomeGatheringSpotService.TellUse(best) : "",
+                };
                 yield return !spot.IsReady ? find : find with
                 {
                     Interact = () => HomeGatheringSpotService.TakeAlong(spot.spawnPointId), IsMetInPassing = true, Reach = near, Clip = "ready", Light = shines, Title = Texts.Get("home", "gathering_ready"),

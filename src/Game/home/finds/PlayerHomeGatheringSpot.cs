@@ -14,6 +14,9 @@ public sealed class PlayerHomeGatheringSpot : PlayerRecord
     [Key("5")] public List<RoadsideFind> roadside = [];
     [Key("6")] public bool isRoadsideLaid;
 
+    /// <summary>All that lay there in the morning: the next day has other things, at other places.</summary>
+    [Key("7")] public List<RoadsideFind> today = [];
+
     public override void OnNewDay() => isRoadsideLaid = false;
 }
 

@@ -16,15 +16,12 @@ public static class RoadsideFinds
 {
     const string source = "roadside";
 
-    /// <summary>So many a day, and of these so many in sight of where he comes home, but not where those wait who call him.</summary>
-    const int daily = 4, beside = 2;
-    const float near = 13, room = 5.5f;
+    /// <summary>So many a day, of these so many with gold, and so many in sight of where he comes home, but not where those wait who call him.</summary>
+    const int daily = 4, golden = 2, beside = 2;
+    const float near = 13.5f, room = 7;
 
     /// <summary>Of so many places before the clouds one has something.</summary>
     const int far = 3;
-
-    /// <summary>The first of the table lies there so often; all others once at most.</summary>
-    const int purses = 2;
 
     static RoadsideConfig[] Kinds => Assets.Load<RoadsideCollection>()?.dataGroups ?? [];
 
@@ -42,21 +39,30 @@ public static class RoadsideFinds
     public static bool Lay()
     {
         if (Player.Get<PlayerHomeGatheringSpot>().isRoadsideLaid || HomeGatheringSpotService.GetMaxNumberGatheringSpot() == 0) return false;
-        var map = Assets.Load<HomeMapData>()!;
+        var (map, laid) = (Assets.Load<HomeMapData>()!, Player.Change<PlayerHomeGatheringSpot>());
         var (level, isOpen) = (Math.Min(HomeCampaignService.GetUnlockLevel(), map.unlockAreas.Length - 1), HomeCampaignService.OpenLand());
         var home = map.listSpawnPoint[level] + HomeMapLoader.BesideFlag;
-        var places = Enumerable.Range(0, map.roadside.Length).Where(place => Vector2.Distance(map.roadside[place], home) > room && isOpen(map.roadside[place])).ToList();
-        Rng.Game.Shuffle(places);
+        // what lay there yesterday, and where, comes last today, if at all
+        var places = Mix(Enumerable.Range(0, map.roadside.Length).Where(place => Vector2.Distance(map.roadside[place], home) > room && isOpen(map.roadside[place])), place => laid.today.Exists(find => find.place == place));
+        if (places.Count - laid.today.Count is var others and >= daily) places.RemoveRange(others, laid.today.Count);
+        var kinds = Mix(Kinds, kind => laid.today.Exists(find => find.id == kind.id));
         // one makes it worth to ride as far as the clouds
         List<int> first = level < map.signsAhead.Length ? [.. places.OrderBy(place => Vector2.Distance(map.roadside[place], map.signsAhead[level])).Take(far).OrderBy(places.IndexOf).Take(1)] : [];
         first.AddRange(places.Except(first).Where(place => Vector2.Distance(map.roadside[place], home) < near).Take(beside).ToList());
-        List<RoadsideConfig> others = [.. Kinds.Skip(1)];
-        Rng.Game.Shuffle(others);
-        List<RoadsideConfig> things = [.. Enumerable.Repeat(Kinds[0], purses).Concat(others).Take(daily)];
+        List<RoadsideConfig> things = [.. kinds.Where(IsGolden).Take(golden), .. kinds.Where(static kind => !IsGolden(kind)).DistinctBy(static kind => GetReward(kind).resId).Take(daily - golden)];
         Rng.Game.Shuffle(things);
-        var laid = Player.Change<PlayerHomeGatheringSpot>();
-        (laid.isRoadsideLaid, laid.roadside) = (true, [.. first.Concat(places.Except(first)).Zip(things, static (place, kind) => new RoadsideFind { id = kind.id, place = place })]);
+        (laid.isRoadsideLaid, laid.today) = (true, [.. first.Concat(places.Except(first)).Zip(things, static (place, kind) => new RoadsideFind { id = kind.id, place = place })]);
+        laid.roadside = [.. laid.today];
         return true;
+    }
+
+    static bool IsGolden(RoadsideConfig kind) => GetReward(kind).resId == (int)MoneyType.Gold;
+
+    static List<T> Mix<T>(IEnumerable<T> all, Func<T, bool> isLast)
+    {
+        List<T> mixed = [.. all];
+        Rng.Game.Shuffle(mixed);
+        return [.. mixed.OrderBy(isLast)];
     }
 
     /// <summary>The player has ridden past it.</summary>
@@ -77,12 +83,12 @@ sealed class RoadsideUnits : HomeMapUnits
 
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points) => RoadsideFinds.Now.Select(static one => new HomeMapUnit(one.Kind.look, one.At, () => Take(one.Find))
     {
-        IsMetInPassing = true, Reach = reach, Light = shines, Clip = "idle", Title = $"+{U.FormatAmount(RoadsideFinds.GetReward(one.Kind).resNumber)}",
+        IsMetInPassing = true, Reach = reach, Light = shines, Clip = "idle", Title = HomeGatheringSpotService.TellUse(RoadsideFinds.GetReward(one.Kind)),
     });
 
     static void Take(RoadsideFind find)
     {
-        if (RoadsideFinds.Take(find) is { Count: > 0 } got && Rider.Position is { } hero) SmallGifts.Fly(got, Camera.ToWindow(hero));
+        if (RoadsideFinds.Take(find) is { Count: > 0 } got && Rider.Position is { } hero) SmallGifts.Fly(got, Camera.ToWindow(hero), Texts.Find("home", $"roadside_{find.id}"));
     }
 
     public override void OnHome() => RoadsideFinds.Lay();

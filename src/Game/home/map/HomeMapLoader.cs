@@ -54,6 +54,7 @@ public sealed class HomeMapLoader : Component
 
         area = Object.Add<HomeUnlockAreaController>();
         area.UpdateUnlockArea(map, level, isPreview);
+        MapEdge.IsLand = area.IsOpen;
         hero.Add<HomePlayerUnit>().Wall = area.blockCollider;
         Object.Add<HomeUnits>().IsOpen = area.IsOpen;
         Object.Add<HomePresses>();
@@ -75,7 +76,7 @@ public sealed class HomeMapLoader : Component
     public override void OnDestroy()
     {
         SoundManager.StopWeather();
-        (MapEdge.Land, PathGrid.Current) = (MapEdge.Field, null);
+        (MapEdge.Land, MapEdge.IsLand, PathGrid.Current) = (MapEdge.Field, static _ => true, null);
     }
 
     /// <summary>One island a step, first those that he can ride to, the nearest before the others.</summary>

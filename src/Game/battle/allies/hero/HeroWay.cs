@@ -33,6 +33,9 @@ sealed class HeroWay
     /// <summary>No way around is so many times longer than straight on, and so much more: he would ride off where nobody leads him.</summary>
     const float longer = 1.6f, more = 2;
 
+    /// <summary>So near before him a shore stops him. He stands there, whatever lies beyond the water.</summary>
+    const float shore = 1;
+
     /// <summary>A finger that moves so far from where it pointed means another place.</summary>
     const float elsewhere = 3;
 
@@ -122,7 +125,7 @@ sealed class HeroWay
     }
 
     /// <summary>Deep in a wood, where no short way leads on, it is the way home for whom it lies there.</summary>
-    Vector2? Out(Vector2 hero) => !IsOpen(hero) && ModeService.CenterPoint is var keep && Vector2.Dot((keep - hero).Direction(), heading) > .5f ? keep : null;
+    Vector2? Out(Vector2 hero) => !IsOpen(hero) && MapEdge.IsLand(hero + heading * shore) && ModeService.CenterPoint is var keep && Vector2.Dot((keep - hero).Direction(), heading) > .5f ? keep : null;
 
     /// <summary>After his prey, if he has one.</summary>
     void Chase(Vector2 hero)

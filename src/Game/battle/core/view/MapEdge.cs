@@ -18,7 +18,10 @@ public static class MapEdge
     /// <summary>The map that is there now. Who lays one says so.</summary>
     public static Rect Land { get; set; } = Field;
 
-    static MapEdge() => Host.AtEnd(static () => Land = Field);
+    /// <summary>Where one can ride on it: where there is a sea, not everywhere.</summary>
+    public static Func<Vector2, bool> IsLand { get; set; } = static _ => true;
+
+    static MapEdge() => Host.AtEnd(static () => (Land, IsLand) = (Field, static _ => true));
 
     /// <summary>The nearest place for the middle of the camera.</summary>
     public static Vector2 InSight(Vector2 place) => Inside(place, Camera.Half - Beyond);
