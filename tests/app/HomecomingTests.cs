@@ -65,7 +65,7 @@ public sealed class HomecomingTests : IDisposable
     public void All_that_is_free_and_the_way_into_battle_take_ten_presses_at_most()
     {
         WakeUp();
-        Assert.True(ShopService.Free.Any() && GachaService.GetFree() != null && HomeGatheringSpotService.IsAnyReady && QuestService.CountWaiting() > 0);
+        Assert.True(ShopService.Free.Any() && GachaService.GetFree() != null && HomeGatheringSpotService.GetProgressPlayerDataList().Any(static spot => spot.IsReady) && QuestService.CountWaiting() > 0);
         var presses = Answer();
         while (TakeAll is { } all && presses.Count < 20)
         {

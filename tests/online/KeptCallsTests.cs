@@ -72,7 +72,7 @@ public sealed class KeptCallsTests : IDisposable
                 earned += part;
                 Run(dice.NextDouble() * 20);
                 // what the player sees is right at every moment, but for an answer that was lost
-                Assert.InRange(counted.Values.Sum() + KeptCalls.Unheard("count", null), earned, earned * 2);
+                Assert.InRange(counted.Values.Sum() + Player.Get<PlayerKeptCalls>().calls.Sum(static call => call.amount), earned, earned * 2);
             }
         Finish();
         Assert.Equal(earned, counted.Values.Sum());

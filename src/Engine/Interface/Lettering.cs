@@ -15,8 +15,8 @@ public sealed partial class Lettering
     /// <summary>A number keeps its sign, and a French question its mark.</summary>
     static readonly (string, string)[] signs = [.. "%?!:»".Select(sign => ($" {sign}", $"\u00A0{sign}"))];
 
-    /// <summary>And so do seconds: "1.2 s".</summary>
-    [GeneratedRegex(@"(?<=\d) (?=s\b)")] private static partial Regex Seconds();
+    /// <summary>Nor do seconds stand alone, "1.2 s", nor the number in which a line ends: "Helpers: 3".</summary>
+    [GeneratedRegex(@"(?<=\d) (?=s\b)|(?<=:) (?=\d+$)")] private static partial Regex Together();
 
     /// <summary>A stretch of letters in one colour.</summary>
     readonly record struct Piece(string Text, float X, float Y, Tint? Colour);
@@ -55,7 +55,7 @@ public sealed partial class Lettering
         made = wanted;
         foreach (var (apart, together) in signs) text = text.Replace(apart, together);
         var colours = plain ? null : CutTags(ref text);
-        text = Seconds().Replace(text, "\u00A0");
+        text = Together().Replace(text, "\u00A0");
         var face = Fonts.Face(style.Font);
         // where each letter begins, in a font of size 1
         var places = new float[text.Length + 1];

@@ -208,7 +208,9 @@ public static partial class GuildService
     public static bool HasFreeDonation => DonationsLeft > 0 && !HasGiven;
 
     /// <summary>The first of a day is free.</summary>
-    public static Resource DonationPrice => new(MoneyType.Gem, HasGiven ? guildConfig.DonateGemStep : 0);
+    public static Resource DonationPrice => HasGiven ? FurtherDonationPrice : new(MoneyType.Gem, 0);
+
+    public static Resource FurtherDonationPrice => new(MoneyType.Gem, guildConfig.DonateGemStep);
 
     /// <summary>The pack for somebody's role runs.</summary>
     public static bool HasRolePack(GuildMemberData member) => member.PackEndTime >= TimeService.CurrentGmtTime;

@@ -56,13 +56,6 @@ public static class KeptCalls
         (call.sum, call.amount) = (sum, call.amount + amount);
     }
 
-    /// <summary>How much of such a number the backend has not confirmed yet: its balance of before plus this is what the player has.</summary>
-    public static long Unheard(string procedure, object? parameters)
-    {
-        var same = JsonSerializer.Serialize(parameters ?? new { });
-        return Open.Where(call => call.procedure == procedure && call.parameters == same).Sum(call => call.amount);
-    }
-
     /// <summary>Ends when all were answered: then a balance can be read. When nobody answers, the player is told so and it is cancelled.</summary>
     public static async Task Settled()
     {

@@ -32,4 +32,6 @@ public class ScreenFeastStall : ModalCommon
         // one shelf alone needs no name
         shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view", shown, (view, family) => view.SetData(new(shown.Length > 1 ? family.Shelf : "", family)));
     }
+
+    protected override void OnSecond() { foreach (var shelf in shelves.Object.GetAll<ShelfView>()) shelf.ShowTime(); }
 }

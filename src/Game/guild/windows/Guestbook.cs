@@ -42,7 +42,7 @@ public sealed record GuestbookLine(DateTime At, GuildHistory Entry, string Words
 /// <summary>The guestbook, a heading for each day.</summary>
 public sealed class ScreenGuildLog : ModalCommon
 {
-    [Field(Required = true)] public Element rows = null!;
+    [Field(Required = true)] public Element rows = null!, emptyText = null!;
 
     protected override void OnPrepareSet() => Load().Forget("The guestbook");
 
@@ -50,7 +50,7 @@ public sealed class ScreenGuildLog : ModalCommon
     {
         if (GuildService.currentGuild is not { } guild) return;
         var book = await GuestbookLine.Read(guild.GuildId);
-        if (this.Exists()) rows.Fill<GuildLogItemDay, IGrouping<DateTime, GuestbookLine>>("Prefabs/guild_log_day", [.. book.GroupBy(static line => line.At.Date)], static (view, day) => view.SetData(day));
+        if (this.Exists()) rows.Fill<GuildLogItemDay, IGrouping<DateTime, GuestbookLine>>("Prefabs/guild_log_day", [.. book.GroupBy(static line => line.At.Date)], static (view, day) => view.SetData(day), emptyText);
     }
 }
 

@@ -23,9 +23,9 @@ public sealed class ScreenDonateGuild : ModalCommon
         rewardsView.InitOrUpdateView(GuildService.GetGuildDonateReward());
         donateCountLeft.text = $"{Texts.Get("common", "donate_time")}: {left - given}";
         // they stand side by side: whoever presses once more for nothing never pays for that
-        again.ShowPrice(price, "main=blue");
-        donate.Object.SetActive(left > 0 && price.number == 0);
-        again.Object.SetActive(left > 0 && price.number > 0);
+        (donate.interactable, again.interactable) = (left > 0 && price.number == 0, left > 0 && price.number > 0);
+        donate.colours = donate.interactable ? "main=orange" : "main=grey";
+        again.ShowPrice(GuildService.FurtherDonationPrice, again.interactable ? "main=blue" : "main=grey");
     }
 
     /// <summary>So many ways to thank him are known.</summary>

@@ -211,8 +211,6 @@ public static class HomeGatheringSpotService
     /// <summary>The same for who has just seen what it is, and what came of it.</summary>
     public static List<Reward> ClaimSeen() => Claim(Ready, HomeArrivals.Reached, isSeen: true);
 
-    public static bool IsAnyReady => Ready.Count > 0;
-
     static List<HomeGatheringSpotProgress> Ready => Data.currentProgressList.FindAll(static spot => spot.IsReady);
 
     static Reward[] RewardsOf(IEnumerable<HomeGatheringSpotProgress> spots, int stage) =>

@@ -30,6 +30,13 @@ public sealed class ShelfView : Column
     /// <summary>What stood there has left.</summary>
     internal bool IsGone => family is { IsGone: true };
 
+    /// <summary>A window that is only being made has no size yet.</summary>
+    public override void OnStart()
+    {
+        base.OnStart();
+        ShowTime();
+    }
+
     public override void OnDestroy()
     {
         Screen.Resized -= ShowTime;
