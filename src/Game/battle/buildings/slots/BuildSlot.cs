@@ -8,10 +8,17 @@ public class BuildSlot : Component
     /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
     const float chosen = 1.25f, sure = 1.45f;
 
+    /// <summary>So high is a price at the least, in units of the interface: from however far the land is seen, it can be read.</summary>
+    const float legible = 52;
+
     /// <summary>What its sign says, and how sleepy the boss was then; nothing yet, which is not the same as nothing to pay.</summary>
     (int Price, float Yawns)? said;
     float size = 1;
     Vector2 signScale;
+
+    /// <summary>How much larger the price is than on a land that is seen from near, and a change of that which nobody sees.</summary>
+    float larger = 1;
+    const float unseen = .03f;
 
     [Field(Required = true)] public WordsView text = null!;
 
@@ -50,13 +57,22 @@ public class BuildSlot : Component
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
     /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
-    public float DistanceTo(Vector2 press) => Vector2.Distance(press, Centre) / reach;
+    public float DistanceTo(Vector2 press) => Math.Min(Vector2.Distance(press, Centre) / reach, Rect.Between(plate.Object.Position - Half, plate.Object.Position + Half).Contains(press) ? onPrice : float.PositiveInfinity);
+
+    /// <summary>How near a press is that lies on the price itself, wherever on it.</summary>
+    const float onPrice = .5f;
+
+    /// <summary>Half of its price, in world units.</summary>
+    public Vector2 Half => plate.size * plate.Object.Scale / 2;
 
     /// <summary>Where it can be pressed, in pixels of the window.</summary>
     public Rect OnWindow => Camera.ToWindow(Centre, new(reach));
 
     /// <summary>Its price, in pixels of the window.</summary>
-    public Rect PriceOnWindow => Camera.ToWindow(plate.Object.Position, plate.size * plate.Object.Scale / 2);
+    public Rect PriceOnWindow => Camera.ToWindow(plate.Object.Position, Half);
+
+    /// <summary>Where the price ends, and what it brings can be read.</summary>
+    public float Below => plate.Object.Position.Y - Half.Y;
 
     public virtual void SetBuilding(BuildingDataContainer building) => data = building;
 
@@ -95,10 +111,10 @@ public class BuildSlot : Component
         var wish = WishList.Of(this);
         plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 ? "main=green" : "main=slate";
         var next = wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1;
-        if (next != size) Show(next);
+        if (next != size || MathF.Abs(Legible - larger) > unseen) Show(next);
         // its sheet says all that, and more
         var tells = size > 1 && UILoader.TopModal is not PickStraitManager;
-        if (tells && !gains.Object.ActiveSelf) gains.Show(data!);
+        if (tells && !gains.Object.ActiveSelf) gains.Show(this);
         else if (!tells) gains.Hide();
     }
 
@@ -107,22 +123,24 @@ public class BuildSlot : Component
 
     void Show(float size)
     {
-        this.size = size;
+        (this.size, larger) = (size, Legible);
         ring.Enabled = size > 1;
         Grow(.2f);
     }
+
+    float Legible => Math.Max(1, legible * Screen.Scale / (plate.size.Y * plate.Object.LocalScale.Y * signScale.Y * Camera.PixelsPerUnit));
 
     /// <summary>To its size now, whatever it was growing to.</summary>
     void Grow(float seconds)
     {
         Tween.KillAll(sign);
-        sign.ScaleTo(signScale * size, seconds).With(Ease.OutBack);
+        sign.ScaleTo(signScale * size * larger, seconds).With(Ease.OutBack);
     }
 
     /// <summary>Draws the eye.</summary>
-    public void Beckon(float larger, float seconds)
+    public void Beckon(float swelling, float seconds)
     {
-        sign.LocalScale = signScale * larger;
+        sign.LocalScale = signScale * larger * swelling;
         Grow(seconds);
     }
 
