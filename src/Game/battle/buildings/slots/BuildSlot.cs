@@ -9,10 +9,10 @@ public class BuildSlot : Component
     const float chosen = 1.25f, sure = 1.45f;
 
     /// <summary>So high is a price at the least, in units of the interface: from however far the land is seen, it can be read.</summary>
-    const float legible = 52;
+    const float legible = 48;
 
-    /// <summary>What its sign says, and how sleepy the boss was then; nothing yet, which is not the same as nothing to pay.</summary>
-    (int Price, float Yawns)? said;
+    /// <summary>What its sign says, for which level, and how sleepy the boss was then; nothing yet, which is not the same as nothing to pay.</summary>
+    (int Price, int Level, float Yawns)? said;
     float size = 1;
     Vector2 signScale;
 
@@ -20,10 +20,16 @@ public class BuildSlot : Component
     float larger = 1;
     const float unseen = .03f;
 
+    /// <summary>Between it and the edge of the window.</summary>
+    const float rim = .05f;
+
     [Field(Required = true)] public WordsView text = null!;
 
     /// <summary>Behind the price: green when the player can pay it.</summary>
     [Field(Required = true)] public PictureView plate = null!;
+
+    /// <summary>Beside it: a house grows, or there is something to choose first.</summary>
+    [Field(Required = true)] public PictureView more = null!;
 
     /// <summary>Grows while the hero stands here.</summary>
     [Field(Required = true)] public SceneObject sign = null!;
@@ -99,15 +105,19 @@ public class BuildSlot : Component
     public override void OnFrame()
     {
         // traits and gifts change it at any time
-        if ((Price, ShyGuests.Taken) is var now && now != said)
+        if ((Price, data!.Level, ShyGuests.Taken) is var now && now != said)
         {
             said = now;
             text.text = $"{Price}";
-            var sleepy = ShyGuests.Sleepy(data!);
+            var asks = BuildingService.Choices(data).Count > 1;
+            more.picture = asks ? "question" : "up";
+            more.Object.SetActive(asks || data.Level > 0);
+            var sleepy = ShyGuests.Sleepy(data);
             yawn.SetActive(sleepy != null);
             if (sleepy != null) (face.picture, loss.text) = (sleepy.Face, sleepy.Words);
             gains.Hide();
         }
+        sign.LocalPosition.X = Aside;
         var wish = WishList.Of(this);
         plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 ? "main=green" : "main=slate";
         var next = wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1;
@@ -118,6 +128,17 @@ public class BuildSlot : Component
         else if (!tells) gains.Hide();
     }
 
+    /// <summary>At the edge of the window a price grows inwards.</summary>
+    float Aside
+    {
+        get
+        {
+            var (at, half) = (Object.Position.X, Half.X + rim);
+            var most = half * (1 - 1 / (size * larger)) + rim;
+            return Math.Clamp(Math.Clamp(at, Camera.Min.X + half, Math.Max(Camera.Min.X + half, Camera.Max.X - half)) - at, -most, most);
+        }
+    }
+
     /// <summary>Of two at which the hero stands, one.</summary>
     bool IsMeant => IsHere && BattleManager.mainHero is { } hero && PressedThings.SignNear(hero.UnitTransform.Position) == this;
 
@@ -125,6 +146,8 @@ public class BuildSlot : Component
     {
         (this.size, larger) = (size, Legible);
         ring.Enabled = size > 1;
+        // a face is known from afar
+        yawn.LocalScale = new(1 / larger);
         Grow(.2f);
     }
 
