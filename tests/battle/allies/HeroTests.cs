@@ -381,6 +381,24 @@ public sealed class HeroTests
         Assert.InRange(Hero.UnitTransform.Position.Y, y + 5, 99);
     }
 
+    /// <summary>Though its end may be nearer: there the Gloam knocks.</summary>
+    [Theory, InlineData(-4.8f), InlineData(-3), InlineData(-1.5f), InlineData(2), InlineData(4.8f)]
+    public void Who_is_led_over_a_fence_rides_through_its_gate(float beside)
+    {
+        using var battle = Battle.Start(101001, land: true);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        foreach (var part in BuildingService.buildingDict.Values.Where(static one => one.Level == 0 && one.Is(UnitTag.Gate)).ToArray()) battle.Build(part.UnitId);
+        battle.GoNight();
+        var gate = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate)).UnitTransform.Position;
+        Hero.UnitTransform.Position = gate + new Vector2(beside, -1.5f);
+        battle.Run(.2f);
+        Joystick.Stick = new(0, 1);
+        for (var step = 0; step < 240 && Hero.UnitTransform.Position.Y < gate.Y; step++) Host.Step();
+        Assert.InRange(Hero.UnitTransform.Position.X - gate.X, -1, 1);
+        Assert.True(Hero.UnitTransform.Position.Y >= gate.Y);
+    }
+
     /// <summary>From any side, also where trees stand close behind it, by day as by night.</summary>
     [Theory, InlineData(101002, true), InlineData(101003, false), InlineData(101003, true)]
     public void Whoever_rides_at_the_keep_gets_round_it(int stage, bool isNight)

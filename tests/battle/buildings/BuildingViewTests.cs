@@ -583,6 +583,7 @@ public class BuildingViewTests
         battle.WinNight();
         for (var waited = 0; View(34001).buildSlot!.Shown == null && waited < 200; waited++) battle.Run(.1f);
         EconomyInGameService.SetCoin(50);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
         battle.Run(after);
         Input.Push(new(InputKind.KeyDown, Key: Key.Space));
         Input.Push(new(InputKind.KeyUp, Key: Key.Space));

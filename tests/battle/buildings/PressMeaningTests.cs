@@ -28,11 +28,12 @@ public class PressMeaningTests
         using var battle = Battle.Start(101003);
         battle.Run(1);
         battle.Build(31001, 3);
+        if (how == How.Keyed) Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
         var building = battle.Build(id == gate ? BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate)).UnitId : id, level);
         EconomyInGameService.SetCoin(silver);
         var sign = building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown;
         BattleManager.mainHero!.UnitTransform.Position = isHere ? sign!.Object.Position : new(0, -9);
-        battle.Run(1);
+        battle.Run(2);
         var at = how == How.Keyed ? BattleManager.mainHero.UnitTransform.Position : building.UnitTransform.Position + new Vector2(0, .6f);
         // he has led the hero there
         SignRound.Begin();
@@ -301,7 +302,7 @@ public class PressMeaningTests
         }
     }
 
-    /// <summary>Whoever goes on striking once a second takes no card and spends nothing. After a pause the first press of the key shows what it means by day, and the second one does it.</summary>
+    /// <summary>Whoever goes on striking once a second takes no card and spends nothing. After a pause the key does what stands beside it.</summary>
     [Fact]
     public void The_key_that_strikes_by_night_means_nothing_in_the_morning_until_he_has_let_go_of_it()
     {
@@ -325,8 +326,6 @@ public class PressMeaningTests
 
         EconomyInGameService.SetCoin(99);
         battle.Run(1);
-        Press(Key.Space, 3);
-        Assert.Equal(99, EconomyInGameService.coinInGamePlay);
         Press(Key.Space, 3);
         Assert.InRange(EconomyInGameService.coinInGamePlay, 0, 98);
 

@@ -313,10 +313,10 @@ public sealed class HudRoomTests : IDisposable
         var slot = PressedThings.Signs.First(static sign => sign.data!.Is(UnitTag.Tower));
         var hero = BattleManager.mainHero!.UnitTransform;
         hero.Position = slot.Object.Position - new Vector2(0, 2);
-        slot.gains.Show(slot.data!);
+        slot.gains.Show(slot);
         Assert.False(IsBelow());
         hero.Position = slot.Object.Position + new Vector2(0, 9);
-        slot.gains.Show(slot.data!);
+        slot.gains.Show(slot);
         Assert.True(IsBelow());
 
         bool IsBelow() => slot.gains.OnWindow.Min.Y >= slot.PriceOnWindow.Max.Y;
@@ -366,7 +366,7 @@ public sealed class HudRoomTests : IDisposable
         List<Rect> controls = [];
         Scenes.Find<HudRoom>()!.Collect(controls);
         var window = new Rect(0, 0, Screen.Size.X, Screen.Size.Y);
-        var signs = Scenes.FindAll<BuildSlot>().ConvertAll(static slot => Around(slot.sign.Position, new(.6f, .35f)));
+        var signs = Scenes.FindAll<BuildSlot>().ConvertAll(static slot => slot.PriceOnWindow);
         if (areAllSeen) Assert.All(signs, sign => Assert.True(window.Contains(sign.Min) && window.Contains(sign.Max) && !controls.Exists(control => control.Overlaps(sign)), $"{sign} is hidden"));
         foreach (var mark in Scenes.FindAll<EdgeMark>())
             Assert.True(mark.opacity == 0 || !controls.Concat(signs).Any(other => other.Overlaps(mark.OnWindow)), $"{mark} at {mark.OnWindow} {mark.opacity}");

@@ -34,6 +34,7 @@ public sealed class HudTests
         Assert.False(IsShown("button_go_night"));
         battle.Build(34001);
         Assert.True(IsShown("button_go_night"));
+        EconomyInGameService.SetCoin(0);
         Click("button_go_night");
         Click("button_go_night");
         battle.Run(3);

@@ -7,8 +7,8 @@ public sealed class LookoutTests
     {
         using var battle = Battle.Start();
         var hero = BattleManager.mainHero!.UnitTransform;
-        var seen = Camera.Position;
         battle.GoNight();
+        var seen = Camera.Position;
         battle.Run(1);
         // nothing slides away below the first press of a night
         Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, .5f);

@@ -47,6 +47,20 @@ public class SmallMapTests
         Assert.False(BattleManager.IsNight);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_press_on_the_land_sends_the_hero_there(bool isNight)
+    {
+        using var battle = Start(out _);
+        if (isNight) battle.GoNight();
+        Scenes.Find<ButtonMiniMap>()!.Get<Button>()!.Press();
+        battle.Run(1);
+        var (hero, place) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(-3, -6));
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, Camera.ToWindow(place)));
+        battle.Run(4);
+        Assert.Null(UILoader.TopModal);
+        Assert.InRange(Vector2.Distance(place, hero.Position), 0, .5f);
+    }
+
     [Fact]
     public void Troops_go_where_they_are_dragged_and_come_back()
     {

@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class HudRoom : BattleListener
 {
-    /// <summary>Half of a sign for building, of the keep, a house, a piece of a fence, a rider, a boss and a crowd, in world units.</summary>
-    static readonly Vector2 sign = new(.8f, .42f), keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, 1.7f), guests = new(1.2f, 1.2f);
+    /// <summary>Half of the keep, a house, a piece of a fence, a rider, a boss and a crowd, in world units.</summary>
+    static readonly Vector2 keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, 1.7f), guests = new(1.2f, 1.2f);
 
     [Field(Required = true)] public List<Element> parts = [];
 
@@ -104,7 +104,7 @@ public sealed class HudRoom : BattleListener
             if (building.Unit is not { Object.ActiveInHierarchy: true } unit) continue;
             if (unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot)
             {
-                Places.Keep(slot.sign.Position, sign);
+                Places.Keep(slot.PriceOnWindow);
                 if (slot.gains.Object.ActiveSelf) Places.Keep(slot.gains.panel.Object.Position, slot.gains.Half);
             }
             if (building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate)) Places.MindFence(at + new Vector2(0, fence.Y), fence);

@@ -58,8 +58,8 @@ public sealed class Lookout : BattleListener
     /// <summary>By night the hero moves so far in the picture before it follows him: a share of half the window.</summary>
     const float slack = .05f;
 
-    /// <summary>A night begins with the picture of the day, which turns to him so slowly that a press still means what the player saw: how far he may be from the middle, and how much less each second.</summary>
-    const float begins = .7f, turns = .12f;
+    /// <summary>The picture of the day turns to him while the night falls, so that nothing slides below his first order: how far he may be from the middle, how much less each second, and how quickly it comes nearer.</summary>
+    const float begins = .7f, turns = .65f, comesNear = 3;
 
     /// <summary>The wheel: how much one step changes, and its ends.</summary>
     const float wheel = .1f, nearest = .75f, farthest = 1.6f;
@@ -170,7 +170,7 @@ public sealed class Lookout : BattleListener
             day.Forget();
             var wanted = Farther(hero, camera.Near);
             free = Math.Max(slack, free - turns * Time.Delta);
-            farther = Math.Max(BattleManager.IsDie(boss) && free == slack ? farther : float.Lerp(farther, wanted, Math.Min(1, Time.Delta * comesBack)), wanted);
+            farther = Math.Max(BattleManager.IsDie(boss) && free == slack ? farther : float.Lerp(farther, wanted, Math.Min(1, Time.Delta * (BattleManager.IsNight ? comesBack : comesNear))), wanted);
             var (off, still) = (hero + ahead - view, Camera.Half * free);
             view += off - Vector2.Clamp(off, -still, still);
         }

@@ -5,6 +5,13 @@ public sealed class PlayerRunningController : BattleListener
 {
     [Field(Required = true)] public Toggle _toggleButtonRunning = null!;
 
+    /// <summary>Kept when the player has been told what the switch is for; and after so many seconds of his first ride with it.</summary>
+    const string told = "gallop_told";
+    const float rides = .3f;
+
+    /// <summary>Seconds to read it.</summary>
+    const float reading = 3;
+
     static bool gallops = true;
 
     static PlayerRunningController() => Host.AtEnd(static () => gallops = true);
@@ -24,6 +31,18 @@ public sealed class PlayerRunningController : BattleListener
         _toggleButtonRunning.on = gallops;
         // also where the switch stood so already
         ChangeRunning(gallops);
+        if (Preferences.GetInt(told) == 0) Tell().Forget("A word about the gallop");
+    }
+
+    /// <summary>On his first ride with it, where the switch is.</summary>
+    async Task Tell()
+    {
+        await Wait.Until(static () => Joystick.IsRiding, WhileAlive);
+        await Wait.Seconds(rides, Clock.Unscaled, WhileAlive);
+        if (!Object.ActiveInHierarchy || Preferences.GetInt(told) != 0) return;
+        Preferences.Set(told, 1);
+        Object.Swell(1.2f, .5f);
+        TooltipView.Show(_toggleButtonRunning, Texts.Get("battle", "gallop"), Texts.Get("battle", "gallop_des"), reading);
     }
 
     void ChangeRunning(bool isOn)

@@ -31,8 +31,7 @@ public sealed class SignKeys : BattleListener
         SignRound.Show(after);
         var does = press is { Sign.IsActive: true } meant ? PressMeaning.Of(meant) : Meaning.Nothing;
         SignRound.Lit = does is Meaning.Build or Meaning.Ask ? press?.Sign : null;
-        // what only asks needs no word: its button has one
-        if (SignRound.Lit is { } lit) space.text = does == Meaning.Build ? PickStraitNewView.Verb(lit.data!) : "";
+        if (SignRound.Lit is { } lit) space.text = lit.CanPay ? PickStraitNewView.Verb(lit.data!) : Texts.Get("battle", "key_choose");
         // on the sheet the key stands on its button; and it buys nothing for which the silver is missing
         space.tells = sheet == null && SignRound.Lit is { Missing: <= 0 };
         Lay(space, SignRound.Lit);

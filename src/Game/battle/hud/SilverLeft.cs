@@ -23,12 +23,11 @@ sealed class SilverLeft(Button button)
     /// <summary>A new day begins.</summary>
     public void Begin() => isAsked = false;
 
-    /// <summary>Whether this press of the button only asks. On the very first day Oda says it.</summary>
+    /// <summary>Whether this press of the button only asks.</summary>
     public bool Asks()
     {
         var silver = EconomyInGameService.coinInGamePlay;
-        var matters = !(ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
-            && silver > kept && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
+        var matters = silver > kept && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
         // the second press of two that come together has not read it
         if (!isAsked || !FirstSight.IsNew(asked))
         {

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The battle from high above, while it waits. Each building that sends troops has a button there: it is dragged to where they shall stand, and back home
+/// The battle from high above, while it waits. A press on the land sends the hero there. Each building that sends troops has a button there: it is dragged to where they shall stand, and back home
 /// to call them. It is the field itself that is seen, so nothing has to be painted first.
 /// </summary>
 public sealed class ScreenMiniMap : ModalCommon
@@ -32,7 +32,11 @@ public sealed class ScreenMiniMap : ModalCommon
         Camera.Position = new(ModeService.CenterPoint.X, (Camera.Position.Y + ModeService.CenterPoint.Y) / 2);
 
         ground.Touch.Drag += Pan;
-        ground.Touch.Click += finger => { if (selected != null) Send(selected, Camera.ToWorld(finger.Position), isHold: false); };
+        ground.Touch.Click += finger =>
+        {
+            if (selected != null) Send(selected, Camera.ToWorld(finger.Position), isHold: false);
+            else Ride(Camera.ToWorld(finger.Position)).Forget("A ride across the small map");
+        };
         buttonReturn.Clicked = () => Do("map_home", MiniMapService.SetAllReturn);
         buttonLastFormation.Clicked = () => Do("map_as_before", MiniMapService.SetLastFormation);
         buttonHoldPosition.Clicked = () => Do("map_hold", MiniMapService.SetAllHoldPosition);
@@ -92,6 +96,14 @@ public sealed class ScreenMiniMap : ModalCommon
         orders.Object.SetActive(!IsForLooking);
         buttonLastFormation.Object.SetActive(MiniMapService.HasLastFormation);
         buttonHoldPosition.colours = MiniMapService.isHoldOverall ? "main=orange" : "main=blue";
+    }
+
+    /// <summary>A place that nobody else is sent to is for the hero.</summary>
+    async Task Ride(Vector2 place)
+    {
+        await base.OnPressPop();
+        Joystick.RideTo(place);
+        PoolService.Spawn("GamePlay/Misc/pressed", place);
     }
 
     void Do(string sound, Action order)

@@ -11,6 +11,12 @@ public sealed class HeroMove : ICharacterMove
     /// <summary>So far he goes aside for what stands in his way: around the keep, not along a whole fence.</summary>
     const float Broad = 3.5f;
 
+    /// <summary>From the gate of a fence to its end, at the most.</summary>
+    const float LongFence = 9;
+
+    /// <summary>So far ahead he looks for what stops him, and for where it ends.</summary>
+    const float look = .35f;
+
     /// <summary>So much quicker he goes along it, since it costs him a way.</summary>
     const float Sidle = 1.8f;
 
@@ -135,7 +141,7 @@ public sealed class HeroMove : ICharacterMove
     Vector2 Around(Vector2 from, Vector2 stride, Vector2 to)
     {
         if (IsWanted() || BattleManager.buildSlotSeek != null && (stays += Time.Delta) < Patience) return to;
-        if (side == 0) side = Side(from, stride, to - from);
+        if (side == 0) side = ToGate(from, stride) is var gate and not 0 ? gate : Side(from, stride, to - from);
         if (side == 0) return to;
         foreach (var turn in (ReadOnlySpan<float>)[25, 50, 75, 100, 125])
             if (Step(from, Exact.Turn(stride, side * turn)) is var next && IsGettingOn(from, next, stride)) return BattleManager.buildSlotSeek == null && Step(from, (next - from) * Sidle) is var quick && IsGettingOn(from, quick, stride) ? quick : next;
@@ -152,10 +158,19 @@ public sealed class HeroMove : ICharacterMove
     /// <summary>The player points at the house itself.</summary>
     bool IsWanted() => Joystick.IsPointing && Physics.OverlapPoint(Object.Position + way, Buildings, found) > 0 && found.Exists(static house => !house.isTrigger);
 
+    /// <summary>Whoever is led over a fence wants to its gate, though its end may be nearer; 0 when no fence is before him.</summary>
+    int ToGate(Vector2 from, Vector2 stride)
+    {
+        if (Physics.OverlapPoint(from + stride.Direction() * look, Buildings, found) == 0 || !found.Exists(static one => one.Object.Get<IUnitBody>()?.UnitOfBody?.Is(UnitTag.SmallWall) == true)) return 0;
+        var (way, nearest) = (Vector2.Zero, LongFence);
+        foreach (var building in BattleManager.buildings)
+            if (building.Level > 0 && building.Is(UnitTag.Gate) && building.UnitTransform.Position - from is var to && to.Length() is var far && far < nearest) (way, nearest) = (to, far);
+        return MathF.Sign(stride.X * way.Y - stride.Y * way.X);
+    }
+
     /// <summary>By which he rides around what is before him: 1 is his left; 0 when it is too broad.</summary>
     int Side(Vector2 from, Vector2 stride, Vector2 slid)
     {
-        const float look = .35f;
         var aside = (stride.X * slid.Y - stride.Y * slid.X) / stride.LengthSquared();
         if (MathF.Abs(aside) > .1f) return MathF.Sign(aside);
         var ahead = stride * (look / stride.Length());

@@ -130,7 +130,10 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         Screen.Resized -= Settle;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);
-        if (!isBuilt) Building.logic.UpgradeFail();
+        if (isBuilt) return;
+        Building.logic.UpgradeFail();
+        // there it can be asked again
+        Building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.Nod();
     }
 }
 

@@ -21,6 +21,9 @@ public sealed class PickStraitNewView : Panel
     [Field] public Row? levels;
     [Field] public Button? info;
 
+    /// <summary>In a window Enter presses what is green.</summary>
+    [Field] public KeyMark? enter;
+
     public override bool Explains => info != null;
 
     /// <summary>Seconds to read all about a form.</summary>
@@ -72,6 +75,7 @@ public sealed class PickStraitNewView : Panel
         buildBtn.price = price.ToString();
         buildBtn.colours = !isLock && missing <= 0 ? "main=green" : "main=grey";
         if (!isChoice) (buildBtn.text, buildBtn.key) = missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), Key.Space);
+        enter?.key = missing > 0 ? Key.None : Key.Enter;
         buildBtn.Clicked = () => build(form);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>

@@ -136,6 +136,7 @@ public sealed class BuildingPresses : Component
             case Meaning.Ask:
                 IsUsed = press.How == How.Hold;
                 if (press.Had != null) press.Sign!.Nod();
+                SignRound.Choose(press.Sign!);
                 WishList.Want(press.Sign!, WishState.Asked);
                 break;
             case Meaning.Pay: WishList.Want(press.Sign!, WishState.Held); break;

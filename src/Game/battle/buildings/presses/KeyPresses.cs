@@ -3,21 +3,14 @@ namespace Lanternhold;
 /// <summary>What the keys do in the hold by day: Tab leads from sign to sign (<see cref="SignRound"/>), and Space presses the one that is meant.</summary>
 public static class KeyPresses
 {
-    /// <summary>When Space last chose a sign that was not yet: a second press in the same breath buys nothing there.</summary>
-    static double lit = double.MinValue;
-
     /// <summary>Somebody else answers Space now, such as a question that the player has not read yet.</summary>
     public static Func<bool>? IsTaken { get; set; }
 
-    /// <summary>Space was last pressed by night: the first press of a morning buys nothing, and only shows what the key means now.</summary>
-    public static bool HasStruck { get; private set; }
-
-    static KeyPresses() => Host.AtEnd(static () => (lit, HasStruck, IsTaken) = (double.MinValue, false, null));
+    static KeyPresses() => Host.AtEnd(static () => IsTaken = null);
 
     /// <summary>By night the key is that of the skill.</summary>
     public static void Happened(InputEvent e)
     {
-        if (e is { Kind: InputKind.KeyDown, Key: Key.Space } && BattleManager.IsNight) HasStruck = true;
         if (e.Kind != InputKind.KeyDown || BattleManager.IsNight || UILoader.TopModal is not (null or PickStraitManager)) return;
         if (e.Key == Key.Tab) RideOn();
         if (e.Key != Key.Space || IsTaken?.Invoke() == true) return;
@@ -29,7 +22,6 @@ public static class KeyPresses
     static void RideOn()
     {
         if (SignRound.Go(Input.IsHeld(Key.Shift)) is not { } next) return;
-        (lit, HasStruck) = (double.MinValue, false);
         (UILoader.TopModal as PickStraitManager)?.Close();
         WishList.Want(next, WishState.Asked);
     }
@@ -49,26 +41,14 @@ public static class KeyPresses
     public static void Press()
     {
         if (Space is not { } press) return;
-        if (press.Sign is { } shown && FirstSight.IsNew(lit)) shown.Nod();
-        else if (press.Sign != null || press.IsAnswer)
-        {
-            if (press is { Sign: { } meant, IsOfTheNight: false }) SignRound.Choose(meant);
-            if (press is { Sign: not null, IsChosen: false, IsAnswer: false } or { HasStruck: true }) lit = Time.UnscaledNow;
-            BuildingPresses.Obey(press);
-            HasStruck &= press.IsOfTheNight;
-        }
-        else if (press.IsOfTheNight || FirstSight.IsNew(BuildingPresses.BuiltAt, FirstSight.Surprise)) SignRound.Next()?.Nod();
-        // nobody rides anywhere for what he can't pay
-        else if (SignRound.Next() is { Missing: > 0 } dear)
-        {
-            dear.Nod();
-            UILoader.ShowNotification("gameplay", "build_fail_not_enough_silver");
-        }
-        // where it lies on nothing it is Tab
+        // where it stands nowhere it does nothing, and the sign nods to which Tab leads
+        if (press.Sign == null && !press.IsAnswer) SignRound.Next()?.Nod();
+        // nor where it has stood too briefly to be read
+        else if (press is { Sign: { } fresh, IsChosen: false, IsAnswer: false }) fresh.Nod();
         else
         {
-            RideOn();
-            lit = Time.UnscaledNow;
+            if (press is { Sign: { } meant, IsOfTheNight: false }) SignRound.Choose(meant);
+            BuildingPresses.Obey(press);
         }
     }
 }

@@ -42,8 +42,7 @@ public static class PressMeaning
         // ---- its sheet asks already: this is the answer
         // it may have come by itself: beside the sign he rides on
         { IsAnswer: true, IsBeside: true, How: not Keyed } => Ride,
-        // in the morning the key that has struck first shows what it does now
-        { IsAnswer: true, HasStruck: true } => Ask,
+        { IsAnswer: true, How: Keyed, IsChosen: false } => Ask,
         { IsAnswer: true } => Build,
 
         // ---- a sign, or the house to which it belongs

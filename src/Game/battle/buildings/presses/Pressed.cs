@@ -43,16 +43,13 @@ public readonly struct Pressed
         }
         Sign = IsHouse ? House!.buildSlot!.Shown : sign;
         Had = WishList.Of(Sign)?.State;
-        IsChosen = Had == WishState.Asked || how == How.Keyed && !HasStruck && SignRound.IsSeen(Sign);
+        IsChosen = Had == WishState.Asked || how == How.Keyed && (Sign != null && SignRound.IsChosen(Sign) || SignRound.IsSeen(Sign) || Sheet is { } sheet && !FirstSight.IsNew(sheet.ShownAt, SignRound.Seen));
         // a key needs no second press, so its sign rests a little longer
         HasJustGrown = IsHere && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed ? FirstSight.Surprise : FirstSight.Expected);
         IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
     }
 
-    /// <summary>The key was last pressed by night, as the one of the skill.</summary>
-    public bool HasStruck => How == How.Keyed && KeyPresses.HasStruck;
-
-    /// <summary>The press before meant it, too; a key means it as soon as the player sees on what it lies.</summary>
+    /// <summary>The press before meant it, too; a key means it as soon as the player has seen on what it lies.</summary>
     public bool IsChosen { get; }
 
     /// <summary>The hero stands there.</summary>

@@ -28,11 +28,11 @@ public static class SignRound
     public static BuildSlot? Lit { get; set { if (value != field) (field, litSince) = (value, Time.UnscaledNow); } }
     static double litSince;
 
-    /// <summary>Its price is what the player looks at: the mark lies there, not only in passing, or the hero has stopped there.</summary>
-    public static bool IsSeen(BuildSlot? sign) => sign != null && (sign == Lit && !FirstSight.IsNew(litSince, passing) || sign.IsHere && !Joystick.IsRiding);
+    /// <summary>The mark lies there for long enough to be read, with what the key does.</summary>
+    public static bool IsSeen(BuildSlot? sign) => sign != null && sign == Lit && !FirstSight.IsNew(litSince, Seen);
 
-    /// <summary>Seconds until a mark that moves with the rider has been seen.</summary>
-    const float passing = .35f;
+    /// <summary>Seconds that takes.</summary>
+    public const float Seen = .4f;
 
     /// <summary>What Space means: the sign that was chosen, or where that is built the next one of that house or the one at which he stands; else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>

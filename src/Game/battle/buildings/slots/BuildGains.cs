@@ -14,8 +14,9 @@ public sealed class BuildGains : Component
     [Field(Required = true)] public List<PictureView> pictures = [];
     [Field(Required = true)] public List<WordsView> numbers = [];
 
-    public void Show(BuildingDataContainer building)
+    public void Show(BuildSlot slot)
     {
+        var building = (this.slot = slot).data!;
         title.text = Texts.Get("building", $"building_name_{building.UnitId}");
         var gains = BuildingGain.Of(building);
         var count = Math.Min(gains.Count, numbers.Count);
@@ -45,14 +46,19 @@ public sealed class BuildGains : Component
     /// <summary>Half of the player's rider, whose feet are below his middle, and the room to a price beside it.</summary>
     static readonly Vector2 rider = new(.5f, .95f), price = new(1.05f, .5f);
 
-    /// <summary>How much higher it lies above the price and above the house, and seconds from one look for room to the next.</summary>
-    const float overPrice = 2.15f, overHouse = 3.5f, look = .15f;
+    /// <summary>The room to its price above it, how much higher it lies above the house, and seconds from one look for room to the next.</summary>
+    const float air = .06f, overHouse = 3.5f, look = .15f;
+
+    /// <summary>How much higher it lies above the price.</summary>
+    float OverPrice => 2 * (slot.Half.Y + Half.Y + air);
+
+    /// <summary>Its height when it lies below the price.</summary>
+    float Place => slot.Below - air - Half.Y - panel.Object.LocalPosition.Y - Object.Parent!.Position.Y;
 
     readonly List<Rect> taken = [];
-    Vector2 place, aside;
+    Vector2 aside;
     double next;
-
-    public override void OnCreate() => place = Object.LocalPosition;
+    BuildSlot slot = null!;
 
     public override void OnLateFrame()
     {
@@ -72,12 +78,12 @@ public sealed class BuildGains : Component
         var beside = new Vector2(half.X + price.X, half.Y + price.Y);
         var least = Hidden(aside);
         if (least == 0) return;
-        foreach (var way in (ReadOnlySpan<Vector2>)[default, new(0, overPrice), beside, beside with { X = -beside.X }, new(0, overHouse), new(beside.X, overPrice), new(-beside.X, overPrice)])
+        foreach (var way in (ReadOnlySpan<Vector2>)[default, new(0, OverPrice), beside, beside with { X = -beside.X }, new(0, overHouse), new(beside.X, OverPrice), new(-beside.X, OverPrice)])
             if (Hidden(way) is var hidden && hidden < least) (aside, least) = (way, hidden);
 
         float Hidden(Vector2 way)
         {
-            var area = Camera.ToWindow(new(MiddleAt(way.X), panel.Object.Position.Y - Object.LocalPosition.Y + place.Y + way.Y), half);
+            var area = Camera.ToWindow(new(MiddleAt(way.X), panel.Object.Position.Y - Object.LocalPosition.Y + Place + way.Y), half);
             var seen = area.Cut(Camera.Window);
             var sum = area.Width * area.Height - seen.Width * seen.Height;
             foreach (var part in taken) if (part.Cut(area) is var cut) sum += cut.Width * cut.Height;
@@ -91,7 +97,7 @@ public sealed class BuildGains : Component
     /// <summary>In pixels of the window; nothing while it is not seen.</summary>
     public Rect OnWindow => Object.ActiveInHierarchy ? Camera.ToWindow(panel.Object.Position, Half) : default;
 
-    void Lay() => Object.LocalPosition = new((MiddleAt(aside.X) - Object.Parent!.Position.X) / Object.Parent.Scale.X, place.Y + aside.Y);
+    void Lay() => Object.LocalPosition = new((MiddleAt(aside.X) - Object.Parent!.Position.X) / Object.Parent.Scale.X, Place + aside.Y);
 
     /// <summary>At the edge of the window it moves aside, so that it can be read whole.</summary>
     float MiddleAt(float aside)

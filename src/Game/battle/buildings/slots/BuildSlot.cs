@@ -8,16 +8,29 @@ public class BuildSlot : Component
     /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
     const float chosen = 1.25f, sure = 1.45f;
 
-    /// <summary>What its sign says, and how sleepy the boss was then; nothing yet, which is not the same as nothing to pay.</summary>
-    (int Price, float Yawns)? said;
+    /// <summary>So high is a price at the least, in units of the interface: from however far the land is seen, it can be read.</summary>
+    const float legible = 48;
+
+    /// <summary>What its sign says, for which level, and how sleepy the boss was then; nothing yet, which is not the same as nothing to pay.</summary>
+    (int Price, int Level, float Yawns)? said;
     float size = 1;
     Vector2 signScale;
     Listeners? forecast;
+
+    /// <summary>How much larger the price is than on a land that is seen from near, and a change of that which nobody sees.</summary>
+    float larger = 1;
+    const float unseen = .03f;
+
+    /// <summary>Between it and the edge of the window.</summary>
+    const float rim = .05f;
 
     [Field(Required = true)] public WordsView text = null!;
 
     /// <summary>Behind the price: green when the player can pay it.</summary>
     [Field(Required = true)] public PictureView plate = null!;
+
+    /// <summary>Beside it: a house grows, or there is something to choose first.</summary>
+    [Field(Required = true)] public PictureView more = null!;
 
     /// <summary>Grows while the hero stands here.</summary>
     [Field(Required = true)] public SceneObject sign = null!;
@@ -51,13 +64,22 @@ public class BuildSlot : Component
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
     /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
-    public float DistanceTo(Vector2 press) => Vector2.Distance(press, Centre) / reach;
+    public float DistanceTo(Vector2 press) => Math.Min(Vector2.Distance(press, Centre) / reach, Rect.Between(plate.Object.Position - Half, plate.Object.Position + Half).Contains(press) ? onPrice : float.PositiveInfinity);
+
+    /// <summary>How near a press is that lies on the price itself, wherever on it.</summary>
+    const float onPrice = .5f;
+
+    /// <summary>Half of its price, in world units.</summary>
+    public Vector2 Half => plate.size * plate.Object.Scale / 2;
 
     /// <summary>Where it can be pressed, in pixels of the window.</summary>
     public Rect OnWindow => Camera.ToWindow(Centre, new(reach));
 
     /// <summary>Its price, in pixels of the window.</summary>
-    public Rect PriceOnWindow => Camera.ToWindow(plate.Object.Position, plate.size * plate.Object.Scale / 2);
+    public Rect PriceOnWindow => Camera.ToWindow(plate.Object.Position, Half);
+
+    /// <summary>Where the price ends, and what it brings can be read.</summary>
+    public float Below => plate.Object.Position.Y - Half.Y;
 
     public virtual void SetBuilding(BuildingDataContainer building) => data = building;
 
@@ -85,26 +107,41 @@ public class BuildSlot : Component
     public override void OnFrame()
     {
         // traits and gifts change it at any time
-        if ((Price, ShyGuests.Taken) is var now && now != said)
+        if ((Price, data!.Level, ShyGuests.Taken) is var now && now != said)
         {
             said = now;
             text.text = $"{Price}";
-            var sleepy = ShyGuests.Sleepy(data!);
-            var who = sleepy?.Who ?? Dreaded.By(data!);
+            var asks = BuildingService.Choices(data).Count > 1;
+            more.picture = asks ? "question" : "up";
+            more.Object.SetActive(asks || data.Level > 0);
+            var sleepy = ShyGuests.Sleepy(data);
+            var who = sleepy?.Who ?? Dreaded.By(data);
             guest.SetActive(who != 0);
             // on the side of the keep: towards the edge of the window there may be no room
             guest.LocalPosition.X = MathF.CopySign(guest.LocalPosition.X, (BattleManager.mainBuilding?.UnitTransform.Position.X ?? 0) - Object.Position.X - .1f);
             if (who != 0) (face.Picture, mood.picture, loss.text) = (Portrait.Of($"unit-{who}", "main=straw"), sleepy != null ? "effect-sleep" : "effect-fear", sleepy?.Words ?? "");
             gains.Hide();
         }
+        sign.LocalPosition.X = Aside;
         var wish = WishList.Of(this);
         plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 ? "main=green" : "main=slate";
         var next = wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1;
-        if (next != size) Show(next);
+        if (next != size || MathF.Abs(Legible - larger) > unseen) Show(next);
         // its sheet says all that, and more
         var tells = size > 1 && UILoader.TopModal is not PickStraitManager;
-        if (tells && !gains.Object.ActiveSelf) gains.Show(data!);
+        if (tells && !gains.Object.ActiveSelf) gains.Show(this);
         else if (!tells) gains.Hide();
+    }
+
+    /// <summary>At the edge of the window a price grows inwards.</summary>
+    float Aside
+    {
+        get
+        {
+            var (at, half) = (Object.Position.X, Half.X + rim);
+            var most = half * (1 - 1 / (size * larger)) + rim;
+            return Math.Clamp(Math.Clamp(at, Camera.Min.X + half, Math.Max(Camera.Min.X + half, Camera.Max.X - half)) - at, -most, most);
+        }
     }
 
     /// <summary>Of two at which the hero stands, one.</summary>
@@ -112,22 +149,26 @@ public class BuildSlot : Component
 
     void Show(float size)
     {
-        this.size = size;
+        (this.size, larger) = (size, Legible);
         ring.Enabled = size > 1;
+        // a face is known from afar
+        guest.LocalScale = new(1 / larger);
         Grow(.2f);
     }
+
+    float Legible => Math.Max(1, legible * Screen.Scale / (plate.size.Y * plate.Object.LocalScale.Y * signScale.Y * Camera.PixelsPerUnit));
 
     /// <summary>To its size now, whatever it was growing to.</summary>
     void Grow(float seconds)
     {
         Tween.KillAll(sign);
-        sign.ScaleTo(signScale * size, seconds).With(Ease.OutBack);
+        sign.ScaleTo(signScale * size * larger, seconds).With(Ease.OutBack);
     }
 
     /// <summary>Draws the eye.</summary>
-    public void Beckon(float larger, float seconds)
+    public void Beckon(float swelling, float seconds)
     {
-        sign.LocalScale = signScale * larger;
+        sign.LocalScale = signScale * larger * swelling;
         Grow(seconds);
     }
 

@@ -5,10 +5,10 @@ public sealed class BuildSlotContainer : Component
 {
     const float plot = 1;
 
-    BuildingDataContainer? building;
+    /// <summary>From the sign of the next level to where the hero stands beside its price, or below it; and his middle, above his hooves.</summary>
+    static readonly Vector2 aside = new(1.9f, -.2f), below = new(0, -3), rider = new(0, .95f);
 
-    /// <summary>From the sign of the next level to where the hero does not stand on it.</summary>
-    [Field] public Vector2 aside = new(0, -1.4f);
+    BuildingDataContainer? building;
 
     [Field(Required = true)] public BuildSlotDefault slotDefault = null!;
     [Field(Required = true)] public BuildSlot slotForLevel = null!;
@@ -34,11 +34,23 @@ public sealed class BuildSlotContainer : Component
         slotForLevel.SetDeActive();
     }
 
-    /// <summary>The hero rides out of what was just built around him, so that it can be seen.</summary>
+    /// <summary>The hero rides out of what was just built around him, so that it can be seen, with its next price.</summary>
     public void StepAside()
     {
         if (!BattleManager.IsNight && WishList.Next == null && BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, slotDefault.Object.Position) < plot)
-            Joystick.RideTo(slotForLevel.Object.Position + aside, makesRoom: true);
+            Joystick.RideTo(Aside, makesRoom: true);
+    }
+
+    /// <summary>Where he stands neither before another house nor on its price.</summary>
+    Vector2 Aside
+    {
+        get
+        {
+            var sign = slotForLevel.Object.Position;
+            foreach (var way in (ReadOnlySpan<Vector2>)[aside, aside with { X = -aside.X }, below])
+                if (PathGrid.Current?.IsFree(sign + way) != false && PressedThings.BuildingAt(sign + way + rider) == null && PressedThings.SignAt(sign + way + rider) == null) return sign + way;
+            return sign + aside;
+        }
     }
 
     /// <summary>The one that shows, if any.</summary>
