@@ -63,17 +63,16 @@ public sealed class ShyGuestsTests
         Assert.False(Asks());
     }
 
-    /// <summary>On all other days signs show who of tonight dreads them: in 1-4 Grumblers come, who dread gates, and nobody fears a house. On the day of a boss they tell of him alone.</summary>
-    [Theory, InlineData(0, true), InlineData(5, false)]
-    public void A_sign_shows_who_of_tonight_is_afraid_of_it(int wave, bool isPlain)
+    /// <summary>On all other days signs show who of tonight dreads them: in 1-4 Grumblers come from the north, so that gate frightens them, the other one does not, and nobody fears a house. On the day of a boss they tell of him alone.</summary>
+    [Theory, InlineData(101004, 0, 1, 0), InlineData(101005, 5, 0, 2)]
+    public void A_sign_shows_who_of_tonight_is_afraid_of_it(int stage, int wave, int gates, int houses)
     {
-        using var battle = Battle.Start(isPlain ? 101004 : 101005, waves: true);
+        using var battle = Battle.Start(stage, waves: true);
         ModeService.SetWave(wave);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         battle.Run(1);
-        BuildSlot Sign(UnitTag kind) => Scenes.FindAll<BuildSlot>().First(sign => sign.data?.Is(kind) == true && sign.CanShow());
-        Assert.Equal((isPlain, !isPlain), (Sign(UnitTag.Gate).guest.ActiveSelf, Sign(UnitTag.House).guest.ActiveSelf));
-        Assert.True(!isPlain || Sign(UnitTag.Gate).loss.text == "");
+        int Faces(UnitTag kind) => Scenes.FindAll<BuildSlot>().Count(sign => sign.data?.Is(kind) == true && sign.CanShow() && sign.guest.ActiveSelf);
+        Assert.Equal((gates, houses), (Faces(UnitTag.Gate), Faces(UnitTag.House)));
     }
 
     /// <summary>The silver of that morning buys something that they avoid, but not all that could be wished for.</summary>
