@@ -21,6 +21,9 @@ public class BuildSlot : Component
     float larger = 1;
     const float unseen = .03f;
 
+    /// <summary>From the middle of the price to whoever looks out beside it.</summary>
+    const float beside = .7f;
+
     /// <summary>Between it and the edge of the window.</summary>
     const float rim = .05f;
 
@@ -151,8 +154,9 @@ public class BuildSlot : Component
     {
         (this.size, larger) = (size, Legible);
         ring.Enabled = size > 1;
-        // a face is known from afar
+        // a face is known from afar, and stays beside the price
         guest.LocalScale = new(1 / larger);
+        guest.LocalPosition.X = MathF.CopySign(beside + face.Object.LocalScale.X / 2 / larger, guest.LocalPosition.X);
         Grow(.2f);
     }
 
