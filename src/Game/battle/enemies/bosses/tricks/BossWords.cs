@@ -16,6 +16,9 @@ public sealed class BossWords : Text
     readonly Sentence place;
     float full;
 
+    /// <summary>When that was asked which is to be done now: what was told before matters less.</summary>
+    (string Words, double Since) task = ("", 0);
+
     static BossWords() => Host.AtEnd(static () => (asked, told) = (default, default));
 
     public BossWords() => place = new(this, Floats.Order);
@@ -35,9 +38,10 @@ public sealed class BossWords : Text
 
     public override void OnLateFrame()
     {
-        var task = asked.Frame >= Time.Frame - 1 ? asked.Words ?? "" : "";
-        var isResult = IsRead && (task == "" || Time.Now < told.Since + hurries);
-        var now = isResult ? told.Words : task;
+        var wanted = asked.Frame >= Time.Frame - 1 ? asked.Words ?? "" : "";
+        if (wanted != task.Words) task = (wanted, Time.Now);
+        var isResult = IsRead && (wanted == "" || told.Since > task.Since && Time.Now < told.Since + hurries);
+        var now = isResult ? told.Words : wanted;
         if (now != text)
         {
             // a longer one may have had no room beside him
