@@ -10,7 +10,7 @@ public sealed class BossWords : Text
     static readonly Vector2 middle = new(0, .8f), free = new(1.9f, 2.2f);
     const float around = .3f, large = 4;
 
-    static (string Words, long Frame) asked;
+    static (string Words, long Frame, double Until) asked;
     static (string Words, double Since) told;
 
     readonly Sentence place;
@@ -23,8 +23,8 @@ public sealed class BossWords : Text
 
     public BossWords() => place = new(this, Floats.Order);
 
-    /// <summary>It is asked for in this step; who asks says so in each.</summary>
-    public static void Ask(string words) => asked = (words, Time.Frame);
+    /// <summary>It is asked for in this step, where who asks says so in each, or for some seconds. What a trick asks matters more than that.</summary>
+    public static void Ask(string words, float seconds = 0) => asked = (words, Time.Frame, Time.Now + seconds);
 
     /// <summary>What came of it; the last one counts.</summary>
     public static void Tell(string words, Tint tint) => told = ($"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>", Time.Now);
@@ -38,7 +38,7 @@ public sealed class BossWords : Text
 
     public override void OnLateFrame()
     {
-        var wanted = asked.Frame >= Time.Frame - 1 ? asked.Words ?? "" : "";
+        var wanted = asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until ? asked.Words ?? "" : "";
         if (wanted != task.Words) task = (wanted, Time.Now);
         var isResult = IsRead && (wanted == "" || told.Since > task.Since && Time.Now < told.Since + hurries);
         var now = isResult ? told.Words : wanted;
