@@ -109,6 +109,8 @@ public sealed class HeroTests
         BattleManager.BonusStats(archer, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
         battle.Run(4);
         Assert.Equal(post, Hero.UnitTransform.Position);
+        // but he answers
+        Assert.True(archer.CurrentHealth < archer.MaxHealth);
     }
 
     /// <summary>By day a short press is a short way; by night he is off at once, and quicker still with little health, also among those who strike him.</summary>

@@ -34,6 +34,34 @@ public sealed class FrontMarkersTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>Whoever fights on rides to and fro all the time, and the houses pass below the edge of his picture.</summary>
+    [Fact]
+    public void The_mark_of_a_crowd_stands_still_while_the_hero_fights()
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1920, 1080));
+            using var battle = Battle.Start(101005, waves: true, land: true);
+            battle.Build(31001, 3);
+            var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+            hero.Position = keep - new Vector2(0, 9);
+            battle.GoNight();
+            BattleManager.BonusStats(battle.Enemy(at: keep + new Vector2(0, 9)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            battle.Run(8);
+            var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
+            var lay = mark.OnWindow.Centre;
+            for (var i = 0; i < 8; i++)
+            {
+                hero.Position += new Vector2(i % 4 < 2 ? 1.5f : -1.5f, i % 2 == 0 ? .8f : -.8f);
+                battle.Run(.5f);
+                Assert.Equal(1, mark.opacity);
+                Assert.InRange(Vector2.Distance(lay, mark.OnWindow.Centre), 0, 2);
+            }
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     /// <summary>Skitters need three seconds for a house: whoever hears of it with the first blow comes too late.</summary>
     [Fact]
     public void A_quick_crowd_is_told_of_before_it_is_at_a_house()

@@ -361,6 +361,44 @@ public sealed class HudRoomTests : IDisposable
         Assert.Equal(0, words.opacity);
     }
 
+    /// <summary>Who looks for the way out of a ring sees all of its rim, and reads one thing at a time.</summary>
+    [Theory, InlineData(1920, 1080), InlineData(540, 960)]
+    public void What_came_of_a_ring_is_read_beside_it_before_what_is_still_to_be_done(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start();
+        battle.GoNight();
+        battle.Enemy(at: new(0, 30));
+        var (words, hero) = (Scenes.Find<BossWords>()!, BattleManager.mainHero!.UnitTransform);
+        hero.Position = new(0, -8);
+        battle.Run(3);
+        var ring = BossMark.Lay(hero.Position, 2.1f, 8)!;
+        Ask(.5f);
+        Read("Step out!");
+        BossWords.Tell("Hit!", Tint.White);
+        Ask(.5f);
+        Read("Hit!");
+        Ask(1);
+        Read("Step out!");
+
+        void Ask(float seconds)
+        {
+            for (var step = 0; step < seconds * 60; step++)
+            {
+                BossWords.Ask("Step out!");
+                Host.Step();
+            }
+        }
+
+        void Read(string what)
+        {
+            Assert.Contains(what, words.text);
+            Assert.DoesNotContain("\n", words.text);
+            Assert.Equal(1, words.opacity);
+            Assert.False(Around(ring.Place, new(ring.Radius)).Overlaps(words.OnWindow), $"{words.OnWindow} lies on the ring");
+        }
+    }
+
     static void AssertClear(bool areAllSeen)
     {
         List<Rect> controls = [];

@@ -55,6 +55,28 @@ public sealed class LookoutTests
         Assert.InRange((hero.Position.X - Camera.Position.X) * side, 0, Camera.Half.X - room);
     }
 
+    /// <summary>While he comes nobody looks for him behind the bars above or below the buttons.</summary>
+    [Theory, InlineData(16), InlineData(-14)]
+    public void An_upright_window_shows_the_way_in_of_a_boss(float away)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1080, 1920));
+            using var battle = Battle.Start();
+            var hero = BattleManager.mainHero!.UnitTransform;
+            hero.Position = new(0, MathF.Sign(away) * 3);
+            battle.GoNight();
+            var boss = battle.Enemy(at: hero.Position + new Vector2(0, away));
+            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+            battle.Run(5);
+            Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 2.5f)).Y, Screen.Size.Y * .11f, Screen.Size.Y);
+            foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Camera.Window.Height);
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     /// <summary>The boss's head is clear of the upper edge, and his feet of the lower one.</summary>
     [Theory, InlineData(12), InlineData(-12)]
     public void A_wide_window_goes_farther_out_to_show_hero_and_boss(float away)

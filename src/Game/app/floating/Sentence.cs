@@ -50,17 +50,22 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
 
         void Move()
         {
-            var free = Seen == 0 && IsInBattle && Care == Places.Care.Fighters ? First(Places.Care.Front) : -1;
-            if (free < 0) free = First(Care);
+            // rather over a guest beside him than where he does not look
+            var (free, isNewHere) = (-1, Seen == 0 && IsInBattle && Care == Places.Care.Fighters);
+            foreach (var (from, end) in (ReadOnlySpan<(int, int)>)[(0, beside), (beside, beside + row.Length)])
+            {
+                if (free < 0 && isNewHere) free = First(Places.Care.Front, from, end);
+                if (free < 0) free = First(Care, from, end);
+            }
             // in a battle it has these places only
             var next = free >= 0 ? default : IsInBattle ? aside : Places.Find(this, At(0), half + new Vector2(gap), default);
             if (free < 0) free = IsInBattle ? seat : 0;
             if ((free, next) != (seat, aside)) (seat, aside, Seen) = (free, next, 0);
         }
 
-        int First(Places.Care care)
+        int First(Places.Care care, int from, int end)
         {
-            for (var one = 0; one < beside + row.Length; one++) if (IsRoomy(one) && Places.IsFree(this, At(one), half, care)) return one;
+            for (var one = from; one < end; one++) if (IsRoomy(one) && Places.IsFree(this, At(one), half, care)) return one;
             return -1;
         }
     }

@@ -31,11 +31,11 @@ public sealed class Lookout : BattleListener
     static readonly Vector2 lantern = new(0, 3);
     const float toLantern = .5f;
 
-    /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window, which is narrow when it is upright. A boss above or below him wants more room in an upright window, which also goes a little farther out; a wide one does so as far as it must.</summary>
-    const float aside = .3f, asideUpright = .4f, up = .55f, upToBoss = .68f, down = .4f, downToBoss = .58f, farthestUpright = 1.12f;
+    /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window, which is narrow when it is upright. A boss wants more room in an upright window, which also goes a little farther out; a wide one does so as far as it must.</summary>
+    const float aside = .3f, asideUpright = .4f, asideToBoss = .46f, up = .55f, upToBoss = .68f, down = .4f, downToBoss = .58f, farthestUpright = 1.12f;
 
-    /// <summary>Who fights before the keep sees its lantern upright, too, unless a boss is there, under whose bar it has one of its own: so high it hangs, and so much of half the window lies below the bars.</summary>
-    const float lamp = 5, belowBars = .87f;
+    /// <summary>Who fights before the keep sees its lantern upright, too, as long as that leaves a boss so far above the lower edge: so high it hangs, and so much of half the window lies below the bars.</summary>
+    const float lamp = 5, belowBars = .87f, feet = .28f;
 
     /// <summary>An upright window shows who fights above him below its ribbon, and whoever is so near below him above this part of its lower half. Others come into the picture by themselves.</summary>
     const float aboveBar = .9f, nearBelow = 7;
@@ -159,10 +159,11 @@ public sealed class Lookout : BattleListener
         if (Time.Now >= next)
         {
             next = Time.Now + pause;
-            var side = Camera.Aspect > 1 ? aside : asideUpright;
             var isDuel = Camera.Aspect <= 1 && !BattleManager.IsDie(boss);
+            var side = Camera.Aspect > 1 ? aside : isDuel ? asideToBoss : asideUpright;
             way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-side, isDuel ? -downToBoss : -down), Camera.Half * new Vector2(side, isDuel ? upToBoss : up));
-            if (Camera.Aspect <= 1 && !isDuel && BattleManager.mainBuilding is { } keep && keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y is < 0 and var least) way.Y = Math.Max(way.Y, least);
+            if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep && keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y is < 0 and var least)
+                way.Y = Math.Max(way.Y, isDuel ? Math.Min(least, boss!.UnitTransform.Position.Y - hero.Y + Camera.Half.Y * (1 - feet)) : least);
         }
         ahead += (way - ahead) * Math.Min(1, Time.Delta * hurry);
         if (IsFight)

@@ -1,14 +1,21 @@
 namespace Lanternhold;
 
-/// <summary>Whom the hero can hit: everybody in a circle around him, known as soon as they enter it, nearest first.</summary>
+/// <summary>
+/// Whom the hero can hit: everybody in a circle around him, known as soon as they enter it, nearest first. He stays where he was put, so when he stands and nobody else is near,
+/// his blow also finds who shoots at him from a few steps outside of it.
+/// </summary>
 public sealed class HeroDetectToAttack : ICharacterAttackTarget
 {
     const float Least = 2;
 
     [Field(Required = true)] public CircleCollider area = null!;
 
-    Listeners? game;
+    /// <summary>World units beyond his reach, and seconds after a shot.</summary>
+    const float steps = 2.5f, answers = 3;
+
+    Listeners? game, own;
     float time;
+    (UnitBattleInterface? By, double At) shot;
 
     protected override float Radius => MathF.Max(Least, unit?.GetStat(RPGStatType.AttackRange) ?? 0);
     protected override bool IsLost(UnitBattleInterface target) => BattleManager.IsDie(target);
@@ -28,11 +35,13 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
             { EventName.GamePlay.StartNight, UpdateRadius }, { EventName.GamePlay.LoseInNight, LoseInNight },
             { EventName.GamePlay.FinishNight, LoseInNight },
         }).Begin(Buses.EventGamePlayManager);
+        (own ??= new() { { UnitEventName.TakeDamageSuccess, hit => { if (hit.GetAttacker() is EnemyDataContainer enemy && !BattleManager.IsBoss(enemy)) shot = (enemy, Time.Now); } } }).Begin(unit.Observer);
     }
 
     public override void RemoveUnit()
     {
         game?.End();
+        own?.End();
         LoseInNight();
     }
 
@@ -40,7 +49,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     void LoseInNight()
     {
-        area.Enabled = false;
+        (area.Enabled, shot) = (false, default);
         ClearTarget();
     }
 
@@ -72,7 +81,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         foreach (var target in seekTargets) if (U.IsBoss(target.UnitId) && !BattleManager.IsDie(target) && target.Unit.Get<BossTrick>() is { IsDizzy: true }) return target;
         foreach (var target in seekTargets) if (target is EnemyDataContainer { IsWanted: true } && !BattleManager.IsDie(target)) return target;
         for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
-        return null;
+        return area.Enabled && Time.Now < shot.At + answers && !BattleManager.IsDie(shot.By) && DistanceTo(shot.By!) < Radius + steps && !Joystick.IsAsked ? shot.By : null;
     }
 
     /// <summary>All of them for a number below 0.</summary>

@@ -94,9 +94,10 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
         return seen.Find(static one => !BattleManager.IsDie(one));
     }
 
-    /// <summary>What warns of a blow, and how near to the middle of it one has to get away.</summary>
+    /// <summary>What warns of a blow, how near to the middle of it one has to get away, and the seconds for which that is read.</summary>
     const string Mark = "_indicator";
     const float below = 1.4f;
+    protected const float read = 1.5f;
 
     /// <summary>Shows one of its things, which tells whom it meets. None during his trick, or when the template is missing: he fights on without.</summary>
     protected BattleComponent? Lay(string ending, Vector2 at, Action<UnitBattleInterface>? met = null, float scale = 0, float seconds = 0, float turn = 0,
@@ -106,7 +107,7 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
         if (seconds > 0) thing.SetDirtyTimer(seconds);
         thing.StartLogic(unit.Unit, OnTriggerAction: met, OnEndTriggerAction: left, radius: scale, OnDisableLogic: gone);
         // a mark below the hero says what it wants of him
-        if (ending == Mark && !BattleManager.IsDie(BattleManager.mainHero) && Vector2.Distance(at, HeroPlace) < Math.Max(below, scale)) BossWords.Tell(Texts.Get("battle", "shield_hop"), BossTrick.lost);
+        if (ending == Mark && !BattleManager.IsDie(BattleManager.mainHero) && Vector2.Distance(at, HeroPlace) < Math.Max(below, scale)) BossWords.Ask(Texts.Get("battle", "shield_hop"), read);
         return thing;
     }
 

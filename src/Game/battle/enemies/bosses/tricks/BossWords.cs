@@ -10,18 +10,21 @@ public sealed class BossWords : Text
     static readonly Vector2 middle = new(0, .8f), free = new(1.9f, 2.2f);
     const float around = .3f, large = 4;
 
-    static (string Words, long Frame) asked;
+    static (string Words, long Frame, double Until) asked;
     static (string Words, double Since) told;
 
     readonly Sentence place;
     float full;
 
+    /// <summary>When that was asked which is to be done now: what was told before matters less.</summary>
+    (string Words, double Since) task = ("", 0);
+
     static BossWords() => Host.AtEnd(static () => (asked, told) = (default, default));
 
     public BossWords() => place = new(this, Floats.Order);
 
-    /// <summary>It is asked for in this step; who asks says so in each.</summary>
-    public static void Ask(string words) => asked = (words, Time.Frame);
+    /// <summary>It is asked for in this step, where who asks says so in each, or for some seconds. What a trick asks matters more than that.</summary>
+    public static void Ask(string words, float seconds = 0) => asked = (words, Time.Frame, Time.Now + seconds);
 
     /// <summary>What came of it; the last one counts.</summary>
     public static void Tell(string words, Tint tint) => told = ($"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>", Time.Now);
@@ -35,9 +38,10 @@ public sealed class BossWords : Text
 
     public override void OnLateFrame()
     {
-        var task = asked.Frame >= Time.Frame - 1 ? asked.Words ?? "" : "";
-        var isResult = IsRead && (task == "" || Time.Now < told.Since + hurries);
-        var now = isResult ? told.Words : task;
+        var wanted = asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until ? asked.Words ?? "" : "";
+        if (wanted != task.Words) task = (wanted, Time.Now);
+        var isResult = IsRead && (wanted == "" || told.Since > task.Since && Time.Now < told.Since + hurries);
+        var now = isResult ? told.Words : wanted;
         if (now != text)
         {
             // a longer one may have had no room beside him
