@@ -10,8 +10,9 @@ public sealed class DrawPage : Group
 
     [Field] public GachaMode gachaMode;
     [Field(Required = true)] public Gacha1Controller golden = null!, plain = null!;
-    [Field(Required = true)] public Element luck = null!;
-    [Field(Required = true)] public Text level = null!, bonus = null!;
+    [Field(Required = true)] public Element luck = null!, tip = null!;
+    [Field(Required = true)] public Text level = null!, bonus = null!, tipWords = null!;
+    [Field(Required = true)] public Image favourite = null!;
     [Field(Required = true)] public Bar progress = null!;
     [Field(Required = true)] public Button multiple = null!;
 
@@ -30,7 +31,7 @@ public sealed class DrawPage : Group
     public override void OnEnable()
     {
         base.OnEnable();
-        new Listeners { { EventName.Shop.GachaCard, UpdateView }, { EventName.Shop.GachaPet, UpdateView } }.Begin(EventManager, WhileActive);
+        new Listeners { { EventName.Shop.GachaCard, UpdateView }, { EventName.Shop.GachaPet, UpdateView }, { EventName.Shop.GachaItem, UpdateView } }.Begin(EventManager, WhileActive);
         SetMode(gachaMode);
     }
 
@@ -46,8 +47,12 @@ public sealed class DrawPage : Group
     void UpdateView()
     {
         var system = GachaService.Of(gachaMode);
-        // it counts from the first draw on; who has not met Pim yet has enough to look at
-        luck.Object.SetActive(system.Levels != null && FeatureService.IsUnlockFeature(FeatureType.Shop));
+        // who has not met Pim yet has enough to look at
+        var isKnown = FeatureService.IsUnlockFeature(FeatureType.Shop);
+        tip.Object.SetActive(isKnown && system.Favourite != null);
+        if (system.Favourite is { } often) (favourite.picture, tipWords.text) = (often.ResourceKey, Texts.Get("gacha", "favourite", often.GetNameLocalize()));
+        // it counts from the first draw on
+        luck.Object.SetActive(isKnown && system.Levels != null);
         if (system.Levels is not { } levels) return;
         var ((now, exp), step) = (system.Luck, Array.Find(steps, step => step.Times == system.MultipleTime));
         level.text = Texts.Get("gacha", "level", now);

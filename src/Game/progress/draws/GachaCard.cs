@@ -51,9 +51,11 @@ public sealed class GachaCard : Group
         sign.picture = isPet || reward.resType == ResourceType.PetFragment ? "egg" : "lamp";
         drawing.Object.SetActive(!isPet || figure == null);
         if (isPet) figure?.rig = $"unit-{reward.resId}";
-        coin.Object.SetActive(turned != null);
-        coin.picture = turned?.GetResource().ResourceKey ?? "";
-        number.text = turned != null ? $"+{turned.resNumber:0}" : reward.resNumber > 1 ? $"×{reward.resNumber:0}" : "";
+        // three alike become a better one
+        var alike = reward is { resType: ResourceType.Item, resNumber: 1 } ? Math.Min(3, ItemService.CountAlike(reward.resId, reward.resRarity)) : 0;
+        coin.Object.SetActive(turned != null || alike > 1);
+        coin.picture = turned?.GetResource().ResourceKey ?? "merge";
+        number.text = turned != null ? $"+{turned.resNumber:0}" : reward.resNumber > 1 ? $"×{reward.resNumber:0}" : alike > 1 ? $"{alike}/3" : "";
         IconView.Crown(crest, reward.resRarity);
         (tag.colours, rarity.text) = (IconView.FrameColours(reward.resRarity), Texts.Get("rarity", $"rarity_{reward.resRarity}"));
         back.Object.SetActive(true);

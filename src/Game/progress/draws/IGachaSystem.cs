@@ -22,6 +22,9 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>More of a thing would not make the player's one any better.</summary>
     public virtual bool IsFull(int id) => false;
 
+    /// <summary>What comes most often of all, if anything does.</summary>
+    public virtual Resource? Favourite => null;
+
     /// <summary>The levels of luck, for draws that have them.</summary>
     public virtual GachaLevelCollection? Levels => null;
 

@@ -25,10 +25,15 @@ public sealed class GachaItemService : IGachaSystem
     {
         var kind = ItemService.ItemTypeEnum(id);
         var worn = ItemService.GetEquip(kind);
-        if (worn?.id == id && worn.rarity < (int)Rarity.Unique) return 12;
+        if (worn?.id == id && IsFavourite(worn)) return 12;
         if (worn == null || worn.rarity < (int)rarity) return kind == ItemType.Weapon ? 1 : 3;
         return ItemService.CountAlike(id, (int)rarity) switch { 0 => 1, 1 => 3, _ => 8 };
     }
+
+    /// <summary>Until then three alike are all that it needs to grow.</summary>
+    static bool IsFavourite(ItemResource worn) => worn.rarity < (int)Rarity.Unique;
+
+    public override Resource? Favourite => ItemService.GetAllEquips().FirstOrDefault(IsFavourite);
 
     /// <summary>Each draw may be the certain one.</summary>
     protected override int CertainEach(int draws) => 1;
