@@ -37,7 +37,7 @@ public sealed class ScreenGuildApply : ModalCommon
         if (!this.Exists()) return;
         var seen = shown.Select(static guild => guild.GuildId).ToHashSet();
         // those that he has not seen yet first
-        (premium, others) = ([.. Shuffled(golden.Guilds)], [.. Shuffled(free.Guilds).OrderBy(guild => seen.Contains(guild.GuildId))]);
+        (premium, others) = ([.. Shuffled(golden.Guilds)], [.. Shuffled(free.Guilds).OrderBy(guild => (seen.Contains(guild.GuildId), guild.IsNeedRequest))]);
         Pick();
     }
 
