@@ -493,6 +493,14 @@ public sealed class InterfaceTests : IDisposable
         Assert.True(KeySteps.From(toggle, new(1, 0)) is Button { IsChosen: true });
     }
 
+    [Fact]
+    public void Above_a_button_is_not_what_lies_beside_it_and_hardly_higher()
+    {
+        var (low, above) = (Button(root, "low", 40, 930, 100), Button(root, "above", 340, 130, 100));
+        Button(root, "beside", 500, 710, 500, 180);
+        Assert.Same(above, KeySteps.From(low, new(0, -1)));
+    }
+
     /// <summary>Once, and by what was there; a window that has only just come sells nothing to them.</summary>
     [Fact]
     public void Keys_that_are_pressed_while_something_moves_count_afterwards()

@@ -102,6 +102,21 @@ public sealed class PetTests
             Host.Run(1);
             Assert.InRange(pet.level, least, most);
         }
+        // who goes on pressing when the shells are used up is not led away; who presses again later is
+        pet.number = PetLevelUpgradeService.GetNextLevelRequireConfig(pet)!.fragmentRequire;
+        for (var i = 0; i < 4; i++) Press(.2f);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.PetList));
+        Host.Run(4);
+        Press(1);
+        Assert.True(UILoader.IsCurrentModal(ModalKey.GachaPet));
+
+        void Press(float rest)
+        {
+            Input.Push(new(InputKind.PointerDown, feed.OnWindow.Centre));
+            Host.Run(.05f);
+            Input.Push(new(InputKind.PointerUp, feed.OnWindow.Centre));
+            Host.Run(rest);
+        }
     }
 
     /// <summary>What the levels took comes back to the last crumb, and what they gave the hero goes.</summary>

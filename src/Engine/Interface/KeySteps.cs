@@ -126,7 +126,9 @@ public static class KeySteps
             if (gap == 0 && aside > 0) continue;
             var off = MathF.Abs(isFlat ? to.Centre.Y - from.Centre.Y : to.Centre.X - from.Centre.X);
             var isStraight = isFlat ? IsLevel(from.Top, from.Bottom, to.Top, to.Bottom) : IsLevel(from.Left, from.Right, to.Left, to.Right);
-            var far = gap + aside * Aside + off * .1f + (isStraight ? 0 : isFlat ? Askew * Screen.Scale : Math.Min(Askew * Screen.Scale, aside * Slant)) + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0) + (way.Y > 0 && control.Explains ? Note * Screen.Scale : 0);
+            // nobody sees above a button what lies far beside it and hardly higher
+            var askew = isStraight ? 0 : isFlat ? Askew * Screen.Scale : aside > Math.Max(gap, Askew * Screen.Scale) ? 2 * Askew * Screen.Scale : Math.Min(Askew * Screen.Scale, aside * Slant);
+            var far = gap + aside * Aside + off * .1f + askew + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0) + (way.Y > 0 && control.Explains ? Note * Screen.Scale : 0);
             if (far < least) (least, best) = (far, control);
         }
         return best;

@@ -49,6 +49,7 @@ public static class Veteran
         var app = new SceneObject("app");
         Scenes.Keep(app);
         app.Add<TimeManager>().StartCoroutine().Forget("The veteran's day");
+        ScreenLoading.Register();
         ComeHome().Forget("Coming home");
     }
 

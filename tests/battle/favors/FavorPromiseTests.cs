@@ -68,7 +68,9 @@ public class FavorPromiseTests
         var (said, now) = (Said(FavorService.Words(offer, "")), FavorService.Now(offer)!.Value);
         Assert.InRange(said, 1, alone * .8f);
         Assert.Equal(float.Parse(now.After) / float.Parse(now.Before) - 1, said / 100f, .02f);
-        // what works already says the same as on its first morning
+        // what works already says the same as on its first morning, whatever else has come since
+        LastingBonuses.Add(this, static _ => true, RPGStatType.Attack, new(RPGStatModType.BasePercent, 1));
+        LastingBonuses.Add(this, static _ => true, RPGStatType.AttackSpeed, new(RPGStatModType.BasePercent, 1));
         Assert.Equal([alone, alone], SourceService.GetSourceListWithType(SourceType.Favor).Select(favor => Said(favor.GetLocalizeDes())));
     }
 

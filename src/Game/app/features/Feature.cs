@@ -130,7 +130,8 @@ public enum HomeTurn { Battle, Finale, Opened, Rewards, Features }
 /// <param name="Gain">By which part that grows which it makes stronger.</param>
 /// <param name="Call">The text in "common" with which it is cried out.</param>
 /// <param name="Becomes">What lies there after the press, if that is something else.</param>
-public sealed record QuickHelp(string Picture, string Name, string Words, string Press, Action Take, Resource? Price = null, float Gain = 0, string Call = "grows_now", Resource? Becomes = null)
+/// <param name="Rarity">In its colours it lies, if it has one.</param>
+public sealed record QuickHelp(string Picture, string Name, string Words, string Press, Action Take, Resource? Price = null, float Gain = 0, string Call = "grows_now", Resource? Becomes = null, Rarity Rarity = Rarity.Epic)
 {
     /// <summary>Less is hardly felt.</summary>
     const float felt = .04f;

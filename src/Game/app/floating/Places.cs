@@ -212,7 +212,12 @@ public static class Places
             if (panel != window.panel && panel is not (Button or TabContainer) && panel.picture != title && IsCovered || !IsSeen(panel, out var part)) continue;
             (panel == window.panel && IsCovered ? panels : panel.picture == title || panel is TabContainer ? names : controls).Add(part);
         }
-        if (!IsCovered) return;
+        if (!IsCovered)
+        {
+            // a door has its name below it
+            foreach (var door in window.Object.GetAll<FeatureDoor>()) if (IsSeen(door.title, out var name)) controls.Add(name);
+            return;
+        }
         texts.Clear();
         window.Object.GetAll(into: texts);
         foreach (var text in texts) if (text.text != "" && IsSeen(text, out var part)) names.Add(part);

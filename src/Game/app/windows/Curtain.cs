@@ -4,6 +4,7 @@ namespace Lanternhold;
 public static class Curtain
 {
     const float closing = .22f, opening = .3f;
+    const float size = 200;
 
     static Veil? closed;
 
@@ -36,6 +37,9 @@ public static class Curtain
         Scenes.Keep(layer);
         var veil = new SceneObject("veil", layer).Add<Veil>();
         (veil.colour, veil.radius, veil.opacity) = (Tint.Parse("#2A1B4A"), 0, 0);
+        // a slow machine is dark for longer: whoever waits sees that it goes on
+        var lamp = new SceneObject("lamp", veil.Object).Add<Image>();
+        (lamp.picture, lamp.anchor, lamp.width, lamp.height) = ("lantern-big", Anchor.Centre, size, size);
         return veil;
     }
 

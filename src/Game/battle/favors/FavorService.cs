@@ -148,11 +148,9 @@ public static class FavorService
     public static FavorNow? Now(FavorStatConfig card) => FavorFactory.Get(card, ModeService.CurrentWave)?.Now;
 
     /// <summary>What a card on the table says.</summary>
-    public static string Words(FavorStatConfig card, string colour)
-    {
-        var values = card.Values(Scale);
-        return card.GetLocalize(colour, FavorFactory.Get(card, ModeService.CurrentWave)?.Told(values) ?? values);
-    }
+    public static string Words(FavorStatConfig card, string colour) => card.GetLocalize(colour, Told(card));
+
+    static float[] Told(FavorStatConfig card) => card.Values(Scale) is var values && FavorFactory.Get(card, ModeService.CurrentWave) is { } favor ? favor.Told(values) : values;
 
     /// <summary>One that is at work, and all that came after it. Of several of a card it is the first: they are told in one line.</summary>
     internal static List<FavorBase> Since(FavorBase favor) =>
@@ -171,6 +169,7 @@ public static class FavorService
     static void PickFavor(FavorStatConfig offer)
     {
         var favor = Picked(offer);
+        favor.told = Told(offer);
         ResumeCampaignService.AddFavor(favor);
         Player.Change<PlayerFavorAppearInBattle>().Count(offer.rarityUnlock);
         PublisherService.NotifyListener(SubjectType.PickFavorCount);

@@ -105,6 +105,9 @@ public sealed class FavorResumeData
     /// <summary>Nights that were won when it was picked.</summary>
     public int wave;
 
+    /// <summary>The figures on its card. Whatever the player gets later, it goes on saying them.</summary>
+    public float[]? told;
+
     /// <summary>What it gives once is part of the battle. In a save from before that, it has yet to be given.</summary>
     public bool isGiven;
 

@@ -112,6 +112,7 @@ public sealed class ScreenLose : BattleResult
 /// <summary>One way to come back stronger.</summary>
 public sealed class StrongerRow : Panel
 {
+    [Field(Required = true)] public Panel frame = null!;
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text name = null!, words = null!;
     [Field(Required = true)] public Button go = null!;
@@ -122,6 +123,7 @@ public sealed class StrongerRow : Panel
     public void SetData(QuickHelp help)
     {
         (drawing.picture, name.text, words.text, go.text, badge.Count) = (help.Picture, help.Name, help.Words, help.Press, 0);
+        frame.colours = IconView.FrameColours((int)help.Rarity);
         go.ShowPrice(help.Price);
     }
 

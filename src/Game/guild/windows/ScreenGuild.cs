@@ -22,7 +22,7 @@ public sealed class ScreenGuild : ModalCommon
     {
         hero.rig = ItemService.GetHero();
         enterHall.Clicked = static () => UILoader.ShowModal(ModalKey.GuildHall).Forget();
-        enterBoss.Clicked = static () => EnterBoss().Forget("The way to the boss");
+        enterBoss.Clicked = () => EnterBoss().Forget("The way to the boss");
         UpdateOn(EventName.Guild.RefreshData);
         UpdateView();
         Look().Forget("The season of the boss");
@@ -53,10 +53,16 @@ public sealed class ScreenGuild : ModalCommon
         if (this.Exists()) OnSecond();
     }
 
-    static async Task EnterBoss()
+    /// <summary>Whoever has to wait for the boss can practise for him at once.</summary>
+    async Task EnterBoss()
     {
-        if (GuildService.WhyNoBoss() is { } reason) UILoader.ShowNotification(reason);
-        else await UILoader.ShowModal(ModalKey.GuildBoss);
+        if (GuildService.WhyNoBoss() is not { } reason)
+        {
+            await UILoader.ShowModal(ModalKey.GuildBoss);
+            return;
+        }
+        UILoader.ShowNotification(reason);
+        hill.Clicked?.Invoke();
     }
 
     protected override void UpdateView()

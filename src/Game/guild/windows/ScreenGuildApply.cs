@@ -36,8 +36,8 @@ public sealed class ScreenGuildApply : ModalCommon
         var golden = await BackendManager.GetDataFromFunction<AllGuildData>("get_available_premium_guilds");
         if (!this.Exists()) return;
         var seen = shown.Select(static guild => guild.GuildId).ToHashSet();
-        // those that he has not seen yet first
-        (premium, others) = ([.. Shuffled(golden.Guilds)], [.. Shuffled(free.Guilds).OrderBy(guild => seen.Contains(guild.GuildId))]);
+        // those that he has not seen yet first, and of these those that he is in at once
+        (premium, others) = ([.. Shuffled(golden.Guilds).OrderBy(static guild => guild.IsNeedRequest)], [.. Shuffled(free.Guilds).OrderBy(guild => (seen.Contains(guild.GuildId), guild.IsNeedRequest))]);
         Pick();
     }
 

@@ -120,6 +120,15 @@ public sealed class HomeUnits : Component
     double rode;
     const float rests = .7f;
 
+    const float clouds = 1;
+
+    /// <summary>So near to him they are seen together.</summary>
+    const float close = 5;
+
+    /// <summary>So far from the border of the open land that no cloud covers somebody there, or his title.</summary>
+    internal static bool IsClear(Func<Vector2, bool> isOpen, Vector2 place) =>
+        isOpen(place + new Vector2(clouds, 0)) && isOpen(place - new Vector2(clouds, 0)) && isOpen(place + new Vector2(0, clouds)) && isOpen(place - new Vector2(0, clouds));
+
     /// <summary>Where the hero can get to.</summary>
     public Func<Vector2, bool> IsOpen { get; set; } = static _ => true;
 
@@ -201,7 +210,7 @@ public sealed class HomeUnits : Component
         // flags stand near the shore, too
         if (!callers.TryGetValue(unit.Look, out var at))
             callers[unit.Look] = at = beside.Select(place => arrival + place).Where(place => IsOpen(place) && Vector2.Distance(place, hero) > unit.Reach && !others.Exists(other => HomeMapBaseUnit.IsCrowd(unit with { At = place }, other)))
-                .OrderBy(IsBehind).FirstOrDefault(arrival);
+                .OrderBy(place => (IsBehind(place), Vector2.Distance(place, arrival) > close, !IsClear(IsOpen, place))).FirstOrDefault(arrival);
         return unit with { At = at, Clip = "cheer", Light = 3 };
     }
 

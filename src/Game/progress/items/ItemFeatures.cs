@@ -56,7 +56,7 @@ sealed class ItemFeature : Feature
         $"{Texts.Get("stats", $"stat_{(int)ItemService.GetItemRPGStatType(item.id)}")}: {U.Change(U.FormatStrength(before), U.FormatStrength(after))}";
 
     internal static QuickHelp Make(ItemResource item, string what, float before, float after, Action take) =>
-        new(item.ResourceKey, ItemService.GetNameLocalize(item.id), DescribeGain(item, before, after), Texts.Get("inventory", what), () => HeroStatViewService.ChangeStatAndNotifyPower(take));
+        new(item.ResourceKey, ItemService.GetNameLocalize(item.id), DescribeGain(item, before, after), Texts.Get("inventory", what), () => HeroStatViewService.ChangeStatAndNotifyPower(take), Rarity: (Rarity)item.rarity);
 }
 
 /// <summary>Nobody goes into a battle without a weapon.</summary>

@@ -12,6 +12,9 @@ public sealed class PetStatView : Group
 
     PetData pet = new();
 
+    /// <summary>Whether its button leads to eggshells, and since when: who goes on feeding does not want to go there.</summary>
+    (bool IsOn, double Since) leads;
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -35,6 +38,7 @@ public sealed class PetStatView : Group
         var step = PetLevelUpgradeService.GetNextLevelRequireConfig(pet);
         containerRequire.Object.SetActive(step != null);
         var lacksShells = pet.number < step?.fragmentRequire;
+        if (lacksShells != leads.IsOn) leads = (lacksShells, Time.UnscaledNow);
         btnUpgrade.text = step == null ? Texts.Get("pet", "max_level") : lacksShells ? Texts.Get("pet", "find_shells") : Texts.Get("pet", "feed", step.level);
         btnUpgrade.colours = lacksShells ? "main=orange" : PetLevelUpgradeService.CheckIsAbleUpgrade(pet) ? "main=green" : "main=grey";
         if (step == null) return;
@@ -50,6 +54,7 @@ public sealed class PetStatView : Group
             SoundManager.Play("pet_fed");
             return true;
         }
+        if (leads.IsOn && FirstSight.IsPressedOn(leads.Since)) return false;
         if (PetLevelUpgradeService.GetNextLevelRequireConfig(pet) is not { } step) UILoader.ShowNotification("common", "level_max");
         else if (pet.number < step.fragmentRequire)
         {
