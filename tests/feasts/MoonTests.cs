@@ -232,12 +232,12 @@ public sealed class MoonTests
     {
         MoneyService.SetOne(MoneyType.Gem, 1000);
         var (window, before) = (Open(), Lures);
-        foreach (var left in (string[])["50/50", "48/50"])
+        foreach (var left in (int[])[50, 48])
         {
             window.fishing.btnBuyFishingLure.Click();
             Host.Run(1);
             var asked = Assert.IsType<ScreenBuyMultipleLimit>(UILoader.TopModal);
-            Assert.Equal(left, asked.countLimit!.text);
+            Assert.Equal(Texts.Get("common", "limit_left", left, 50), asked.countLimit!.text);
             asked.addButton.Click();
             asked.buyButton.Click();
             Host.Run(2);

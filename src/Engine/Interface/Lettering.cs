@@ -18,6 +18,9 @@ public sealed partial class Lettering
     /// <summary>Nor do seconds stand alone, "1.2 s", nor the number in which a line ends: "Helpers: 3".</summary>
     [GeneratedRegex(@"(?<=\d) (?=s\b)|(?<=:) (?=\d+$)")] private static partial Regex Together();
 
+    /// <summary>French stands off before a colon, also where words of two texts meet at it.</summary>
+    [GeneratedRegex(@"(?<=[\w%)>]): ")] private static partial Regex Colons();
+
     /// <summary>A stretch of letters in one colour.</summary>
     readonly record struct Piece(string Text, float X, float Y, Tint? Colour);
 
@@ -53,6 +56,7 @@ public sealed partial class Lettering
         var wanted = (text, style, box, align, plain);
         if (made.Text != null && made == wanted) return;
         made = wanted;
+        if (!plain && Texts.Language == "fr") text = Colons().Replace(text, " : ");
         foreach (var (apart, together) in signs) text = text.Replace(apart, together);
         var colours = plain ? null : CutTags(ref text);
         text = Together().Replace(text, "\u00A0");
