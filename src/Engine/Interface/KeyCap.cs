@@ -91,20 +91,20 @@ public sealed class KeyAim : Element
     readonly Lettering word = new();
     int side;
 
-    /// <summary>Where the key may lie: above its corner, on its left, on its right, and below.</summary>
+    /// <summary>Where the key may lie: on its left, on its right, above its corner, and below.</summary>
     Rect Place(int side, Vector2 size)
     {
         var cap = KeyCap.SizeOf(key, text);
         return side switch
         {
-            0 => new(-corner, -gap - cap.Y, cap.X, cap.Y),
-            1 => new(-gap - cap.X, (size.Y - cap.Y) / 2, cap.X, cap.Y),
-            2 => new(size.X + gap, (size.Y - cap.Y) / 2, cap.X, cap.Y),
+            0 => new(-gap - cap.X, (size.Y - cap.Y) / 2, cap.X, cap.Y),
+            1 => new(size.X + gap, (size.Y - cap.Y) / 2, cap.X, cap.Y),
+            2 => new(-corner, -gap - cap.Y, cap.X, cap.Y),
             _ => new(-corner, size.Y + gap, cap.X, cap.Y),
         };
     }
 
-    /// <summary>The key goes where it covers none of these, in pixels of the window; else it stays above. It is then one of them.</summary>
+    /// <summary>The key goes where it covers none of these, in pixels of the window; else it stays on the left. It is then one of them.</summary>
     public void KeepOff(List<Rect> read)
     {
         if (!tells || opacity == 0) return;

@@ -108,6 +108,8 @@ public sealed class WeaponSkillTests
     public void Each_hit_of_a_sleigh_brings_the_skill_back_sooner()
     {
         using var battle = Night(1032);
+        // they come down from its upper edge
+        (CameraFollow.Instance!.stop, Camera.Position) = (true, new(0, -5));
         for (var i = 0; i < 6; i++) Enemy(battle, MathF.Cos(i), MathF.Sin(i));
         var ready = 0;
         Hero.Observer.Listen(UnitEventName.ActiveSkillFinish, () => ready++);

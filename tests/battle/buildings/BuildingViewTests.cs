@@ -130,7 +130,8 @@ public class BuildingViewTests
         if (isNight) battle.GoNight();
         var (keep, hero) = (BattleManager.mainBuilding!.UnitTransform.Position, BattleManager.mainHero!.UnitTransform);
         hero.Position = keep + new Vector2(-3, -4);
-        battle.Run(.2f);
+        // the picture follows him there
+        battle.Run(1.5f);
         var place = Camera.ToWindow(keep + new Vector2(x, y));
         Input.Push(new(InputKind.PointerDown, place));
         Input.Push(new(InputKind.PointerUp, place));

@@ -58,8 +58,8 @@ public sealed class Lookout : BattleListener
     /// <summary>By night the hero moves so far in the picture before it follows him: a share of half the window.</summary>
     const float slack = .05f;
 
-    /// <summary>The picture of the day turns to him while the night falls, so that nothing slides below his first order: how far he may be from the middle, how much less each second, and how quickly it comes nearer.</summary>
-    const float begins = .7f, turns = .65f, comesNear = 3;
+    /// <summary>The picture of the day turns to him while the night falls, so that nothing slides below his first order: how far he may be from the middle, how much less each second, and how many times as quick all of it is.</summary>
+    const float begins = .7f, turns = 1.5f, dusk = 8;
 
     /// <summary>The wheel: how much one step changes, and its ends.</summary>
     const float wheel = .1f, nearest = .75f, farthest = 1.6f;
@@ -165,13 +165,14 @@ public sealed class Lookout : BattleListener
             if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep && keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y is < 0 and var least)
                 way.Y = Math.Max(way.Y, isDuel ? Math.Min(least, boss!.UnitTransform.Position.Y - hero.Y + Camera.Half.Y * (1 - feet)) : least);
         }
-        ahead += (way - ahead) * Math.Min(1, Time.Delta * hurry);
+        var pace = Time.Delta * (IsFight && !BattleManager.IsNight ? dusk : 1);
+        ahead += (way - ahead) * Math.Min(1, pace * hurry);
         if (IsFight)
         {
             day.Forget();
             var wanted = Farther(hero, camera.Near);
             free = Math.Max(slack, free - turns * Time.Delta);
-            farther = Math.Max(BattleManager.IsDie(boss) && free == slack ? farther : float.Lerp(farther, wanted, Math.Min(1, Time.Delta * (BattleManager.IsNight ? comesBack : comesNear))), wanted);
+            farther = Math.Max(BattleManager.IsDie(boss) && free == slack ? farther : float.Lerp(farther, wanted, Math.Min(1, pace * comesBack)), wanted);
             var (off, still) = (hero + ahead - view, Camera.Half * free);
             view += off - Vector2.Clamp(off, -still, still);
         }

@@ -8,8 +8,8 @@ public class BuildSlot : Component
     /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
     const float chosen = 1.25f, sure = 1.45f;
 
-    /// <summary>So high is a price at the least, in units of the interface: from however far the land is seen, it can be read.</summary>
-    const float legible = 48;
+    /// <summary>So high is a price at the least, in units of the interface, so that it can be read from afar; and so many times as large at the most, since it is no wider than its plot.</summary>
+    const float legible = 48, largest = 1.4f;
 
     /// <summary>What its sign says, for which level, and how sleepy the boss was then; nothing yet, which is not the same as nothing to pay.</summary>
     (int Price, int Level, float Yawns)? said;
@@ -160,7 +160,7 @@ public class BuildSlot : Component
         Grow(.2f);
     }
 
-    float Legible => Math.Max(1, legible * Screen.Scale / (plate.size.Y * plate.Object.LocalScale.Y * signScale.Y * Camera.PixelsPerUnit));
+    float Legible => Math.Clamp(legible * Screen.Scale / (plate.size.Y * plate.Object.LocalScale.Y * signScale.Y * Camera.PixelsPerUnit), 1, largest);
 
     /// <summary>To its size now, whatever it was growing to.</summary>
     void Grow(float seconds)
