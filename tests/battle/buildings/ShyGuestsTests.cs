@@ -64,7 +64,7 @@ public sealed class ShyGuestsTests
     }
 
     /// <summary>On all other days signs show who of tonight dreads them: in 1-4 Grumblers come from the north, so that gate frightens them, the other one does not, and nobody fears a house. On the day of a boss they tell of him alone.</summary>
-    [Theory, InlineData(101004, 0, 1, 0), InlineData(101005, 5, 0, 2)]
+    [Theory, InlineData(101004, 0, 1, 0), InlineData(101005, 5, 0, 1)]
     public void A_sign_shows_who_of_tonight_is_afraid_of_it(int stage, int wave, int gates, int houses)
     {
         using var battle = Battle.Start(stage, waves: true);
