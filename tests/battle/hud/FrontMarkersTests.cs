@@ -47,7 +47,7 @@ public sealed class FrontMarkersTests
             var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
             hero.Position = keep - new Vector2(0, 9);
             battle.GoNight();
-            BattleManager.BonusStats(battle.Enemy(at: keep + new Vector2(0, 9)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            BattleManager.BonusStats(battle.Enemy(17001, at: keep + new Vector2(0, 9)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
             battle.Run(8);
             var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
             var lay = mark.OnWindow.Centre;
