@@ -94,6 +94,9 @@ public abstract class BossTrick : Component
 
     static Use said;
 
+    /// <summary>Something that somebody says alone is still read.</summary>
+    public static bool IsHeard => said.Lasts;
+
     static BossTrick() => Host.AtEnd(static () => (said, breathes) = (default, 0));
 
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
