@@ -26,6 +26,9 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>What the sign of a gate tells, below it: a road leads right there.</summary>
     static readonly (Vector2 Middle, Vector2 Half) told = (new(0, -1.8f), new(3, .5f));
 
+    /// <summary>Whoever looks out beside a price, on the side of the keep.</summary>
+    static readonly (Vector2 Middle, Vector2 Half) face = (new(1.6f, -.45f), new(.6f));
+
     readonly Dictionary<IndicatorCluster, RoadPlace> places = [];
     (Outlook Hold, Vector2 Window, int Buildings) known;
 
@@ -43,9 +46,13 @@ sealed class RoadPlaces(HudRoom controls)
         List<Rect> taken = [];
         controls.CollectKept(taken);
         taken = taken.ConvertAll(static part => part.Grow(arrow * Screen.Scale));
-        foreach (var building in BuildingService.buildingDict.Values)
-            foreach (var (middle, half) in building.Is(UnitTag.Gate) ? StillView.Shapes(building).Append(told) : StillView.Shapes(building)) taken.Add(hold.OnWindow(building.UnitTransform.Position + middle, half));
         var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;
+        foreach (var building in BuildingService.buildingDict.Values)
+        {
+            var at = building.UnitTransform.Position;
+            foreach (var (middle, half) in building.Is(UnitTag.Gate) ? StillView.Shapes(building).Append(told) : StillView.Shapes(building)) taken.Add(hold.OnWindow(at + middle, half));
+            if (!building.Is(UnitTag.Castle) && !building.Is(UnitTag.SmallWall)) taken.Add(hold.OnWindow(at + face.Middle with { X = MathF.CopySign(face.Middle.X, keep.X - at.X - .1f) }, face.Half));
+        }
         // the hero begins his days before the gate
         foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) taken.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));
         taken = taken.ConvertAll(Places.Scaled);
