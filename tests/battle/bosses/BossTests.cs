@@ -33,6 +33,24 @@ public sealed class BossTests
     static BareUnit Troop(Battle battle, Vector2 at, params ReadOnlySpan<(RPGStatType, float)> stats) =>
         battle.Troop(at, stats: [(RPGStatType.Health, Tough), .. stats]);
 
+    [Fact]
+    public void Nobody_speaks_over_the_good_night_of_a_boss()
+    {
+        static int Bubbles() => Scenes.FindAll<ChattingDialog>().Count(static bubble => bubble.Object.LocalScale != default);
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var near = BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 3);
+        var boss = battle.Enemy(100007, near);
+        battle.Run(.2f);
+        Assert.Equal(1, Bubbles());
+        boss.HealthChange(float.MinValue);
+        battle.Enemy(100002, near);
+        battle.Run(.5f);
+        Assert.Equal(0, Bubbles());
+        battle.Run(4);
+        Assert.Equal(1, Bubbles());
+    }
+
     // ---- whole fights
 
     [Theory, MemberData(nameof(Bosses))]

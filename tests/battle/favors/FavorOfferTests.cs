@@ -10,14 +10,25 @@ public class FavorOfferTests
 
     static Battle Start() => Battle.Start(103003, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
 
+    static IEnumerable<FavorStatConfig> All =>
+        Assets.Load<FavorCollection>()!.dataGroups.SelectMany(static family => family.favorConfigs, static (family, row) => FavorService.GetFavorStatConfig(family.id, row.rarityUnlock)!);
+
     static List<FavorStatConfig> Offered(Battle battle)
     {
         battle.Run(.5f);
-        return [.. Assets.Load<FavorCollection>()!.dataGroups.SelectMany(static family => family.favorConfigs, static (family, row) => FavorService.GetFavorStatConfig(family.id, row.rarityUnlock)!)
-            .Where(static card => !FavorService.IsInVain(card.FavorId, card.rarityUnlock))];
+        return [.. All.Where(static card => !FavorService.IsInVain(card.FavorId, card.rarityUnlock))];
     }
 
     static IEnumerable<string> Speaking(List<FavorStatConfig> cards, string of) => cards.Select(static card => Regex.Replace(FavorService.Words(card, ""), "<.*?>", "")).Where(words => Regex.IsMatch(words, of));
+
+    /// <summary>Nobody is there whom they would strengthen.</summary>
+    [Fact]
+    public void All_cards_can_be_read_outside_of_a_battle()
+    {
+        Host.Start();
+        DataPlayer.InitNew();
+        Assert.All(All, static card => Assert.NotEqual("", $"{FavorService.Words(card, "")}{FavorService.Now(card)}"));
+    }
 
     [Fact]
     public void A_keep_alone_gets_nothing_for_houses_towers_and_troops()

@@ -64,14 +64,16 @@ public class FavorPromiseTests
         var offer = FavorService.GetFavorStatConfig(id, rarity)!;
         int Said(string words) => int.Parse(Regex.Match(Regex.Replace(words, "<.*?>", ""), @"(\d+)[.\d]*%").Groups[1].Value);
         var alone = Said(FavorService.Words(offer, ""));
-        for (var i = 0; i < 2; i++) Pick(id, rarity);
+        Pick(id, rarity);
+        var second = Said(FavorService.Words(offer, ""));
+        Pick(id, rarity);
         var (said, now) = (Said(FavorService.Words(offer, "")), FavorService.Now(offer)!.Value);
         Assert.InRange(said, 1, alone * .8f);
         Assert.Equal(float.Parse(now.After) / float.Parse(now.Before) - 1, said / 100f, .02f);
-        // what works already says the same as on its first morning, whatever else has come since
+        // what works already says the same as its card did, whatever else has come since
         LastingBonuses.Add(this, static _ => true, RPGStatType.Attack, new(RPGStatModType.BasePercent, 1));
         LastingBonuses.Add(this, static _ => true, RPGStatType.AttackSpeed, new(RPGStatModType.BasePercent, 1));
-        Assert.Equal([alone, alone], SourceService.GetSourceListWithType(SourceType.Favor).Select(favor => Said(favor.GetLocalizeDes())));
+        Assert.Equal([alone, second], SourceService.GetSourceListWithType(SourceType.Favor).Select(favor => Said(favor.GetLocalizeDes())));
     }
 
     [Theory, InlineData(218), InlineData(219), InlineData(220), InlineData(221)]

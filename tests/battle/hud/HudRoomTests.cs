@@ -86,6 +86,34 @@ public sealed class HudRoomTests : IDisposable
         }
     }
 
+    /// <summary>Whoever dreads a building is seen beside its price, on each day.</summary>
+    [Theory, InlineData(1280, 720), InlineData(540, 960)]
+    public void No_list_of_guests_lies_on_a_face_beside_a_price(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        Host.Start();
+        var stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false, 1);
+        Host.End();
+        var (faces, hidden) = (0, new List<string>());
+        foreach (var stage in stages)
+        {
+            using var battle = Battle.Start(stage, waves: true, land: true);
+            battle.Build(31001, 3);
+            battle.Run(1.5f);
+            for (var night = 0; night <= ModeService.GetMaxWave(); night++)
+            {
+                ModeService.SetWave(night);
+                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                battle.Run(.2f);
+                var seen = Scenes.FindAll<BuildSlot>().ConvertAll(static sign => sign.GuestOnWindow).FindAll(static face => face.Width > 0);
+                faces += seen.Count;
+                foreach (var list in Scenes.FindAll<WaveMarker>())
+                    if (list.opacity > 0 && seen.Exists(list.OnWindow.Overlaps)) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}, night {night + 1}: {seen.Find(list.OnWindow.Overlaps)} below {list.OnWindow}");
+            }
+        }
+        Assert.True(faces > 100 && hidden.Count == 0, $"{faces} faces\n{string.Join("\n", hidden)}");
+    }
+
     [Theory, InlineData(1920, 1080), InlineData(1440, 810), InlineData(800, 600), InlineData(540, 960), InlineData(1080, 1920)]
     public void On_no_map_a_control_lies_on_what_can_be_built(int width, int height)
     {

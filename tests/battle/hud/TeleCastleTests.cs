@@ -14,8 +14,13 @@ public class TeleCastleTests
         home.Get<Button>()!.Press();
         battle.Run(1);
         Assert.InRange(Vector2.Distance(hero.Position, BattleManager.mainBuilding!.UnitTransform.Position), 1, 4);
-        // who is there needs no way
-        Assert.Equal(0, home.Get<Button>()!.opacity);
+        // who is there needs no way, on whichever side
+        foreach (var side in (Vector2[])[new(3.4f, 0), new(-3.4f, 0), new(0, 3.4f), TeleCastle.Door])
+        {
+            hero.Position = BattleManager.mainBuilding.UnitTransform.Position + side;
+            battle.Run(.1f);
+            Assert.Equal(0, home.Get<Button>()!.opacity);
+        }
         battle.GoNight();
         Assert.False(home.Object.ActiveInHierarchy);
         hero.Position = new(0, -12);

@@ -71,6 +71,30 @@ public sealed class ResumeTests
         }
     }
 
+    [Fact]
+    public void No_single_press_gives_up_a_night_that_was_won()
+    {
+        Home.Begin();
+        ResumeCampaignService.Reserve(ModeType.Campaign, 101002);
+        Player.Change<PlayerResumeCampaign>().wave = 1;
+        GiveUp();
+        UILoader.TopModal!.OnPressPop().Forget();
+        Host.Run(1);
+        Assert.True(ResumeCampaignService.HaveResumeData());
+        GiveUp();
+        ((ScreenConfirm)UILoader.TopModal!).buttonYes.Click();
+        Host.Run(1);
+        Assert.False(ResumeCampaignService.HaveResumeData());
+
+        static void GiveUp()
+        {
+            ResumeCampaignService.Ask(ModeType.Campaign);
+            Host.Run(1);
+            ((ScreenConfirm)UILoader.TopModal!).buttonNo!.Click();
+            Host.Run(1);
+        }
+    }
+
     /// <summary>All numbers of the player's side.</summary>
     static string Defence()
     {

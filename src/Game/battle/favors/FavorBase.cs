@@ -113,7 +113,7 @@ public abstract class FavorBase : Boon, ICredited
     public override int Rarity => (int)config.rarityUnlock;
     public override string GetIconPath() => config.IconPath;
     public override string GetLocalizeName() => config.Name;
-    public override string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green, FavorService.Since(this).FirstOrDefault(this).Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave))));
+    public override string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green, Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave))));
     public (DamageSource, int) Credit => (DamageSource.favor, config.FavorId);
     int ICredited.Name => Rarity;
     public override string ToString() => $"favor {Saved.id} {Saved.rarity}";

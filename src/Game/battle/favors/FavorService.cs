@@ -152,9 +152,8 @@ public static class FavorService
 
     static float[] Told(FavorStatConfig card) => card.Values(Scale) is var values && FavorFactory.Get(card, ModeService.CurrentWave) is { } favor ? favor.Told(values) : values;
 
-    /// <summary>One that is at work, and all that came after it. Of several of a card it is the first: they are told in one line.</summary>
-    internal static List<FavorBase> Since(FavorBase favor) =>
-        allFavors.Contains(favor) ? allFavors[allFavors.FindIndex(one => (one.Credit, one.Rarity) == (favor.Credit, favor.Rarity))..] : [];
+    /// <summary>One that is at work, and all that came after it.</summary>
+    internal static List<FavorBase> Since(FavorBase favor) => allFavors.IndexOf(favor) is >= 0 and var place ? allFavors[place..] : [];
 
     /// <summary>It would do nothing here and now, or less than it says.</summary>
     public static bool IsInVain(int id, Rarity rarity) => GetFavorStatConfig(id, rarity) is { } card && FavorFactory.IsInVain(card);

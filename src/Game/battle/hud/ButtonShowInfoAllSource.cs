@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Lanternhold;
 
 public static partial class ModalKey { public const string ScreenAllSourceOwn = "screen_all_source_own"; }
@@ -39,7 +41,7 @@ public sealed class ScreenAllSourceOwn() : BattleList<AllSourceOwnView, IEnumera
     protected override void Show(AllSourceOwnView view, IEnumerable<ISource> same) => view.SetData(same);
 }
 
-public sealed class AllSourceOwnView : Panel
+public sealed partial class AllSourceOwnView : Panel
 {
     [Field(Required = true)] public Panel frame = null!;
     [Field(Required = true)] public Image icon = null!;
@@ -51,6 +53,21 @@ public sealed class AllSourceOwnView : Panel
         var source = same.MaxBy(static one => one.Rarity)!;
         frame.colours = IconView.FrameColours(source.Rarity);
         (icon.picture, title.text) = (source.GetIconPath(), source.GetLocalizeName());
-        words.text = string.Join('\n', same.CountBy(static one => one.GetLocalizeDes()).Select(static words => words.Value > 1 ? $"{words.Value} × {words.Key}" : words.Key));
+        words.text = string.Join('\n', same.Select(static one => one.GetLocalizeDes()).GroupBy(static words => Figure().Replace(words, "#")).Select(static alike => Together([.. alike])));
+    }
+
+    [GeneratedRegex("<color=[^>]*>[^<]*</color>")] private static partial Regex Figure();
+
+    /// <summary>Of sentences that differ in their figures alone one tells them all: "7 + 5 %".</summary>
+    static string Together(string[] alike)
+    {
+        if (alike.Distinct().Count() == 1) return alike.Length > 1 ? $"{alike.Length} × {alike[0]}" : alike[0];
+        var (figures, place) = (Array.ConvertAll(alike, static words => Figure().Matches(words)), 0);
+        return Figure().Replace(alike[0], same =>
+        {
+            var all = Array.ConvertAll(figures, found => found[place].Value);
+            place++;
+            return Array.TrueForAll(all, one => one == same.Value) ? same.Value : string.Join(" + ", all);
+        });
     }
 }

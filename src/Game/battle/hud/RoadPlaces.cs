@@ -26,6 +26,9 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>What the sign of a gate tells, below it: a road leads right there.</summary>
     static readonly (Vector2 Middle, Vector2 Half) told = (new(0, -1.8f), new(3, .5f));
 
+    /// <summary>Whoever dreads a building looks out beside its price, on the side of the keep.</summary>
+    static readonly (Vector2 Middle, Vector2 Half) face = (new(1.6f, -.45f), new(.6f));
+
     readonly Dictionary<IndicatorCluster, RoadPlace> places = [];
     (Outlook Hold, Vector2 Window, int Buildings) known;
 
@@ -43,9 +46,14 @@ sealed class RoadPlaces(HudRoom controls)
         List<Rect> taken = [];
         controls.CollectKept(taken);
         taken = taken.ConvertAll(static part => part.Grow(arrow * Screen.Scale));
-        foreach (var building in BuildingService.buildingDict.Values)
-            foreach (var (middle, half) in building.Is(UnitTag.Gate) ? StillView.Shapes(building).Append(told) : StillView.Shapes(building)) taken.Add(hold.OnWindow(building.UnitTransform.Position + middle, half));
         var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;
+        var dreaded = Coming.Select(UnitTags.DreadOf).OfType<UnitTag>().ToHashSet();
+        foreach (var building in BuildingService.buildingDict.Values)
+        {
+            var at = building.UnitTransform.Position;
+            foreach (var (middle, half) in building.Is(UnitTag.Gate) ? StillView.Shapes(building).Append(told) : StillView.Shapes(building)) taken.Add(hold.OnWindow(at + middle, half));
+            if (dreaded.Any(building.Is)) taken.Add(hold.OnWindow(at + face.Middle with { X = MathF.CopySign(face.Middle.X, keep.X - at.X - .1f) }, face.Half));
+        }
         // the hero begins his days before the gate
         foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) taken.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));
         taken = taken.ConvertAll(Places.Scaled);
@@ -57,6 +65,9 @@ sealed class RoadPlaces(HudRoom controls)
             taken.Add(place.Room);
         }
     }
+
+    /// <summary>Whoever comes in any night.</summary>
+    static IEnumerable<int> Coming => Enumerable.Range(0, ModeService.GetMaxWave() + 1).SelectMany(static wave => ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(wave)?.enemies ?? []).Select(static entry => entry.enemyId);
 
     /// <summary>The least room, in kinds, that tells of all who come there in any night.</summary>
     static int Fullest(IndicatorCluster road)

@@ -6,8 +6,8 @@ public sealed class TeleCastle : BattleListener
     /// <summary>In front of the gate, where neither he nor his health hides its sign.</summary>
     public static readonly Vector2 Door = new(0, -4);
 
-    /// <summary>So near to it he is at home.</summary>
-    const float there = 3;
+    /// <summary>So near to it, on whichever side, or to its door he is at home.</summary>
+    const float there = 3.5f;
 
     Button button = null!;
 
@@ -22,7 +22,15 @@ public sealed class TeleCastle : BattleListener
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
     }
 
-    static bool IsAway => BattleManager.mainHero is { } hero && BattleManager.mainBuilding is { } castle && Vector2.Distance(hero.UnitTransform.Position, castle.UnitTransform.Position + Door) > there;
+    static bool IsAway
+    {
+        get
+        {
+            if (BattleManager.mainHero is not { } hero || BattleManager.mainBuilding is not { } castle) return false;
+            var off = hero.UnitTransform.Position - castle.UnitTransform.Position;
+            return Vector2.Distance(off, Vector2.Clamp(off, Door, Vector2.Zero)) > there;
+        }
+    }
 
     public override void OnFrame() => (button.interactable, button.blocks, button.opacity) = IsAway ? (true, true, 1) : (false, false, 0);
 

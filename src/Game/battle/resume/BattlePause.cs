@@ -19,12 +19,13 @@ static class BattlePause
     public static bool MayWait => ResumeCampaignService.IsThis && !IsFree;
 
     /// <summary>Whoever leaves a battle ends it, unless it may wait.</summary>
-    static string WhatIsLost() => IsFree ? Texts.Get("common", "back_home_free") : MayWait ? $"{Texts.Get("common", "back_home_waits")} {(Earned.Length > 0 ? WhatIsPaid() : "")}".TrimEnd()
+    static string WhatIsLost() => IsFree ? Texts.Get("common", "back_home_free") : MayWait ? $"{Texts.Get("common", "back_home_waits")} {(Earned.Length > 0 ? WhatIsPaid(Earned) : "")}".TrimEnd()
         : $"{Texts.Get("common", "back_home_des")} {Texts.Get("common", "back_home_closing")}";
 
     static Reward[] Earned => ResumeCampaignService.GetEarned(ModeService.ModeType);
 
-    static string WhatIsPaid() => Earned is { Length: > 0 } earned
+    /// <summary>What it means to end a battle whose nights have earned that.</summary>
+    public static string WhatIsPaid(Reward[] earned) => earned.Length > 0
         ? Texts.Get("common", "back_home_paid", string.Join(", ", earned.Select(static reward => $"{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}")))
         : Texts.Get("common", "back_home_des");
 

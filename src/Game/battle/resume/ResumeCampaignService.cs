@@ -199,18 +199,28 @@ public static class ResumeCampaignService
     {
         if (!HaveResumeData(mode)) return false;
         LeaveForLater(mode);
-        var saved = Of(mode);
-        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des", GetName(mode)),
-            () => GoOn(mode), () =>
-            {
-                // it counts as lost, also for what a first defeat opens
-                var (waiting, stage) = (Waiting(saved), saved.currentStage);
-                if (saved.IsUntouched) waiting.GiveBackPrice();
-                GiveUp(mode, isShown: true);
-                waiting.SetStagePlayingAfterLost(stage);
-                EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
-            }) { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mayWait = true }).Forget("The saved battle");
+        UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "resume_title"), Texts.Get("common", "resume_des", GetName(mode)), () => GoOn(mode), () => AskToGiveUp(mode))
+            { yesText = Texts.Get("common", "go_on"), noText = Texts.Get("battle", "surrender"), mayWait = true }).Forget("The saved battle");
         return true;
+    }
+
+    /// <summary>One in which nothing was built has nothing to lose.</summary>
+    static void AskToGiveUp(ModeType mode)
+    {
+        if (Of(mode).IsUntouched) Drop(mode);
+        else UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("battle", "surrender"), BattlePause.WhatIsPaid(GetEarned(mode)), () => Drop(mode), () => GoOn(mode))
+            { yesText = Texts.Get("battle", "surrender"), noText = Texts.Get("common", "go_on"), isHarmful = true, mayWait = true }).Forget("Whether to give up the saved battle");
+    }
+
+    /// <summary>It counts as lost, also for what a first defeat opens.</summary>
+    static void Drop(ModeType mode)
+    {
+        var saved = Of(mode);
+        var (waiting, stage) = (Waiting(saved), saved.currentStage);
+        if (saved.IsUntouched) waiting.GiveBackPrice();
+        GiveUp(mode, isShown: true);
+        waiting.SetStagePlayingAfterLost(stage);
+        EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
     }
 
     /// <summary>A battle of the campaign waits, and the player was not told today.</summary>

@@ -44,6 +44,9 @@ public sealed class ChattingDialog : Component
         if (timer > 0) PoolService.Despawn(Object, timer);
     }
 
+    /// <summary>Something is said that all are to hear.</summary>
+    public static void Hush() { foreach (var one in all) one.isOver = true; }
+
     /// <summary>It gives way to the player's own rider, to names and to buttons.</summary>
     public void MakeRoom()
     {

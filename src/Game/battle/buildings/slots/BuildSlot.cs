@@ -81,6 +81,9 @@ public class BuildSlot : Component
     /// <summary>Its price, in pixels of the window.</summary>
     public Rect PriceOnWindow => Camera.ToWindow(plate.Object.Position, Half);
 
+    /// <summary>Whoever looks out beside it, in pixels of the window; nothing when it is nobody.</summary>
+    public Rect GuestOnWindow => guest.ActiveInHierarchy && face.Picture is { } who ? Camera.ToWindow(face.Object.Position, who.Box.Size * face.Object.Scale.Y / 200) : default;
+
     /// <summary>Where the price ends, and what it brings can be read.</summary>
     public float Below => plate.Object.Position.Y - Half.Y;
 

@@ -5,7 +5,7 @@ namespace Lanternhold;
 /// for him still has to answer it: until then a shield, which all can see, keeps the rest. What he asks for in the second says his <see cref="BossStory"/>.
 /// In the third the trick has a turn of its own, and the answer to the last one is the end of him.
 /// </summary>
-public sealed class BossActs : Component
+public sealed partial class BossActs : Component
 {
     public const int Acts = 3;
 
@@ -23,17 +23,8 @@ public sealed class BossActs : Component
     /// <summary>Seconds behind his last shield after which he is too tired to go on before somebody who only gets away: no night is without end.</summary>
     const float tires = 30;
 
-    /// <summary>How much harder one is hit while he staggers.</summary>
-    const float open = .5f;
-
     /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
     const float arm = 3.6f, steps = 1.6f;
-
-    /// <summary>Below his feet a word or two say what breaks his shield.</summary>
-    const float below = .75f;
-
-    /// <summary>Half of what they cover.</summary>
-    static readonly Vector2 words = new(1.5f, .3f);
 
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
@@ -44,12 +35,6 @@ public sealed class BossActs : Component
 
     /// <summary>Who comes in the second act, and how many of them.</summary>
     [Field] public int guest = 11001, holders = 4;
-
-    /// <summary>
-    /// Which part of their blows soldiers, helpers and the hold land on him while the hero stands, and before the hero has struck him:
-    /// less than all makes him a duel. Who has lost his hero gets all the help there is.
-    /// </summary>
-    [Field] public float minds = 1, ignores = 1;
 
     readonly Listeners own;
     readonly BossGuests guests = new();
@@ -122,9 +107,6 @@ public sealed class BossActs : Component
     /// <summary>How many answers are the end of him, step by step, and how many of them are left; of twins each has his own. Before that, how many things lie there for him, and are left.</summary>
     public (int All, int Left) Asked => isBeaten || boss == null ? default : !IsLast ? (trick.Lies, trick.Lies - trick.Step) : (Twin == null ? Needed : 1) * trick.Steps is var all ? (all, Math.Clamp(all - done * trick.Steps - trick.Step, 0, all)) : default;
 
-    /// <summary>What breaks it is written there, and where one sees it: not over the hero.</summary>
-    public bool IsSaid => hint != null && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && Guests == null && !(IsLast && Twin != null);
-
     /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>
     bool IsHeld => Now is { HasGuests: true, IsClosed: false } && holders > 0 && !CheatService.isCheatBossGuild;
 
@@ -168,17 +150,6 @@ public sealed class BossActs : Component
         if (isGuarded || isAnswered || isRousing) return;
         if (isWon || Now.IsClosed && !trick.IsPlaying) RaiseShield();
     }
-
-    /// <summary>What breaks his shield; for who knows that, nothing.</summary>
-    string Advice => trick.Murmurs is { } says ? says
-        : isAnswered || BattleManager.IsDie(BattleManager.mainHero) ? ""
-        : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
-        : !trick.IsTold ? ""
-        : Guests != null ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests")
-        : (trick.IsPlaying, Now.IsClosed) switch { (true, false) => trick.Breaks, (false, true) => trick.Before, _ => null } is { } key ? Texts.Get("battle", key) : "";
-
-    /// <summary>What to do in his last act; nothing for who knows that.</summary>
-    public string LastTask => trick.IsTold ? Texts.Get("battle", trick.Twisted) : "";
 
     /// <summary>One sees both, and whom a blow meets.</summary>
     void StepBeside(Vector2 other)
@@ -269,66 +240,6 @@ public sealed class BossActs : Component
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
     }
 
-    // ---- shields
-
-    void RaiseShield()
-    {
-        (isGuarded, guarded) = (true, Time.Now);
-        if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: IsHeld);
-        // nobody came
-        isAnswered = IsHeld && Guests == null;
-        if (IsPlain) hat = trick.Above(Refuses);
-        else
-        {
-            trick.Hurry(leaves);
-            guests.Shield(boss!);
-        }
-        hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
-    }
-
-    void LowerShield()
-    {
-        isGuarded = false;
-        if (isAnswered)
-        {
-            if (!IsPlain) trick.Above("shield_broken");
-            SoundManager.PlaySoundGamePlay("boss_shield_broken");
-            trick.Stagger(isBeaten ? sways : 0);
-        }
-        guests.Unshield(boss);
-        if (story != BossStory.HardHat) guests.End(boss);
-        ForgetShield();
-    }
-
-    /// <summary>The health that he keeps for the next turn. Nothing but an answer opens the way there: neither time nor a mistake. In the last one only an answer puts him to bed.</summary>
-    float Floor => boss!.MaxHealth * awake * Now.Keeps;
-
-    /// <summary>With as much he began this turn.</summary>
-    float Ceiling => boss!.MaxHealth * awake * (turn > 1 ? turns[turn - 2].Keeps : 1);
-
-    void KeepForLater(TakeDamageBaseDelivery hit)
-    {
-        var (by, hero) = (hit.GetAttacker(), BattleManager.mainHero);
-        var (isHis, isOther) = (by != null && by == hero, by != null && by != hero && !BattleManager.IsDie(hero));
-        if (isBeaten)
-        {
-            hit.finalDamage = isHis ? boss!.CurrentHealth : 0;
-            if (isHis) pair?.falls = Math.Min(pair.falls, Time.Now + after);
-            return;
-        }
-        if (isHis) (isFaced, hit.finalDamage) = (true, hit.finalDamage * trick.Counts);
-        if (isOther) hit.finalDamage *= isFaced ? minds : ignores;
-        // who has answered still has to ride there: half of what he has won is left for him, and every blow of his counts as long as there are stars
-        var left = trick.IsDizzy && !isAnswered ? Math.Max(0, sober - Floor) / 2 * (isOther ? 1 : trick.Saves) : 0;
-        hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - Floor - left));
-    }
-
-    void Weigh(TakeDamageBaseDelivery hit)
-    {
-        if (trick.IsDizzy) hit.totalPercentDamageStatMod += open;
-        if (isGuarded || (isBeaten ? hit.GetAttacker() != BattleManager.mainHero : boss!.CurrentHealth <= Floor * 1.001f)) hit.isIgnoreAttack = true;
-    }
-
     /// <summary>Something has stopped him, but not those who run after him.</summary>
     public Task Pile(Action<Vector2> bumps) => guests.RunInto(boss!, bumps);
 
@@ -371,12 +282,5 @@ public sealed class BossActs : Component
     {
         guests.End(boss);
         ForgetShield();
-    }
-
-    void ForgetShield()
-    {
-        if (hint != null) PoolService.Despawn(hint);
-        if (hat != null) PoolService.Despawn(hat);
-        (hint, hat) = (null, null);
     }
 }

@@ -93,7 +93,7 @@ public sealed class BossMove : EnemyMove
     }
 }
 
-/// <summary>A boss speaks once, politely, when it is near enough to be heard by the hero or in the castle, and not while he asks for something else.</summary>
+/// <summary>A boss speaks once, politely, when it is near enough to be heard by the hero or in the castle, and not while one of them asks for something, or says good night.</summary>
 public sealed class BossView : EnemyView
 {
     const float Near = 14, Speaks = 3.5f, AboveHead = 0.5f;
@@ -113,7 +113,7 @@ public sealed class BossView : EnemyView
 
     public override void OnFrame()
     {
-        if (hasSpoken || BattleManager.IsDie(unit) || !IsNear(BattleManager.mainHero) && !IsNear(BattleManager.mainBuilding) || BossTrick.IsAnyOn) return;
+        if (hasSpoken || BattleManager.IsDie(unit) || !IsNear(BattleManager.mainHero) && !IsNear(BattleManager.mainBuilding) || BossTrick.IsAnyOn || BossTrick.IsHeard) return;
         hasSpoken = true;
         ChattingService.ShowDialog(ChattingType.Go, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), 10001, Speaks);
         EventGamePlayManager.Emit(EventName.GamePlay.BossEnters, unit);

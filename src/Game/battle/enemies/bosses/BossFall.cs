@@ -45,6 +45,7 @@ static class BossFall
         FlyHome(boss.UnitTransform.Position);
         // nothing else is read meanwhile
         BossWords.Hush();
+        ChattingDialog.Hush();
         BossTrick.Say(Texts.Get("chatting", $"bye_{boss.UnitId}"), boss.UnitTransform.Position + new Vector2(0, BossTrick.head), Tint.White);
         if (SpawnPointThread.IsBossToCome || BattleManager.enemyList.Exists(other => other != boss && BattleManager.IsBoss(other) && !BattleManager.IsDie(other))) return;
         // nothing lies over him, and one has the time to see it

@@ -132,15 +132,18 @@ sealed class StoneForWood(int silver, int old, int better) : FavorBase
 
 abstract class Landlord : FavorBase
 {
+    /// <summary>The hero; nobody outside of a battle.</summary>
+    protected static IEnumerable<UnitBattleInterface> Lord => LastingBonuses.Everybody.Where(Whom.IsHero);
+
     protected void Add(RPGStatType stat, Func<float> bonus) =>
-        LastingBonuses.Add(this, static unit => unit is HeroDataContainer && LastingBonuses.IsNight, stat, RPGStatModType.BasePercent, _ => bonus());
+        LastingBonuses.Add(this, static unit => Whom.IsHero(unit) && LastingBonuses.IsNight, stat, RPGStatModType.BasePercent, _ => bonus());
 }
 
 [Favor(123, Rare), Needs(Need.Houses)]
 sealed class LandlordOfHouses(float attack, float health, int step) : Landlord
 {
-    public override FavorNow? Now => FavorNow.Stronger([Hero], RPGStatType.Attack, attack * (Houses.Count / step));
-    public override float[] Told(float[] values) => [Felt([Hero], RPGStatType.Attack, attack), Felt([Hero], RPGStatType.Health, health), .. values[2..]];
+    public override FavorNow? Now => FavorNow.Stronger(Lord, RPGStatType.Attack, attack * (Houses.Count / step));
+    public override float[] Told(float[] values) => [Felt(Lord, RPGStatType.Attack, attack), Felt(Lord, RPGStatType.Health, health), .. values[2..]];
 
     protected override void OnInit()
     {
@@ -156,8 +159,8 @@ class RichLandlord(float attack, float health, int most) : Landlord
     int kept;
 
     public override bool LikesSilver => true;
-    public override FavorNow? Now => FavorNow.Stronger([Hero], RPGStatType.Attack, attack * Counted);
-    public override float[] Told(float[] values) => [Felt([Hero], RPGStatType.Attack, attack), Felt([Hero], RPGStatType.Health, health), .. values[2..]];
+    public override FavorNow? Now => FavorNow.Stronger(Lord, RPGStatType.Attack, attack * Counted);
+    public override float[] Told(float[] values) => [Felt(Lord, RPGStatType.Attack, attack), Felt(Lord, RPGStatType.Health, health), .. values[2..]];
 
     int Counted => (int)Math.Clamp(EconomyInGameService.coinInGamePlay, 0, most);
 
@@ -171,8 +174,8 @@ class RichLandlord(float attack, float health, int most) : Landlord
 
 abstract class HomeAdvantage(RPGStatType stat, float part) : Landlord
 {
-    public override FavorNow? Now => FavorNow.Stronger([Hero], stat, part * Houses.Count);
-    public override float[] Told(float[] values) => [Felt([Hero], stat, part), .. values[1..]];
+    public override FavorNow? Now => FavorNow.Stronger(Lord, stat, part * Houses.Count);
+    public override float[] Told(float[] values) => [Felt(Lord, stat, part), .. values[1..]];
     protected override void OnInit() => Add(stat, () => part * Houses.Count);
 }
 

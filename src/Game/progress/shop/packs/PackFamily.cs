@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// A family of packs: what it offers, what the player took of it, and whom it tells. All of them are rows of <see cref="PackFamilies"/>;
 /// one with rules of its own derives from this.
 /// </summary>
-public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> catalogue, Func<PlayerPackBase> bought) : IShowsItsGoods
+public partial class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> catalogue, Func<PlayerPackBase> bought) : IShowsItsGoods
 {
     PurchaseType[] toldWays = [];
     FeatureType? feature;
@@ -172,115 +172,8 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
     /// <summary>Seconds until a pack can be had again, where the packs of the family differ in that; 0 elsewhere.</summary>
     public long GetTimeToNext(PackTemplateConfig pack) => Bought is PlayerMixedPack ? pack.packResetType.TimeLeft() : 0;
 
-    // ---- packs
-
-    /// <summary>How a pack can be had now; nothing when it is sold out.</summary>
-    public virtual PackData? GetWay(PackTemplateConfig pack) =>
-        IsOwned(pack) ? null : Array.Find(pack.purchaseList, way => CountLeft(pack, way) > 0 && WaysToPay.Has(way.purchaseType));
-
-    /// <summary>Why he can't have a pack yet, in words; nothing when he can.</summary>
-    public virtual string? GetLock(PackTemplateConfig pack) => reason?.Invoke(pack);
-
-    /// <summary>What he can do about it, as a button says it; nothing when he has to wait.</summary>
-    public virtual string? Remedy => null;
-
-    /// <summary>He wanted it all the same.</summary>
-    protected virtual void ShowLock(string reason) => UILoader.ShowNotificationWithIcon(reason, "lock");
-
-    /// <summary>What one has only once is of no use to somebody who got it elsewhere.</summary>
-    protected virtual bool IsOwned(PackTemplateConfig pack) =>
-        pack.rewards is [{ reward: { resType: ResourceType.MoneyType } only }] && MoneyService.MoneyNotShowValueList.Contains((MoneyType)only.resId) && MoneyService.GetMoney((MoneyType)only.resId).number > 0;
-
-    public int CountLeft(PackTemplateConfig pack, PackData way) => Math.Max(0, Math.Max(1, way.purchaseCount) - Bought.GetPurchasePackCount(pack.id, way.purchaseType));
-
-    /// <summary>What this player gets with it.</summary>
-    public virtual Reward[] GetRewards(PackTemplateConfig pack)
-    {
-        var rewards = pack.Rewards;
-        if (rewards.Length > 0) rewards[0].resNumber += GetFirstBonus(pack);
-        return rewards;
-    }
-
-    /// <summary>What is in it has grown as far as it can with this player: he would only get something else for it.</summary>
-    public virtual bool IsFull(PackTemplateConfig pack) => false;
-
-    /// <summary>How its contents are shown.</summary>
-    public virtual Reward[] GetShown(PackTemplateConfig pack) => GetRewards(pack);
-
-    /// <summary>So much more comes with the first one.</summary>
-    public float GetFirstBonus(PackTemplateConfig pack) => Bought.buyDict.GetValueOrDefault(pack.id) is { Count: > 0 } ? 0 : pack.bonusForFirst;
-
-    public virtual string GetName(PackTemplateConfig pack) =>
-        pack.localize != "" ? Texts.Get("shop", pack.localize) : GetRewards(pack) is [var first, ..] ? first.GetResource().GetNameLocalize() : "";
-
-    /// <summary>The player wants a pack: it is his at once, or after he has paid, shaken hands or watched a film.</summary>
-    public virtual void Purchase(PackTemplateConfig pack)
-    {
-        if (GetWay(pack) is not { } way) return;
-        if (GetLock(pack) is { } reason)
-        {
-            ShowLock(reason);
-            return;
-        }
-        switch (way.purchaseType)
-        {
-            case PurchaseType.Ads: AdsService.ShowRewardedVideo(SourceId(pack), () => HandOver(pack, way)); break;
-            case PurchaseType.IAP: ShopPurchase.Buy(pack.packAndroid, () => HandOver(pack, way)); break;
-            case PurchaseType.Currency when !MoneyService.IsEnoughMoney(pack.GetResource(), showPopup: true): break;
-            // who can pay for one alone is not asked how many
-            case PurchaseType.Currency when isInNumbers && CountLeft(pack, way) > 1 && MoneyService.GetMoney((MoneyType)pack.GetResource().id).number >= 2 * pack.GetResource().number:
-                UILoader.ShowModal(tellsLeft ? ModalKey.BuyMultipleLimit : ModalKey.BuyMultiple,
-                    new ScreenBuyMultipleProperty(GetRewards(pack)[0], pack.GetResource(), CountLeft(pack, way), count => HandOver(pack, way, count)) { Limit = way.purchaseCount }).Forget($"How many of {SourceId(pack)}");
-                break;
-            default: HandOver(pack, way); break;
-        }
-    }
-
-    /// <summary>One of it for money, without asking how many.</summary>
-    internal void BuyOne(PackTemplateConfig pack) { if (GetWay(pack) is { purchaseType: PurchaseType.Currency } way) HandOver(pack, way); }
-
-    string SourceId(PackTemplateConfig pack) => $"{source}_{pack.id}";
-
-    bool HandOver(PackTemplateConfig pack, PackData way, int count = 1)
-    {
-        var price = pack.GetResource();
-        price.number *= count;
-        return HandOver([pack], way.purchaseType, price, count, SourceId(pack));
-    }
-
-    /// <summary>Price, goods and the count of them change in one step, so that nobody ever has only a part of it. False when he can't have them any more.</summary>
-    protected bool HandOver(IReadOnlyList<PackTemplateConfig> packs, PurchaseType type, Resource price, int count, string sourceId)
-    {
-        // he may have asked for it twice, and things may have changed while he shook hands
-        if (IsGone || !packs.All(pack => GetWay(pack) is { } way && way.purchaseType == type && CountLeft(pack, way) >= count && GetLock(pack) == null)) return false;
-        if (type == PurchaseType.Currency && !MoneyService.Pay(price, source, sourceId)) return false;
-        var rewards = packs.SelectMany(GetRewards).ToList();
-        foreach (var reward in rewards) reward.resNumber *= count;
-        foreach (var pack in packs)
-        {
-            for (var i = 0; i < count; i++) Bought.PurchasePack(pack.id, type);
-            OnPurchased(pack);
-        }
-        RewardsService.RecieveManyRewards(rewards, type, source, sourceId, this);
-        if (Taken is { } taken && toldWays.Contains(type)) EventManager.Emit(taken);
-        EventManager.Emit(EventName.Shop.PackPurchased);
-        for (var i = 0; i < packs.Count * count; i++)
-        {
-            PublisherService.NotifyListener(SubjectType.PurchaseInShop, conditions: (float)offer);
-            if (deed is { } other) PublisherService.NotifyListener(other);
-        }
-        return true;
-    }
-
-    /// <summary>It lies there like a card, and nobody has looked under it yet.</summary>
-    public virtual bool IsFaceDown(PackTemplateConfig pack) => false;
-    public virtual void Turn(PackTemplateConfig pack) { }
-
     /// <summary>Something that can be done with all of them at once.</summary>
     public virtual ShelfDeal? Together => null;
-
-    /// <summary>A pack is paid for: whatever it changes beside its rewards changes now.</summary>
-    protected virtual void OnPurchased(PackTemplateConfig pack) { }
 
     // ---- gifts for handshakes
 
@@ -303,9 +196,6 @@ public class PackFamily(string source, OfferType offer, Func<ShopOfferBase?> cat
             EventManager.Emit(EventName.Shop.PackPurchased);
         }
     }
-
-    /// <summary>It is there, he may have it, and he can pay it.</summary>
-    internal bool CanHave(PackTemplateConfig pack) => GetWay(pack) is { } way && GetLock(pack) == null && (way.purchaseType != PurchaseType.Currency || MoneyService.IsEnoughMoney(pack.GetResource()));
 
     /// <summary>What he has money enough for.</summary>
     public int CountPayable() => !IsOffered ? 0 : Wares.Count(pack => GetWay(pack)?.purchaseType == PurchaseType.Currency && CanHave(pack));

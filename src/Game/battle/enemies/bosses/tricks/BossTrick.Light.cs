@@ -1,0 +1,74 @@
+namespace Lanternhold;
+
+// The lantern's light: it flies to him when he has found the hero, he drinks it behind his shield, and some comes home when he is struck.
+public abstract partial class BossTrick
+{
+    /// <summary>How the light flies to him, in world units a second; and seconds that the blow needs from him to the keep, however far that is.</summary>
+    const float fast = 14, carries = .6f;
+
+    /// <summary>Which part of his own health the stolen light gives the boss, for each part that the keep has lost.</summary>
+    [Field] public float feeds = .25f;
+
+    /// <summary>How much light the keep gets back for each part of his health that a light is worth.</summary>
+    const float returns = .5f;
+
+    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield, and unless he has just found the hero; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
+    [Field] public float gulp;
+    const float pause = .4f, slow = 5;
+    const int sips = 5;
+    int sip;
+
+    /// <summary>Seconds from one light to the next that the hero brings home, and how much each is worth; and what they have brought since the boss saw stars.</summary>
+    const float glimmers = .5f, glimmer = .04f;
+    float brought;
+
+    /// <summary>Some of the lantern's light flies to the boss.</summary>
+    void Dim(UnitBattleInterface keep, float part)
+    {
+        if (!Goes || BattleManager.IsDie(keep)) return;
+        var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
+        Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
+        Steal(keep, part);
+    }
+
+    void Steal(UnitBattleInterface keep, float part)
+    {
+        BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
+        if (Goes) Feed(keep, part, fast);
+    }
+
+    void Feed(UnitBattleInterface keep, float part, float speed)
+    {
+        if (PoolService.Spawn(template + "stolen_light", keep.View.Place(UnitView.HpBarPoint).Position) is { } light)
+            thief.Execute(light, boss?.UnitTransform, speed, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
+        boss!.HealthChange(boss.MaxHealth * feeds * part, isShowVfx: true);
+    }
+
+    /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
+    void Drink()
+    {
+        if (times > 0 || Time.Now < drinks) return;
+        // who has to get away reads nothing, and sees the two of them
+        if (!isThirstTold && !IsPlaying && !BossWords.IsRead && IsTold)
+        {
+            BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
+            isThirstTold = true;
+        }
+        drinks = Time.Now + pause;
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
+        // no blow: the keep neither shakes nor calls for help
+        if (++sip % sips == 0) keep.HealthChange(-keep.MaxHealth * gulp);
+        Feed(keep, gulp / sips, slow);
+    }
+
+    /// <summary>He has lost so much of his health beyond a mark: some light flies back to a lantern that lacks it.</summary>
+    public void GiveBack(float part)
+    {
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || keep.CurrentHealth >= keep.MaxHealth || PoolService.Spawn(template + "stolen_light", Object.Position) is not { } light) return;
+        home.Execute(light, keep.View.Place(UnitView.HpBarPoint).Position, fast, () =>
+        {
+            PoolService.Despawn(light);
+            if (!BattleManager.IsDie(keep)) keep.HealthChange(keep.MaxHealth * part * returns, isShowVfx: true);
+        }, () => PoolService.Despawn(light));
+    }
+}

@@ -1,0 +1,62 @@
+namespace Lanternhold;
+
+// Who has answered it sees him stagger, open to every blow, until the hero has been with him.
+public abstract partial class BossTrick
+{
+    /// <summary>How much larger the stars are that he was led to.</summary>
+    const float large = 1.6f;
+
+    /// <summary>So near to him the hero strikes; so many seconds he has for coming there before the stars begin to go.</summary>
+    const float beside = 2.5f, longest = 3.5f;
+
+    /// <summary>Seconds that the first blow is worth before any time has passed; who moves less in a step stands.</summary>
+    const float ahead = .5f, still = .01f;
+
+    /// <summary>He sees stars, and an arrow shows where to strike. In the middle of a trick he ends that first: who is dizzy is no danger, nor is anything that he has laid.</summary>
+    /// <param name="longer">The seconds for which he does so at least, beyond his own.</param>
+    public void Stagger(float longer = 0)
+    {
+        more = Math.Max(more, longer);
+        isReeling = IsPlaying;
+        if (isReeling) return;
+        ClearGround();
+        (dizzyAt, dizzyUntil, passed, brought) = (Time.Now, Time.Now + staggers + more, new(float.MaxValue), 0);
+        if (daze == null)
+        {
+            SoundManager.PlaySoundGamePlay("boss_dizzy");
+            daze = Above("open");
+            // it pays to have led it somewhere: he sees larger stars, and longer
+            if (more > 0) daze?.Object.Swell(large, more);
+        }
+        if (Acts is { IsBeaten: false, IsPlain: false }) weak.Open(Object.Position);
+        // stars that begin anew hold him until the last of them
+        EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(BossGuests.ever, this), boss);
+        // he is to get there in time
+        if (BattleManager.mainHero is { } hero) EffectInGameService.Release(hero);
+    }
+
+    /// <summary>An answer leads away from him: the stars begin to go when the hero has come to a golden place, or stands beside him.</summary>
+    void WaitForHero()
+    {
+        if (Time.Now > dizzyAt + longest) return;
+        var (here, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, passed) < still);
+        passed = here;
+        if (weak.IsTaken || hasStopped && Vector2.Distance(here, Object.Position) < beside) dizzyAt = double.NegativeInfinity;
+        else dizzyUntil = Time.Now + staggers + more;
+    }
+
+    /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less.</summary>
+    public float Saves => (float)Math.Clamp((dizzyUntil - Time.Now) / (staggers + more + ahead), 0, 1);
+
+    /// <summary>How much a blow of the hero's counts from where he stands.</summary>
+    public int Counts => weak.Counts;
+
+    /// <summary>He sees no stars any more.</summary>
+    public void ComeRound()
+    {
+        Forget(ref daze);
+        weak.Close();
+        dizzyUntil = 0;
+        if (dizzy != null && !BattleManager.IsDie(boss)) EffectInGameService.RemoveEffect(dizzy, boss);
+    }
+}

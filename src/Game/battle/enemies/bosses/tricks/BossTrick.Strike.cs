@@ -1,0 +1,122 @@
+namespace Lanternhold;
+
+// Whom it strikes, and what that costs: the hero, everybody who stands there, and the keep.
+public abstract partial class BossTrick
+{
+    /// <summary>What a mistake costs, as a part of <see cref="dims"/>: the first of a battle, from which somebody learns; any from the second act on; and one of a hero who still stands where he was found before.</summary>
+    const float lesson = .5f, earnest = 1.75f, stays = 2.5f;
+
+    /// <summary>Nobody has so many times his health.</summary>
+    const float asleep = 2;
+
+    /// <summary>How hard the hero is thrown about.</summary>
+    const float tumbles = 2;
+
+    /// <summary>Whoever stands so near to the rim is out already, or in the calm.</summary>
+    const float rim = .55f;
+
+    /// <summary>
+    /// Which part of his health it takes from the hero, and which from the keep: the same for each boss and each hold, so that a mistake costs what it has cost before.
+    /// What it takes from others is a part of the boss's attack, and of the health of his own guests.
+    /// </summary>
+    [Field] public float hurts = .2f, dims = .08f, others = .5f, friends = asleep;
+
+    static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
+    static readonly List<UnitBattleInterface> seen = [];
+
+    /// <summary>Waits until the mark is full, and strikes whoever stands there; tells whether that was the hero.</summary>
+    protected async Task<bool> Strike(BossMark? mark)
+    {
+        if (mark == null) return false;
+        // who has reached the calm need not wait there for long
+        for (; mark.Safe > 0 && SkillClock.Now < mark.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+            if (mark.Spares) mark.Hurry(soon);
+        await SkillClock.Wait(mark.Bursts - SkillClock.Now);
+        if (!Goes) return false;
+        if (mark.Safe == 0) Show(mark.Place);
+        else for (var turn = 0; turn < 360; turn += 30) Show(mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn));
+        SoundManager.PlaySoundGamePlay(sound);
+        var isFound = Hits(mark);
+        OnStruck(mark);
+        mark.End();
+        return isFound;
+    }
+
+    /// <summary>It has just struck there.</summary>
+    protected virtual void OnStruck(BossMark mark) { }
+
+    bool Hits(BossMark mark)
+    {
+        HitOthers(mark);
+        if (mark.Spares) more = Math.Min(most, more + brave);
+        else if (IsIn(mark))
+        {
+            Find();
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>He stands in it with hooves and saddle: whoever looks as if he were outside is outside.</summary>
+    internal static bool IsIn(BossMark mark) => mark.Covers(HeroPlace, -rim) && mark.Covers(HeroPlace + new Vector2(0, saddle));
+
+    /// <summary>It strikes friend and foe: who leads it over the crowd beside a boss is rid of that.</summary>
+    protected void HitOthers(BossMark mark)
+    {
+        // a troop that falls may take him along
+        var by = boss!;
+        troops.Look(mark.Place, mark.Far, [], seen);
+        foreach (var troop in seen.ToArray())
+            if (mark.Covers(troop.UnitTransform.Position)) BattleManager.TakeDamageRaw(by.GetStat(RPGStatType.Attack) * others, troop, attackUnitBattleInterface: by);
+        if (!U.IsBoss(by.UnitId)) return;
+        // in the calm they fall asleep at last, if the hero has come there
+        var calm = mark.Calm;
+        var fallen = 0;
+        foreach (var guest in BattleManager.enemyList.ToArray())
+        {
+            if (BattleManager.IsDie(guest)) continue;
+            var place = guest.UnitTransform.Position;
+            var part = Vector2.Distance(place, calm?.Place ?? default) < calm?.Safe + Refuge.Around ? asleep : mark.Covers(place) ? friends : 0;
+            if (part > 0 && !BattleManager.IsBoss(guest)) BattleManager.TakeDamageRaw(guest.MaxHealth * part, guest, attackUnitBattleInterface: by);
+            if (BattleManager.IsDie(guest)) fallen++;
+        }
+        Share(fallen);
+    }
+
+    /// <summary>It has found the hero: he is hurt, and the blow flies on to the keep. Who has fallen meanwhile could do nothing, and pays nothing.</summary>
+    /// <param name="share">How much of it he has left unanswered.</param>
+    protected void Find(float share = 1)
+    {
+        if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
+        Breathe();
+        EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Answer(Master)));
+        if (Get<Pupil>() is { IsHarmless: true })
+        {
+            times = Math.Max(times, 0) + 1;
+            foundAt = HeroPlace;
+            BossWords.Tell(Texts.Get("battle", "stays"), lost);
+            return;
+        }
+        BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
+        hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
+        times = Math.Max(times, 0) + 1;
+        var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null);
+        var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : toll > 0 ? 1 : lesson) * share;
+        var keep = dims > 0 ? BattleManager.mainBuilding : null;
+        var why = Texts.Get("battle", hasStayed ? "stays" : Costs);
+        foundAt = from;
+        if (keep == null)
+        {
+            BossWords.Tell(why, lost);
+            return;
+        }
+        // the figure stands where the light is lost; who does not know yet what it comes from is told that first
+        BossWords.Tell(toll > 0 ? why : Texts.Get("battle", "toll"), lost);
+        toll = part;
+        var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
+        // nobody watches the lantern for a moment, and he strikes at it
+        var hand = Object.Position + Vector2.UnitY;
+        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part);
+        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part); }, () => PoolService.Despawn(flies));
+    }
+}

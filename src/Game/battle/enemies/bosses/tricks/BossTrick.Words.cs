@@ -1,0 +1,58 @@
+namespace Lanternhold;
+
+// What is said about it: what to do, what came of it, and what he says himself.
+public abstract partial class BossTrick
+{
+    static Use said;
+
+    /// <summary>Something that somebody says alone is still read.</summary>
+    public static bool IsHeard => said.Lasts;
+
+    internal static readonly Tint lost = Tint.Parse("#FF6E5E"), saved = Tint.Parse("#9BE34F");
+
+    /// <summary>The text of the battle that says what breaks his shield.</summary>
+    public virtual string Breaks => "shield_dodge";
+
+    /// <summary>The same for what the hero can do about it before it begins: where something has to appear first, the words come with that.</summary>
+    public virtual string? Before => null;
+
+    /// <summary>The text of the battle for who has answered it, if there was anything to answer.</summary>
+    protected virtual string? Praise => "dodged";
+
+    /// <summary>The text of the battle for what has happened to whom it has found.</summary>
+    protected virtual string Costs => "hit";
+
+    /// <summary>The text of the battle for who has made him strike himself.</summary>
+    protected virtual string Backfired => "backfired";
+
+    /// <summary>The text of the battle that says what is different in his last act.</summary>
+    public virtual string Twisted => Breaks;
+
+    /// <summary>What he says meanwhile, below his feet.</summary>
+    public string? Murmurs { get; protected set; }
+
+    /// <summary>What to do against it, in two or three words, and as a picture.</summary>
+    public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
+    public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";
+
+    /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
+    string? Told => isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? $"{Texts.Get("battle", "shared")} ×{shared}" : Praise is { } praise ? Texts.Get("battle", praise) : null;
+
+    /// <summary>Above his head, for what happens to himself.</summary>
+    public void Cry(string words, Tint? tint = null) => Say(words, Object.Position + new Vector2(0, head), tint ?? saved, isAlone: false);
+
+    /// <summary>Something else is to be done first; nothing for what is always said.</summary>
+    protected void Ask(string? words)
+    {
+        if (asks != null) asks = words ?? Answer(Master);
+    }
+
+    /// <summary>One answer to what the player has done: the last one counts, so it takes the place of the one before.</summary>
+    internal static void Say(string words, Vector2 at, Tint tint, bool isAlone = true)
+    {
+        if (isAlone) said.End();
+        if (PoolService.Spawn<DmgTextController>(template + "toll", at) is not { } answer) return;
+        answer.InitData(words, tint);
+        if (isAlone) said = new(answer.Object);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Lanternhold;
+
+/// <summary>One that stands there.</summary>
+public sealed class HomeMapBaseUnit : Component
+{
+    /// <summary>How far around its middle a press means it, and how high that is.</summary>
+    const float wide = .95f, high = .8f;
+
+    /// <summary>Of titles, and where their middle lies. A finger is not exact.</summary>
+    const float letters = .3f, below = -.5f, finger = .15f;
+
+    WordsView? words;
+    PictureView? board;
+    LightView? lamp;
+
+    public HomeMapUnit Data { get; private set; } = null!;
+
+    /// <summary>The hero is there, and was asked already.</summary>
+    internal bool isMet;
+
+    public void SetData(HomeMapUnit unit)
+    {
+        Data = unit;
+        // a goose, for one, does not cheer
+        if (unit.Clip != "" && Object.GetBelow<Animator>() is { } animator && animator.Length(unit.Clip) > 0) animator.Play(unit.Clip);
+        if (Get<PictureView>() is { } drawing) drawing.colours = unit.Colours;
+        if (unit.Light > 0) (lamp ??= new SceneObject("Lamp", Object) { LocalPosition = new(.1f, .9f) }.Add<LightView>()).ground = unit.Light;
+        if (unit.Title != "" && words == null) Write();
+        ShowTitle();
+    }
+
+    /// <summary>With the time that is left, if there is an end to it.</summary>
+    internal void ShowTitle() => words?.text = Title;
+
+    string Title => TitleOf(Data);
+    static string TitleOf(HomeMapUnit unit) => unit.Leaves is { } left ? $"{unit.Title} · {TimeUtils.ToTimeSpanString3(left())}" : unit.Title;
+
+    /// <summary>A name takes more room than the number of a stage.</summary>
+    static float WidthOf(string title) => Math.Max(1, Fonts.Measure(FontFace.Title, letters, title) + .36f);
+    const float boardHeight = .44f;
+
+    /// <summary>Two of them lie on each other: a press could mean both.</summary>
+    public static bool IsCrowd(HomeMapUnit one, HomeMapUnit other) => Vector2.Distance(one.At, other.At) < farthest && PartsOf(one).Any(part => PartsOf(other).Any(part.Overlaps));
+    const float farthest = 12;
+
+    /// <summary>Its figure, and its title.</summary>
+    static IEnumerable<Rect> PartsOf(HomeMapUnit unit)
+    {
+        Rect Part(float middle, Vector2 half) => Rect.Between(unit.At + (new Vector2(0, middle) - half) * unit.Size, unit.At + (new Vector2(0, middle) + half) * unit.Size);
+        yield return Part(high, new(wide));
+        if (unit.Title != "") yield return Part(below, new Vector2(WidthOf(TitleOf(unit)), boardHeight) / 2);
+    }
+
+    /// <summary>Its title stands before its foot.</summary>
+    void Write()
+    {
+        var tag = new SceneObject("Title", Object) { LocalPosition = new(0, -.46f) };
+        board = tag.Add<PictureView>();
+        (board.picture, board.size, board.colours) = ("tag", new(WidthOf(Title), boardHeight), "main=dark");
+        words = new SceneObject("Words", Object) { LocalPosition = new(0, -.56f) }.Add<WordsView>();
+        (words.size, words.layer, words.height, words.order) = (letters, View.Standing, -.58f, 1);
+    }
+
+    /// <summary>The middle of it with its title, and half of its size.</summary>
+    internal (Vector2 Middle, Vector2 Half) Whole => (Object.Position + new Vector2(0, (high + below) / 2 * Data.Size), new Vector2(Math.Max(wide, board?.size.X / 2 ?? 0), high - below) * Data.Size);
+
+    /// <summary>Nothing that is said lies on it.</summary>
+    internal void KeepClear()
+    {
+        if (Data.Interact != null && Camera.Sees(Object.Position)) Places.Keep(Whole.Middle, Whole.Half);
+    }
+
+    /// <summary>It, or its title.</summary>
+    public bool IsAt(Vector2 place) => Data.Interact != null && Off(place) < 1;
+
+    /// <summary>How far off its middle that is: 1 where a press means it no more, and 0 on its title.</summary>
+    public float Off(Vector2 place)
+    {
+        var at = (place - Object.Position) / Data.Size;
+        return board != null && MathF.Abs(at.X) < board.size.X / 2 + finger && MathF.Abs(at.Y - below) < board.size.Y / 2 + finger ? 0 : Vector2.Distance(at, new(0, high)) / wide;
+    }
+
+    public bool IsNear(Vector2 hero) => Data.Interact != null && Vector2.Distance(hero, Data.At) < Data.Reach;
+}
