@@ -305,18 +305,21 @@ sealed class SmallPlayer
     {
         var foes = BattleManager.enemyList;
         var side = foes.Count == 0 ? 1 : MathF.Sign(foes.Average(static e => e.UnitTransform.Position.Y) - ModeService.CenterPoint.Y);
-        // once there he lets go, so the hero may answer who shoots at him
-        if (stands != side) stands = 0;
-        if (stands == 0 && Lead(ModeService.CenterPoint + new Vector2(1.4f, 3.2f * side), .6f)) stands = side;
+        if (stands != side) Send(ModeService.CenterPoint + new Vector2(1.4f, 3.2f * side), side);
         Strike();
     }
 
-    /// <summary>Goes to his place as long as nobody is there, then lets go of everything.</summary>
+    /// <summary>Presses the ground there. Led by the stick he would gallop past it and back all night, which counts as riding.</summary>
+    void Send(Vector2 place, int side = 1)
+    {
+        (stands, Joystick.Stick) = (side, default);
+        Joystick.RideTo(place);
+    }
+
+    /// <summary>Goes to his place, then lets go of everything.</summary>
     void Linger()
     {
-        if (stands != 0) return;
-        var far = strength.Manner == Manner.Idle ? new Vector2(1.4f, -3.2f) : new(0, -9);
-        if (Lead(ModeService.CenterPoint + far, .6f)) stands = 1;
+        if (stands == 0) Send(ModeService.CenterPoint + (strength.Manner == Manner.Idle ? new Vector2(1.4f, -3.2f) : new(0, -9)));
     }
 
     /// <summary>Seconds from one press to the next of who does nothing else.</summary>
@@ -329,7 +332,7 @@ sealed class SmallPlayer
             var roads = Scenes.Find<SpawnPointManager>()!.spawnPoints;
             var from = roads[side % roads.Count].Object.Position;
             var gate = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Gate)).Select(static one => one.UnitTransform.Position).DefaultIfEmpty(ModeService.CenterPoint).MinBy(place => Vector2.Distance(place, from));
-            if (Lead(gate + (ModeService.CenterPoint - gate).Direction() * 1.3f, .6f)) stands = 1;
+            Send(gate + (ModeService.CenterPoint - gate).Direction() * 1.3f);
         }
         Press();
     }

@@ -7,10 +7,10 @@ namespace Lanternhold;
 static class RidersLuck
 {
     /// <summary>Units that the hero rides in a second of the night: up to the first he counts as standing, also if he changes from one side of the keep to the other; from the second on as riding.</summary>
-    const float slow = .8f, brisk = 1.4f;
+    const float slow = 1.2f, brisk = 1.6f;
 
     /// <summary>As if he rode so much: what counts for everybody before the first boss.</summary>
-    const float learning = 1.2f;
+    const float learning = 1.47f;
 
     /// <summary>What is taken off a blow, and from the guests to come, once much of the keep or the town is lost; which part of that is left a night later; what everybody may lose before there is any, and what is much.</summary>
     const float most = .8f, lasting = .9f, scratch = .15f, much = .4f;
