@@ -448,10 +448,12 @@ public sealed class InterfaceTests : IDisposable
         Press(Key.Tab, Key.Down, Key.Enter, Key.Enter, Key.Escape);
         Assert.Equal(("door thanks", goes ? below : door), (string.Join(' ', heard), Ui.Marked));
 
-        // Enter stands on another button, and means that before he leads the mark again
+        // Enter presses what has the mark, and the button on which it stands once that has gone
         var main = Button(home, "main", 600, 0);
         (main.main, main.key) = (true, Key.Enter);
         Press(Key.Enter);
+        Assert.Equal(goes ? "below" : "door", heard[^1]);
+        Press(Key.Escape, Key.Escape, Key.Enter);
         Assert.Equal("main", heard[^1]);
         main.Object.SetActive(false);
         Press(Key.Escape, Key.Down);

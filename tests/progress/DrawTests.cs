@@ -98,7 +98,7 @@ public sealed class DrawTests
         var plain = Scenes.FindAll<Gacha1Controller>().First(panel => panel.type1 == GachaType.Normal);
         foreach (var gems in (int[])[100, 70])
         {
-            plain.one.Press();
+            (plain.one.IsActive ? plain.one : plain.today).Press();
             Host.Run(1);
             Assert.Equal((0, 0, gems), Purse);
             UILoader.PopModal(ModalKey.Gacha).Forget();

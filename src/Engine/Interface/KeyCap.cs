@@ -89,7 +89,10 @@ public sealed class KeyAim : Element
     const float gap = 10, corner = 52;
 
     readonly Lettering word = new();
+
+    /// <summary>On which of its sides the key lies.</summary>
     int side;
+    const int sides = 4;
 
     /// <summary>Where the key may lie: on its left, on its right, above its corner, and below.</summary>
     Rect Place(int side, Vector2 size)
@@ -104,13 +107,12 @@ public sealed class KeyAim : Element
         };
     }
 
-    /// <summary>The key goes where it covers none of these, in pixels of the window; else it stays on the left. It is then one of them.</summary>
+    /// <summary>The key goes where it covers none of these, in pixels of the window, and is away where there is no such place. It is then one of them.</summary>
     public void KeepOff(List<Rect> read)
     {
         if (!tells || opacity == 0) return;
-        for (side = 0; side < 4 && IsOn(read); side++) { }
-        side %= 4;
-        read.Add(KeyOnWindow);
+        for (side = 0; side < sides && IsOn(read); side++) { }
+        if (side < sides) read.Add(KeyOnWindow);
     }
 
     bool IsOn(List<Rect> read)
@@ -132,7 +134,7 @@ public sealed class KeyAim : Element
     protected internal override void Draw(Brush brush, Vector2 size)
     {
         if (marks) Keys.DrawMark(brush, size);
-        if (!tells) return;
+        if (!tells || side == sides) return;
         var at = Place(side, size);
         KeyCap.Draw(brush, key, text, size == Vector2.Zero ? default : new(at.X + KeyCap.SizeOf(key, "").X / 2, at.Centre.Y), word);
     }

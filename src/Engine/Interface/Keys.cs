@@ -26,7 +26,7 @@ static class Keys
     /// <summary>The player has gone there himself.</summary>
     static bool isChosen;
 
-    /// <summary>What he has pressed a button of where arrows else lead somebody: once the window that this opened has gone, they go on from that button. A key that stands on another one presses that until then.</summary>
+    /// <summary>What he has pressed a button of where arrows else lead somebody: once the window that this opened has gone, he is at that button again.</summary>
     static Element? left;
 
     /// <summary>Where keys are to begin next. Somebody points there.</summary>
@@ -67,7 +67,7 @@ static class Keys
     static bool IsMeant => isChosen || marked != null && marked == beginning;
 
     /// <summary>He has led the mark himself, or is back at where he has, so that arrows lead it on.</summary>
-    public static bool IsLed => Marked is { } now && (isChosen || left != null && Presses.WindowOf(now) == left);
+    public static bool IsLed => isChosen && Marked != null;
 
     /// <summary>Where he can ride, he goes on riding; and who is at the buttons around him stays there until he leaves them.</summary>
     public static void BeginAt(Element control) => (beginning, marked, isChosen, isLedOn) = (control, control, !IsInWorld || IsLed, false);
@@ -121,7 +121,7 @@ static class Keys
             if (marked is Button { IsPaid: true, main: false } && FirstSight.IsUncalled(marksSince)) marked = null;
         }
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
-        else if (IsInWorld && left is { IsActive: true }) marked = First(KeySteps.All());
+        else if (IsInWorld && left is { IsActive: true }) isChosen = (marked = First(KeySteps.All())) != null;
     }
 
     /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window, costs something or only explains, unless that took its very place, and first to what is chosen. Where nothing is to be had any more, the main button comes first.</summary>
@@ -133,9 +133,11 @@ static class Keys
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
         if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Beginning() ?? all[0];
-        if (main != null && IsQuiet(main) && all.Exists(e => e is Button { IsGrey: true } && e.OnWindow.Contains(at))) return main;
-        return all.Where(e => Presses.WindowOf(e) == window && (IsQuiet(e) || e.OnWindow.Contains(at)))
-            .MinBy(e => (!e.OnWindow.Contains(at), e is not Button { IsChosen: true }, Vector2.DistanceSquared(e.OnWindow.Centre, at)));
+        var own = all.Where(e => Presses.WindowOf(e) == window);
+        if (main != null && IsQuiet(main) && own.MinBy(e => (!e.OnWindow.Contains(at), Far(e))) is Button { IsGrey: true }) return main;
+        return own.Where(e => IsQuiet(e) || e.OnWindow.Contains(at)).MinBy(e => (!e.OnWindow.Contains(at), e is not Button { IsChosen: true }, Far(e)));
+
+        float Far(Element e) => Vector2.DistanceSquared(e.OnWindow.Centre, at);
     }
 
     /// <summary>One press too many does no harm there. The main button in the world leads away from it.</summary>

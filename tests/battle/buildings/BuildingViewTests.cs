@@ -74,6 +74,8 @@ public class BuildingViewTests
             Joystick.Stick = default;
             battle.Run(.8f);
             Assert.True(BattleManager.isPickingTrait);
+            // he is seen above the price, however he has come there
+            Assert.False(View(34001).buildSlot!.Shown!.Hides(hero.UnitTransform.Position));
             return Scenes.Find<PickStraitManager>()!;
         }
 

@@ -17,7 +17,7 @@ public sealed class SignKeys : BattleListener
     Pressed? press;
     BuildSlot? after;
 
-    /// <summary>Buttons, prices, and what a sign tells: no key covers any of it; nor the hero, if it only leads on.</summary>
+    /// <summary>Buttons, prices, who looks out beside them, what a sign tells, and the hero: no key covers any of it.</summary>
     readonly List<Rect> read = [];
 
     HudRoom? controls;
@@ -46,10 +46,10 @@ public sealed class SignKeys : BattleListener
         foreach (var sign in PressedThings.Signs)
         {
             read.Add(sign.PriceOnWindow);
-            if (sign.gains.OnWindow is { Height: > 0 } told) read.Add(told);
+            foreach (var beside in (ReadOnlySpan<Rect>)[sign.GuestOnWindow, sign.gains.OnWindow]) if (beside.Height > 0) read.Add(beside);
         }
-        space.KeepOff(read);
         if (BattleManager.mainHero is { } hero) read.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));
+        space.KeepOff(read);
         tab.KeepOff(read);
     }
 

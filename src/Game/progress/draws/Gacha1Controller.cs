@@ -25,8 +25,7 @@ public sealed class Gacha1Controller : Panel
         base.OnCreate();
         info.Clicked = () => UILoader.ShowModal(ModalKey.RateInfo, ShowRateProperty.Of(System, type1)).Forget();
         today.Clicked = Today;
-        // nobody pays for what he can have for nothing
-        one.Clicked = () => { if (System.IsNotifiCanGachaFree(type1)) Today(); else Pay(1); };
+        one.Clicked = () => Pay(1);
         ten.Clicked = () => Pay(Several);
     }
 
@@ -67,6 +66,8 @@ public sealed class Gacha1Controller : Panel
     void ShowToday()
     {
         var (isFree, film) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1));
+        // nobody pays for what he can have for nothing
+        one.Object.SetActive(!isFree);
         (today.main, today.icon, today.price, today.colours) = (isFree, "", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
         if (isFree) today.text = Texts.Get("gacha", "free");
         else if (film.Left > 0) ((today.text, today.icon), today.price) = (AdsService.Price, $"{film.Left}/{film.All}");

@@ -42,6 +42,9 @@ public static class PressedThings
     /// <summary>All signs that are seen on the map.</summary>
     public static IEnumerable<BuildSlot> Signs => Shown.Select(static view => view.buildSlot?.Shown).OfType<BuildSlot>().Distinct();
 
+    /// <summary>The one that would hide a rider.</summary>
+    public static BuildSlot? SignOver(Vector2 hero) => Signs.FirstOrDefault(sign => sign.Hides(hero));
+
     public static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
 
     public static UnitBattleInterface? EnemyAt(Vector2 at) => BattleManager.IsNight && BattleManager.mainHero is { } hero ? SeenEnemies.At(Camera.ToWindow(at), hero) ?? RobberAt(at, hero) : null;

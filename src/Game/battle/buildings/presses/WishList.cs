@@ -137,14 +137,15 @@ public static class WishList
         comes = false;
         if (Next is { } wish) Arrive(wish);
         // wherever he stops he sees what can be built there, and for how much
-        else if (stops && BattleManager.buildSlotSeek is BuildSlot sign) sign.Ask();
+        else if (stops && (BattleManager.buildSlotSeek as BuildSlot ?? Under()) is { } sign) Want(sign, WishState.Asked);
     }
+
+    /// <summary>Who leads him by keys stops below a price, and means that. A press on the ground means the ground.</summary>
+    static BuildSlot? Under() => Input.IsByKeys && Rider.Position is { } rider ? PressedThings.SignOver(rider) : null;
 
     static void Send(Wish wish)
     {
-        // his last steps would take him away from the question
-        if (wish is { State: WishState.Asked, Sign.IsHere: true }) Joystick.Stay();
-        else Joystick.RideTo(wish.Sign.Object.Position);
+        Joystick.RideTo(wish.Sign.StandFor(Rider.Position ?? default));
         sent = (wish, Joystick.Orders);
     }
 

@@ -66,14 +66,14 @@ public sealed class BuildGains : Component
         Lay();
     }
 
-    /// <summary>It lies below its price, or where else it hides the least: no other price, no rider, and no control lies on it. It stays there as long as it can.</summary>
+    /// <summary>It lies below its price, or where else it hides the least: no other price, no rider, no control and no list of guests lies on it. It stays there as long as it can.</summary>
     void FindRoom()
     {
         next = Time.UnscaledNow + look;
         taken.Clear();
         foreach (var sign in PressedThings.Signs) taken.Add(sign.PriceOnWindow);
         if (BattleManager.mainHero is { } hero) taken.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));
-        foreach (var part in Places.Fixed) taken.Add(Rect.Between(part.Min * Screen.Scale, part.Max * Screen.Scale));
+        foreach (var part in Places.Fixed.Concat(Places.Of(Floats.Forecast))) taken.Add(Rect.Between(part.Min * Screen.Scale, part.Max * Screen.Scale));
         var half = Half;
         var beside = new Vector2(half.X + price.X, half.Y + price.Y);
         var least = Hidden(aside);

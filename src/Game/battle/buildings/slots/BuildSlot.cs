@@ -50,6 +50,11 @@ public class BuildSlot : Component
     /// <summary>A press so near to that height above the ground means this place: more than a thumb's breadth, since beside it the hero would ride off.</summary>
     [Field] public float reach = 1.15f, middle;
 
+    /// <summary>Where the hero stops who rides here, from the side on which he comes: he hides neither the price nor the plan, and they do not hide him.</summary>
+    [Field] public Vector2 stand;
+
+    public Vector2 StandFor(Vector2 hero) => Object.Position + stand with { X = MathF.CopySign(stand.X, hero.X - Object.Position.X) };
+
     public BuildingDataContainer? data { get; private set; }
 
     /// <summary>The hero stands on it, also when he has been asked already.</summary>
@@ -74,6 +79,12 @@ public class BuildSlot : Component
 
     /// <summary>Half of its price, in world units.</summary>
     public Vector2 Half => plate.size * plate.Object.Scale / 2;
+
+    /// <summary>Of a rider, above his hooves and below his hat.</summary>
+    const float saddle = .4f, chin = 1.4f;
+
+    /// <summary>Its price lies on whoever stands there: he has stopped at it.</summary>
+    public bool Hides(Vector2 feet) => plate.Object.Position - feet is var off && MathF.Abs(off.X) < Half.X && off.Y + Half.Y > saddle && off.Y - Half.Y < chin;
 
     /// <summary>Where it can be pressed, in pixels of the window.</summary>
     public Rect OnWindow => Camera.ToWindow(Centre, new(reach));
