@@ -113,6 +113,26 @@ public sealed class HeroTests
         Assert.True(archer.CurrentHealth < archer.MaxHealth);
     }
 
+    [Fact]
+    public void Who_stands_with_a_bow_helps_his_soldiers_a_few_steps_beyond_his_reach()
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(1002, Rarity.Common));
+        battle.GoNight();
+        Hero.UnitTransform.Position = new(0, -15);
+        battle.Run(1);
+        var place = Hero.UnitTransform.Position - new Vector2(0, Hero.GetStat(RPGStatType.AttackRange) + 1.5f);
+        var soldier = BattleManager.SpawnAlly(21001, 1, place)!;
+        BattleManager.BonusStats(soldier, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        soldier.ResetHealth();
+        var enemy = battle.Enemy(at: place - new Vector2(0, .6f));
+        BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        enemy.ResetHealth();
+        var isHelped = false;
+        enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => isHelped |= hit.GetAttacker() == Hero);
+        battle.Run(4);
+        Assert.True(isHelped);
+    }
+
     /// <summary>By day a short press is a short way; by night he is off at once, and quicker still with little health, also among those who strike him.</summary>
     [Theory, InlineData(false, 1, 2.5f, 4.2f), InlineData(true, 1, 1.5f, 2), InlineData(true, .3f, 2.8f, 3.5f)]
     public void Half_a_second_of_a_key_is_a_way_that_one_can_judge(bool isNight, float health, float least, float most)

@@ -69,4 +69,38 @@ public sealed class SkillPressTests
         var health = friend.CurrentHealth;
         Assert.Equal((true, true), (Press(battle), friend.CurrentHealth > health));
     }
+
+    /// <summary>A press for somebody far away sends him there, until the player wants something else.</summary>
+    [Theory, InlineData("", true), InlineData("stick", false), InlineData("ground", false), InlineData("again", false)]
+    public void Who_has_nobody_near_rides_up_to_the_nearest_and_strikes(string then, bool strikes)
+    {
+        using var battle = Night(1001);
+        BattleManager.BattleCustom.HeroCanMove = true;
+        var start = Hero.UnitTransform.Position;
+        Enemy(battle, new(0, 13));
+        Enemy(battle, new(0, 22));
+        battle.Run(.5f);
+        var isCast = false;
+        Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, _ => isCast = true);
+        Space();
+        battle.Run(.8f);
+        Assert.Equal((false, true), (isCast, Hero.UnitTransform.Position.Y > start.Y + 1));
+        if (then == "again") Space();
+        else if (then == "ground") Joystick.RideTo(start);
+        else if (then == "stick")
+        {
+            Joystick.Stick = -Vector2.UnitY;
+            battle.Run(.3f);
+            Joystick.Stick = default;
+        }
+        battle.Run(4);
+        Assert.Equal(strikes, isCast);
+
+        void Space()
+        {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+            battle.Run(.05f);
+            Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+        }
+    }
 }

@@ -192,4 +192,19 @@ public sealed class LookoutTests
         Assert.NotEmpty(BattleManager.enemyList);
         return string.Join("\n", BattleManager.enemyList.Select(e => $"{e} {e.CurrentHealth} {e.UnitTransform.Position}").Append($"{BattleManager.mainHero!.CurrentHealth} {BattleManager.mainBuilding!.CurrentHealth}"));
     }
+
+    /// <summary>He has built his last house there, and nobody has come yet: it is the hold that one sees, not the wood.</summary>
+    [Theory, InlineData(101002, -9.2f, -3.4f), InlineData(101003, 10, -3.2f), InlineData(102004, 11.2f, 1.2f)]
+    public void An_upright_night_shows_the_keep_to_who_waits_at_the_edge_of_the_hold(int stage, float x, float y)
+    {
+        const float wall = 1.5f;
+        using var battle = Battle.Start(stage, land: true, waves: true);
+        battle.Run(1);
+        var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+        hero.Position = keep + new Vector2(x, y);
+        battle.GoNight();
+        battle.Run(4);
+        Assert.InRange(MathF.Abs(keep.X - Camera.Position.X), 0, Camera.Half.X - wall);
+        Assert.InRange(MathF.Abs(hero.Position.X - Camera.Position.X), 0, Camera.Half.X / 2);
+    }
 }

@@ -27,6 +27,9 @@ public sealed partial class HoldContainer
     /// <summary>Until when a press waits for somebody to strike: then it is over, and said so.</summary>
     double? asked;
 
+    /// <summary>The order by which the hero rides to the nearest guest, to strike as he is there, and since when.</summary>
+    (int Order, double Since)? comes;
+
     /// <summary>Since when a press would strike somebody; and when one last would have.</summary>
     double? near;
     double wasNear;
@@ -54,6 +57,12 @@ public sealed partial class HoldContainer
     /// <summary>A button that is not ready shakes its head: its face shows how much is missing. That a shield keeps the blow is said where the player looks, in the fight.</summary>
     void Tap()
     {
+        if (comes is { } ride)
+        {
+            // two quick presses are one
+            if (!FirstSight.IsNew(ride.Since)) Joystick.Stay();
+            return;
+        }
         if (CastSoon()) return;
         if (!CanCast) btnSkill.Refuse();
         else if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe))
@@ -65,24 +74,40 @@ public sealed partial class HoldContainer
         }
     }
 
-    /// <summary>Casts where the hero is, if there is somebody. A press that comes a blink too early counts as soon as it can.</summary>
+    /// <summary>Casts where the hero is, if there is somebody, or else where he finds the nearest. A press that comes a blink too early counts as soon as it can.</summary>
     bool CastSoon()
     {
+        if (comes != null) return true;
         var rests = CanCast ? 0 : cooldownThread?.GetTimeRemaining() / Math.Max(1, Time.Scale);
         if (rests is not <= Early) return false;
         asked = Time.UnscaledNow + rests + Steps;
         CastAsked();
-        return asked == null;
+        return asked == null || comes != null;
     }
 
     /// <summary>It strikes, or it was for nobody: never both.</summary>
     void CastAsked()
     {
-        if (asked == null) return;
-        if (CanCast && (near != null || IsSomebodyNear()))
+        // the player wants something else
+        if (comes is { } ride && (ride.Order != Joystick.Orders || Joystick.IsLed || BattleManager.IsDie(hero))) asked = null;
+        if (asked == null)
+        {
+            comes = null;
+            return;
+        }
+        var isNear = near != null || IsSomebodyNear();
+        if (isNear && CanCast)
         {
             asked = null;
             OnCastSkill(Vector2.Zero);
+        }
+        else if (!isNear && comes != null && Joystick.Prey != null) return;
+        // who rides already may meet somebody on his way
+        else if (!isNear && !Joystick.IsLed && (!Joystick.IsAsked || Time.UnscaledNow > asked) && Nearest is { } enemy)
+        {
+            Joystick.Hunt(enemy);
+            PreyMark.Show(enemy);
+            comes = (Joystick.Orders, comes?.Since ?? Time.UnscaledNow);
         }
         else if (Time.UnscaledNow > asked)
         {
@@ -101,7 +126,7 @@ public sealed partial class HoldContainer
         if (hero == null) return false;
         var skill = WeaponServiceInGame.CurrentWeapon?.active;
         // a hero who has grown reaches farther than his numbers say
-        if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() is { } target && !IsShielded(target)) return true;
+        if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() is { } target && !IsShielded(target) && !IsBeyond(target)) return true;
         foreach (var enemy in BattleManager.enemyList)
             if (IsInReach(enemy) && !IsShielded(enemy)) return true;
         return false;
@@ -109,6 +134,11 @@ public sealed partial class HoldContainer
 
     bool IsInReach(UnitBattleInterface enemy) =>
         Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position) < (WeaponServiceInGame.CurrentWeapon?.active?.Near ?? 0) + (BattleManager.IsBoss(enemy) ? girth : 0);
+
+    /// <summary>He only answers a blow from there.</summary>
+    bool IsBeyond(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position) > hero.GetStat(RPGStatType.AttackRange) * hero.UnitTransform.Scale.Y + girth;
+
+    UnitBattleInterface? Nearest => BattleManager.enemyList.FindAll(static enemy => HeroLure.CanBeHurt(enemy) && !IsShielded(enemy)).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position));
 
     /// <summary>On a boss behind his shield it would be wasted.</summary>
     static bool IsShielded(UnitBattleInterface one) => one.Unit.Get<BossActs>() is { IsGuarded: true };
@@ -131,7 +161,7 @@ public sealed partial class HoldContainer
     /// <summary>The skill is ready again, whatever was going on.</summary>
     void Forget()
     {
-        (cooldownThread, durationThread, isCastSkill, isHold) = (null, null, false, false);
+        (cooldownThread, durationThread, isCastSkill, isHold, asked) = (null, null, false, false, null);
         UpdateCastSkill();
     }
 
@@ -204,8 +234,8 @@ public sealed partial class HoldContainer
         if (e.Kind != InputKind.KeyDown) return;
         if (e.Key == Key.Space && btnSkill.Object.ActiveInHierarchy && UILoader.IsNoModalShowed())
         {
-            if (e.Repeats) CastSoon();
-            else Tap();
+            if (!e.Repeats) Tap();
+            else if (near != null) CastSoon();
         }
         else if (e is { Key: Key.Enter, Repeats: false }) PressEnter();
     }

@@ -43,6 +43,9 @@ public sealed class Lookout : BattleListener
     /// <summary>Of the way back to the keep, an upright window goes such a part to the side: who defends a house at the edge of the map sees the hold, and who else fights there, rather than the wood.</summary>
     const float toKeep = .35f;
 
+    /// <summary>So far from the edge of an upright picture the keep is whole, with some land around it.</summary>
+    static readonly Vector2 walls = new(3.5f, 4.5f);
+
     /// <summary>
     /// By night a wide window is nearer than by day, and goes out until the hero and those whom he fights are both in it: at most so much for a crowd, for their
     /// height in units, and with so many halves of the window between the two when they are above or below. Of other crowds tell <see cref="FrontMarkers"/>.
@@ -244,12 +247,17 @@ public sealed class Lookout : BattleListener
             (lowest, highest) = (apart.Y > -nearBelow ? Math.Min(lowest, apart.Y) : lowest, Math.Max(highest, apart.Y));
         }
         if (count > 0) (sum, spread, middle) = (sum / count, spread / count, MathF.Abs(sum.Y) / count);
+        if (count == 0 && Camera.Aspect <= 1) return WithKeep(hero, ToPlaces(hero));
         if (count == 0) return BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
         if (Camera.Aspect > 1) return sum * toCrowdWide;
         var (least, largest) = (highest == 0 ? float.NegativeInfinity : highest + crowdHeight - Camera.Half.Y * StillView.BelowRibbon, lowest + Camera.Half.Y * aboveBar);
         var back = BattleManager.mainBuilding is { } keep ? (keep.UnitTransform.Position.X - hero.X) * toKeep : 0;
         return new(sum.X * toCrowd + back, Math.Min(Math.Max(sum.Y * toCrowd, least), largest));
     }
+
+    /// <summary>Who waits at the edge of the hold sees the way to the keep, and not the wood behind him.</summary>
+    static Vector2 WithKeep(Vector2 hero, Vector2 way) =>
+        BattleManager.mainBuilding?.UnitTransform.Position is { } keep && Camera.Half - walls is var room ? Vector2.Clamp(hero + way, keep - room, keep + room) - hero : way;
 
     /// <summary>Nobody is there yet: those who will come from two sides are looked for on neither. Who comes home sees the lantern.</summary>
     static Vector2 ToPlaces(Vector2 hero)

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Whom the hero can hit: everybody in a circle around him, known as soon as they enter it, nearest first. He stays where he was put, so when he stands and nobody else is near,
-/// his blow also finds who shoots at him from a few steps outside of it.
+/// his blow also finds who strikes him, or somebody of his own, a few steps outside of it.
 /// </summary>
 public sealed class HeroDetectToAttack : ICharacterAttackTarget
 {
@@ -10,12 +10,12 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     [Field(Required = true)] public CircleCollider area = null!;
 
-    /// <summary>World units beyond his reach, and seconds after a shot.</summary>
+    /// <summary>World units beyond his reach, and seconds after a blow.</summary>
     const float steps = 2.5f, answers = 3;
 
-    Listeners? game, own;
+    Listeners? game;
     float time;
-    (UnitBattleInterface? By, double At) shot;
+    (UnitBattleInterface? By, double At) blow;
 
     protected override float Radius => MathF.Max(Least, unit?.GetStat(RPGStatType.AttackRange) ?? 0);
     protected override bool IsLost(UnitBattleInterface target) => BattleManager.IsDie(target);
@@ -33,15 +33,20 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         (game ??= new()
         {
             { EventName.GamePlay.StartNight, UpdateRadius }, { EventName.GamePlay.LoseInNight, LoseInNight },
-            { EventName.GamePlay.FinishNight, LoseInNight },
+            { EventName.GamePlay.FinishNight, LoseInNight }, { EventName.GamePlay.Struck, Struck },
         }).Begin(Buses.EventGamePlayManager);
-        (own ??= new() { { UnitEventName.TakeDamageSuccess, hit => { if (hit.GetAttacker() is EnemyDataContainer enemy && !BattleManager.IsBoss(enemy)) shot = (enemy, Time.Now); } } }).Begin(unit.Observer);
     }
+
+    void Struck(TakeDamageBaseDelivery hit)
+    {
+        if (hit.GetAttacker() is EnemyDataContainer enemy && hit.defender is not EnemyDataContainer && !BattleManager.IsBoss(enemy) && IsWithinSteps(enemy)) blow = (enemy, Time.Now);
+    }
+
+    bool IsWithinSteps(UnitBattleInterface enemy) => DistanceTo(enemy) < Radius + steps;
 
     public override void RemoveUnit()
     {
         game?.End();
-        own?.End();
         LoseInNight();
     }
 
@@ -49,7 +54,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     void LoseInNight()
     {
-        (area.Enabled, shot) = (false, default);
+        (area.Enabled, blow) = (false, default);
         ClearTarget();
     }
 
@@ -81,7 +86,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         foreach (var target in seekTargets) if (U.IsBoss(target.UnitId) && !BattleManager.IsDie(target) && target.Unit.Get<BossTrick>() is { IsDizzy: true }) return target;
         foreach (var target in seekTargets) if (target is EnemyDataContainer { IsWanted: true } && !BattleManager.IsDie(target)) return target;
         for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
-        return area.Enabled && Time.Now < shot.At + answers && !BattleManager.IsDie(shot.By) && DistanceTo(shot.By!) < Radius + steps && !Joystick.IsAsked ? shot.By : null;
+        return area.Enabled && Time.Now < blow.At + answers && !BattleManager.IsDie(blow.By) && IsWithinSteps(blow.By!) && !Joystick.IsAsked ? blow.By : null;
     }
 
     /// <summary>All of them for a number below 0.</summary>
