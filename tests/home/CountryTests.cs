@@ -195,7 +195,7 @@ public sealed class CountryTests : IDisposable
     [Fact]
     public void He_rides_to_what_is_pressed_and_is_not_held_up_on_the_way()
     {
-        Start(won: 4);
+        Start(won: 5);
         var (find, before) = (Map.gatheringPoints[0], Player.Change<PlayerHomeGatheringSpot>().currentProgressList);
         before.Clear();
         before.Add(new() { gatheringSpotId = 1, spawnPointId = 0 });
@@ -272,6 +272,21 @@ public sealed class CountryTests : IDisposable
         Press(story.Object.Position + new Vector2(0, .6f));
         Host.Run(3);
         Assert.True(UILoader.IsCurrentModal(ModalKey.ScreenHomeEventDialog));
+    }
+
+    [Theory, InlineData(2), InlineData(4)]
+    public void Before_the_first_land_is_lit_two_wait_and_the_others_come_after_them(int won)
+    {
+        Start(won);
+        static List<HomeMapBaseUnit> Waiting() => Scenes.FindAll<HomeMapBaseUnit>().FindAll(static unit => unit.Data is { Interact: not null, IsMetFromAfar: false, IsForGood: false });
+        Assert.Equal((1, 2), (Callers().Count, Waiting().Count));
+        var other = Waiting().Single(static unit => !unit.Data.Calls);
+        // all stories are told
+        Player.Change<PlayerHomeEvent>().currentHomeEventLocation.Clear();
+        EventManager.Emit(EventName.HomeMap.UpdateUnits);
+        Host.Run(.1f);
+        Assert.Equal(2, Waiting().Count);
+        Assert.Contains(other, Waiting());
     }
 
     [Fact]

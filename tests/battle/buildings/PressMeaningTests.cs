@@ -105,6 +105,28 @@ public class PressMeaningTests
         Assert.Equal(meaning, PressMeaning.Of(new(far + new Vector2(-beside, .6f), How.Tap)));
     }
 
+    /// <summary>Once he is told by himself; and whoever presses the face reads it again.</summary>
+    [Fact]
+    public void A_face_beside_a_price_says_what_it_hates()
+    {
+        using var battle = Battle.Start(101003, waves: true, land: true);
+        battle.Build(31001, 3);
+        battle.Run(1.5f);
+        var sign = PressedThings.Signs.First(static sign => sign.GuestOnWindow.Width > 0);
+        var words = Dreaded.Words(Dreaded.By(sign.data!))!;
+        var taught = Player.Change<PlayerTutorial>();
+        (taught.isSkipped, taught.passed) = (false, [.. Enum.GetValues<TutorialStep>().Where(static step => step != TutorialStep.tut_10_dreaded)]);
+        TutorialContainer.Begin();
+        battle.Run(.5f);
+        Assert.StartsWith(words, TutorialLayer.Current.words.words.text);
+
+        Input.Push(new(InputKind.PointerDown, sign.GuestOnWindow.Centre));
+        battle.Run(.05f);
+        Input.Push(new(InputKind.PointerUp, sign.GuestOnWindow.Centre));
+        battle.Run(.1f);
+        Assert.Contains(Scenes.FindAll<TooltipView>(), view => view.IsActive && view.text.text == words);
+    }
+
     /// <summary>The finger comes later than the eye. What can be bought there now counts more than what was there.</summary>
     [Theory, InlineData(.1f, true), InlineData(.6f, false)]
     public void A_sign_that_has_just_moved_away_is_pressed_all_the_same(float late, bool isMeant)

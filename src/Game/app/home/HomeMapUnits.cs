@@ -32,7 +32,7 @@ public sealed record HomeMapUnit(string Look, Vector2 At, Action? Interact = nul
     /// <summary>How far its lamp shines by night.</summary>
     public float Light { get; init; }
 
-    /// <summary>What is written on it.</summary>
+    /// <summary>What is written on it. It is read near the hero, and from afar on who calls, and on what is met from afar.</summary>
     public string Title { get; init; } = "";
 
     /// <summary>What has to be done before it opens.</summary>
@@ -46,6 +46,9 @@ public sealed record HomeMapUnit(string Look, Vector2 At, Action? Interact = nul
 
     /// <summary>It needs no stop: whoever only rides past meets it, too.</summary>
     public bool IsMetInPassing { get; init; }
+
+    /// <summary>It belongs to the land, or to what the player does just now: it is there whoever else waits.</summary>
+    public bool IsForGood { get; init; }
 
     /// <summary>When he has nothing more to do there he lies down and sleeps for a while.</summary>
     public bool Sleeps { get; init; }

@@ -15,6 +15,16 @@ public static class Dreaded
     /// <summary>What somebody dreads, and what that is worth, in a short sentence; none for who fears nothing.</summary>
     public static string? Words(int guest) => UnitTags.DreadOf(guest) is { } kind ? Texts.Get("unit", $"dreads_{kind}", $"+{(Dread.Weight - 1) * 100:0}\u00a0%") : null;
 
+    /// <summary>Beside the face that looks out where it was pressed: who that is, and what he hates there.</summary>
+    public static void Tell(Vector2 at)
+    {
+        const float seconds = 4, finger = 12;
+        var pixel = Camera.ToWindow(at);
+        foreach (var sign in PressedThings.Signs)
+            if (sign.GuestOnWindow is { Width: > 0 } face && face.Grow(finger * Screen.Scale).Contains(pixel) && By(sign.data!) is > 0 and var guest)
+                TooltipView.Show(face, Texts.Get("unit", $"unit_{guest}"), Words(guest)!, seconds);
+    }
+
     /// <summary>What is special about somebody, and what he dreads.</summary>
     public static string About(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {Words(guest)}".TrimEnd();
 }

@@ -21,7 +21,7 @@ sealed class MiniGameCampainManager : HomeMapUnits
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points) =>
         from hole in MiniGameCampainService.GetMiniGameSpawnPointConfig()
         select new HomeMapUnit(MiniGameCampainService.CheckClaimFullReward(hole.spawnPointId) ? "fishing-spot-done" : "fishing-spot", points.GetSpawnPoint(hole.spawnPointId),
-            () => MiniGameCampainService.ShowMiniGame(hole.spawnPointId)) { Title = Texts.Get("home", $"title_{hole.miniGameType}"), Clip = "idle", Size = 1.25f, Light = 3 };
+            () => MiniGameCampainService.ShowMiniGame(hole.spawnPointId)) { Title = Texts.Get("home", $"title_{hole.miniGameType}"), Clip = "idle", Size = 1.25f, Light = 3, IsForGood = true };
 
     public override void OnHome() => MiniGameCampainService.AddMiniGameUnlock();
 }

@@ -26,7 +26,7 @@ sealed class HomeGatheringSpotUnits : HomeMapUnits
                 HomeMapUnit find = new($"GatheringSpot/deco_resource_{config.viewId}", places[spot.spawnPointId], () => HomeGatheringSpotService.Show(spot.spawnPointId))
                 {
                     // the rarest is what one comes for
-                    Clip = spot.IsDoing ? "work" : "idle", Title = spot.GetRewards() is [.., var best] ? HomeGatheringSpotService.TellUse(best) : "",
+                    Clip = spot.IsDoing ? "work" : "idle", IsForGood = !spot.IsIdle, Title = spot.GetRewards() is [.., var best] ? HomeGatheringSpotService.TellUse(best) : "",
                 };
                 yield return !spot.IsReady ? find : find with
                 {

@@ -70,7 +70,6 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         buttonStart.Object.SetActive(spot.IsIdle);
         ShowTeams(buttonStart, "main=orange");
         leave.Object.SetActive(spot.IsWaiting && config.GetNext(spot.gatheringSpotLevel) != null);
-        (leave.coin, leave.price) = ("hourglass", TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeToGrow));
         (buttonStart.width, buttonStart.x) = leave.Object.ActiveSelf ? (beside, aside) : (alone, 0);
         use.Object.SetActive(GoToService.CanGo(config.goodFor));
         use.text = Texts.Get("home", $"gathering_use_{config.goodFor}");

@@ -9,6 +9,11 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>Of titles, and where their middle lies. A finger is not exact.</summary>
     const float letters = .3f, below = -.5f, finger = .15f;
 
+    /// <summary>So near to the hero its title is read, and how quickly that comes and goes.</summary>
+    const float legible = 4.5f, comes = .2f;
+
+    SceneObject? tag;
+    bool isRead;
     WordsView? words;
     PictureView? board;
     LightView? lamp;
@@ -54,11 +59,21 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>Its title stands before its foot.</summary>
     void Write()
     {
-        var tag = new SceneObject("Title", Object) { LocalPosition = new(0, -.46f) };
+        tag = new("Title", Object) { LocalPosition = new(0, -.46f), LocalScale = default };
         board = tag.Add<PictureView>();
         (board.picture, board.size, board.colours) = ("tag", new(WidthOf(Title), boardHeight), "main=dark");
-        words = new SceneObject("Words", Object) { LocalPosition = new(0, -.56f) }.Add<WordsView>();
+        words = new SceneObject("Words", tag) { LocalPosition = new(0, -.1f) }.Add<WordsView>();
         (words.size, words.layer, words.height, words.order) = (letters, View.Standing, -.58f, 1);
+    }
+
+    /// <summary>Who calls, and what is met from afar, is known from afar; of all others the name of what is near is enough.</summary>
+    internal void Tell(Vector2 hero)
+    {
+        var isNear = Data.Calls || Data.IsMetFromAfar || Vector2.Distance(hero, Data.At) < legible;
+        if (tag == null || isNear == isRead) return;
+        isRead = isNear;
+        Tween.KillAll(tag);
+        tag.ScaleTo(isRead ? 1 : 0, comes).On(Clock.Unscaled);
     }
 
     /// <summary>The middle of it with its title, and half of its size.</summary>

@@ -21,6 +21,11 @@ public sealed class HomeUnits : Component
     /// <summary>More at once would only be a crowd. The others wait, each at his own place if he has one.</summary>
     const int mostCallers = 3;
 
+    /// <summary>Before the first land is lit one calls, and so many wait in all: he gets to know them one after the other.</summary>
+    const int mostAtFirst = 2;
+
+    static bool IsFirstLand => WorldMapService.CountLitMaps() == 0;
+
     /// <summary>Where each of them stands, for as long as the player is there.</summary>
     readonly Dictionary<string, Vector2> callers = [];
     Vector2 arrival;
@@ -74,7 +79,9 @@ public sealed class HomeUnits : Component
             foreach (var unit in standing) if (unit.Exists()) unit.ShowTitle();
         }
         if (isStale) Check();
-        if (Rider.Position is { } hero) Meet(hero);
+        if (Rider.Position is not { } hero) return;
+        foreach (var unit in standing) if (unit.Exists()) unit.Tell(hero);
+        Meet(hero);
     }
 
     void Each(Action<HomeMapUnits> ask)
@@ -98,13 +105,14 @@ public sealed class HomeUnits : Component
         List<HomeMapUnit> all = [];
         Each(family => all.AddRange([.. family.GetUnits(points)]));
         // those who stand there already stay; after who leaves again comes who is another one each day
-        List<HomeMapUnit> calling = [.. all.Where(static unit => unit.Calls).OrderBy(unit => callers.ContainsKey(unit.Look) ? 0 : unit.Leaves != null ? 1 : unit.At != default ? 2 : 3).Take(mostCallers)];
+        List<HomeMapUnit> calling = [.. all.Where(static unit => unit.Calls).OrderBy(unit => callers.ContainsKey(unit.Look) ? 0 : unit.Leaves != null ? 1 : unit.At != default ? 2 : 3).Take(IsFirstLand ? 1 : mostCallers)];
         all.RemoveAll(unit => unit.Calls && (unit.At == default || calling.Contains(unit)));
+        if (IsFirstLand) LeaveOut(all, mostAtFirst - calling.Count, before);
         foreach (var caller in calling) all.Add(Place(caller, all));
         foreach (var unit in all)
         {
             if (unit is { Interact: not null, IsMetFromAfar: false } && !IsOpen(unit.At)) continue;
-            var known = before.Find(other => (other.Data.Look, other.Data.At) == (unit.Look, unit.At));
+            var known = before.Find(other => IsSame(other, unit));
             if (known != null) before.Remove(known); else known = Stand(unit);
             known.SetData(unit);
             standing.Add(known);
@@ -113,6 +121,16 @@ public sealed class HomeUnits : Component
             if (gone.Data.Sleeps) Sleep(gone.Object);
             else gone.Object.Destroy();
     }
+
+    /// <summary>So many wait, who stands there already before others, and near to where he comes home. Nobody appears before his eyes.</summary>
+    void LeaveOut(List<HomeMapUnit> all, int most, List<HomeMapBaseUnit> before)
+    {
+        var waiting = all.FindAll(unit => unit is { Interact: not null, IsMetFromAfar: false, IsForGood: false } && IsOpen(unit.At));
+        var late = waiting.OrderBy(unit => (!before.Exists(other => IsSame(other, unit)), before.Count > 0 && Camera.Sees(unit.At), Vector2.Distance(unit.At, arrival))).Skip(most).ToHashSet();
+        all.RemoveAll(late.Contains);
+    }
+
+    static bool IsSame(HomeMapBaseUnit standing, HomeMapUnit unit) => (standing.Data.Look, standing.Data.At) == (unit.Look, unit.At);
 
     static void Sleep(SceneObject tired)
     {

@@ -66,7 +66,7 @@ sealed class HomeQuestTransportUnits : HomeMapUnits
         {
             if (HomeQuestService.IsQuestFinished(place.questId)) continue;
             yield return new(place.look, place.at, () => HomeQuestTransportService.Show(place));
-            if (HomeQuestTransportService.IsUnderWay(place.questId)) yield return new("delivery-mat", place.target, () => HomeQuestTransportService.ClaimStartQuest(place.questId));
+            if (HomeQuestTransportService.IsUnderWay(place.questId)) yield return new("delivery-mat", place.target, () => HomeQuestTransportService.ClaimStartQuest(place.questId)) { IsForGood = true };
         }
     }
 }

@@ -62,7 +62,7 @@ public sealed class Gacha1Controller : Panel
         ShowToday();
     }
 
-    /// <summary>The free draw, then those for a film, then what brings more: the next win, or another day.</summary>
+    /// <summary>The free draw, then those for a film, then what brings more: the next win, or another day. Whoever presses then hears the exact time.</summary>
     void ShowToday()
     {
         var (isFree, film) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1));
@@ -71,8 +71,11 @@ public sealed class Gacha1Controller : Panel
         (today.main, today.icon, today.price, today.colours) = (isFree, "", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
         if (isFree) today.text = Texts.Get("gacha", "free");
         else if (film.Left > 0) ((today.text, today.icon), today.price) = (AdsService.Price, $"{film.Left}/{film.All}");
-        else today.text = GachaService.IsWon && type1 == GachaType.Normal ? Texts.Get("gacha", "by_winning") : Texts.Get("gacha", "free_in", TimeUtils.ToTimeSpanString3(TimeService.TimeToTomorrow()));
+        else today.text = film.All > 0 || IsByWinning ? WhenFree : Texts.Get("gacha", "free_tomorrow");
     }
+
+    bool IsByWinning => GachaService.IsWon && type1 == GachaType.Normal;
+    string WhenFree => IsByWinning ? Texts.Get("gacha", "by_winning") : Texts.Get("gacha", "free_in", TimeUtils.ToTimeSpanString3(TimeService.TimeToTomorrow()));
 
     public override void OnFrame()
     {
@@ -113,7 +116,7 @@ public sealed class Gacha1Controller : Panel
     {
         if (System.IsNotifiCanGachaFree(type1)) Show(System.OnGachaFree(type1));
         else if (System.GetAds(type1).Left > 0) System.OnGachaAds(type1, Show);
-        else UILoader.ShowNotification("common", "can_not_claim");
+        else UILoader.ShowNotification($"{Texts.Get("common", "can_not_claim")} {WhenFree}");
     }
 
     public static void Show(GachaProperty? drawn)

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What Oda says: one sentence at a time, beside what it speaks of. It keeps no press from what is behind it.</summary>
+/// <summary>What Oda says, or somebody else whose face is there instead of hers: one sentence at a time, beside what it speaks of. It keeps no press from what is behind it.</summary>
 public sealed class TutorialInteractView : Group
 {
     /// <summary>Seconds in which a sentence comes or makes way.</summary>
@@ -15,7 +15,10 @@ public sealed class TutorialInteractView : Group
     /// <summary>Between it and what it speaks of.</summary>
     const float gap = 16;
 
+    const string oda = "guide-oda";
+
     [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Portrait face = null!;
 
     /// <summary>Seconds for which even the shortest sentence stays.</summary>
     [Field] public float timeRemain = 4;
@@ -37,8 +40,10 @@ public sealed class TutorialInteractView : Group
 
     /// <summary>Says it until it is read, or the player goes on. What <paramref name="stays"/> is there until something else is said, but makes way for windows and signs.</summary>
     /// <param name="least">Seconds for which it stays, however short it is.</param>
-    public void Say(string text, bool stays = false, float least = 0)
+    /// <param name="speaker">The rig of who is seen beside it.</param>
+    public void Say(string text, bool stays = false, float least = 0, string speaker = oda)
     {
+        face.rig = speaker;
         lasts = least;
         if (!IsActive) opacity = 0;
         (words.text, said, this.stays, saidAt) = (text, text, stays, Time.UnscaledNow);

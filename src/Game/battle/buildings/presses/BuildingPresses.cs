@@ -152,6 +152,7 @@ public sealed class BuildingPresses : Component
                 break;
             default: if (press.How == How.Tap) way = press; break;
         }
+        if (press.How == How.Tap) Dreaded.Tell(press.At);
     }
 
     /// <summary>To the ground that was pressed, also behind a roof, or to that before a house, unless somebody else has taken the press.</summary>

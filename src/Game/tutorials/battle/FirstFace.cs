@@ -1,0 +1,19 @@
+namespace Lanternhold;
+
+/// <summary>The first face beside a price says itself what it hates there. Whoever presses one later reads the same.</summary>
+sealed class TutorialLogic10() : TutorialData(TutorialStep.tut_10_dreaded)
+{
+    static BuildSlot? Sign => SceneConstant.IsInAnyBattle ? PressedThings.Signs.FirstOrDefault(static sign => sign.GuestOnWindow.Width > 0 && Dreaded.By(sign.data!) != 0) : null;
+
+    public override bool IsTime => UILoader.IsNoModalShowed() && Ui.TakesInput && Sign != null;
+
+    public override async Task Execute(CancellationToken end)
+    {
+        if (Sign is not { } sign) return;
+        var guest = Dreaded.By(sign.data!);
+        var said = Texts.Get("tutorial", $"{Type}", Dreaded.Words(guest));
+        Layer.Show(() => sign.GuestOnWindow, isPressed: false, isFramed: true);
+        Layer.words.Say(said, speaker: $"unit-{guest}");
+        await Wait.Until(() => !Layer.words.IsSaying(said) || BattleManager.IsNight, end);
+    }
+}
