@@ -288,6 +288,27 @@ public class SmallMapTests
         Assert.True(Farthest(hall, gate - away) < 2.5f);
     }
 
+    /// <summary>An archer shoots over the fence from farther off than they would go by themselves.</summary>
+    [Fact]
+    public void Who_stays_goes_for_whoever_shoots_at_him_and_comes_back()
+    {
+        using var battle = Start(out var hall);
+        var gate = battle.Build(35002).UnitTransform.Position;
+        var away = new Vector2(0, MathF.Sign(gate.Y));
+        MiniMapService.SetTargetPosition(hall, gate - away);
+        battle.Run(12);
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) battle.Enemy(11001, new(0, 24));
+        var archer = battle.Enemy(12001, gate + away * 2.5f);
+        foreach (var (stat, value) in ((RPGStatType, float)[])[(RPGStatType.MoveSpeed, 0), (RPGStatType.Attack, .1f), (RPGStatType.Health, 99999)]) archer.Stats!.GetStat(stat)!.StatBaseValue = value;
+        archer.ResetHealth();
+        battle.Run(6);
+        Assert.Contains(Squad(hall), troop => troop.GetTargetToAttack() == archer);
+        archer.HealthChange(-float.MaxValue);
+        battle.Run(9);
+        Assert.True(Farthest(hall, gate - away) < 2.5f);
+    }
+
     /// <summary>A crowd that beats down a gate is no sight to watch from one's post.</summary>
     [Fact]
     public void Who_stays_behind_a_fence_fights_whoever_strikes_at_it()

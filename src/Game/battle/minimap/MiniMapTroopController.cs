@@ -54,11 +54,18 @@ sealed class MiniMapTroopController
 
     void HandleWasAttacked(TakeDamageBaseDelivery hit) { if (tauntTarget == null) (tauntTarget, timeTaunt) = (hit.GetAttacker(), 0); }
 
-    /// <summary>That house is beaten. Whom it can't reach it leaves to others.</summary>
+    /// <summary>Whom it can't reach it leaves to others.</summary>
+    bool CanReach(UnitBattleInterface enemy) => unit.detectTarget is { } eyes && (eyes.layers >> enemy.Unit.Object.Layer & 1) != 0;
+
+    /// <summary>Whoever hits it from as near as it guards draws it out, also from behind a fence.</summary>
+    UnitBattleInterface? Taunter => tauntTarget is { } enemy && !BattleManager.IsDie(enemy)
+        && (march != March.Guard || CanReach(enemy) && DistanceTo(enemy.UnitTransform.Position) <= config.distGuardRange) ? enemy : null;
+
+    /// <summary>That house is beaten.</summary>
     public void Help(BuildingDataContainer house, UnitBattleInterface enemy)
     {
         if (Robber != null && Robber != enemy || Vector2.Distance(house.UnitTransform.Position, destination) > config.distGuardRange * nextDoor) return;
-        if (unit.detectTarget is { } eyes && (eyes.layers >> enemy.Unit.Object.Layer & 1) != 0) robber = (enemy, Time.Now);
+        if (CanReach(enemy)) robber = (enemy, Time.Now);
     }
 
     UnitBattleInterface? Robber => Time.Now < robber.At + config.maxTimeTaunt && !BattleManager.IsDie(robber.Enemy) ? robber.Enemy : null;
@@ -103,7 +110,8 @@ sealed class MiniMapTroopController
             unit.Observer.Attack(near);
         }
         else if (EffectInGameService.IsRoot(unit)) Stand();
-        else if (march != March.Guard) MoveTo(tauntTarget is { } enemy && !BattleManager.IsDie(enemy) ? enemy.UnitTransform.Position : destination);
+        else if (Taunter is { } hits) MoveTo(hits.UnitTransform.Position);
+        else if (march != March.Guard) MoveTo(destination);
         else if (unit.GetDetectTarget() is { } far && (IsLastHunt || IsAround(far))) MoveTo(far.UnitTransform.Position);
         else if (Robber is { } beats) MoveTo(beats.UnitTransform.Position);
         else Stand();
