@@ -157,6 +157,38 @@ public sealed class LookoutTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>However far out the night has left him: he is awaited at home, and no price slides below a finger.</summary>
+    [Theory, InlineData(1280, 720, 20), InlineData(1280, 720, -16), InlineData(1080, 1920, 20)]
+    public void In_the_morning_the_picture_has_come_to_rest_before_anything_can_be_bought(int width, int height, float away)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(width, height));
+            using var battle = Battle.Start(land: true);
+            battle.Run(1);
+            battle.GoNight();
+            battle.Enemy();
+            battle.Run(1);
+            BattleManager.mainHero!.UnitTransform.Position = new(0, away);
+            battle.Run(4);
+            BattleManager.IsSpawnEnemySuccess = true;
+            battle.KillAllEnemies();
+            while (BattleManager.IsNight) Host.Step();
+            var dawn = Time.Now;
+            while (!PressedThings.Signs.Any()) Host.Step();
+            Assert.InRange(Time.Now - dawn, 0, 1.3);
+            var signs = PressedThings.Signs.ToList();
+            var lay = signs.ConvertAll(static sign => Camera.ToWindow(sign.Object.Position));
+            for (var step = 0; step < 300; step++)
+            {
+                Host.Step();
+                Assert.All(signs.Zip(lay), static sign => Assert.InRange(Vector2.Distance(sign.Second, Camera.ToWindow(sign.First.Object.Position)) / Screen.Scale, 0, 20));
+            }
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     [Fact]
     public void Before_they_come_it_looks_to_where_they_will()
     {

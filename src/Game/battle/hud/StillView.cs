@@ -64,7 +64,10 @@ sealed class StillView(HudRoom controls)
     /// <summary>Half the height that is seen.</summary>
     public float Half { get; private set; }
 
-    /// <summary>The middle of the picture for a hero who is there. Wherever he came from it is the same, so nothing moves unless he does, and it goes with him without being late.</summary>
+    /// <summary>
+    /// The middle of the picture for a hero who is there. Wherever he came from it is the same, so nothing moves unless he does, and it goes with him without being late.
+    /// Who rides into the hold by himself is awaited there: what can be bought lies still long before he comes.
+    /// </summary>
     public Vector2 Look(Vector2 hero, CameraFollow camera)
     {
         if ((Camera.Window.Size, BuildingService.buildingDict.Count, BattleManager.mainBuilding) is var now && now != known)
@@ -72,9 +75,10 @@ sealed class StillView(HudRoom controls)
             known = now;
             Settle(hero, camera.Near);
         }
-        var beyond = Beyond(hero);
-        if (Vector2.Distance(hero, before.Hero) < leap) camera.Carry(home + before.Beyond, home + beyond);
-        before = (hero, beyond);
+        var isAwaited = Joystick.Goal is { } goal && Beyond(goal) == Vector2.Zero;
+        var beyond = isAwaited ? Vector2.Zero : Beyond(hero);
+        if (!isAwaited && Vector2.Distance(hero, before.Hero) < leap) camera.Carry(home + before.Beyond, home + beyond);
+        before = isAwaited ? nowhere : (hero, beyond);
         IsHome = beyond == Vector2.Zero;
         return home + beyond;
     }
