@@ -35,7 +35,8 @@ public sealed class WeaponSkillTests
     public void In_the_shade_friends_get_well_and_enemies_slow_and_weak()
     {
         using var battle = Night(1021);
-        var (inside, outside) = (Enemy(battle, 8, 0), Enemy(battle, -8, 0));
+        // so far away that the hero does not help with his own blows
+        var (inside, outside) = (Enemy(battle, 12, 0), Enemy(battle, -12, 0));
         var friend = BattleManager.SpawnAlly(21001, 1, inside.UnitTransform.Position)!;
         friend.HealthChange(-friend.MaxHealth / 2);
         static float Attack(EnemyDataContainer one) => one.GetStat(one.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage);
@@ -94,7 +95,8 @@ public sealed class WeaponSkillTests
     public void Time_stops_where_it_is_told_to_and_goes_on()
     {
         using var battle = Night(1030);
-        var (inside, outside) = (Enemy(battle, 8, 0), Enemy(battle, -8, 0));
+        // so far away that the hero does not help with his own blows
+        var (inside, outside) = (Enemy(battle, 12, 0), Enemy(battle, -12, 0));
         CastAt(inside.UnitTransform.Position);
         battle.Run(.5f);
         Assert.Equal((true, false), (EffectInGameService.IsStill(inside), EffectInGameService.IsStill(outside)));
