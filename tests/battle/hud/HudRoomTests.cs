@@ -317,6 +317,33 @@ public sealed class HudRoomTests : IDisposable
         Assert.InRange(words.Centre.Y, 1300, 1600);
     }
 
+    /// <summary>Its first places are taken, and the sheet comes to lie on all others.</summary>
+    [Fact]
+    public void What_is_said_in_passing_waits_until_a_sheet_is_answered()
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(101002);
+        battle.Build(31001);
+        battle.Run(2);
+        UILoader.RemoveAllModals();
+        Places.Asked += static () => Places.Keep(new Rect(0, 0, 640, 440));
+        UILoader.ShowNotification("Small map: Send your troops somewhere, or call them back.");
+        battle.Run(.5f);
+        var words = Scenes.FindAll<ShortNotificationView>().Single();
+        Assert.True(words.opacity > 0);
+        PressedThings.Signs.First(static sign => sign.data!.Is(UnitTag.Castle)).Ask();
+        battle.Run(1);
+        var sheet = (PickStraitManager)UILoader.TopModal!;
+        for (var i = 0; i < 60; i++)
+        {
+            battle.Run(.1f);
+            Assert.False(words.opacity > 0 && words.OnWindow.Overlaps(sheet.panel!.OnWindow));
+        }
+        sheet.Close();
+        battle.Run(1);
+        Assert.True(words.IsActive && words.opacity > 0);
+    }
+
     [Fact]
     public void What_a_building_brings_is_read_whole_beside_the_edge_of_the_window()
     {

@@ -36,6 +36,9 @@ public class Floating(Element element, Floats kind)
     /// <summary>What it tells of, in pixels of the window: it lies beside that.</summary>
     public Rect About { get; set; }
 
+    /// <summary>Beside it lies an arrow of that size, on any side: nothing else does.</summary>
+    public float Arrow { get; init; }
+
     /// <summary>It has a place of its own, and goes aside for nothing: what needs that place is seen instead of it.</summary>
     public bool IsFixed { get; set; }
 
@@ -70,11 +73,11 @@ public class Floating(Element element, Floats kind)
     {
         Places.Look();
         var half = Half;
-        var (at, roomy, care) = (Places.Hold(this, wanted, half), half + new Vector2(gap), IsMark ? Places.Care.Land : Places.Care.Controls);
+        var (at, roomy, care) = (Places.Hold(this, wanted, half), half + new Vector2(gap + Arrow), IsMark ? Places.Care.Land : Places.Care.Controls);
         if (IsNew) (next, Seen) = (Time.UnscaledNow, 0);
         else if (Stays > 0 && !IsFixed && (goal - now).LengthSquared() < 16)
         {
-            if (Vector2.Distance(at, Area.Centre) < Stays && Places.IsFree(this, Area.Centre, half, care)) return Show(Area.Centre, half, true);
+            if (Vector2.Distance(at, Area.Centre) < Stays && Places.IsFree(this, Area.Centre, half + new Vector2(Arrow), care)) return Show(Area.Centre, half, true);
             // from there it goes on
             now = goal = Area.Centre - at;
         }

@@ -216,6 +216,9 @@ public static partial class Places
     /// <param name="always">Also where he stands still.</param>
     internal static bool IsOnRider(Rect area, bool always) => !IsCovered && (always || isRiding) && rider.Overlaps(area);
 
+    /// <summary>It would lie on what can be pressed in a window.</summary>
+    internal static bool IsOnControl(Rect area) => Common(controls, area) > 0;
+
     internal static bool IsFree(Floating one, Vector2 at, Vector2 half, Care care) => Hidden(one, at, half, care) == 0;
 
     /// <summary>So many times as much as anything else what can be pressed counts, where something has to be hidden: a sliver of a button is worse than a whole name.</summary>

@@ -36,9 +36,11 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
             if (Seen == 0 || !IsRoomy(seat) || !Places.IsFree(this, At(seat) + aside, half, Care)) Move();
         }
         HasRoom = Places.IsFree(this, At(seat) + aside, half, Places.Care.Fighters);
+        // what is said in passing waits while a sheet that asks leaves it no room
+        var asks = Kind <= Floats.Notice && IsInBattle && Places.IsOnControl(Rect.Between(At(seat) - half, At(seat) + half));
         // a window on its way has its controls elsewhere in a moment
-        var isSeen = Places.HasTurn(this) && (Seen > 0 || !UILoader.IsInTransition);
-        waited = isSeen ? 0 : waited + Time.UnscaledDelta;
+        var isSeen = !asks && Places.HasTurn(this) && (Seen > 0 || !UILoader.IsInTransition);
+        waited = isSeen || asks ? 0 : waited + Time.UnscaledDelta;
         Show(At(seat) + aside, half, isSeen);
 
         Vector2 At(int seat) => Places.Hold(this, Wanted(seat), half);

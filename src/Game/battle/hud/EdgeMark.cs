@@ -10,7 +10,7 @@ public abstract class EdgeMark : Panel
 
     protected readonly Floating place;
 
-    protected EdgeMark(Floats kind) => place = new(this, kind);
+    protected EdgeMark(Floats kind) => place = new(this, kind) { Arrow = 24 };
 
     /// <summary>In interface units.</summary>
     /// <param name="beckons">How far the arrow is from its usual place.</param>

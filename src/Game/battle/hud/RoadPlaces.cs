@@ -50,6 +50,8 @@ sealed class RoadPlaces(HudRoom controls)
         var dreaded = Coming.Select(UnitTags.DreadOf).OfType<UnitTag>().ToHashSet();
         foreach (var building in BuildingService.buildingDict.Values)
         {
+            // a fence runs along the whole edge, where the roads are
+            if (building.Is(UnitTag.SmallWall)) continue;
             var at = building.UnitTransform.Position;
             foreach (var (middle, half) in building.Is(UnitTag.Gate) ? StillView.Shapes(building).Append(told) : StillView.Shapes(building)) taken.Add(hold.OnWindow(at + middle, half));
             if (dreaded.Any(building.Is)) taken.Add(hold.OnWindow(at + face.Middle with { X = MathF.CopySign(face.Middle.X, keep.X - at.X - .1f) }, face.Half));

@@ -133,7 +133,8 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     {
         var at = Camera.ToWindow(centre) / Screen.Scale;
         place.IsFixed = rests != null;
-        place.Stays = BattleManager.IsNight ? stays : 0;
+        // upright the stick needs some places of the day as the night falls
+        place.Stays = BattleManager.IsNight || Wide.IsNow && NightAndDayManager.Instance is { isStartNight: true } ? stays : 0;
         // it beckons
         Lie(rests is { } own ? own.For(Inside.Size) : at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
         opacity = place.Seen * (IsFight ? faint : 1);
