@@ -82,7 +82,7 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>Nothing that is said lies on it.</summary>
     internal void KeepClear()
     {
-        if (Data.Interact != null && Camera.Sees(Object.Position)) Places.Keep(Whole.Middle, Whole.Half);
+        if (Data is { Interact: not null, Needs: "" } && Camera.Sees(Object.Position)) Places.Keep(Whole.Middle, Whole.Half);
     }
 
     /// <summary>It, or its title.</summary>
