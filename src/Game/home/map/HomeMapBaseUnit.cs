@@ -67,9 +67,10 @@ public sealed class HomeMapBaseUnit : Component
     }
 
     /// <summary>Who calls, and what is met from afar, is known from afar; of all others the name of what is near is enough.</summary>
-    internal void Tell(Vector2 hero)
+    /// <param name="isAimed">The key would lead to it.</param>
+    internal void Tell(Vector2 hero, bool isAimed)
     {
-        var isNear = Data.Calls || Data.IsMetFromAfar || Vector2.Distance(hero, Data.At) < legible;
+        var isNear = isAimed || Data.Calls || Data.IsMetFromAfar || Vector2.Distance(hero, Data.At) < legible;
         if (tag == null || isNear == isRead) return;
         isRead = isNear;
         Tween.KillAll(tag);

@@ -80,7 +80,8 @@ public sealed class HomeUnits : Component
         }
         if (isStale) Check();
         if (Rider.Position is not { } hero) return;
-        foreach (var unit in standing) if (unit.Exists()) unit.Tell(hero);
+        var aimed = Input.IsByKeys ? Nearest(hero) : null;
+        foreach (var unit in standing) if (unit.Exists()) unit.Tell(hero, unit == aimed);
         Meet(hero);
     }
 
