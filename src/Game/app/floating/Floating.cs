@@ -100,7 +100,7 @@ public class Floating(Element element, Floats kind)
         {
             _ when IsSpare => HasRoom,
             Floats.Answer => true,
-            Floats.Offer => Places.IsFree(this, at, half, care),
+            Floats.Offer => Places.IsFree(this, at, half, Places.Care.Signs),
             _ => HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters)),
         });
 
@@ -114,7 +114,8 @@ public class Floating(Element element, Floats kind)
         var (full, most) = (!isSeen ? 0 : (IsOver || IsFixed) && Places.IsOnRider(Area, IsFixed) ? through : 1, Time.UnscaledDelta * appears);
         // a mark never lies on a price, not even while it fades, nor a sentence on the next one
         Seen = kind is not (Floats.Offer or Floats.Answer) && !isSeen ? 0 : Seen + Math.Clamp(full - Seen, -most, most);
-        if (isSeen) Places.Add(this);
+        // for a proposal the picture makes room
+        if (isSeen || kind == Floats.Offer) Places.Add(this);
         element.WindowPosition += at * Screen.Scale - element.OnWindow.Centre;
         return at;
     }

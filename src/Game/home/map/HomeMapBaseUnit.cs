@@ -67,9 +67,10 @@ public sealed class HomeMapBaseUnit : Component
     }
 
     /// <summary>Who calls, and what is met from afar, is known from afar; of all others the name of what is near is enough.</summary>
-    internal void Tell(Vector2 hero)
+    /// <param name="isAimed">The key would lead to it.</param>
+    internal void Tell(Vector2 hero, bool isAimed)
     {
-        var isNear = Data.Calls || Data.IsMetFromAfar || Vector2.Distance(hero, Data.At) < legible;
+        var isNear = isAimed || Data.Calls || Data.IsMetFromAfar || Vector2.Distance(hero, Data.At) < legible;
         if (tag == null || isNear == isRead) return;
         isRead = isNear;
         Tween.KillAll(tag);
@@ -82,7 +83,7 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>Nothing that is said lies on it.</summary>
     internal void KeepClear()
     {
-        if (Data.Interact != null && Camera.Sees(Object.Position)) Places.Keep(Whole.Middle, Whole.Half);
+        if (Data is { Interact: not null, Needs: "" } && Camera.Sees(Object.Position)) Places.Keep(Whole.Middle, Whole.Half);
     }
 
     /// <summary>It, or its title.</summary>

@@ -80,7 +80,8 @@ public sealed class HomeUnits : Component
         }
         if (isStale) Check();
         if (Rider.Position is not { } hero) return;
-        foreach (var unit in standing) if (unit.Exists()) unit.Tell(hero);
+        var aimed = Input.IsByKeys ? Nearest(hero) : null;
+        foreach (var unit in standing) if (unit.Exists()) unit.Tell(hero, unit == aimed);
         Meet(hero);
     }
 
@@ -240,8 +241,8 @@ public sealed class HomeUnits : Component
     public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position))
         .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) - unit.Whole.Half.X - 2 * unit.Data.Reach));
 
-    /// <summary>All to whom one rides, with their titles.</summary>
-    public IEnumerable<(Vector2 Middle, Vector2 Half)> Waiting => standing.Where(static unit => unit.Data is { Interact: not null, IsMetFromAfar: false, Needs: "" }).Select(static unit => unit.Whole);
+    /// <summary>All that can be met, with their titles.</summary>
+    public IEnumerable<(Vector2 Middle, Vector2 Half)> Waiting => standing.Where(static unit => unit.Data is { Interact: not null, Needs: "" }).Select(static unit => unit.Whole);
 
     /// <summary>The player presses one: he is asked at once, or rides there first.</summary>
     public void Press(HomeMapBaseUnit unit)
