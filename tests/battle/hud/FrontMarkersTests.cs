@@ -62,6 +62,35 @@ public sealed class FrontMarkersTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>Who aims at a mark while the crowd comes into the picture means the crowd, and not the ground where the mark lay.</summary>
+    [Theory, InlineData(.4f), InlineData(1.3f)]
+    public void A_mark_is_pressed_also_when_its_crowd_has_just_come_into_sight(float late)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1280, 720));
+            using var battle = Battle.Start(land: true);
+            var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+            hero.Position = keep - new Vector2(0, 9);
+            battle.GoNight();
+            for (var i = 0; i < 3; i++) BattleManager.BonusStats(battle.Enemy(at: keep + new Vector2(i, 9)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            battle.Run(4);
+            var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
+            hero.Position = keep + new Vector2(-3, 3);
+            while (!Camera.Sees(BattleManager.enemyList[0].UnitTransform.Position)) Host.Step();
+            var lay = mark.OnWindow.Centre;
+            battle.Run(late);
+            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
+            {
+                Input.Push(new(kind, lay));
+                battle.Run(.1f);
+            }
+            Assert.Contains(Joystick.Prey, BattleManager.enemyList);
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     /// <summary>Skitters need three seconds for a house: whoever hears of it with the first blow comes too late.</summary>
     [Fact]
     public void A_quick_crowd_is_told_of_before_it_is_at_a_house()

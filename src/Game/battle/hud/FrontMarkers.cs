@@ -84,7 +84,7 @@ public sealed class FrontMarkers : BattleListener
     void Clear()
     {
         fronts.Clear();
-        Show();
+        foreach (var mark in markers) mark.SetData(null);
     }
 
     /// <summary>Soldiers are there to be hit, and the hero's own wounds are felt without a mark.</summary>
@@ -173,7 +173,10 @@ public sealed class FrontMarkers : BattleListener
     /// <summary>Each crowd keeps its mark as long as it has one.</summary>
     void Show()
     {
-        foreach (var mark in markers) if (mark.Front is { } told && !(fronts.Contains(told) && IsTold(told))) mark.SetData(null);
+        foreach (var mark in markers)
+            if (mark.Front is not { } told) continue;
+            else if (!fronts.Contains(told)) mark.SetData(null);
+            else if (!IsTold(told)) mark.Leave();
         foreach (var front in fronts) if (IsTold(front)) (Find(front) ?? Find(null))?.SetData(front);
     }
 
@@ -193,7 +196,15 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
 
     const float follows = 3;
 
+    /// <summary>Seconds in which it fades where it lies when nobody needs it any more: somebody may be aiming at it.</summary>
+    const float lingers = 1;
+
     Vector2 shown;
+    double? left;
+
+    /// <summary>Of whom it told last.</summary>
+    FrontMarkers.Front? meant;
+
     (int Count, int Leader) written;
 
     /// <summary>Of whom it tells; it is gone while there is nobody.</summary>
@@ -203,13 +214,21 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
     {
         place.Stays = stays;
         // it moves with the land, and may be gone before the finger is
-        Touch.Down = _ => { Front?.Meet(); };
+        Touch.Down = _ => { meant?.Meet(); };
         // one without room is not there
         Touch.Wants = _ => Wide.IsNow || opacity > .5f;
     }
 
+    /// <summary>The player sees for himself of whom it tells.</summary>
+    public void Leave()
+    {
+        left ??= Time.Now;
+        if (Time.Now >= left + lingers) SetData(null);
+    }
+
     public void SetData(FrontMarkers.Front? front)
     {
+        (left, meant) = (null, front ?? meant);
         if (Front != front)
         {
             (Front, opacity) = (front, 0);
@@ -225,6 +244,11 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
 
     public void Place(FrontMarkers.Front front)
     {
+        if (left is { } since)
+        {
+            opacity = Math.Min(opacity, 1 - (float)(Time.Now - since) / lingers);
+            return;
+        }
         shown += (front.Centre - shown) * Math.Min(1, Time.UnscaledDelta * follows);
         var at = Camera.ToWindow(shown) / Screen.Scale;
         // upright there is no room between the banners
