@@ -29,6 +29,31 @@ public sealed class ShyGuestsTests
         Assert.Equal(health, boss.CurrentHealth / boss.MaxHealth, .001);
     }
 
+    static void BuildAll(Func<BuildingDataContainer, bool> kind)
+    {
+        foreach (var building in BuildingService.buildingDict.Values.Where(kind).ToList())
+            while (BuildingService.IsOpen(building)) building.logic.UpgradeSuccess(0);
+    }
+
+    /// <summary>No halls are left to raise, so something else tires him, and his window names it; and whatever else keeps guests in bed, towers keep no more than half of the others there.</summary>
+    [Fact]
+    public void Both_ways_are_open_in_any_town_and_half_of_his_people_come_at_least()
+    {
+        using var battle = Battle.Start(103005, waves: true);
+        battle.Build(31001, 3);
+        BuildAll(Whom.IsHall);
+        ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        CharacterService.PercentReduceEnemySpawn = .2f;
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(.5f);
+        Assert.Contains(BuildingService.buildingDict.Values, static one => BuildingService.IsOpen(one) && ShyGuests.Sleepy(one) is { IsBoss: true });
+        Assert.NotEqual(Texts.Get("unit", "tires_32001"), ShyGuests.Facts(100008)[0].Name);
+        static int Coming() => Scenes.FindAll<SpawnPoint>().Sum(static place => place.enemyDatas.Sum(static entry => entry.SpawnNumber));
+        var before = Coming();
+        BuildAll(Whom.IsTower);
+        Assert.InRange((double)Coming() / before, .5, .65);
+    }
+
     /// <summary>However sleepy he is, what he has left is shared by all his acts: whoever strikes him wins something in each.</summary>
     [Fact]
     public void A_sleepy_boss_can_be_hurt_from_his_first_act_on()
@@ -52,6 +77,7 @@ public sealed class ShyGuestsTests
     public void On_the_last_day_a_house_only_asks_for_silver_while_it_makes_somebody_sleepy()
     {
         using var battle = Battle.Start(102005, waves: true);
+        battle.Build(31001, 3);
         ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         battle.Run(1);

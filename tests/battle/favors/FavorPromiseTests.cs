@@ -76,6 +76,20 @@ public class FavorPromiseTests
         Assert.Equal([alone, second], SourceService.GetSourceListWithType(SourceType.Favor).Select(favor => Said(favor.GetLocalizeDes())));
     }
 
+    /// <summary>By day he gallops; a card tells of the nights. Who is as strong as ten is offered no tenth more.</summary>
+    [Fact]
+    public void A_card_counts_what_the_night_brings_and_stays_away_where_it_would_not_be_felt()
+    {
+        using var battle = Start();
+        var feet = FavorService.GetFavorStatConfig(121, Epic)!;
+        var words = FavorService.Words(feet, "");
+        LastingBonuses.Add(this, static unit => unit is HeroDataContainer && !LastingBonuses.IsNight, RPGStatType.MoveSpeed, new(RPGStatModType.BaseAdd, 10));
+        Assert.Equal(words, FavorService.Words(feet, ""));
+        Assert.False(FavorService.IsInVain(206, Rare));
+        LastingBonuses.Add(this, static unit => unit is HeroDataContainer, RPGStatType.Attack, new(RPGStatModType.BasePercent, 9));
+        Assert.True(FavorService.IsInVain(206, Rare));
+    }
+
     [Theory, InlineData(218), InlineData(219), InlineData(220), InlineData(221)]
     public void Archers_and_towers_are_felt_twice(int id)
     {

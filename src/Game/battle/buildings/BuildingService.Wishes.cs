@@ -33,10 +33,12 @@ public static partial class BuildingService
     }
 
     /// <summary>It can be built or grow now, and the silver is there.</summary>
-    public static bool CanBuild(BuildingDataContainer building) =>
+    public static bool CanBuild(BuildingDataContainer building) => IsOpen(building) && building.Price <= EconomyInGameService.coinInGamePlay;
+
+    /// <summary>It can be built or grow now, for whatever silver.</summary>
+    public static bool IsOpen(BuildingDataContainer building) =>
         !building.Is(UnitTag.SmallWall) && !BuildingIdLockList.Contains(building.UnitId) && FirstBattle.CanBuild(building.UnitId)
-        && building.Unit is { Object.ActiveInHierarchy: true } && building.MayGrow
-        && building.Price <= EconomyInGameService.coinInGamePlay;
+        && building.Unit is { Object.ActiveInHierarchy: true } && building.MayGrow;
 
     /// <summary>The signs of all that pays, and first that of a keep that does not stand yet.</summary>
     public static IEnumerable<BuildSlot> SignsToPay => buildingDict.Values.Where(static building => CanBuild(building) && Pays(building)).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)

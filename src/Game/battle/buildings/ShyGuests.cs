@@ -4,7 +4,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// On the day of a boss one kind of building makes him sleepy, and another his people: each silver for it takes some of his health, or keeps some of them in bed. What is built first decides which of the
-/// two it is, so the last morning is a decision of its own. Each such sign shows whom it is about, and how much that is; the marks of the attack count his people at once.
+/// two it is, so the last morning is a decision of its own: where nothing of a kind is left to build, another one takes its place. Each such sign shows whom it is about, and how much that is; the marks of the attack count his people at once.
 /// </summary>
 public static class ShyGuests
 {
@@ -12,7 +12,10 @@ public static class ShyGuests
     const float each = .02f, most = .5f;
 
     /// <summary>Some buildings, and the one that is drawn for them.</summary>
-    sealed record Kind(Func<BuildingDataContainer, bool> Is, int Picture);
+    sealed record Kind(Func<BuildingDataContainer, bool> Is, int Picture)
+    {
+        public bool IsOpen => BuildingService.buildingDict.Values.Any(building => Is(building) && BuildingService.IsOpen(building));
+    }
 
     static readonly Kind halls = new(IsHall, 32001), towers = new(IsTower, 34001), houses = new(static one => one.Is(UnitTag.House), 33001),
         fields = new(static one => one.Is(UnitTag.Windmill) || one.Is(UnitTag.Farm), 33002);
@@ -20,13 +23,22 @@ public static class ShyGuests
     /// <summary>Seconds for which he yawns when he comes.</summary>
     const float gapes = 3.5f;
 
-    /// <summary>By boss: what makes him sleepy, and what his people.</summary>
-    static readonly Dictionary<int, (Kind Him, Kind Them)> shy = new()
+    static readonly Kind[] all = [halls, houses, towers, fields];
+
+    /// <summary>By boss: what makes him sleepy, and what his people, in a town that can still build both.</summary>
+    static readonly Dictionary<int, (Kind Him, Kind Them)> usual = new()
     {
         [100007] = (halls, houses), [100002] = (fields, houses), [100008] = (halls, towers), [100003] = (houses, fields), [100001] = (halls, houses), [100004] = (halls, towers),
     };
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Count }, { EventName.GamePlay.StartNight, Tell }, { EventName.GamePlay.BossEnters, Yawn } };
+    /// <summary>The same for this morning.</summary>
+    static (Kind Him, Kind Them)? today;
+
+    static readonly Listeners battle = new()
+    {
+        { EventName.GamePlay.IndicatorShow, Choose }, { EventName.GamePlay.MorningTold, Choose }, { EventName.GamePlay.InitEnemyDataWave, PutToBed },
+        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, Count }, { EventName.GamePlay.StartNight, Tell }, { EventName.GamePlay.BossEnters, Yawn },
+    };
 
     /// <summary>So much of him, or of his people, has been taken already.</summary>
     static float tired, asleep;
@@ -37,9 +49,22 @@ public static class ShyGuests
 
     static void Begin()
     {
-        (tired, asleep) = (0, 0);
+        (tired, asleep, today) = (0, 0, null);
         battle.Begin(EventGamePlayManager);
+        Choose();
     }
+
+    /// <summary>What is built on that day closes no offer any more.</summary>
+    static void Choose()
+    {
+        if (BattleManager.IsNight || Taken > 0 || Boss is not { } boss) return;
+        var (him, them) = usual[boss];
+        if (!him.IsOpen) him = Array.Find(all, kind => kind != them && kind.IsOpen) ?? him;
+        if (!them.IsOpen) them = Array.Find(all, kind => kind != him && kind.IsOpen) ?? them;
+        today = (him, them);
+    }
+
+    static (Kind Him, Kind Them) Of(int boss) => boss == Boss && today is { } chosen ? chosen : usual[boss];
 
     static void Count(BuildingDataContainer raised)
     {
@@ -48,7 +73,21 @@ public static class ShyGuests
         else
         {
             asleep += sleepy.Part;
-            CharacterService.PercentReduceEnemySpawn += sleepy.Part;
+            foreach (var place in Scenes.FindAll<SpawnPoint>()) PutToBed(place.enemyDatas);
+        }
+    }
+
+    /// <summary>Of all who would come from one place so many sleep on, however small the heaps are in which they come.</summary>
+    static void PutToBed(EnemyData[] entries)
+    {
+        var (come, stay) = (0, 0);
+        foreach (var entry in entries)
+        {
+            entry.inBed = 0;
+            if (U.IsBoss(entry.enemyId)) continue;
+            come += entry.SpawnNumber;
+            entry.inBed = Math.Clamp((int)MathF.Round(asleep * come) - stay, 0, entry.SpawnNumber - 1);
+            stay += entry.inBed;
         }
     }
 
@@ -59,7 +98,7 @@ public static class ShyGuests
     static Drowsy? Sleepy(BuildingDataContainer building, int level)
     {
         if (BattleManager.IsNight || Taken >= most || Boss is not { } boss) return null;
-        var (him, them) = shy[boss];
+        var (him, them) = Of(boss);
         // a discount makes nobody less sleepy
         var silver = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost);
         var part = Math.Min(each * silver, most - Taken);
@@ -68,19 +107,17 @@ public static class ShyGuests
     }
 
     /// <summary>The boss of the coming night whom something makes sleepy.</summary>
-    static int? Boss => Array.Find(ModeService.GetSpawnDataByWave()?.enemies ?? [], static entry => shy.ContainsKey(entry.enemyId))?.enemyId;
+    static int? Boss => Array.Find(ModeService.GetSpawnDataByWave()?.enemies ?? [], static entry => usual.ContainsKey(entry.enemyId))?.enemyId;
     public static bool IsTheirDay => Boss != null;
-
-    static int Between(float before, float after) => ModeService.GetSpawnDataByWave()?.enemies.Sum(entry => entry.NumberAt(before) - entry.NumberAt(after)) ?? 0;
 
     static void Tell()
     {
-        if (asleep > 0) BossWords.Tell(Texts.Get("battle", "in_bed", Between(CharacterService.PercentReduceEnemySpawn - asleep, CharacterService.PercentReduceEnemySpawn)), BossTrick.saved);
+        if (asleep > 0) BossWords.Tell(Texts.Get("battle", "in_bed", Scenes.FindAll<SpawnPoint>().Sum(static place => place.enemyDatas.Sum(static entry => entry.inBed))), BossTrick.saved);
     }
 
     static void Yawn(UnitBattleInterface boss)
     {
-        if (tired == 0 || !shy.ContainsKey(boss.UnitId) || boss.Unit.Get<BossTrick>() is not { } trick) return;
+        if (tired == 0 || !usual.ContainsKey(boss.UnitId) || boss.Unit.Get<BossTrick>() is not { } trick) return;
         boss.Unit.Get<BossActs>()!.Tire(tired);
         PoolService.Despawn(trick.Above("yawn"), gapes);
         trick.Cry(Drowsy.Less(tired));
@@ -90,14 +127,14 @@ public static class ShyGuests
     static string Picture(Kind kind) => $"{BuildingService.GetIconBuildingPath()}{kind.Picture}_0";
 
     /// <summary>The picture of what makes a boss sleepy, and what is said about it; none for one whom nothing does.</summary>
-    public static string? Picture(int boss) => shy.TryGetValue(boss, out var from) ? Picture(from.Him) : null;
-    public static string? Words(int boss) => Texts.Find("unit", $"unit_{boss}_shy");
+    public static string? Picture(int boss) => usual.ContainsKey(boss) ? Picture(Of(boss).Him) : null;
+    public static string? Words(int boss) => usual.ContainsKey(boss) ? Texts.Get("unit", $"tires_{Of(boss).Him.Picture}") : null;
 
     /// <summary>What his day is about.</summary>
-    public static BossFact[] Facts(int boss) => !shy.TryGetValue(boss, out var from) ? [] :
+    public static BossFact[] Facts(int boss) => !usual.ContainsKey(boss) ? [] :
     [
-        new(Picture(from.Him), Words(boss)!, Texts.Get("unit", "shy_boss", Drowsy.Less(each), Drowsy.Less(most))),
-        new(Picture(from.Them), Texts.Get("unit", $"naps_{from.Them.Picture}"), Texts.Get("unit", "shy_guests", Drowsy.Less(each))),
+        new(Picture(Of(boss).Him), Words(boss)!, Texts.Get("unit", "shy_boss", Drowsy.Less(each), Drowsy.Less(most))),
+        new(Picture(Of(boss).Them), Texts.Get("unit", $"naps_{Of(boss).Them.Picture}"), Texts.Get("unit", "shy_guests", Drowsy.Less(each))),
     ];
 }
 

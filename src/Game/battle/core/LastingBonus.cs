@@ -42,9 +42,9 @@ sealed class LastingBonus(object source, RPGStatType stat, RPGStatModifier? shar
         catch (Exception cause) { Log.Error($"{source} cannot change {stat} of {unit}", cause); }
     }
 
-    /// <summary>What it will add to a stat of a unit that does not have it yet; none when it is not for that one.</summary>
+    /// <summary>What it adds to a stat of a unit as things are, whether that one has it already or not; none when it is not for that one.</summary>
     public RPGStatModifier? For(UnitBattleInterface unit, RPGStatType type) =>
-        BattleManager.OwnStat(unit, stat) != type || IsFor?.Invoke(unit) == false || Owner != null && Owner != unit || Find(unit) != null ? null : shared ?? new Own(this, value!(unit));
+        BattleManager.OwnStat(unit, stat) != type || IsFor?.Invoke(unit) == false || Owner != null && Owner != unit ? null : shared ?? new Own(this, value!(unit));
 
     public void TakeAll() { foreach (var unit in Asked) BattleManager.RemoveStat(unit, stat, Find(unit)); }
 
@@ -52,7 +52,10 @@ sealed class LastingBonus(object source, RPGStatType stat, RPGStatModifier? shar
     RPGStatModifier? Find(UnitBattleInterface unit)
     {
         var held = unit.Stats?.GetStatModifiers(BattleManager.OwnStat(unit, stat)) ?? [];
-        for (var i = 0; i < held.Count; i++) if (held[i] == shared || held[i] is Own own && own.From == this) return held[i];
+        for (var i = 0; i < held.Count; i++) if (Has(held[i])) return held[i];
         return null;
     }
+
+    /// <summary>It has given that.</summary>
+    public bool Has(RPGStatModifier held) => held == shared || held is Own own && own.From == this;
 }

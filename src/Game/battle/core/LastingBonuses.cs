@@ -94,7 +94,8 @@ public static partial class LastingBonuses
         IsNight = true;
         try
         {
-            foreach (var held in unit.Stats?.GetStatModifiers(type) ?? []) if (counts?.Invoke(held.Source) != false) stat.AddModifier(held);
+            // what it holds now may be for the day alone, or larger by night
+            foreach (var held in unit.Stats?.GetStatModifiers(type) ?? []) if (counts?.Invoke(held.Source) != false && !all.Exists(one => one.Has(held))) stat.AddModifier(held);
             foreach (var one in all) if (counts?.Invoke(one.Source) != false && one.For(unit, type) is { } bonus) stat.AddModifier(bonus);
             if (more != null) stat.AddModifier(more);
             stat.UpdateModifiers();

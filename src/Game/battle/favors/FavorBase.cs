@@ -129,7 +129,8 @@ static class FavorFactory
     public static Type? ClassOf(int id, Rarity rarity) => classes.Value.GetValueOrDefault((id, rarity));
 
     public static bool IsInVain(FavorStatConfig config) =>
-        ClassOf(config.FavorId, config.rarityUnlock)?.GetCustomAttribute<NeedsAttribute>()?.AreMet(config) == false || Strengthening.IsForNobody(config.FavorId, config.rarityUnlock);
+        ClassOf(config.FavorId, config.rarityUnlock)?.GetCustomAttribute<NeedsAttribute>()?.AreMet(config) == false || Strengthening.IsForNobody(config.FavorId, config.rarityUnlock)
+        || Get(config, ModeService.CurrentWave) is Strengthening { IsUnfelt: true };
 
     /// <summary>It is worth more, the more there is of some buildings or troops.</summary>
     public static bool IsOfHold(FavorStatConfig config) =>

@@ -20,17 +20,19 @@ public readonly record struct FavorNow(string Picture, string Before, string Aft
 
     static FavorNow Silver(string picture, float before, float more) => new(picture, U.FormatAmount(before), U.FormatAmount(before + EconomyInGameService.ShowCoinAdd(more)));
 
-    /// <summary>Attack, pace or health of some of his by night: of one of them, if they are many.</summary>
+    /// <summary>Attack or health of some of his by night, of all of them together, so that a card for many can be told from one for the hero; and their pace.</summary>
     internal static FavorNow? Stronger(IEnumerable<UnitBattleInterface> units, RPGStatType stat, float part)
     {
         var (before, after) = ByNight(units, stat, part);
-        return Pair(stat, before, after);
+        var many = stat == RPGStatType.AttackSpeed ? 1 : units.Count();
+        return Pair(stat, before * many, after * many);
     }
 
     /// <summary>Each of their blows brings a part of it once more.</summary>
     internal static FavorNow? Again(IEnumerable<UnitBattleInterface> units, float part)
     {
         var (before, _) = ByNight(units, RPGStatType.Attack, 0);
+        before *= units.Count();
         return Pair(RPGStatType.Attack, before, before * (1 + part));
     }
 

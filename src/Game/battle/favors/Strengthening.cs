@@ -13,6 +13,9 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     /// <summary>No value of the row: as large again.</summary>
     const char twice = '1';
 
+    /// <summary>Less than that of what somebody has already is no gift: other bonuses, or a limit, leave no more of it.</summary>
+    const float least = .1f;
+
     /// <summary>They are there in any battle.</summary>
     static readonly Func<UnitBattleInterface, bool>[] always = [IsHero, IsKeep, IsGloam];
 
@@ -82,10 +85,15 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     public override float[] Told(float[] values)
     {
         float[] told = [.. values];
-        foreach (var alike in gains.Where(static gain => gain.Kind == RPGStatModType.BasePercent && gain.Whom != IsGloam).GroupBy(static gain => gain.Value - 'a'))
+        foreach (var alike in Parts.GroupBy(static gain => gain.Value - 'a'))
             if (alike.FirstOrDefault(static gain => Helped([gain]).Any()) is { Whom: not null } gain) told[alike.Key] = Felt(Helped([gain]), gain.Stat, values[alike.Key]);
         return told;
     }
+
+    /// <summary>Those that add a part to what somebody has.</summary>
+    IEnumerable<Gain> Parts => gains.Where(static gain => gain.Kind == RPGStatModType.BasePercent && gain.Whom != IsGloam);
+
+    public bool IsUnfelt => Told(values) is var told && Parts.Any() && Parts.All(gain => MathF.Abs(told[gain.Value - 'a']) < least);
 
     protected override bool IsForTonight => Array.Exists(gains, static gain => gain.Tonight);
 

@@ -29,6 +29,9 @@ public sealed partial class BossActs
         : Guests != null ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests")
         : (trick.IsPlaying, Now.IsClosed) switch { (true, false) => trick.Breaks, (false, true) => trick.Before, _ => null } is { } key ? Texts.Get("battle", key) : "";
 
+    /// <summary>What ends his shield, in any case.</summary>
+    public string Remedy => Texts.Get("battle", Guests != null ? "shield_guests" : IsLast ? trick.Twisted : Now.IsClosed ? trick.Before ?? trick.Breaks : trick.Breaks);
+
     /// <summary>What to do in his last act; nothing for who knows that.</summary>
     public string LastTask => trick.IsTold ? Texts.Get("battle", trick.Twisted) : "";
 

@@ -51,7 +51,7 @@ public abstract partial class BossTrick
         // who has to get away reads nothing, and sees the two of them
         if (!isThirstTold && !IsPlaying && !BossWords.IsRead && IsTold)
         {
-            BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
+            BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Acts!.Remedy}", lost);
             isThirstTold = true;
         }
         drinks = Time.Now + pause;
