@@ -95,8 +95,7 @@ public sealed class WeaponSkillTests
     public void Time_stops_where_it_is_told_to_and_goes_on()
     {
         using var battle = Night(1030);
-        // so far away that the hero does not help with his own blows
-        var (inside, outside) = (Enemy(battle, 12, 0), Enemy(battle, -12, 0));
+        var (inside, outside) = (Enemy(battle, 8, 0), Enemy(battle, -8, 0));
         CastAt(inside.UnitTransform.Position);
         battle.Run(.5f);
         Assert.Equal((true, false), (EffectInGameService.IsStill(inside), EffectInGameService.IsStill(outside)));
