@@ -92,9 +92,9 @@ public sealed class KeyAim : Element
 
     /// <summary>On which of its sides the key lies.</summary>
     int side;
-    const int sides = 4;
+    const int sides = 3;
 
-    /// <summary>Where the key may lie: on its left, on its right, above its corner, and below.</summary>
+    /// <summary>Where the key may lie: on its left, on its right, and below its corner. Above it stands what it is about.</summary>
     Rect Place(int side, Vector2 size)
     {
         var cap = KeyCap.SizeOf(key, text);
@@ -102,7 +102,6 @@ public sealed class KeyAim : Element
         {
             0 => new(-gap - cap.X, (size.Y - cap.Y) / 2, cap.X, cap.Y),
             1 => new(size.X + gap, (size.Y - cap.Y) / 2, cap.X, cap.Y),
-            2 => new(-corner, -gap - cap.Y, cap.X, cap.Y),
             _ => new(-corner, size.Y + gap, cap.X, cap.Y),
         };
     }
