@@ -38,6 +38,12 @@ public static class Presses
     /// <summary>The last press that counted: in which window, or null for the world; where and when.</summary>
     static (Element? Window, Vector2 At, double Time) last = (null, default, double.MinValue);
 
+    /// <summary>In which one a control has answered it.</summary>
+    static Element? answered;
+
+    /// <summary>The window that this press has closed, as long as somebody may still see it. He knows that it goes, and means what is behind it.</summary>
+    static Element? Closed => answered is { IsActive: false } or { interactable: false } && FirstSight.IsNew(last.Time, FirstSight.Surprise) ? answered : null;
+
     /// <summary>It has asked for something in the world.</summary>
     static bool isAsking;
 
@@ -106,11 +112,15 @@ public static class Presses
         // the picture slides, and the answer may come right below the finger: who presses its buttons means them, but not the paper around them
         if (isAsking && IsSamePlace && FirstSight.IsNew(last.Time, Answer) && Reacting(target) is null or { Explains: true } and not Button) (IsSecond, target) = (true, null);
         isAsking = false;
+        var closed = IsSecond ? null : Closed;
+        if (closed != null && WindowOf(target) == closed) target = Ui.At(e.Position, without: closed);
         // two presses mean the same, whatever has come or gone there between them
         var isOther = IsSecond && WindowOf(target) != last.Window;
         if (isOther && last.Window == null) (target, isOther) = (null, false);
         var gone = IsSecond ? null : target == null ? SeenControls.At(e.Position) : Reacting(target) == null ? SeenControls.Beside(e.Position) : null;
+        if (closed != null && WindowOf(gone) == closed) gone = null;
         last = isOther ? (null, default, double.MinValue) : (WindowOf(target ?? gone), e.Position, Time.UnscaledNow);
+        answered = null;
         Keys.Focus(null);
         Keys.Unmark();
         var press = spare.Count > 0 ? spare.Pop() : new Press();
@@ -136,6 +146,7 @@ public static class Presses
         // a press on a list that runs stops it, and nothing more
         for (var above = target; above != null; above = above.Parent) if (above is ScrollView { IsRunning: true } view) { target = view; break; }
         press.Target = target;
+        answered = WindowOf(target) is var window && window != target ? window : null;
         target.OnDown(new(e.Pointer, e.Position, default, target));
         return true;
     }
@@ -273,6 +284,6 @@ public static class Presses
         presses.Clear();
         (hinted, hovered, hoverTime) = (null, null, 0);
         SeenControls.Forget();
-        (last, isAsking) = ((null, default, double.MinValue), false);
+        (last, answered, isAsking) = ((null, default, double.MinValue), null, false);
     }
 }

@@ -412,4 +412,34 @@ public class PressMeaningTests
         battle.Run(2);
         Assert.InRange(Vector2.Distance(hero.Position, gate.UnitTransform.Position), 0, 1.5f);
     }
+
+    /// <summary>He has closed the sheet himself, so he means the price that it hid.</summary>
+    [Theory, InlineData(.1f), InlineData(.2f), InlineData(.4f)]
+    public void Two_presses_buy_where_a_sheet_has_just_been(float after)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(99);
+        var (building, gate) = (battle.Build(tower), BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate)));
+        PickStraitManager.ShowStrait(building).Forget();
+        battle.Run(1.5f);
+        var build = Scenes.FindAll<PickStraitNewView>().Single().buildBtn;
+        var other = UILoader.TopModal!.Object.GetAll<Button>().First(button => button != build && button.IsActive).OnWindow.Centre;
+        var sign = gate.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!;
+        CameraFollow.Instance!.stop = true;
+        Camera.Position += sign.plate.Object.Position - Camera.ToWorld(other);
+        Press(build.OnWindow.Centre, after);
+        for (var i = 0; i < 2; i++) Press(other, .4f);
+        battle.Run(6);
+        Assert.Equal((2, 1), (building.Level, gate.Level));
+
+        void Press(Vector2 at, float pause)
+        {
+            Input.Push(new(InputKind.PointerDown, at));
+            battle.Run(.08f);
+            Input.Push(new(InputKind.PointerUp, at));
+            battle.Run(pause);
+        }
+    }
 }

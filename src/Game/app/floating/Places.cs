@@ -256,7 +256,7 @@ public static partial class Places
     }
 
     /// <summary>How much would lie below it there.</summary>
-    static float Hidden(Floating one, Vector2 at, Vector2 half, Care care)
+    internal static float Hidden(Floating one, Vector2 at, Vector2 half, Care care)
     {
         var area = Rect.Between(at - half, at + half);
         var isAlone = one.IsOver && IsCovered;

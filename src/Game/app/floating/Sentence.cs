@@ -55,20 +55,20 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
             // rather over a guest beside him than where he does not look
             var (free, isNewHere) = (-1, Seen == 0 && IsInBattle && Care == Places.Care.Fighters);
             foreach (var (from, end) in (ReadOnlySpan<(int, int)>)[(0, beside), (beside, beside + row.Length)])
-            {
-                if (free < 0 && isNewHere) free = First(Places.Care.Front, from, end);
-                if (free < 0) free = First(Care, from, end);
-            }
+                if (free < 0) free = Best(from, end, isNewHere);
             // in a battle it has these places only
             var next = free >= 0 ? default : IsInBattle ? aside : Places.Find(this, At(0), half + new Vector2(gap), default);
             if (free < 0) free = IsInBattle ? seat : 0;
             if ((free, next) != (seat, aside)) (seat, aside, Seen) = (free, next, 0);
         }
 
-        int First(Places.Care care, int from, int end)
+        // the first one, or where it hides the fewest who fight
+        int Best(int from, int end, bool mindsFront)
         {
-            for (var one = from; one < end; one++) if (IsRoomy(one) && Places.IsFree(this, At(one), half, care)) return one;
-            return -1;
+            var (best, least) = (-1, float.MaxValue);
+            for (var one = from; one < end && least > 0; one++)
+                if (IsRoomy(one) && Places.IsFree(this, At(one), half, Care) && (mindsFront ? Places.Hidden(this, At(one), half, Places.Care.Front) : 0) is var hidden && hidden < least) (best, least) = (one, hidden);
+            return best;
         }
     }
 
