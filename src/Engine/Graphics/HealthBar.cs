@@ -20,6 +20,9 @@ public sealed class HealthBar : View
     /// <summary>The same of the player's own, which grows by so many times what he has lost just now, and by so much at most: he looks at the fight, not at it.</summary>
     const float slowly = 1.5f, swelling = 5, largest = .6f;
 
+    /// <summary>While he is well it hides nobody whom he fights: so much smaller it is, and so much of it is seen. It is whole when so much is missing.</summary>
+    const float small = .7f, pale = .6f, missed = .2f;
+
     /// <summary>Those of figures are thinner, so that who stands behind keeps his face; seconds that one takes to go.</summary>
     const float thin = .62f, goes = .4f;
 
@@ -78,7 +81,9 @@ public sealed class HealthBar : View
         var left = keeps > 0 ? Math.Clamp((float)(hurt + keeps - Time.Now) / goes, 0, 1) * Math.Clamp(1 - (Elbowroom.Count - crowd) / more, 0, 1) : 1;
         if (left <= 0) return;
         var at = above.Exists() ? Camera.ToWindow(Hat(above) + new Vector2(0, lift)) : place.Translation;
-        var scale = width * (golden ? 1 + Math.Min(largest, swelling * (white - value)) : 1) * Camera.PixelsPerUnit / 54;
+        var needed = golden ? Math.Clamp((1 - value) / missed + swelling * (white - value), 0, 1) : 1;
+        left *= float.Lerp(pale, 1, needed);
+        var scale = width * float.Lerp(small, 1, needed) * (golden ? 1 + Math.Min(largest, swelling * (white - value)) : 1) * Camera.PixelsPerUnit / 54;
         var high = scale * (above.Exists() && !golden ? thin : 1);
         var own = new Matrix3x2(scale, 0, 0, high, at.X - 27 * scale, at.Y - 5.5f * high);
         if (golden) list.Add(rim, own, Tint.White.Fade(left));

@@ -309,6 +309,32 @@ public class SmallMapTests
         Assert.True(Farthest(hall, gate - away) < 2.5f);
     }
 
+    [Fact]
+    public void Archers_stand_behind_the_footmen_who_come_when_somebody_is_upon_them()
+    {
+        using var battle = Start(out var hall);
+        var loft = battle.Build(32001);
+        foreach (var home in (BuildingDataContainer[])[hall, loft]) MiniMapService.SetTargetPosition(home, post);
+        battle.Run(12);
+        float Line(BuildingDataContainer home) => Squad(home).Average(static troop => troop.UnitTransform.Position.Y);
+        Assert.InRange(Line(loft) - Line(hall), .7f, 3);
+
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) battle.Enemy(11001, new(0, 24));
+        var archer = Squad(loft)[0];
+        archer.UnitTransform.Position = post - new Vector2(0, 6);
+        var guest = battle.Enemy(at: archer.UnitTransform.Position - new Vector2(0, .8f));
+        foreach (var (stat, value) in ((RPGStatType, float)[])[(RPGStatType.MoveSpeed, 0), (RPGStatType.Attack, .1f), (RPGStatType.Health, 99999)]) guest.Stats!.GetStat(stat)!.StatBaseValue = value;
+        guest.ResetHealth();
+        var isHelped = false;
+        for (var step = 0; step < 80 && !isHelped; step++)
+        {
+            battle.Run(.1f);
+            isHelped = Squad(hall).Exists(troop => Vector2.Distance(troop.UnitTransform.Position, guest.UnitTransform.Position) < 3);
+        }
+        Assert.True(isHelped);
+    }
+
     /// <summary>A crowd that beats down a gate is no sight to watch from one's post.</summary>
     [Fact]
     public void Who_stays_behind_a_fence_fights_whoever_strikes_at_it()

@@ -9,6 +9,11 @@ sealed class MiniMapTroopController
     readonly Listeners own;
     MiniMapFormationLureData config = new();
     Vector2 destination = new(float.NaN);
+
+    /// <summary>Archers stand so far behind those who strike from near, towards the keep.</summary>
+    const float behind = 1.5f;
+    Vector2 place;
+
     March march;
     bool isLeft;
 
@@ -42,6 +47,9 @@ sealed class MiniMapTroopController
         (config, isLeft) = (order.Config, order.isLeft);
         if (order.targetLurePosition == destination) return;
         (destination, march, tauntTarget, timeTaunt, timeOutGuardRange) = (order.targetLurePosition, March.There, null, 0, 0);
+        place = destination;
+        if (Whom.IsArcher(unit) && BattleManager.mainBuilding is { } keep && keep.UnitTransform.Position - destination is var home && home.Length() > 2 * behind)
+            place = PathGrid.Current?.NearestFree(destination + behind * home.Direction()) ?? destination;
     }
 
     public void Remove()
@@ -61,10 +69,10 @@ sealed class MiniMapTroopController
     UnitBattleInterface? Taunter => tauntTarget is { } enemy && !BattleManager.IsDie(enemy)
         && (march != March.Guard || CanReach(enemy) && DistanceTo(enemy.UnitTransform.Position) <= config.distGuardRange) ? enemy : null;
 
-    /// <summary>That house is beaten.</summary>
-    public void Help(BuildingDataContainer house, UnitBattleInterface enemy)
+    /// <summary>That house, or comrade, is beaten.</summary>
+    public void Help(UnitBattleInterface beaten, UnitBattleInterface enemy)
     {
-        if (Robber != null && Robber != enemy || Vector2.Distance(house.UnitTransform.Position, destination) > config.distGuardRange * nextDoor) return;
+        if (Robber != null && Robber != enemy || Vector2.Distance(beaten.UnitTransform.Position, destination) > config.distGuardRange * nextDoor) return;
         if (CanReach(enemy)) robber = (enemy, Time.Now);
     }
 
@@ -78,7 +86,7 @@ sealed class MiniMapTroopController
         UpdateTroopCondition();
         if (!isNight)
         {
-            if (march == March.There) MoveTo(destination); else Stand();
+            if (march == March.There) MoveTo(place); else Stand();
         }
         else if (!BattleManager.IsDie(unit)) UpdateTroopInNight();
     }
@@ -91,8 +99,8 @@ sealed class MiniMapTroopController
         if (tauntTarget != null && (timeTaunt += Time.Delta) >= config.maxTimeTaunt) tauntTarget = null;
         switch (march)
         {
-            case March.There when DistanceTo(destination) <= Rng.Game.Range(config.minDistStopMove, config.maxDistStopMove):
-            case March.Back when DistanceTo(destination) <= Rng.Game.Range(config.minDistStopRetreat, config.maxDistStopRetreat):
+            case March.There when DistanceTo(place) <= Rng.Game.Range(config.minDistStopMove, config.maxDistStopMove):
+            case March.Back when DistanceTo(place) <= Rng.Game.Range(config.minDistStopRetreat, config.maxDistStopRetreat):
                 (march, timeOutGuardRange) = (March.Guard, 0);
                 break;
             case March.Guard when !IsLastHunt && Robber == null && DistanceTo(destination) > config.distGuardRange && (timeOutGuardRange += Time.Delta) >= config.maxTimeOutOfRange:
@@ -111,7 +119,7 @@ sealed class MiniMapTroopController
         }
         else if (EffectInGameService.IsRoot(unit)) Stand();
         else if (Taunter is { } hits) MoveTo(hits.UnitTransform.Position);
-        else if (march != March.Guard) MoveTo(destination);
+        else if (march != March.Guard) MoveTo(place);
         else if (unit.GetDetectTarget() is { } far && (IsLastHunt || IsAround(far))) MoveTo(far.UnitTransform.Position);
         else if (Robber is { } beats) MoveTo(beats.UnitTransform.Position);
         else Stand();
