@@ -229,6 +229,8 @@ public sealed class Animator : View
 
     void DrawRim(DrawList list, in Matrix3x2 own, Vector2 foot)
     {
+        // it lies below the whole figure, and would be seen through glass
+        if (tint.A < byte.MaxValue) return;
         if (rim.A > 0 && IsShining)
             foreach (var way in around) Rig!.DrawRim(list, own, Pose, shine.Fade(1 - (float)(Time.Now - shone) / Shining), way * (Wider * Camera.PixelsPerUnit));
         if (!World.Fine || World.Night <= 0 || rim.A == 0) return;

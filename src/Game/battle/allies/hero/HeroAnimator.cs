@@ -11,7 +11,7 @@ public sealed class HeroAnimator : CharacterAnimator
 
     /// <summary>So many times his size he hides a boss who stands behind him, and what that one lays on the ground: then both are seen through him.</summary>
     const float large = 1.5f;
-    static readonly Tint glass = Tint.White.Fade(.3f);
+    static readonly Tint glass = Tint.White.Fade(.4f);
 
     [Field(Required = true)] public SceneObject soul = null!;
 
