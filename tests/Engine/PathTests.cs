@@ -125,6 +125,16 @@ public class PathTests : IDisposable
         Assert.True(PathGrid.Current!.IsFree(walker.Object.Position));
     }
 
+    /// <summary>The way back across the building is the shortest from where he was, and closed.</summary>
+    [Theory, InlineData(1.6f, -10), InlineData(-1.6f, 10)]
+    public void Who_was_pushed_onto_closed_ground_steps_out_and_goes_around(float pushed, float goal)
+    {
+        Build(0, 0, 4, 4);
+        var walker = Walker(pushed, .3f, new(goal, 0));
+        Host.Run(9);
+        Assert.Equal(goal, walker.Object.Position.X, 1f);
+    }
+
     [Fact]
     public void A_crowd_with_one_goal_does_not_stand_on_one_point()
     {

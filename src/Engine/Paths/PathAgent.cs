@@ -161,7 +161,9 @@ public sealed class PathAgent : Component
         Planning?.Invoke();
         if (!IsActive) return;
         place = spot.Position;
-        var (at, asked) = (grid.CellAt(place), grid.CellAt(Destination));
+        // who was pushed onto closed ground steps back first, and goes on from there: a way that began where he was would lead into it again
+        var from = grid.Obstacle(grid.CellAt(place), null, opensDoors) == null ? place : grid.NearestFree(place);
+        var (at, asked) = (grid.CellAt(from), grid.CellAt(Destination));
         var aim = grid.Owner(asked) is { IsForGood: true } ? grid.NearestFree(Destination) : Destination;
         var to = grid.CellAt(aim);
         if (grid.IsClear(place, aim, grid.Owner(to), opensDoors))
