@@ -279,6 +279,7 @@ public sealed class RoadTests : IDisposable
         Press(Assert.Single(end.Object.GetAll<StrongerRow>()).go);
         Assert.Equal((140, 0), (gold - MoneyService.GetMoney(MoneyType.Gold).number, BuildingResearchTreeService.CountFinished()));
         Press(end.onBtn, 6);
+        if (isWon) Press(Top<ScreenPreBattle>().start, 6);
         Time.Suspended(15);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
         Assert.Equal((next, 1), (ModeService.CurrentStage, BuildingResearchTreeService.CountFinished()));

@@ -222,13 +222,13 @@ public class PressMeaningTests
         using var battle = Battle.ByKeys(3, silver: 99);
         BattleManager.mainHero!.UnitTransform.Position = BuildingService.buildingDict.Values.First(static one => one.UnitId == tower).UnitTransform.Position + new Vector2(0, away);
         Press(Key.W, 1);
+        var building = SignRound.Lit!.data!;
         if (hasMouse)
         {
             foreach (var x in (float[])[100, 300]) Input.Push(new(InputKind.PointerMove, new(x, 100)));
             battle.Run(1);
             Assert.False(Input.IsByKeys);
         }
-        var building = SignRound.Lit!.data!;
         Assert.Equal(tower, building.UnitId);
         for (var level = 1; level <= 2; level++)
         {

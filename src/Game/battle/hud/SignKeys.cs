@@ -14,7 +14,6 @@ public sealed class SignKeys : BattleListener
     const float look = .1f;
 
     double next;
-    bool wasOn;
     Pressed? press;
     BuildSlot? after;
 
@@ -26,21 +25,18 @@ public sealed class SignKeys : BattleListener
     public override void OnLateFrame()
     {
         var sheet = UILoader.TopModal as PickStraitManager;
-        var isDay = !BattleManager.IsNight && !ModeService.IsShowBattleResult && NightAndDayManager.Instance is { isStartNight: false } && (sheet != null || UILoader.IsNoModalShowed());
-        var isOn = isDay && Input.IsByKeys;
-        if (!isDay) (press, after, next) = (null, null, 0);
-        else if (Time.UnscaledNow >= next || isOn && !wasOn) (press, after, next) = (KeyPresses.Space, isOn ? SignRound.Next() : null, Time.UnscaledNow + look);
-        wasOn = isOn;
+        var isOn = Input.IsByKeys && !BattleManager.IsNight && !ModeService.IsShowBattleResult && NightAndDayManager.Instance is { isStartNight: false } && (sheet != null || UILoader.IsNoModalShowed());
+        if (!isOn) (press, after, next) = (null, null, 0);
+        else if (Time.UnscaledNow >= next) (press, after, next) = (KeyPresses.Space, SignRound.Next(), Time.UnscaledNow + look);
         SignRound.Show(after);
         var does = press is { Sign.IsActive: true } meant ? PressMeaning.Of(meant) : Meaning.Nothing;
-        // the price at which he stands is lit for who has a mouse, too: his first Space builds there
-        SignRound.Lit = does is Meaning.Build or Meaning.Ask && (isOn || press is { IsHere: true }) ? press?.Sign : null;
+        SignRound.Lit = does is Meaning.Build or Meaning.Ask ? press?.Sign : null;
         if (SignRound.Lit is { } lit) space.text = lit.CanPay ? PickStraitNewView.Verb(lit.data!) : Texts.Get("battle", "key_choose");
         // on the sheet the key stands on its button; and it buys nothing for which the silver is missing
         space.tells = sheet == null && SignRound.Lit is { Missing: <= 0 };
-        Lay(space, isOn ? SignRound.Lit : null);
+        Lay(space, SignRound.Lit);
         // where all silver is spent only the key of the night is left to read
-        Lay(tab, isOn && after is { Missing: <= 0 } ? after : null);
+        Lay(tab, after is { Missing: <= 0 } ? after : null);
         if (isOn && next == Time.UnscaledNow + look) KeepOff();
     }
 
