@@ -66,8 +66,16 @@ public sealed class RoadTests : IDisposable
         Press(victory.onBtn, 4);
         Assert.Equal((101002, 0, 0), (ModeService.CurrentStage, oil - Oil, ModeService.CurrentWave));
 
-        // after a win the same stage can be played again, though another one is the next
+        // somebody new waits in the next one: he is looked at first
         Win();
+        Host.Run(3);
+        Press(Top<ScreenVictory>().onBtn, 1);
+        Assert.Equal((101003, 0), (WorldMapService.stagePlaying, oil - Oil));
+        Top<ScreenPreBattle>().OnPressPop().Forget();
+        Host.Run(1);
+
+        // after a win the same stage can be played again, though another one is the next
+        Top<ScreenVictory>();
         ModeService.Replay(ModeService.GetRequireCost());
         Host.Run(4);
         Assert.Equal((101002, 101002, 5), (ModeService.CurrentStage, WorldMapService.stagePlaying, oil - Oil));
@@ -271,6 +279,7 @@ public sealed class RoadTests : IDisposable
         Press(Assert.Single(end.Object.GetAll<StrongerRow>()).go);
         Assert.Equal((140, 0), (gold - MoneyService.GetMoney(MoneyType.Gold).number, BuildingResearchTreeService.CountFinished()));
         Press(end.onBtn, 6);
+        if (isWon) Press(Top<ScreenPreBattle>().start, 6);
         Time.Suspended(15);
         EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
         Assert.Equal((next, 1), (ModeService.CurrentStage, BuildingResearchTreeService.CountFinished()));

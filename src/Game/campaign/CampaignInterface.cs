@@ -60,9 +60,13 @@ public sealed class CampaignInterface : IModeGamePlay
 
     public override void NextStage(Resource? require)
     {
-        if (IsExistNextStage()) WorldMapService.Battle(NextStageId, require, "campaign_next").Forget("The next stage");
-        else UILoader.ShowNotification("world_map", "cant_next_stage");
+        if (!IsExistNextStage()) UILoader.ShowNotification("world_map", "cant_next_stage");
+        else if (BringsNews) ScreenPreBattle.Look(WorldMapService.StageDifficultyOriginId(NextStageId), WorldMapService.GetDifficulty(NextStageId));
+        else WorldMapService.Battle(NextStageId, require, "campaign_next").Forget("The next stage");
     }
+
+    /// <summary>A boss waits there, or somebody whom the player has never met. After his first battle everybody is new, and he goes straight on.</summary>
+    bool BringsNews => !Rules.CanShowTut() && WorldMapService.GetWorldMapConfigWithStageId(NextStageId).Enemies.Any(static enemy => U.IsBoss(enemy) || !WorldMapService.IsMetEnemy(enemy));
 
     sealed class CampaignRules(int stage) : ModeRules
     {

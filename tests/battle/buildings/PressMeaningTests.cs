@@ -215,14 +215,20 @@ public class PressMeaningTests
         Assert.Equal(first, KeyPresses.Space?.Sign);
     }
 
-    /// <summary>Where the player has ridden by himself one press buys, as it does after Tab; a second one in the same breath buys nothing more.</summary>
-    [Theory, InlineData(-1.6f), InlineData(-.5f)]
-    public void Space_buys_what_is_marked(float away)
+    /// <summary>Where the player has ridden by himself one press buys, as it does after Tab, also the first after he has used the mouse; a second one in the same breath buys nothing more.</summary>
+    [Theory, InlineData(-1.6f, false), InlineData(-.5f, false), InlineData(-.5f, true)]
+    public void Space_buys_what_is_marked(float away, bool hasMouse)
     {
         using var battle = Battle.ByKeys(3, silver: 99);
         BattleManager.mainHero!.UnitTransform.Position = BuildingService.buildingDict.Values.First(static one => one.UnitId == tower).UnitTransform.Position + new Vector2(0, away);
         Press(Key.W, 1);
         var building = SignRound.Lit!.data!;
+        if (hasMouse)
+        {
+            foreach (var x in (float[])[100, 300]) Input.Push(new(InputKind.PointerMove, new(x, 100)));
+            battle.Run(1);
+            Assert.False(Input.IsByKeys);
+        }
         Assert.Equal(tower, building.UnitId);
         for (var level = 1; level <= 2; level++)
         {

@@ -25,6 +25,24 @@ public sealed class DamageTests
         Assert.True(MathF.Abs(left - defender.CurrentHealth) < .01f, $"{what}: {defender.CurrentHealth} of {left}");
     }
 
+    /// <summary>Whoever rides home has something to save, also where kegs burst. What a boss has announced comes on top.</summary>
+    [Theory, InlineData(1, false, 25, 32), InlineData(.25f, false, 10, 14), InlineData(1, true, 0, 1)]
+    public void However_many_strike_the_keep_it_stands_for_a_while(float left, bool isAnnounced, float least, float most)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (keep, guest) = (BattleManager.mainBuilding!, battle.Enemy(at: new(0, 30)));
+        if (isAnnounced) guest.Unit.unitId = 100001;
+        keep.CurrentHealth = keep.MaxHealth * left;
+        var begun = Time.Now;
+        for (; keep.CurrentHealth > 0; battle.Run(.1f))
+        {
+            if (!isAnnounced) BattleManager.TakeDamageRawWithEffect(guest, keep, keep.MaxHealth, AttackType.BasicAttack, 1, DamageType.MeleeDamage);
+            BattleManager.TakeDamageRaw(keep.MaxHealth * 2, keep, attackUnitBattleInterface: guest);
+        }
+        Assert.InRange(Time.Now - begun, least, most);
+    }
+
     /// <summary>Sulking, pot lids and damp wings together can take more than all of somebody's strength.</summary>
     [Fact]
     public void Nobody_strikes_so_softly_that_it_heals()

@@ -468,7 +468,9 @@ public sealed class HudTests
     /// <summary>However much silver was left.</summary>
     [Theory]
     [InlineData(16001, false, "advice_who", "answer_grudge")]
-    [InlineData(11001, false, "advice_who", "answer_others")]
+    [InlineData(11001, false, "advice_who", "answer_dread_Gate")]
+    [InlineData(11003, false, "advice_who", "answer_dread_Tower")]
+    [InlineData(11001, true, "advice_fell", "answer_others")]
     [InlineData(16001, true, "advice_fell", "answer_grudge")]
     public void After_a_defeat_one_hears_who_broke_the_keep_or_felled_the_hero_before_and_what_helps(int guest, bool hasFallen, string key, string answer)
     {
@@ -480,6 +482,8 @@ public sealed class HudTests
         {
             var hit = new TakeDamageByUnitDelivery { attacker = enemy, defender = whom, finalDamage = damage };
             whom.Observer.Emit(UnitEventName.OnTakeDamage, hit);
+            // as much as many blows that were softened
+            hit.finalDamage = damage;
             whom.Observer.Emit(UnitEventName.TakeDamageSuccess, hit);
             whom.HealthChange(-damage);
         }

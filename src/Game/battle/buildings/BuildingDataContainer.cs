@@ -24,6 +24,7 @@ public class BuildingDataContainer : UnitContainer
         logic = IBuildingLogic.Of(unit.unitId);
         logic.SetUnit(this);
         heard = new() { { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp } };
+        if (data.isMain) heard.Add(UnitEventName.OnTakeDamage, new KeepLimit().Soften);
         heard.Begin(Observer);
         UpdateStats();
         ResetHealth();

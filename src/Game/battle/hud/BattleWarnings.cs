@@ -6,9 +6,9 @@ public sealed class MainCastle : Component
     /// <summary>Seconds without a hit after which it is.</summary>
     [Field] public float delay = 2;
 
-    /// <summary>So many so near are a crowd. The hero guards the castle from so near to it, or to them.</summary>
+    /// <summary>So many so near are a crowd, or who is there in so many seconds. The hero guards the castle from so near to it, or to them.</summary>
     const int crowd = 5;
-    const float near = 9, guard = 7, faces = 6;
+    const float near = 9, ahead = 5, guard = 7, faces = 6;
 
     /// <summary>Seconds from one look around to the next, and from one warning.</summary>
     const float look = .25f, pause = 15;
@@ -36,7 +36,7 @@ public sealed class MainCastle : Component
         if (hero != null && IsWithin(hero, guard)) return null;
         var (sum, count) = (Vector2.Zero, 0);
         foreach (var enemy in BattleManager.enemyList)
-            if (IsWithin(enemy, near)) (sum, count) = (sum + enemy.UnitTransform.Position, count + 1);
+            if (IsWithin(enemy, Math.Max(near, ahead * enemy.GetStat(RPGStatType.MoveSpeed)))) (sum, count) = (sum + enemy.UnitTransform.Position, count + 1);
         if (count < crowd || hero != null && Vector2.Distance(hero.UnitTransform.Position, sum / count) < faces) return null;
         var guards = 0;
         foreach (var troop in BattleManager.allyList) if (IsWithin(troop, near)) guards++;

@@ -135,7 +135,7 @@ public static class LastNight
         var isAny = false;
         if (missed.Count >= (U.IsBoss(worst) ? 2 : oftenFound)) yield return Say(boss, missed.Count.ToString(), missed.CountBy(static answer => answer).MaxBy(static one => one.Value).Key);
         if (feller != 0 && lostAlone > hurt.Values.Sum() / 2) yield return Say("advice_fell", Name(feller), Answer(feller));
-        else if (!IsScratch) yield return Say("advice_who", Name(worst), From(worst), Answer(worst));
+        else if (!IsScratch) yield return Say("advice_who", Name(worst), From(worst), Answer(worst, Frightens(worst)));
         if (!hasCast) yield return Say("advice_skill");
         if (lostOutside >= many) yield return Say("advice_troops", lostOutside.ToString());
         if (idle.Count > 0 && BuildingService.GetBuilding(idle.Min()) is { } tower) yield return Say("advice_idle", Texts.Get("building", $"building_name_{tower.UnitId}"), From(worst));
@@ -151,14 +151,23 @@ public static class LastNight
     }
 
     /// <summary>What helps against an enemy.</summary>
-    static string Answer(int enemy) => Texts.Get("battle", answers.FirstOrDefault(one => enemy.Is(one.Kind), (default, "answer_others")).Answer);
+    static string Answer(int enemy, string others = "answer_others") => Texts.Get("battle", answers.FirstOrDefault(one => enemy.Is(one.Kind), (default, others)).Answer);
 
-    /// <summary>Where an enemy of this night came from; where most did if it was called by others.</summary>
+    /// <summary>What he dreads, where it can still be built or raised on his side of the keep.</summary>
+    static string Frightens(int enemy) => UnitTags.DreadOf(enemy) is { } kind && Way(enemy) is var way && BuildingService.buildingDict.Values.Any(building =>
+        building.Is(kind) && building.MayGrow && (kind == UnitTag.Castle || Vector2.Dot(building.UnitTransform.Position - ModeService.CenterPoint, way) > 0)) ? $"answer_dread_{kind}" : "answer_others";
+
     static string From(int enemy)
+    {
+        var way = Way(enemy);
+        return Texts.Get("battle", MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south");
+    }
+
+    /// <summary>From the keep to where an enemy of this night came from; to where most did if it was called by others.</summary>
+    static Vector2 Way(int enemy)
     {
         var wave = ModeService.GetSpawnDataByWave()?.enemies ?? [];
         var at = (Array.Find(wave, entry => entry.enemyId == enemy) ?? wave.FirstOrDefault())?.spawnLocation ?? 1;
-        var place = Scenes.Find<SpawnPointManager>()?.spawnPoints.ElementAtOrDefault(at - 1)?.Object.Position - ModeService.CenterPoint ?? Vector2.Zero;
-        return Texts.Get("battle", MathF.Abs(place.X) > MathF.Abs(place.Y) ? place.X > 0 ? "from_east" : "from_west" : place.Y > 0 ? "from_north" : "from_south");
+        return Scenes.Find<SpawnPointManager>()?.spawnPoints.ElementAtOrDefault(at - 1)?.Object.Position - ModeService.CenterPoint ?? Vector2.Zero;
     }
 }

@@ -28,8 +28,8 @@ public static class SignRound
     public static BuildSlot? Lit { get; set { if (value != field) (field, litSince) = (value, Time.UnscaledNow); } }
     static double litSince;
 
-    /// <summary>The mark lies there for long enough to be read, with what the key does.</summary>
-    public static bool IsSeen(BuildSlot? sign) => sign != null && sign == Lit && !FirstSight.IsNew(litSince, Seen);
+    /// <summary>The mark lies there for long enough to be read, with what the key does; or he stands there, and has used the mouse until now.</summary>
+    public static bool IsSeen(BuildSlot? sign) => sign != null && (sign == Lit && !FirstSight.IsNew(litSince, Seen) || Lit == null && sign.IsRead);
 
     /// <summary>Seconds that takes.</summary>
     public const float Seen = .4f;

@@ -14,6 +14,7 @@ public class BuildSlot : Component
     /// <summary>What its sign says, for which level, and how sleepy the boss was then; nothing yet, which is not the same as nothing to pay.</summary>
     (int Price, int Level, float Yawns)? said;
     float size = 1;
+    double lit;
     Vector2 signScale;
     Listeners? forecast;
 
@@ -59,6 +60,9 @@ public class BuildSlot : Component
 
     /// <summary>The hero stands on it, also when he has been asked already.</summary>
     public bool IsHere { get; private set; }
+
+    /// <summary>He stands here for long enough to have read what the lit price says, whatever leads him.</summary>
+    public bool IsRead => IsHere && size > 1 && !FirstSight.IsNew(lit, SignRound.Seen);
 
     /// <summary>Of the next level, in silver.</summary>
     public int Price => data!.Price;
@@ -126,7 +130,7 @@ public class BuildSlot : Component
         // traits and gifts change it at any time
         if ((Price, data!.Level, ShyGuests.Taken) is var now && now != said)
         {
-            said = now;
+            (said, lit) = (now, Time.UnscaledNow);
             text.text = $"{Price}";
             var asks = BuildingService.Choices(data).Count > 1;
             more.picture = asks ? "question" : "up";
@@ -166,6 +170,7 @@ public class BuildSlot : Component
 
     void Show(float size)
     {
+        if (this.size <= 1) lit = Time.UnscaledNow;
         (this.size, larger) = (size, Legible);
         ring.Enabled = size > 1;
         // a face is known from afar, and stays beside the price

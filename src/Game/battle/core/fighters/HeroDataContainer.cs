@@ -35,7 +35,7 @@ public class HeroDataContainer : CharacterContainer
         game.Begin(Buses.EventGamePlayManager);
         own = new()
         {
-            { UnitEventName.AddBuffHp, BuffHp }, { UnitEventName.TakeDamageSuccess, TakeDamageSuccess }, { UnitEventName.OnTakeDamage, new CrowdLimit().Soften },
+            { UnitEventName.AddBuffHp, BuffHp }, { UnitEventName.TakeDamageSuccess, TakeDamageSuccess }, { UnitEventName.OnTakeDamage, new HeroLimit().Soften },
             { UnitEventName.AttachVfxToUnitTransform, OnAttachVfxToUnitTransform }, { UnitEventName.ClearAttachVfx, ClearAttachmentVfx },
         };
         own.Begin(Observer);

@@ -130,6 +130,9 @@ public sealed class BossMark : View
         began = now - age * seconds / (1 - age);
     }
 
+    /// <summary>It does not happen before so many seconds have passed.</summary>
+    public void Linger(float seconds) => Bursts = Math.Max(Bursts, SkillClock.Now + seconds);
+
     /// <summary>It wanders.</summary>
     public void MoveTo(Vector2 place)
     {

@@ -13,6 +13,9 @@ public sealed partial class TrailTrick : BossTrick
     /// <summary>Seconds for which that fire still burns which has found the hero.</summary>
     const float smoulders = 1.2f;
 
+    /// <summary>Who rides back into a fire that he has left sees it for so many seconds before it bursts.</summary>
+    const float shows = .9f;
+
     protected override string Costs => "burnt";
 
     protected override Task<bool> Play(int level)
@@ -25,19 +28,22 @@ public sealed partial class TrailTrick : BossTrick
     /// <param name="ends">Nothing burns any more.</param>
     async Task<bool> Burn(int count, float gap, Func<bool> ends)
     {
-        var (laid, isFound, next) = (new Queue<BossMark>(), false, SkillClock.Now);
+        var (laid, left, isFound, next) = (new List<BossMark>(), new HashSet<BossMark>(), false, SkillClock.Now);
         while (Goes && !isFound && !ends() && (count > 0 || laid.Count > 0))
         {
             if (count > 0 && SkillClock.Now >= next)
             {
                 (count, next) = (count - 1, next + gap);
-                if (BossMark.Lay(HeroPlace, radius, Warned(warning)) is { } mark) laid.Enqueue(mark);
+                if (BossMark.Lay(HeroPlace, radius, Warned(warning)) is { } mark) laid.Add(mark);
             }
-            if (laid.TryPeek(out var oldest) && SkillClock.Now >= oldest.Bursts)
+            foreach (var mark in laid)
+                if (!IsIn(mark)) left.Add(mark);
+                else if (left.Remove(mark)) mark.Linger(shows);
+            if (laid.Find(static mark => SkillClock.Now >= mark.Bursts) is { } full)
             {
-                laid.Dequeue();
-                var place = oldest.Place;
-                isFound = await Strike(oldest);
+                laid.Remove(full);
+                var place = full.Place;
+                isFound = await Strike(full);
                 // the hero sees what it was
                 if (isFound) PoolService.Despawn(PoolService.Spawn(embers, place), smoulders);
             }
