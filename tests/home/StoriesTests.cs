@@ -44,7 +44,9 @@ public sealed class StoriesTests : IDisposable
         var end = Assert.IsType<ScreenHomeHiddenRewardQuestResult>(UILoader.TopModal);
         Assert.Equal(0, story.opacity);
         // he knew before what he would pay; what a ghost drops surprises all
-        if (end.Property.stringDesDetail != Texts.Get("home", "become_ghost", 3)) Assert.Equal(price, string.Join(' ', end.Property.rewardLoseArr.Select(static lost => U.FormatAmount(lost.resNumber))));
+        var isSurprise = story is ScreenHomeEventDialog meeting && meeting.Property.homeEventConfig.dialogConfig.resultConfigArr
+            .Any(static result => result.resultParamConfigArr.Any(static param => param.resultParamType == HomeHiddenRewardResultParamType.become_ghost && param.resultRewardArr.Length > 0));
+        if (!isSurprise) Assert.Equal(price, string.Join(' ', end.Property.rewardLoseArr.Select(static lost => U.FormatAmount(lost.resNumber))));
         Assert.DoesNotContain('#', end.textDes.text + end.textDesDetail.text);
         end.buttonConfirm.Press();
         Host.Run(1);

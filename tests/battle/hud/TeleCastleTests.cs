@@ -36,6 +36,8 @@ public class TeleCastleTests
     public void A_press_on_a_button_that_has_just_gone_sends_nobody_there(float after, bool rides)
     {
         using var battle = Battle.Start(102001, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        // where the land goes on below the buttons
+        Screen.Resize(new(1440, 810));
         battle.Run(4);
         var (hero, button) = (BattleManager.mainHero!.UnitTransform, Scenes.Find<TeleCastle>()!.Get<Button>()!);
         hero.Position = new(0, -15);
@@ -50,6 +52,7 @@ public class TeleCastleTests
             battle.Run(.05f);
         }
         battle.Run(.2f);
+        Screen.Resize(new(1080, 1920));
         Assert.Equal((0, rides), (button.opacity, Joystick.Orders > before));
     }
 
