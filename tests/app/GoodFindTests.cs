@@ -76,7 +76,7 @@ public sealed class GoodFindTests : IDisposable
         Host.Run(6);
         ((ScreenGacha)UILoader.TopModal!).wear.Press();
         Host.Run(1);
-        Assert.Equal((true, 1017), (UILoader.TopModal is ScreenGacha, ItemService.GetEquip(ItemType.Weapon)!.id));
+        Assert.Equal((null, 1017), (UILoader.TopModal, ItemService.GetEquip(ItemType.Weapon)!.id));
     }
 
     [Fact]

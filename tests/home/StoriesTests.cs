@@ -31,17 +31,22 @@ public sealed class StoriesTests : IDisposable
     static string Answer(int[] way)
     {
         Host.Run(.6f);
-        var story = UILoader.TopModal!;
+        var (story, price) = (UILoader.TopModal!, "");
         foreach (var answer in way)
         {
             // with both thumbs
             var button = UILoader.TopModal!.Object.GetAll<DialogOptionViewItem>()[answer];
+            price = button.price;
             button.Press();
             button.Press();
             Host.Run(.7f);
         }
         var end = Assert.IsType<ScreenHomeHiddenRewardQuestResult>(UILoader.TopModal);
         Assert.Equal(0, story.opacity);
+        // he knew before what he would pay; what a ghost drops surprises all
+        var isSurprise = story is ScreenHomeEventDialog meeting && meeting.Property.homeEventConfig.dialogConfig.resultConfigArr
+            .Any(static result => result.resultParamConfigArr.Any(static param => param.resultParamType == HomeHiddenRewardResultParamType.become_ghost && param.resultRewardArr.Length > 0));
+        if (!isSurprise) Assert.Equal(price, string.Join(' ', end.Property.rewardLoseArr.Select(static lost => U.FormatAmount(lost.resNumber))));
         Assert.DoesNotContain('#', end.textDes.text + end.textDesDetail.text);
         end.buttonConfirm.Press();
         Host.Run(1);

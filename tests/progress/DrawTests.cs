@@ -4,9 +4,9 @@ public sealed class DrawTests
 {
     static IGachaSystem Items => GachaService.Of(GachaMode.Item);
 
-    static void Begin(int plain = 0, int golden = 0, int gems = 0)
+    static void Begin(int plain = 0, int golden = 0, int gems = 0, ulong seed = 1)
     {
-        Host.Start();
+        Host.Start(seed);
         foreach (var (money, number) in new[] { (MoneyType.NormalKeyItemKey, plain), (MoneyType.GoldenItemKey, golden), (MoneyType.Gem, gems) }) MoneyService.SetOne(money, number);
     }
 
@@ -58,8 +58,43 @@ public sealed class DrawTests
     {
         Begin();
         ItemService.Equip(1017, worn);
+        // the first ones only show what there is
+        Player.Change<PlayerGacha>().GachaNormalCount = 12;
         var weapons = Items.Draw(GachaType.Premium, 600).Where(got => got.resRarity == (int)drawn && ItemService.ItemTypeEnum(got.resId) == ItemType.Weapon).CountBy(static got => got.resId).ToDictionary();
         Assert.True(weapons[1017] > 3 * weapons.Where(static of => of.Key != 1017).Max(static of => of.Value), string.Join(' ', weapons));
+    }
+
+    [Theory, InlineData(1), InlineData(12)]
+    public void The_first_dozen_chests_bring_mostly_different_things(int atOnce)
+    {
+        var different = 0;
+        const int lives = 20;
+        for (var life = 0; life < lives; life++)
+        {
+            Begin(plain: 12, seed: (ulong)life + 1);
+            for (var drawn = 0; drawn < 12; drawn += atOnce) Buy(GachaType.Normal, atOnce);
+            var things = ItemService.GetItemWithType(ItemType.Weapon).GroupBy(static item => item.id).ToList();
+            different += things.Count;
+            Assert.DoesNotContain(things, static same => same.Count() > 3 && same.CountBy(static item => item.rarity).All(static alike => alike.Value < 3));
+            Host.End();
+        }
+        Assert.InRange((float)different / lives, 10, 13);
+        Host.Start();
+    }
+
+    [Theory]
+    [InlineData(FeatureType.GachaArtifact, ItemType.Artifact, 1)]
+    [InlineData(FeatureType.GachaArtifact, ItemType.Artifact, 10)]
+    [InlineData(FeatureType.GachaMount, ItemType.Mount, 1)]
+    public void The_first_chest_that_may_hold_another_kind_holds_something_better_of_it(FeatureType opens, ItemType kind, int draws)
+    {
+        Begin(golden: 20);
+        ItemService.Equip(1001, Rarity.Rare);
+        FeatureService.SetUnlockFeature(opens, 0, true);
+        var drawn = Buy(GachaType.Premium, draws)!;
+        Assert.Equal(kind, ItemService.ItemTypeEnum(drawn[0].resId));
+        Assert.Contains(ItemService.GetBetter(), item => ItemService.ItemTypeEnum(item.id) == kind);
+        if (draws > 1) Assert.Contains(drawn, item => ItemService.ItemTypeEnum(item.resId) == ItemType.Weapon);
     }
 
     [Fact]
@@ -78,6 +113,8 @@ public sealed class DrawTests
         {
             foreach (var system in (IGachaSystem[])[Items, GachaService.Of(GachaMode.Card)])
             {
+                // the very first one is opened by hand, the others come with all else that is free
+                Assert.Equal(stage != 101001, system.GetGifts().Contains(GachaType.Normal));
                 Assert.NotNull(system.OnGachaFree(GachaType.Normal));
                 Assert.Equal(stage == 101001, system.OnGachaFree(GachaType.Premium) != null);
             }
@@ -217,7 +254,7 @@ public sealed class DrawTests
     [InlineData(1080, 1920, true)]
     [InlineData(1440, 810, true)]
     [InlineData(1440, 810, false)]
-    public void Who_puts_a_find_on_by_keys_goes_on_with_the_next_press(int wide, int high, bool looksAround)
+    public void Who_puts_a_find_on_by_keys_is_done_with_the_chest(int wide, int high, bool looksAround)
     {
         Begin(golden: 1);
         Screen.Resize(new(wide, high));
@@ -239,8 +276,6 @@ public sealed class DrawTests
         }
         Press(Key.Enter);
         Assert.Same(found, ItemService.GetEquip(ItemType.Weapon));
-        Assert.Same(window.btnBack, Ui.Marked);
-        Press(Key.Enter);
         Assert.Null(UILoader.TopModal);
         Screen.Resize(new(1080, 1920));
 

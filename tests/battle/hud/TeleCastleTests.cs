@@ -31,6 +31,31 @@ public class TeleCastleTests
         Assert.InRange(Vector2.Distance(hero.Position, BattleManager.mainBuilding.UnitTransform.Position), 1, 5);
     }
 
+    /// <summary>He was on his way home, and so the button went below the finger.</summary>
+    [Theory, InlineData(.5f, false), InlineData(1.5f, true)]
+    public void A_press_on_a_button_that_has_just_gone_sends_nobody_there(float after, bool rides)
+    {
+        using var battle = Battle.Start(102001, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        // where the land goes on below the buttons
+        Screen.Resize(new(1440, 810));
+        battle.Run(4);
+        var (hero, button) = (BattleManager.mainHero!.UnitTransform, Scenes.Find<TeleCastle>()!.Get<Button>()!);
+        hero.Position = new(0, -15);
+        battle.Run(1);
+        Assert.Equal(1, button.opacity);
+        hero.Position = TeleCastle.Door;
+        battle.Run(after);
+        var before = Joystick.Orders;
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
+        {
+            Input.Push(new(kind, button.OnWindow.Centre));
+            battle.Run(.05f);
+        }
+        battle.Run(.2f);
+        Screen.Resize(new(1080, 1920));
+        Assert.Equal((0, rides), (button.opacity, Joystick.Orders > before));
+    }
+
     [Fact]
     public void By_day_he_gallops_unless_told_not_to_but_through_no_house()
     {

@@ -23,12 +23,21 @@ static class DialogResults
     public static List<Reward> Of(HomeDialogResultParamConfig[] all, params HomeHiddenRewardResultParamType[] types) =>
         [.. all.Where(param => types.Contains(param.resultParamType)).SelectMany(static param => param.resultRewardArr).Select(static reward => reward.GetCopy())];
 
+    /// <summary>What an end costs; nothing for who has none of it. What a ghost drops is no price.</summary>
+    public static Resource? GetPrice(DialogResultConfig result) => GetLost(result, HomeHiddenRewardResultParamType.lose_resource).FirstOrDefault()?.GetResource();
+
     /// <summary>Nobody loses more than he has.</summary>
-    static List<Reward> Lose(DialogResultConfig result)
+    static List<Reward> GetLost(DialogResultConfig result, params HomeHiddenRewardResultParamType[] types)
     {
-        var lost = Of(result, HomeHiddenRewardResultParamType.lose_resource, HomeHiddenRewardResultParamType.become_ghost);
+        var lost = Of(result, types);
         foreach (var price in lost) price.resNumber = Math.Min(price.resNumber, MoneyService.GetMoney((MoneyType)price.resId).number);
         lost.RemoveAll(static price => price.resNumber <= 0);
+        return lost;
+    }
+
+    static List<Reward> Lose(DialogResultConfig result)
+    {
+        var lost = GetLost(result, HomeHiddenRewardResultParamType.lose_resource, HomeHiddenRewardResultParamType.become_ghost);
         if (lost.Count > 0) MoneyService.SubManyMoneyToZero(lost.Select(static price => price.GetResource()), source);
         return lost;
     }

@@ -21,6 +21,9 @@ public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
     protected abstract string Words(DialogOptionConfig option);
     protected abstract void End(int resultId);
 
+    /// <summary>What the player knows that it costs, before he says it.</summary>
+    protected virtual Resource? Price(DialogOptionConfig option) => Story.GetResultConfig(option.optionResultId) is { } end ? DialogResults.GetPrice(end) : null;
+
     protected override void OnPrepareSet() => Hear(EventName.HomeMap.PopSuccessDialogResult, () => OnPressPop().Forget("The end of a story"));
 
     protected override void OnPropertySet()
@@ -32,7 +35,7 @@ public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
     protected virtual void Show(DialogStepConfig step)
     {
         textStepDes.text = Words(step);
-        optionViewList.Show(step, Words, Choose);
+        optionViewList.Show(step, Words, Price, Choose);
     }
 
     void Go(int step)

@@ -69,7 +69,9 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         buttonUpgrade.Object.SetActive(spot.IsIdle && config.GetNext(spot.gatheringSpotLevel) != null);
         buttonStart.Object.SetActive(spot.IsIdle);
         ShowTeams(buttonStart, "main=orange");
-        leave.Object.SetActive(spot.IsWaiting && config.GetNext(spot.gatheringSpotLevel) != null);
+        var grown = spot.IsWaiting ? config.GetNext(spot.gatheringSpotLevel)?.GetRewardArr(HomeArrivals.Reached) : null;
+        leave.Object.SetActive(grown != null);
+        if (grown is [var most, ..]) (leave.coin, leave.price) = (most.GetResource().ResourceKey, Texts.Get("home", "gathering_gain", U.FormatAmount(most.resNumber), TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeToGrow)));
         (buttonStart.width, buttonStart.x) = leave.Object.ActiveSelf ? (beside, aside) : (alone, 0);
         use.Object.SetActive(GoToService.CanGo(config.goodFor));
         use.text = Texts.Get("home", $"gathering_use_{config.goodFor}");

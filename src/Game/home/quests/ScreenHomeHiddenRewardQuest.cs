@@ -10,6 +10,9 @@ public class ScreenHomeHiddenRewardQuest : ScreenDialogBase<ScreenHomeHiddenRewa
     protected override string Words(DialogOptionConfig option) => HomeHiddenRewardQuestConfig.Words(option.optionDes);
     protected override void End(int resultId) => HomeHiddenRewardQuestService.ShowResult(Property.questConfig.questId, resultId);
 
+    /// <summary>An end that he knows costs nothing more.</summary>
+    protected override Resource? Price(DialogOptionConfig option) => HomeHiddenRewardQuestService.GetProgress(Property.questConfig.questId)?.resultIdList.Contains(option.optionResultId) == true ? null : base.Price(option);
+
     protected override void Show(DialogStepConfig step)
     {
         title.text = Property.questConfig.Name;
@@ -23,6 +26,7 @@ public sealed class ScreenHomeQuestDialogChangeResult : ScreenHomeHiddenRewardQu
     protected override DialogConfig Story => new()
     {
         stepConfigArr = [new() { stepId = 1, optionConfigArr = [.. Property.questConfig.resultConfigArr.Select(static end => new DialogOptionConfig { optionResultId = end.resultId, optionDes = end.resultDes })] }],
+        resultConfigArr = Property.questConfig.resultConfigArr,
     };
 
     /// <summary>How it began, since that may be long ago.</summary>

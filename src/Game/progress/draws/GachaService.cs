@@ -21,14 +21,14 @@ public static class GachaService
         _ => true,
     });
 
-    /// <summary>The next draw that the day gives away; nothing when there is none, or while wins bring them.</summary>
+    /// <summary>The next draw that costs nothing; nothing when there is none.</summary>
     public static (IGachaSystem System, GachaType Type)? GetFree()
     {
         foreach (var mode in Modes) if (Of(mode).GetGifts() is [var type, ..]) return (Of(mode), type);
         return null;
     }
 
-    /// <summary>Opens all that the day gives away, and shows together what was in it.</summary>
+    /// <summary>Opens all that costs nothing, and shows together what was in it.</summary>
     public static void TakeFree() => HeroStatViewService.ChangeStatAndNotifyPower(static () =>
     {
         var drawn = new List<Drawn>();

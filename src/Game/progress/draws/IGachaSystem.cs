@@ -80,8 +80,8 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>In how many ways chests can be opened that cost the player nothing else. Ten keys are one: a number that never goes away is no news.</summary>
     public int CountWaiting() => Enum.GetValues<GachaType>().Sum(type => new[] { IsGift(type), CountKeys(type) > 0 }.Count(static way => way));
 
-    /// <summary>The draws that the day gives away, and that nobody has to open by hand. Those that wins bring are: they are somebody's first.</summary>
-    public List<GachaType> GetGifts() => GachaService.IsWon ? [] : [.. Enum.GetValues<GachaType>().Where(IsGift)];
+    /// <summary>The draws that cost nothing, and that nobody has to open by hand, but for the very first one.</summary>
+    public List<GachaType> GetGifts() => GachaService.IsWon && Counts.AllCount == 0 ? [] : [.. Enum.GetValues<GachaType>().Where(IsGift)];
 
     /// <summary>The same without these gifts.</summary>
     public int CountRest() => CountWaiting() - GetGifts().Count;
@@ -202,6 +202,12 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
         return new(drawn, this.type, type, oldPower, way == free);
     }
 
+    /// <summary>Drawn in this step, and not handed over yet: the player has it all the same.</summary>
+    protected IReadOnlyList<Reward> Coming { get; private set; } = [];
+
+    /// <summary>What comes next depends on what has just come.</summary>
+    protected virtual bool IsMindful => false;
+
     /// <summary>So many draws bring one certain thing at most, and it comes first.</summary>
     protected virtual int CertainEach(int draws) => draws;
 
@@ -209,14 +215,17 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     public List<Reward> Draw(GachaType type, int draws)
     {
         var (rewards, pools) = (new List<Reward>(), new Dictionary<GachaConfig[], List<(Reward, float)>>());
+        Coming = rewards;
         for (var some = CertainEach(draws); rewards.Count < draws;)
         {
             var before = Counts.GetGachaCount(type);
             Counts.AddGachaCount(type, some);
-            var isCertain = IsCertain(type, 0);
+            var (isMindful, isCertain) = (IsMindful, IsCertain(type, 0));
             if (isCertain) Counts.GachaGuaranteedPremiumCount -= Guaranteed.guaranteedCount;
             for (var i = 0; i < some; i++) rewards.Add(Pick(isCertain && i == 0 ? Pool(Guaranteed.configs, 0) : Pool(GetContainer(type, before + i + 1).gachaConfigs, Luck.Level)));
+            if (isMindful) pools.Clear();
         }
+        Coming = [];
         return rewards;
 
         List<(Reward, float)> Pool(GachaConfig[] configs, int level) => pools.TryGetValue(configs, out var pool) ? pool : pools[configs] = GetPool(configs, level);

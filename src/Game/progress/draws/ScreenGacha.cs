@@ -114,11 +114,16 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         {
             if (FirstSight.IsPressedOn(seen)) return;
             help.Take();
-            // he has what he wanted here, and goes on
+            if (help.Becomes is not { } grown)
+            {
+                // he has what he wanted here
+                Leave().Forget("A find is put on");
+                return;
+            }
             if (Ui.Marked == wear) Ui.BeginAt(btnBack!);
             wear.Object.SetActive(false);
-            words.text = Describe(help.Becomes ?? better);
-            if (help.Becomes is { } grown) order.Find(card => card.Shows(better))?.Become(grown);
+            words.text = Describe(grown);
+            order.Find(card => card.Shows(better))?.Become(grown);
         };
     }
 

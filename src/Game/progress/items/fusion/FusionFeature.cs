@@ -6,9 +6,9 @@ sealed class FusionFeature : Feature
     public FusionFeature()
     {
         (Window, News) = (ModalKey.ItemFusion, () => ItemFusionService.GetMerges().Count + ItemFusionService.GetHungry().Count(item => item.isEquipInventory && ItemFusionService.IsNewGrade(item)));
-        Suits = static got => got.type == ResourceType.Item ? Merge(got.id, got.rarity) : null;
+        Suits = static got => got.type == ResourceType.Item && ItemFusionService.GetMeal(got.id, got.rarity) is { } meal ? Merge(meal) : null;
         // it costs nothing, as what is better than the worn one
-        Help = static () => ItemService.GetAllEquips().Select(static worn => Merge(worn.id, worn.rarity)).OfType<QuickHelp>().MaxBy(static help => help.Gain) is { } best ? best with { Gain = float.MaxValue } : null;
+        Help = static () => ItemService.GetAllEquips().Select(static worn => ItemFusionService.GetMeal(worn.id, worn.rarity)).OfType<ItemMerge>().Where(static meal => !IsSpare(meal)).Select(Merge).MaxBy(static help => help.Gain) is { } best ? best with { Gain = float.MaxValue } : null;
         Preview(static () => new ItemGrownProperty(ItemService.Make(3001, Rarity.Rare), ItemService.Make(3001, Rarity.Epic)));
         Preview(() =>
         {
@@ -31,14 +31,13 @@ sealed class FusionFeature : Feature
     /// <summary>What comes of them is no better than what he wears: there is nothing to decide.</summary>
     static bool IsSpare(ItemMerge merge) => Worth(ItemFusionService.GetNextGrade(merge.Mains[0])) <= Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(merge.Id)));
 
-    /// <summary>Three of a kind have come together, and what comes of them is better than what he wears.</summary>
-    static QuickHelp? Merge(int id, int rarity)
+    /// <summary>Three of a kind have come together. What comes of them is seen beside what he wears, or else beside what they were.</summary>
+    static QuickHelp Merge(ItemMerge meal)
     {
-        if (ItemFusionService.GetMeal(id, rarity) is not { } meal || IsSpare(meal)) return null;
         var grown = ItemFusionService.GetNextGrade(meal.Mains[0]);
-        var (worn, after) = (Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(id))), Worth(grown));
-        var help = ItemFeature.Make(grown, "merge", worn, after, () => Eat(meal)) with { Call = "grows_now", Gain = after / Math.Max(1, worn), Becomes = grown };
-        return NextBattle.Tell(grown) is { } felt ? help with { Words = felt } : help;
+        var (worn, after) = (Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(meal.Id))), Worth(grown));
+        var help = ItemFeature.Make(grown, "merge", IsSpare(meal) ? Worth(meal.Mains[0]) : worn, after, () => Eat(meal)) with { Call = "grows_now", Gain = after / Math.Max(1, worn), Becomes = grown };
+        return !IsSpare(meal) && NextBattle.Tell(grown) is { } felt ? help with { Words = felt } : help;
     }
 
     /// <summary>It is done before it is seen; what the hero wears changes only when the player says so there.</summary>
