@@ -47,7 +47,7 @@ public sealed class ScreenShop : ModalCommon
         open.Clear();
         open.Add(wanted.Shelf);
         UpdateView();
-        if (shelves.Object.GetAll<ShelfView>().FirstOrDefault(shelf => shelf.Shows(wanted)) is { } view) Reveal(view);
+        if (shelves.Object.GetAll<ShelfView>().FirstOrDefault(shelf => shelf.Shows(wanted)) is { } view) Reveal(view, glides: false);
         return true;
     }
 
@@ -73,14 +73,15 @@ public sealed class ScreenShop : ModalCommon
         var opens = !open.Remove(shelf);
         if (opens) open.Add(shelf);
         UpdateView();
-        if (opens) Reveal(view);
+        if (opens) Reveal(view, glides: true);
     }
 
-    void Reveal(ShelfView view)
+    /// <param name="glides">Not where he has just come: nothing slides away below his first press.</param>
+    void Reveal(ShelfView view, bool glides)
     {
         var (content, place) = (shelves.Parent!, view.OnWindow);
         var (top, bottom) = (content.FromWindow(place.Min).Y, content.FromWindow(place.Max).Y);
-        scroll.GoTo(new(0, Math.Max(scroll.Way.Y, Math.Min(top, bottom - scroll.Inside.Height))), glide: true);
+        scroll.GoTo(new(0, Math.Max(scroll.Way.Y, Math.Min(top, bottom - scroll.Inside.Height))), glide: glides);
     }
 
     protected override void OnSecond()
