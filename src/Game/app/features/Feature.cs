@@ -120,7 +120,7 @@ public abstract class Feature(FeatureType? type = null)
 /// <summary>Something that was done for the player while he was away, in a sentence, and the switch of whoever did it.</summary>
 public sealed record NightWork(string Words, Func<bool> IsOn, Action<bool> Switch);
 
-/// <summary>Something that can grow, by its name, for a price that he may not have yet.</summary>
+/// <summary>Something that can grow, by its name, for money that he may not have yet. All else that it takes is there.</summary>
 public sealed record Growth(string Name, IEnumerable<Resource> Price);
 
 /// <summary>Who comes first when the player comes home: a battle that was left in the middle, the country that he has lit, what his way has opened, what came while he was away, and then everybody.</summary>

@@ -72,13 +72,14 @@ public static class Features
         return found.Count > 0 ? found.MaxBy(static one => (one.Help.Press != "", one.Help.Gain)) : null;
     }
 
-    /// <summary>What the player lacks of a currency for the thing that needs least of it, and the name of that; nothing when he has enough for all.</summary>
+    /// <summary>What the player lacks of a currency for the thing that needs least of it, and the name of that. It has to be all that keeps the thing from growing.</summary>
     public static (string Name, float Missing)? GetNeed(MoneyType money)
     {
         var (needs, owned) = (new List<(string, float Missing)>(), MoneyService.GetMoney(money).number);
         foreach (var feature in All)
             if (feature is { CanGrow: { } grows, IsUnlocked: true })
-                Try(feature, "say what could grow", () => needs.AddRange(from growth in grows() from price in growth.Price where price.type == ResourceType.MoneyType && price.id == (int)money && price.number > owned select (growth.Name, price.number - owned)));
+                Try(feature, "say what could grow", () => needs.AddRange(from growth in grows() let lacking = growth.Price.Where(static price => !MoneyService.IsEnoughMoney(price)).ToArray()
+                    where lacking.Length == 1 && lacking[0].id == (int)money select (growth.Name, lacking[0].number - owned)));
         return needs.Count > 0 ? needs.MinBy(static need => need.Missing) : null;
     }
 
