@@ -560,6 +560,19 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(goes, UILoader.IsNoModalShowed());
     }
 
+    [Fact]
+    public void A_press_beside_what_only_says_what_is_missing_closes_it()
+    {
+        Start();
+        Assert.False(MoneyService.IsEnoughMoney(MoneyType.WeaponScroll, 1e6f, showPopup: true));
+        Host.Run(1.5f);
+        Assert.IsType<ScreenConfirm>(UILoader.TopModal);
+        Input.Push(new(InputKind.PointerDown, Screen.Size * .02f));
+        Input.Push(new(InputKind.PointerUp, Screen.Size * .02f));
+        Host.Run(1);
+        Assert.True(UILoader.IsNoModalShowed());
+    }
+
     [Theory, InlineData(ModalKey.HalloweenStatueUpgrade), InlineData(ModalKey.HalloweenPickaxePack), InlineData(ModalKey.Shop)]
     public void What_is_said_in_passing_over_a_window_leaves_its_pictures_and_words_free(string key)
     {

@@ -90,7 +90,7 @@ sealed class GuildFeature : Feature
     }
 
     static Task Tell(string title, string text) => UILoader.ShowModal(ModalKey.Confirm,
-        new ConfirmProperty(title, text, static () => GuildService.Enter().Forget("The way to the circle")) { yesText = Texts.Get("home", "go_there"), noText = Texts.Get("common", "thanks") });
+        new ConfirmProperty(title, text, static () => GuildService.Enter().Forget("The way to the circle")) { yesText = Texts.Get("home", "go_there"), noText = Texts.Get("common", "thanks"), isHint = true });
 
     public override async Task<bool> Ask()
     {

@@ -10,6 +10,8 @@ public record ConfirmProperty(string titleLocalize, string contentLocalize, Acti
     public bool isHarmful { get; init; }
     /// <summary>It may be answered another time: all stays as it is until then, also with Escape.</summary>
     public bool mayWait { get; init; }
+    /// <summary>It only tells something, and offers the way there: also a press beside it closes it.</summary>
+    public bool isHint { get; init; }
 }
 
 /// <summary>A question about watching an advert.</summary>

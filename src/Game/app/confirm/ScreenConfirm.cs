@@ -31,6 +31,8 @@ public abstract class ConfirmWindow<T> : ModalGeneric<T> where T : ConfirmProper
         buttonNo.Object.SetAsLastSibling();
     }
 
+    protected override bool MayLeave => Property is { isHint: true };
+
     protected virtual Task OnYes() => CloseThen(Property?.yesBtn);
     protected virtual Task OnNo() => CloseThen(Property?.noBtn);
     public override Task OnPressPop() => Property is { mayWait: true } ? CloseThen(null) : OnNo();

@@ -23,7 +23,7 @@ static class MoneySources
         }
         UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("money", $"money_{(int)money}"), $"{missing}\n{from}", () => Go(isErrand).Forget($"The way to {money}"))
         {
-            yesText = Texts.Get("home", isErrand ? "errands" : "battle"),
+            yesText = Texts.Get("home", isErrand ? "errands" : "battle"), isHint = true,
         }).Forget();
     }
 

@@ -65,6 +65,9 @@ public class Window : Group, IPressPopHandler
     /// <summary>Arrow keys lead something in it now, instead of going from control to control; and Enter is for that.</summary>
     public virtual bool TakesKeys => false;
 
+    /// <summary>Closing it decides nothing.</summary>
+    protected virtual bool MayLeave => btnBack is { Object.ActiveSelf: true };
+
     /// <summary>On its way out: no longer one of the open windows.</summary>
     internal bool Leaves { get; private set; }
 
@@ -79,7 +82,7 @@ public class Window : Group, IPressPopHandler
         if (btnBack != null) (btnBack.leaves, btnBack.Clicked) = (true, btnBack.Clicked + Leave);
         if (thanks != null) thanks.Clicked += () => Thank().Forget($"Closing {Object.Name}");
         if (song != "") SoundManager.PlayMusic(song, isLoop: true);
-        if (closesBeside && veil is { blocks: true }) veil.Touch.Click = _ => { if (btnBack is { Object.ActiveSelf: true } && !FirstSight.IsNew(arrived)) Leave(); };
+        if (closesBeside && veil is { blocks: true }) veil.Touch.Click = _ => { if (MayLeave && !FirstSight.IsNew(arrived)) Leave(); };
         OnPrepareSet();
     }
 
