@@ -167,6 +167,10 @@ public sealed class ShopTests
         Assert.Equal(new Resource(MoneyType.WeaponScroll, 1).GetNameLocalize(), first.title.text);
         Assert.Contains(weapon, first.use!.text);
         Assert.Contains(weapon, shop.words.text);
+        // whoever lacks more than that is not told that it would help
+        Assert.NotNull(Features.GetNeed(MoneyType.WeaponScroll));
+        MoneyService.SetOne(MoneyType.Gold, 0);
+        Assert.Null(Features.GetNeed(MoneyType.WeaponScroll));
 
         // who is there already is only shown the right page
         shop.Object.GetAll<MoneyBarView>().First(static bar => bar.currencyId == MoneyType.Gold).Click();
@@ -287,6 +291,20 @@ public sealed class ShopTests
             Assert.Equal(before + coins.resNumber, Owned());
             EventManager.Emit(EventName.Time.ResetMonthlyFeature);
         }
+    }
+
+    /// <summary>With an amount or without one.</summary>
+    [Fact]
+    public void What_a_pack_holds_can_be_read_on_its_own_plate()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        var shop = Browse();
+        Turn(shop, ShopPage.Deals);
+        Host.Run(1);
+        var plates = shop.Object.GetAll<PackReward>().Where(static plate => plate.IsActive).ToList();
+        Assert.Contains(plates, static plate => plate.value.text != "");
+        Assert.All(plates, static plate => Assert.True(plate.OnWindow.Max.X >= (plate.value.text == "" ? plate.drawing : (Element)plate.value).OnWindow.Max.X));
     }
 
     [Fact]
