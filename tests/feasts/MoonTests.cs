@@ -227,6 +227,22 @@ public sealed class MoonTests
         Assert.Equal((true, 3), (jars.IsOffered, jars.Packs[0].id));
     }
 
+    /// <summary>Neither who has no handshake left before it leaves, nor who casts at once.</summary>
+    [Theory, InlineData(true, false), InlineData(false, true)]
+    public void What_the_captain_leaves_opens_over_nobody_who_has_no_use_for_it(bool isTired, bool isBusy)
+    {
+        Player.Change<PlayerShop>().purchaseIap = 1;
+        for (var shake = 0; isTired && shake < ShopPurchase.Daily; shake++) ShopPurchase.Buy($"{shake}", static () => { });
+        var window = Open();
+        MoneyService.SetOne(MoneyType.RemoveAds, 1);
+        window.boat.button.Click();
+        Host.Run(1.2f);
+        if (isBusy) Input.Push(new(InputKind.KeyDown, Key: Key.Z));
+        Host.Run(4);
+        Assert.Equal(window, UILoader.TopModal);
+        Assert.True(PackFamilies.LimitedLures.IsOffered);
+    }
+
     [Fact]
     public void Who_buys_single_lures_sees_how_many_are_left()
     {

@@ -148,7 +148,7 @@ static class Home
         Player.Change<PlayerShop>().purchaseIap |= 1;
         for (var left = ShopPurchase.Left; left > 0; left--)
             if (PackFamilies.All.Where(static family => family.Shelf != "title" && family.IsOffered).SelectMany(static family => family.Wares, static (family, pack) => (Family: family, Pack: pack))
-                .Where(static ware => ware.Family.GetWay(ware.Pack) is { purchaseType: PurchaseType.IAP } && ware.Family.GetLock(ware.Pack) == null && !ShopPurchase.HasToday(ware.Pack.packAndroid))
+                .Where(static ware => ware.Family.GetWay(ware.Pack) is { purchaseType: PurchaseType.IAP } && ware.Family.GetLock(ware.Pack) == null && ShopPurchase.CanShake(ware.Pack.packAndroid))
                 .OrderByDescending(static ware => Worth.Of(ware.Family.GetRewards(ware.Pack))).FirstOrDefault() is { Pack: not null } best)
             {
                 // what is no gift is counted nowhere else

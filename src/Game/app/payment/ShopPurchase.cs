@@ -21,7 +21,7 @@ public static class ShopPurchase
     public static void Buy(string productId, Func<bool> onSuccess)
     {
         if (!WaysToPay.Has(PurchaseType.IAP)) return;
-        if (HasToday(productId) || Left == 0)
+        if (!CanShake(productId))
         {
             UILoader.ShowNotificationWithIcon(Texts.Get("shop", HasToday(productId) ? "handshake_today" : "handshake_enough"), "mitten");
             return;
@@ -54,8 +54,11 @@ public static class ShopPurchase
 
     static long Today => TimeUtils.NextMidNightTimeStamp(TimeService.GetCurrentTime());
 
+    /// <summary>Hands can be shaken on it now.</summary>
+    public static bool CanShake(string productId) => Left > 0 && !HasToday(productId);
+
     /// <summary>Hands were shaken on it today: not before tomorrow.</summary>
-    public static bool HasToday(string productId) => Player.Get<PlayerShop>() is var shop && shop.today == Today && shop.products.Contains(productId);
+    static bool HasToday(string productId) => Player.Get<PlayerShop>() is var shop && shop.today == Today && shop.products.Contains(productId);
 }
 
 [Kept(DataPlayerType.PlayerShop)]

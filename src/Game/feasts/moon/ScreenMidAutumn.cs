@@ -66,12 +66,14 @@ public sealed class ScreenMidAutumn : ModalCommon
     async Task ShowNext()
     {
         await Wait.Until(static () => !UILoader.IsInTransition, WhileAlive);
-        if (fishing.IsFishing || UILoader.TopModal != this || Leaves) return;
+        if (UILoader.TopModal != this || Leaves) return;
+        var isOffered = boat.TakesOffer();
+        if (fishing.IsFishing) return;
         ShowFish();
         if (fishing.GoOn()) return;
         if (MoonGames.Waiting is { } game) await UILoader.ShowModal(game);
         else if (MidAutumnGoFishingService.GetNewLake() is > 0 and var lake) await UILoader.ShowModal(ModalKey.UnlockLake, new UnlockLakeNewProperty(lake));
-        else if (!MidAutumnGoFishingService.ClaimNewFishingRod() && boat.TakesOffer()) await UILoader.ShowModal(ModalKey.LimitedLures);
+        else if (!MidAutumnGoFishingService.ClaimNewFishingRod() && isOffered) await ShopService.Offer(PackFamilies.LimitedLures, ModalKey.LimitedLures, this);
     }
 
     /// <summary>Who wants to go back while something is on the hook has to settle that first.</summary>
@@ -143,7 +145,7 @@ public sealed class DailyIAABoat : Group
     /// <summary>He has just been here and left something to look at: true once.</summary>
     public bool TakesOffer()
     {
-        var had = hasOffer && PackFamilies.LimitedLures.IsOffered;
+        var had = hasOffer;
         hasOffer = false;
         return had;
     }

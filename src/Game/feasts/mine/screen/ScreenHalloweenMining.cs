@@ -80,7 +80,7 @@ public sealed class ScreenHalloweenMining : ModalCommon
         if (wasOpen || !PackFamilies.HalloweenFinds.IsOffered) return;
         await Wait.Frames(2, WhileAlive);
         await Wait.Until(this.IsInFront, WhileAlive);
-        await UILoader.ShowModal(ModalKey.HalloweenLimitedPack);
+        await ShopService.Offer(PackFamilies.HalloweenFinds, ModalKey.HalloweenLimitedPack, this);
     }
 
     void Use(MoneyType tool, int position)

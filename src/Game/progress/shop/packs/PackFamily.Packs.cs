@@ -108,6 +108,10 @@ public partial class PackFamily
     /// <summary>A pack is paid for: whatever it changes beside its rewards changes now.</summary>
     protected virtual void OnPurchased(PackTemplateConfig pack) { }
 
+    /// <summary>He can have something of it before it leaves, and not only look at it: worth a window that opens by itself.</summary>
+    internal bool IsInTime => IsOffered && Packs.Any(pack => GetWay(pack) is { } way && GetLock(pack) == null
+        && (way.purchaseType != PurchaseType.IAP || ShopPurchase.CanShake(pack.packAndroid) || GetEndTime() is var end && (end == 0 || end > TimeService.GetCurrentTime() + ShopPurchase.Tomorrow)));
+
     /// <summary>It is there, he may have it, and he can pay it.</summary>
     internal bool CanHave(PackTemplateConfig pack) => GetWay(pack) is { } way && GetLock(pack) == null && (way.purchaseType != PurchaseType.Currency || MoneyService.IsEnoughMoney(pack.GetResource()));
 }

@@ -76,6 +76,15 @@ public static class ShopService
 
     static ShopService() => Host.AtEnd(static () => Due = null);
 
+    /// <summary>Opens an offer by itself over the game that it is for, unless the player can't have it in time, or goes on at once: then his press was for the game.</summary>
+    public static async Task Offer(PackFamily family, string window, Window game)
+    {
+        if (!family.IsInTime) return;
+        var asked = Time.UnscaledNow;
+        await Wait.Seconds(FirstSight.Surprise, Clock.Unscaled, game.WhileAlive);
+        if (Input.PressedAt < asked && game.IsInFront()) await UILoader.ShowModal(window);
+    }
+
     /// <summary>Opens an offer that the player should know of: each of them once, and none in his first days.</summary>
     public static async Task<bool> ShowAutoOffer()
     {
@@ -89,7 +98,7 @@ public static class ShopService
         foreach (var (family, window) in new[] { (PackFamilies.FirstHandshake, ModalKey.FirstPurchased), (PackFamilies.Chained, ModalKey.ChainedPack) })
         {
             // what he can't have yet would only be a nuisance
-            if (!family.IsOffered || family.Packs.All(pack => family.GetLock(pack) != null) || Player.Get<PlayerShop>().shownOffers.Contains(window)) continue;
+            if (!family.IsInTime || Player.Get<PlayerShop>().shownOffers.Contains(window)) continue;
             Player.Change<PlayerShop>().shownOffers.Add(window);
             await UILoader.ShowModal(window);
             return true;
