@@ -42,10 +42,13 @@ public sealed class GoldOffers : Column
     /// <summary>Of what Pim has for gold: enough of what one of his things lacks to grow, or else what one saves for.</summary>
     internal static QuickHelp? GetBest() => GetWares().FirstOrDefault(static ware => ware.Gain > 0);
 
-    /// <summary>All that he can pay there, the most useful first and then the dearest.</summary>
+    /// <summary>Food and scrolls make nobody stronger before something lacks just these.</summary>
+    static bool Helps(PackFamily family, PackTemplateConfig pack) => pack == family.Prize || pack.rewards[0].reward.resType != ResourceType.MoneyType || Usefulness.GetNeed(pack) != null;
+
+    /// <summary>All that helps and that he can pay there, the most useful first and then the dearest.</summary>
     static IEnumerable<QuickHelp> GetWares() => ShopPage.Today.Families.Where(static family => family.IsOffered).SelectMany(static family => family.Wares, static (family, pack) => (Family: family, Pack: pack))
         .Where(static ware => ware.Pack.idCurrency == MoneyType.Gold && ware.Family.GetWay(ware.Pack)?.purchaseType == PurchaseType.Currency && !ware.Family.IsFaceDown(ware.Pack)
-            && ware.Family.GetLock(ware.Pack) == null && MoneyService.IsEnoughMoney(ware.Pack.GetResource()))
+            && ware.Family.GetLock(ware.Pack) == null && MoneyService.IsEnoughMoney(ware.Pack.GetResource()) && Helps(ware.Family, ware.Pack))
         .Select(static ware => Offer(ware.Family, ware.Pack)).OrderByDescending(static ware => (ware.Gain, ware.Price!.number));
 
     static QuickHelp Offer(PackFamily family, PackTemplateConfig pack)
