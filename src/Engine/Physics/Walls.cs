@@ -19,11 +19,18 @@ static class Walls
                 free = true;
                 foreach (var wall in walls) free &= !Push(ref at, radius, wall, inside);
             }
-            if (!free) break;
+            if (!free)
+            {
+                // walls that were built around him leave him no room: he gets out between them
+                if (inside || !IsCaught(from, radius, walls)) break;
+                at = from + stride;
+            }
             from = at;
         }
         return from;
     }
+
+    static bool IsCaught(Vector2 at, float radius, List<Collider> walls) => walls.Exists(wall => Push(ref at, radius, wall, inside: false));
 
     /// <summary>Moves a circle out of a wall by the shortest way; false when it is clear.</summary>
     static bool Push(ref Vector2 at, float radius, Collider wall, bool inside)

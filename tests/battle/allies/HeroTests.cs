@@ -421,6 +421,30 @@ public sealed class HeroTests
         Assert.True(Hero.UnitTransform.Position.Y >= gate.Y);
     }
 
+    /// <summary>The two houses of 1-1 all but touch, and he stands between them while the second is built.</summary>
+    [Theory, InlineData(0, 1), InlineData(0, -1), InlineData(1, -1)]
+    public void Whoever_stands_between_two_houses_gets_out(float x, float y)
+    {
+        using var battle = Battle.Start(101001, land: true);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        var houses = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.House)).ToList();
+        var (left, right) = houses.SelectMany(one => houses.Where(other => other != one), static (one, other) => (one, other)).MinBy(static pair => Vector2.Distance(pair.one.UnitTransform.Position, pair.other.UnitTransform.Position));
+        EconomyInGameService.SetCoin(99);
+        BuildingService.Build(left, BuildingService.Choices(left)[0]);
+        var between = (left.UnitTransform.Position + right.UnitTransform.Position) / 2;
+        for (var up = -.6f; up <= 1; up += .2f)
+        {
+            Hero.UnitTransform.Position = between + new Vector2(0, up);
+            if (right.Level == 0) BuildingService.Build(right, BuildingService.Choices(right)[0]);
+            battle.Run(.5f);
+            Joystick.Stick = new(x, y);
+            battle.Run(1.5f);
+            Joystick.Stick = default;
+            Assert.True(Vector2.Distance(Hero.UnitTransform.Position, between) > 1.5f, $"{up}: {Hero.UnitTransform.Position - between}");
+        }
+    }
+
     /// <summary>From any side, also where trees stand close behind it, by day as by night.</summary>
     [Theory, InlineData(101002, true), InlineData(101003, false), InlineData(101003, true)]
     public void Whoever_rides_at_the_keep_gets_round_it(int stage, bool isNight)
