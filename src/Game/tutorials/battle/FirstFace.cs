@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>The first face beside a price says itself what it hates there. Whoever presses one later reads the same.</summary>
+/// <summary>The first face beside a price that can be paid says itself what it hates there. Whoever presses one later reads the same.</summary>
 sealed class TutorialLogic10() : TutorialData(TutorialStep.tut_10_dreaded)
 {
-    static BuildSlot? Sign => SceneConstant.IsInAnyBattle ? PressedThings.Signs.FirstOrDefault(static sign => sign.GuestOnWindow.Width > 0 && Dreaded.By(sign.data!) != 0) : null;
+    static BuildSlot? Sign => SceneConstant.IsInAnyBattle ? PressedThings.Signs.FirstOrDefault(static sign => sign.GuestOnWindow.Width > 0 && sign.Missing <= 0 && Dreaded.By(sign.data!) != 0) : null;
 
     public override bool IsTime => UILoader.IsNoModalShowed() && Ui.TakesInput && Sign != null;
 
