@@ -268,6 +268,14 @@ public class SmallMapTests
         void Check(bool isFetched) => Assert.Equal((true, true, isFetched), (horn.on, Squad(other).TrueForAll(HeroLure.IsHis), Squad(hall).TrueForAll(HeroLure.IsHis)));
     }
 
+    /// <summary>He stays where he is, and nobody puts him to bed.</summary>
+    static EnemyDataContainer Planted(EnemyDataContainer guest, float attack)
+    {
+        foreach (var (stat, value) in ((RPGStatType, float)[])[(RPGStatType.MoveSpeed, 0), (RPGStatType.Attack, attack), (RPGStatType.Health, 99999)]) guest.Stats!.GetStat(stat)!.StatBaseValue = value;
+        guest.ResetHealth();
+        return guest;
+    }
+
     /// <summary>A guest who waits on the other side of the gate draws nobody out; one who knocks at it is met there.</summary>
     [Theory]
     [InlineData(3.5f, false)]
@@ -280,9 +288,7 @@ public class SmallMapTests
         MiniMapService.SetTargetPosition(hall, gate - away);
         battle.Run(12);
         battle.GoNight();
-        var guest = battle.Enemy(at: gate + away * beyond);
-        foreach (var (stat, value) in ((RPGStatType, float)[])[(RPGStatType.MoveSpeed, 0), (RPGStatType.Attack, 0), (RPGStatType.Health, 99999)]) guest.Stats!.GetStat(stat)!.StatBaseValue = value;
-        guest.ResetHealth();
+        var guest = Planted(battle.Enemy(at: gate + away * beyond), attack: 0);
         battle.Run(6);
         Assert.Equal(isMet, Squad(hall).Exists(troop => troop.GetTargetToAttack() == guest));
         Assert.True(Farthest(hall, gate - away) < 2.5f);
@@ -299,9 +305,7 @@ public class SmallMapTests
         battle.Run(12);
         battle.GoNight();
         for (var i = 0; i <= BattleManager.Few; i++) battle.Enemy(11001, new(0, 24));
-        var archer = battle.Enemy(12001, gate + away * 2.5f);
-        foreach (var (stat, value) in ((RPGStatType, float)[])[(RPGStatType.MoveSpeed, 0), (RPGStatType.Attack, .1f), (RPGStatType.Health, 99999)]) archer.Stats!.GetStat(stat)!.StatBaseValue = value;
-        archer.ResetHealth();
+        var archer = Planted(battle.Enemy(12001, gate + away * 2.5f), attack: .1f);
         battle.Run(6);
         Assert.Contains(Squad(hall), troop => troop.GetTargetToAttack() == archer);
         archer.HealthChange(-float.MaxValue);

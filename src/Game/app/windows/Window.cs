@@ -68,6 +68,9 @@ public class Window : Group, IPressPopHandler
     /// <summary>Closing it decides nothing.</summary>
     protected virtual bool MayLeave => btnBack is { Object.ActiveSelf: true };
 
+    /// <summary>It lies on top and nothing moves: the player is back.</summary>
+    public bool IsInFront() => !UILoader.IsInTransition && UILoader.TopModal == this;
+
     /// <summary>On its way out: no longer one of the open windows.</summary>
     internal bool Leaves { get; private set; }
 

@@ -39,7 +39,7 @@ public sealed class HudRoom : BattleListener
         Hear(EventName.GamePlay.FinishNight, hit.Clear);
     }
 
-    static HudRoom() => Host.AtEnd(static () => { others.Clear(); seen.Clear(); });
+    static HudRoom() => Host.AtEnd(others.Clear);
 
     /// <summary>Something else lies over the battle from now on.</summary>
     public static void Add(Element part)
@@ -73,26 +73,9 @@ public sealed class HudRoom : BattleListener
         foreach (var words in labels) if (words.Object.ActiveInHierarchy && words.Parent is { } button && IsSeen(button)) areas.Add(words.OnWindow);
     }
 
-    /// <summary>Where each button was last seen, and when. One that moves or goes leaves its place only when nobody can be on his way to it any more.</summary>
-    static readonly Dictionary<Element, (Rect Place, double At)> seen = [];
-
-    /// <summary>A button lay there until just now: who presses there means it, and not the ground.</summary>
-    public static bool HasJustGone(Vector2 pixel)
-    {
-        foreach (var (place, at) in seen.Values) if (FirstSight.IsNew(at, FirstSight.Surprise) && place.Contains(pixel)) return true;
-        return false;
-    }
-
-    void SeeButtons()
-    {
-        foreach (var part in parts)
-            if (part is Button or Toggle && IsSeen(part) && part.OnWindow is var now && (!seen.TryGetValue(part, out var last) || last.Place == now || !FirstSight.IsNew(last.At, FirstSight.Surprise)))
-                seen[part] = (now, Time.UnscaledNow);
-    }
-
     public override void OnLateFrame()
     {
-        SeeButtons();
+        foreach (var part in parts) if (part is Button or Toggle && IsSeen(part)) SeenButtons.Look(part);
         if (BattleManager.mainBuilding is not { } keep) return;
         var lamp = Camera.ToWindow(keep.UnitTransform.Position + Lantern.Middle, Lantern.Half);
         var isBelow = false;

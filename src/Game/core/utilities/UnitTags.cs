@@ -5,10 +5,10 @@ public static class UnitTags
 {
     const string buildings = "GamePlay/Building/Sets/Set0", others = "GamePlay/Unit";
 
-    static readonly Dictionary<int, UnitTag[]> kinds = [];
+    static readonly Dictionary<int, UnitTag[]> kinds = [], dreads = [];
     static readonly Dictionary<UnitTag, int[]> units = [];
 
-    static UnitTags() => Host.AtEnd(() => { kinds.Clear(); units.Clear(); });
+    static UnitTags() => Host.AtEnd(() => { kinds.Clear(); dreads.Clear(); units.Clear(); });
 
     public static bool Is(this int unitId, UnitTag tag)
     {
@@ -26,7 +26,11 @@ public static class UnitTags
     }
 
     /// <summary>The kind of building that somebody dreads, if any.</summary>
-    public static UnitTag? DreadOf(int unitId) => Read(unitId, "dreads") is [var kind, ..] ? kind : null;
+    public static UnitTag? DreadOf(int unitId)
+    {
+        if (!dreads.TryGetValue(unitId, out var said)) dreads[unitId] = said = Read(unitId, "dreads");
+        return said is [var kind, ..] ? kind : null;
+    }
 
     static UnitTag[] Read(int unitId, params ReadOnlySpan<string> fields)
     {

@@ -11,9 +11,6 @@ public static class FeastShow
         return true;
     }
 
-    /// <summary>It lies on top and nothing moves: the player is back.</summary>
-    public static bool IsInFront(this Window window) => !UILoader.IsInTransition && UILoader.TopModal == window;
-
     /// <summary>Opens another window and waits until the player is back from it, and from all that came of it.</summary>
     public static async Task Visit(this Window window, string key, object? property = null)
     {

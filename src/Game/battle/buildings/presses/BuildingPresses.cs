@@ -85,7 +85,7 @@ public sealed class BuildingPresses : Component
         since = Time.UnscaledNow;
         finger = new Pressed(SeenPicture.Pressed(press.Position), How.Tap, press.IsSecond ? last : null);
         last = finger.Value.Sign;
-        IsUsed = HudRoom.HasJustGone(press.Position) || FirstSight.IsNew(called.At, falls) && Vector2.Distance(press.Position, called.Pixel) < button * Screen.Scale;
+        IsUsed = SeenButtons.HasJustGone(press.Position) || FirstSight.IsNew(called.At, falls) && Vector2.Distance(press.Position, called.Pixel) < button * Screen.Scale;
     }
 
     static void Move(WorldPress press)
