@@ -19,7 +19,7 @@ public sealed class ButtonSurrenderInPause : Component
     }
 }
 
-/// <summary>In the pause: pays for the same battle once more and begins it anew. Where nothing was built yet, it is the one that was paid for.</summary>
+/// <summary>In the pause: asks, pays for the same battle once more and begins it anew. Where nothing was built yet, it is the one that was paid for.</summary>
 public sealed class ButtonReplay : Component
 {
     public override void OnCreate()
@@ -27,7 +27,11 @@ public sealed class ButtonReplay : Component
         var button = Get<Button>()!;
         var (cost, isPaid) = (ModeService.GetRequireCost(), ModeService.IsUntouched && ResumeCampaignService.IsThis);
         if (!isPaid && cost is { number: > 0 } && ModeService.IsShowRequireCostToReplay()) (button.price, button.coin) = ($"{cost.number}", cost.ResourceKey);
-        button.Clicked = () => { if (isPaid) BeginAnew(); else ModeService.Replay(cost); };
+        button.Clicked = () =>
+        {
+            if (isPaid) BeginAnew();
+            else UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "from_start"), Texts.Get("common", "from_start_loses"), () => ModeService.Replay(cost)) { isHarmful = true }).Forget("Whether to begin anew");
+        };
         Object.SetActive(ModeService.CheckCondition(ModeCondition.ShowBtnReplayInPause));
     }
 
