@@ -1,14 +1,23 @@
 namespace Lanternhold;
 
-/// <summary>Pauses the battle; it is there from the second stage on, until the battle is decided.</summary>
+/// <summary>Pauses the battle until it is decided. In the very first one there is no pause yet: a gear in its place stops it, for whoever wants silence, a break or to leave.</summary>
 public sealed class ButtonPausedOutside : BattleListener
 {
     public override void OnCreate()
     {
         Hear(EventName.GamePlay.Lose, Hide);
         Hear(EventName.GamePlay.Win, Hide);
-        Get<Button>()!.Clicked = () => BackKeyManager.Pause().Forget("The pause");
-        if (ModeService.IsFirstBattle) Hide();
+        var button = Get<Button>()!;
+        if (ModeService.IsFirstBattle) (button.icon, button.key) = ("gear", Key.None);
+        button.Clicked = () => (ModeService.IsFirstBattle ? Settings() : BackKeyManager.Pause()).Forget("The pause");
+    }
+
+    static async Task Settings()
+    {
+        ModeService.Pause();
+        await UILoader.ShowModal(ModalKey.Setting);
+        while (!UILoader.IsNoModalShowed()) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        ModeService.GoOn();
     }
 
     void Hide() => Object.SetActive(false);
