@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Says once what the game keeps of the player. There is time to read it, with that in which the game starts: a lamp is lit each second, and the last one brings the button.</summary>
+/// <summary>Says once what the game keeps of the player. There is time to read it, with that in which the game starts: a lamp is lit each second, and the button counts them until it can be pressed.</summary>
 public sealed class PopupPolicy : Panel
 {
     const string accepted = "accepted_policy";
@@ -29,7 +29,7 @@ public sealed class PopupPolicy : Panel
         base.OnCreate();
         until = Time.Now + readingTime;
         confirmButton.Clicked += Confirm;
-        confirmButton.Object.SetActive(false);
+        confirmButton.colours = "main=grey";
     }
 
     public override void OnFrame()
@@ -42,15 +42,20 @@ public sealed class PopupPolicy : Panel
             if (isLit && lamps[i].faded) lamps[i].Object.Swell(1.35f, .3f).On(Clock.Unscaled);
             lamps[i].faded = !isLit;
         }
-        countdowntext.text = left > 0 ? $"{(int)left}" : "";
+        countdowntext.text = left > 0 ? $"{(int)left}" : Texts.Get("common", "confirm");
         if (left > 0) return;
         isRead = true;
-        confirmButton.Object.SetActive(true);
+        confirmButton.colours = "main=green";
         confirmButton.Object.Swell(1.15f, .35f).On(Clock.Unscaled);
     }
 
     void Confirm()
     {
+        if (!isRead)
+        {
+            confirmButton.Refuse();
+            return;
+        }
         Object.SetActive(false);
         Preferences.Set(accepted, 1);
         done.SetResult();
