@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>What Oda says, or somebody else whose face is there instead of hers: one sentence at a time, beside what it speaks of. It keeps no press from what is behind it.</summary>
 public sealed class TutorialInteractView : Group
 {
-    /// <summary>Seconds in which a sentence comes or makes way.</summary>
+    /// <summary>Seconds in which a sentence comes; what needs its place has it at once.</summary>
     const float fading = .25f;
 
     /// <summary>The part of the time to read it after which a press ends a sentence: an earlier one was meant for something else.</summary>
@@ -75,7 +75,7 @@ public sealed class TutorialInteractView : Group
         // a battle's windows but for its build sheet speak for themselves
         var makesWay = stays && (!UILoader.IsNoModalShowed() || now > saidAt + Reading && !place.HasRoom)
             || SceneConstant.IsInAnyBattle && UILoader.TopModal is not (null or PickStraitManager);
-        opacity = Math.Clamp(opacity + Time.UnscaledDelta / (makesWay ? -fading : fading), 0, 1);
+        opacity = makesWay ? 0 : Math.Min(1, opacity + Time.UnscaledDelta / fading);
     }
 
     public override void OnLateFrame()
