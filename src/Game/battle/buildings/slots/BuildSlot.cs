@@ -25,6 +25,9 @@ public class BuildSlot : Component
     /// <summary>From the middle of the price to whoever looks out beside it.</summary>
     const float beside = .7f;
 
+    /// <summary>From the middle of that face to its edge; half of the keep's walls, and of those of a house.</summary>
+    const float cheek = .5f, keep = 2.6f, house = .8f;
+
     /// <summary>Between it and the edge of the window.</summary>
     const float rim = .05f;
 
@@ -53,6 +56,12 @@ public class BuildSlot : Component
 
     /// <summary>Where the hero stops who rides here, from the side on which he comes: he hides neither the price nor the plan, and they do not hide him.</summary>
     [Field] public Vector2 stand;
+
+    /// <summary>So far beside the door its price hangs where there is room: before that somebody stands.</summary>
+    [Field] public float offDoor;
+
+    /// <summary>How far it hangs there, and to which side.</summary>
+    float off;
 
     public Vector2 StandFor(Vector2 hero) => Object.Position + stand with { X = MathF.CopySign(stand.X, hero.X - Object.Position.X) };
 
@@ -130,7 +139,8 @@ public class BuildSlot : Component
         // traits and gifts change it at any time
         if ((Price, data!.Level, ShyGuests.Taken) is var now && now != said)
         {
-            (said, lit) = (now, Time.UnscaledNow);
+            (said, lit, off) = (now, Time.UnscaledNow, FindRoom());
+            sign.LocalPosition.X = Aside;
             text.text = $"{Price}";
             var asks = BuildingService.Choices(data).Count > 1;
             more.picture = asks ? "question" : "up";
@@ -138,8 +148,9 @@ public class BuildSlot : Component
             var sleepy = ShyGuests.Sleepy(data);
             var who = sleepy?.Who ?? Dreaded.By(data);
             guest.SetActive(who != 0);
-            // on the side of the keep: towards the edge of the window there may be no room
-            guest.LocalPosition.X = MathF.CopySign(guest.LocalPosition.X, (BattleManager.mainBuilding?.UnitTransform.Position.X ?? 0) - Object.Position.X - .1f);
+            // towards the edge of the window there may be no room, but nobody looks out of the wall of another house
+            var side = MathF.CopySign(guest.LocalPosition.X, ToKeep);
+            guest.LocalPosition.X = IsOnHouse(side) && !IsOnHouse(-side) ? -side : side;
             if (who != 0) (face.Picture, mood.picture, loss.text) = (Portrait.Of($"unit-{who}", "main=straw"), sleepy != null ? "effect-sleep" : "effect-fear", sleepy?.Words ?? "");
             gains.Hide();
         }
@@ -154,14 +165,42 @@ public class BuildSlot : Component
         else if (!tells) gains.Hide();
     }
 
+    bool IsOnHouse(float side)
+    {
+        var at = guest.Parent!.Position + new Vector2(side + MathF.CopySign(cheek, side), guest.LocalPosition.Y + cheek);
+        return BuildingService.buildingDict.Values.Any(one => one.Level > 0 && !one.Is(UnitTag.Wall) && at - one.UnitTransform.Position is { Y: > 0 and < 2 } off && MathF.Abs(off.X) < (one.Is(UnitTag.Castle) ? keep : house));
+    }
+
+    /// <summary>The side on which the keep is.</summary>
+    float ToKeep => (BattleManager.mainBuilding?.UnitTransform.Position.X ?? 0) - Object.Position.X - .1f;
+
+    /// <summary>What a price takes, and any building with its own, from its foot to both sides, up and down.</summary>
+    static readonly Vector2 taken = new(.8f, .4f);
+    static readonly (Vector2 Min, Vector2 Max) lot = (new(-1, -1.2f), new(1, 1.8f));
+
+    /// <summary>On the side of the keep or on the other one, between all that is built in the hold; else on the door.</summary>
+    float FindRoom()
+    {
+        if (offDoor == 0) return 0;
+        var others = BuildingService.buildingDict.Values.Where(one => one != data && !one.Is(UnitTag.Wall) && one.Unit.Object.ActiveInHierarchy)
+            .Select(static one => Rect.Between(one.UnitTransform.Position + lot.Min, one.UnitTransform.Position + lot.Max)).ToList();
+        foreach (var off in (ReadOnlySpan<float>)[MathF.CopySign(offDoor, ToKeep), -MathF.CopySign(offDoor, ToKeep)])
+        {
+            var middle = Object.Position + new Vector2(off, taken.Y / 2);
+            var price = Rect.Between(middle - taken, middle + taken);
+            if (!others.Exists(price.Overlaps) && others.Exists(one => one.Left <= price.Left) && others.Exists(one => one.Right >= price.Right)) return off;
+        }
+        return 0;
+    }
+
     /// <summary>At the edge of the window a price grows inwards.</summary>
     float Aside
     {
         get
         {
-            var (at, half) = (Object.Position.X, Half.X + rim);
+            var (at, half) = (Object.Position.X + off, Half.X + rim);
             var most = half * (1 - 1 / (size * larger)) + rim;
-            return Math.Clamp(Math.Clamp(at, Camera.Min.X + half, Math.Max(Camera.Min.X + half, Camera.Max.X - half)) - at, -most, most);
+            return Math.Clamp(Math.Clamp(at, Camera.Min.X + half, Math.Max(Camera.Min.X + half, Camera.Max.X - half)) - at, -most, most) + off;
         }
     }
 
