@@ -11,7 +11,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     [Field(Required = true)] public CircleCollider area = null!;
 
     /// <summary>World units beyond his reach, and which part of that he then uses: who fights moves about.</summary>
-    const float steps = 2.5f, close = .75f;
+    const float steps = 3, close = .75f;
 
     Listeners? game;
     float time;
