@@ -87,6 +87,23 @@ public class WorldTests : IDisposable
         Assert.True(Width() > before + .3f);
     }
 
+    /// <summary>Behind him, in front of him, and behind somebody of usual size.</summary>
+    [Theory, InlineData(2, 1.2f, true), InlineData(2, -1, false), InlineData(1, .8f, false)]
+    public void Who_has_grown_lets_those_behind_him_be_seen(float scale, float behind, bool isThin)
+    {
+        foreach (var (rig, size, y) in ((string, float, float)[])[("unit-21001", scale, 0), ("unit-11001", 1, behind)])
+        {
+            var one = new SceneObject { LocalPosition = new(0, y), LocalScale = new(size) }.Add<Animator>();
+            (one.rig, one.rim, one.yields, one.shadow) = (rig, Tint.White, rig == "unit-21001", false);
+        }
+        for (var i = 0; i < 20; i++)
+        {
+            Host.Run(.1f);
+            Screen.Draw(list);
+        }
+        Assert.Equal(isThin, list.Quads.Exists(static q => q.Tint.A < 150));
+    }
+
     [Fact]
     public void The_foam_of_a_pool_runs_out_at_both_ends()
     {

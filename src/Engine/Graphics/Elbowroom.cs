@@ -38,7 +38,7 @@ static class Elbowroom
     }
 
     /// <summary>From back to front.</summary>
-    public static void Add(Animator who) => (who.lamplit ? firm : crowd).Add((who, who.Object.Position, (who.Rig?.Shadow ?? 0) / 100 * Wide));
+    public static void Add(Animator who) => (who.lamplit ? firm : crowd).Add((who, who.Object.Position, (who.Rig?.Shadow ?? 0) / 100 * Wide * MathF.Abs(who.Object.Scale.Y)));
 
     public static void Spread()
     {

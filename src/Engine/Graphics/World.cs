@@ -140,7 +140,7 @@ public static class World
             if (Seen(i).View is Animator { rim.A: > 0 } fighter)
             {
                 Elbowroom.Add(fighter);
-                Clearing.Add(fighter.Object.Position);
+                Clearing.Add(fighter);
             }
         Elbowroom.Spread();
         for (var i = 0; i < count && Layer(i) <= View.Standing; i++) if (Seen(i).View is Animator { Aside: not 0 } fighter) Seen(i).Place.M31 += fighter.Aside * Camera.PixelsPerUnit;

@@ -94,9 +94,9 @@ public sealed class HeroTests
         Assert.Equal(left, keep.CurrentHealth / keep.MaxHealth, .011);
     }
 
-    /// <summary>In the open, and behind his gate.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void He_stays_where_he_was_put_whoever_shoots_at_him(bool hasGate)
+    /// <summary>A fight a few steps away is his; but behind his gate, and with little health left, he stays where he was put, and answers.</summary>
+    [Theory, InlineData(false, 1, true), InlineData(true, 1, false), InlineData(false, .3f, false)]
+    public void Who_shoots_at_a_standing_hero_from_a_few_steps_away_is_struck(bool hasGate, float health, bool closesIn)
     {
         using var battle = Battle.Start();
         var gate = battle.Build(35002).UnitTransform.Position;
@@ -107,9 +107,9 @@ public sealed class HeroTests
         var post = Hero.UnitTransform.Position;
         var archer = battle.Enemy(12001, post + away * 4);
         BattleManager.BonusStats(archer, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        Hero.CurrentHealth = Hero.MaxHealth * health;
         battle.Run(4);
-        Assert.Equal(post, Hero.UnitTransform.Position);
-        // but he answers
+        Assert.Equal(closesIn, Hero.UnitTransform.Position != post);
         Assert.True(archer.CurrentHealth < archer.MaxHealth);
     }
 

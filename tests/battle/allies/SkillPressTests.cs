@@ -45,6 +45,20 @@ public sealed class SkillPressTests
         Assert.Equal((true, true), (Press(battle), enemy.CurrentHealth < enemy.MaxHealth));
     }
 
+    /// <summary>The button shows a heap, and the strike tells how many it has caught: of two stragglers neither says a word.</summary>
+    [Theory, InlineData(2), InlineData(6)]
+    public void A_strike_into_a_heap_is_worth_more_than_one_at_stragglers(int guests)
+    {
+        using var battle = Night(1000);
+        for (var i = 0; i < guests; i++) Enemy(battle, Exact.Turn(Vector2.UnitX, i * 360f / guests));
+        battle.Run(.5f);
+        var controls = Scenes.Find<HoldContainer>()!;
+        Assert.Equal(guests == 6, controls.heap.Object.ActiveInHierarchy && controls.heapCount.text == "6");
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        battle.Run(.8f);
+        Assert.Equal(guests == 6, Scenes.FindAll<WordsView>().Exists(static word => word.text == Texts.Get("battle", "heap", 6)));
+    }
+
     /// <summary>The bow of a hero reaches farther than what he lays around himself.</summary>
     [Theory, InlineData(1024, 4.6f), InlineData(1024, -2), InlineData(1030, -4.6f), InlineData(1030, 2)]
     public void An_area_is_laid_where_somebody_is_in_it(int weapon, float away)

@@ -69,5 +69,13 @@ public sealed class CameraKicks : BattleListener
     /// <summary>The hero's skill goes off.</summary>
     public static void Skill() => Kick(skill);
 
+    /// <summary>It has caught a heap.</summary>
+    public static void Heap()
+    {
+        SoundManager.PlaySoundWeaponImpact("hit_heavy");
+        HapticService.PlayHeavy();
+        Kick(hero);
+    }
+
     static void Kick(in ShakeCamConfig how) => DoShakeCam.Instance?.DoShake(how);
 }

@@ -5,6 +5,8 @@ public sealed partial class HoldContainer
 {
     [Field(Required = true)] public Button btnSkill = null!;
     [Field(Required = true)] public Element skillHighLight = null!;
+    [Field(Required = true)] public Element heap = null!;
+    [Field(Required = true)] public Text heapCount = null!;
     [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
 
     Listeners? own;
@@ -177,6 +179,23 @@ public sealed partial class HoldContainer
         if (thread != null) view.SetSource(thread);
     }
 
+    /// <summary>How many it would strike now, and when they are counted again.</summary>
+    int many;
+    double counts;
+
+    /// <summary>On the button one sees a heap grow, and when it is worth a strike.</summary>
+    void ShowHeap()
+    {
+        if (Time.UnscaledNow < counts) return;
+        counts = Time.UnscaledNow + .15f;
+        var before = many;
+        many = IsReady ? BattleManager.enemyList.Count(enemy => IsInReach(enemy) && !IsShielded(enemy)) : 0;
+        heap.Object.SetActive(many >= HeapStrike.Least);
+        if (many == before) return;
+        heapCount.text = many.ToString();
+        if (many > before) heap.Object.Swell(1.3f, .15f);
+    }
+
     /// <summary>Its button shines: a press strikes somebody.</summary>
     public bool IsReady { get; private set; }
 
@@ -203,6 +222,7 @@ public sealed partial class HoldContainer
     public override void OnFrame()
     {
         ShowReady();
+        ShowHeap();
         silver.Beckon();
         goNight.key = Asking == null ? Key.Enter : Key.None;
         CastAsked();

@@ -52,8 +52,8 @@ public sealed class Lookout : BattleListener
     /// </summary>
     const float close = .84f, farthestToCrowd = 1, bossHeight = 3, crowdHeight = 2, roomAbove = 1.37f, roomBelow = 1.17f;
 
-    /// <summary>Half of the height in which hero and boss are still a tenth of it: a boss who is farther away has to come nearer.</summary>
-    const float largestToBoss = 11;
+    /// <summary>Half of the height in which hero and boss are still a tenth of it: a boss who is farther away has to come nearer. While he sends the hero somewhere, or sees stars, it goes farther out.</summary>
+    const float largestToBoss = 11, largestToTrick = 15;
 
     /// <summary>In a wide window who is so near to the hero counts half for where it looks, and whoever is farther away hardly at all.</summary>
     const float fight = 4.5f;
@@ -217,22 +217,25 @@ public sealed class Lookout : BattleListener
 
     static bool IsFight => NightAndDayManager.Instance is { isStartNight: true } && !BattleManager.IsWinWave;
 
+    /// <summary>Whoever sends the hero somewhere is in the picture with him.</summary>
+    UnitBattleInterface? Sender => BattleManager.IsDie(boss) ? Lessons.Sender : boss;
+
     static float Closest => Camera.Aspect > 1 ? close : 1;
 
     float Farther(Vector2 hero, float half)
     {
         var isWide = Camera.Aspect > 1;
         if (!IsFight || !isWide && BattleManager.IsDie(boss)) return 1;
-        if (BattleManager.IsDie(boss)) return spread == 0 ? close : Math.Clamp((spread + crowdHeight) / float.Lerp(1, roomAbove, middle / spread) / half, close, farthestToCrowd);
-        var above = boss.UnitTransform.Position.Y - hero.Y;
-        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, isWide ? close : 1, isWide ? largestToBoss / half : farthestUpright);
+        if (Sender is not { } sender) return spread == 0 ? close : Math.Clamp((spread + crowdHeight) / float.Lerp(1, roomAbove, middle / spread) / half, close, farthestToCrowd);
+        var above = sender.UnitTransform.Position.Y - hero.Y;
+        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, isWide ? close : 1, isWide ? (BossTrick.IsAnyOn ? largestToTrick : largestToBoss) / half : farthestUpright);
     }
 
     Vector2 Danger(Vector2 hero)
     {
         spread = middle = 0;
         if (!IsFight) return Vector2.Zero;
-        if (!BattleManager.IsDie(boss)) return (boss.UnitTransform.Position - hero) * toBoss;
+        if (Sender is { } sender) return (sender.UnitTransform.Position - hero) * toBoss;
         var (sum, count) = (Vector2.Zero, 0f);
         var (lowest, highest) = (0f, 0f);
         foreach (var enemy in BattleManager.enemyList)

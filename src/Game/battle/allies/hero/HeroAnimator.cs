@@ -9,10 +9,6 @@ public sealed class HeroAnimator : CharacterAnimator
     /// <summary>Seconds between blows while he takes no part in the battle.</summary>
     const float IntervalByDay = 10;
 
-    /// <summary>So many times his size he hides a boss who stands behind him, and what that one lays on the ground: then both are seen through him.</summary>
-    const float large = 1.5f;
-    static readonly Tint glass = Tint.White.Fade(.4f);
-
     [Field(Required = true)] public SceneObject soul = null!;
 
     Listeners? game, own;
@@ -38,8 +34,6 @@ public sealed class HeroAnimator : CharacterAnimator
         own?.End();
         SoundBaseRun(false);
     }
-
-    public override void OnFrame() => animator.tint = unit.GetStat(RPGStatType.ScaleUnit) > large && BattleManager.enemyList.Exists(BattleManager.IsBoss) ? glass : Tint.White;
 
     /// <summary>Dresses him in what he wears now.</summary>
     void InitObject()

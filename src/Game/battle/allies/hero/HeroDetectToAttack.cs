@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Whom the hero can hit: everybody in a circle around him, known as soon as they enter it, nearest first. He stays where he was put, so when he stands and nobody else is near,
-/// his blow also finds who strikes him, or somebody of his own, a few steps outside of it.
+/// Whom the hero can hit: everybody in a circle around him, known as soon as they enter it, nearest first. When he stands and nobody is there,
+/// a fight a few steps outside of it is his, too: he closes in, or answers from behind his fence.
 /// </summary>
 public sealed class HeroDetectToAttack : ICharacterAttackTarget
 {
@@ -10,12 +10,12 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     [Field(Required = true)] public CircleCollider area = null!;
 
-    /// <summary>World units beyond his reach, and seconds after a blow.</summary>
-    const float steps = 2.5f, answers = 3;
+    /// <summary>World units beyond his reach, and which part of that he then uses: who fights moves about.</summary>
+    const float steps = 3, close = .75f;
 
     Listeners? game;
     float time;
-    (UnitBattleInterface? By, double At) blow;
+    UnitBattleInterface? beyond;
 
     protected override float Radius => MathF.Max(Least, unit?.GetStat(RPGStatType.AttackRange) ?? 0);
     protected override bool IsLost(UnitBattleInterface target) => BattleManager.IsDie(target);
@@ -33,16 +33,9 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         (game ??= new()
         {
             { EventName.GamePlay.StartNight, UpdateRadius }, { EventName.GamePlay.LoseInNight, LoseInNight },
-            { EventName.GamePlay.FinishNight, LoseInNight }, { EventName.GamePlay.Struck, Struck },
+            { EventName.GamePlay.FinishNight, LoseInNight },
         }).Begin(Buses.EventGamePlayManager);
     }
-
-    void Struck(TakeDamageBaseDelivery hit)
-    {
-        if (hit.GetAttacker() is EnemyDataContainer enemy && hit.defender is not EnemyDataContainer && !BattleManager.IsBoss(enemy) && IsWithinSteps(enemy)) blow = (enemy, Time.Now);
-    }
-
-    bool IsWithinSteps(UnitBattleInterface enemy) => DistanceTo(enemy) < Radius + steps;
 
     public override void RemoveUnit()
     {
@@ -54,7 +47,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     void LoseInNight()
     {
-        (area.Enabled, blow) = (false, default);
+        (area.Enabled, beyond) = (false, null);
         ClearTarget();
     }
 
@@ -77,6 +70,19 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         area.radius = Radius;
         UpdateTargets();
         Arrange();
+        beyond = HasTarget || Joystick.IsAsked || BattleManager.IsDie(unit) ? null : Fight();
+        if (beyond?.UnitTransform.Position is not { } place || BattleManager.IsInDanger(unit) || PathGrid.Current?.IsClear(Object.Position, place) != true) return;
+        var beside = place + (Object.Position - place).Direction() * (Radius * close);
+        if (!BossMark.IsUnder(beside)) Joystick.StepTo(beside);
+    }
+
+    /// <summary>The nearest one who strikes somebody.</summary>
+    UnitBattleInterface? Fight()
+    {
+        var (found, nearest) = (default(UnitBattleInterface), Radius + steps);
+        foreach (var enemy in BattleManager.enemyList)
+            if (DistanceTo(enemy) is var far && far < nearest && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
+        return found;
     }
 
     /// <summary>Whom the player has pointed at comes first, then a boss who sees stars, then whom an arrow shows.</summary>
@@ -86,7 +92,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         foreach (var target in seekTargets) if (U.IsBoss(target.UnitId) && !BattleManager.IsDie(target) && target.Unit.Get<BossTrick>() is { IsDizzy: true }) return target;
         foreach (var target in seekTargets) if (target is EnemyDataContainer { IsWanted: true } && !BattleManager.IsDie(target)) return target;
         for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
-        return area.Enabled && Time.Now < blow.At + answers && !BattleManager.IsDie(blow.By) && IsWithinSteps(blow.By!) && !Joystick.IsAsked ? blow.By : null;
+        return BattleManager.IsDie(beyond) || Joystick.IsAsked ? null : beyond;
     }
 
     /// <summary>All of them for a number below 0.</summary>

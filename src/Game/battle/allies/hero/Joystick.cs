@@ -101,6 +101,9 @@ public static class Joystick
         if (BattleManager.mainHero is { } hero) way.Hunt(enemy, hero);
     }
 
+    /// <summary>By himself, which is no order.</summary>
+    public static void StepTo(Vector2 place) { if (Rider.Position is { } rider) way.Plan(rider, place); }
+
     /// <summary>He is where the press wants him.</summary>
     public static void Stay()
     {

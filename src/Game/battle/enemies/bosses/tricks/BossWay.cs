@@ -9,7 +9,7 @@ public sealed class BossWay : View
     const float apart = 1.1f, size = .38f, fast = 3;
 
     /// <summary>So far they stay away from the hero.</summary>
-    const float begins = .9f;
+    internal const float Begins = .9f;
 
     /// <summary>Whose trick is on says whether they are needed.</summary>
     public static bool Leads { get; set; } = true;
@@ -29,10 +29,10 @@ public sealed class BossWay : View
         // only who is there has to know where it goes on
         if (way.Length() < inside && mark.Leads is { } end) DrawArrows(list, mark.Place, end, mark.Safe, 0);
         if (inside == 0 || way.Length() < inside || !mark.IsGoal && !mark.Covers(hero) || mark.IsGoal && BossMark.Shown.Exists(other => other.IsGoal && Vector2.Distance(other.Place, hero) < way.Length())) return;
-        DrawArrows(list, hero, mark.Place, begins, inside / 2);
+        DrawArrows(list, hero, mark.Place, Begins, inside / 2);
     }
 
-    static void DrawArrows(DrawList list, Vector2 from, Vector2 to, float begins, float ends)
+    internal static void DrawArrows(DrawList list, Vector2 from, Vector2 to, float begins, float ends)
     {
         var way = to - from;
         var ahead = way.Direction();
