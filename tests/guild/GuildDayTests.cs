@@ -413,6 +413,8 @@ public sealed class GuildDayTests : IDisposable
             Now(GuildService.Refresh());
             GuildService.GiveFree();
             Assert.Equal((false, 2, coins + 6, 10f), (GuildService.HasFreeDonation, GuildService.DonationsLeft, Money(MoneyType.GuildCoin), GuildService.DonationPrice.number));
+            // the smallest thing in the circle's shop costs no more than that
+            Assert.InRange(PackFamilies.GuildExchange.Packs.Min(static pack => pack.currencyNumber), 1, Money(MoneyType.GuildCoin) - coins);
         }
         var book = Now(BackendManager.client.Read<GuildHistory>("guild_history", "guild_id", GuildService.currentGuild!.GuildId));
         Assert.Equal(2, book.Count(static entry => entry.Action == ActionCode.Give));

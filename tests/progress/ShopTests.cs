@@ -188,6 +188,12 @@ public sealed class ShopTests
         shop.btnBack!.Click();
         Host.Run(1);
         Assert.Null(UILoader.TopModal);
+
+        // one press brings as many as the next step takes
+        MoneyService.SetOne(MoneyType.Gold, 1e6f);
+        Assert.NotNull(Features.GetNeed(MoneyType.WeaponScroll));
+        Features.Of(FeatureType.Shop)!.Help!()!.Take();
+        Assert.Null(Features.GetNeed(MoneyType.WeaponScroll));
     }
 
     [Fact]

@@ -23,7 +23,7 @@ sealed class CircleCaller : HomeMapUnits
 {
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points)
     {
-        if (Features.Of(FeatureType.Guild) is not { IsMet: true } || !BackendManager.IsOnline || Player.Get<PlayerGuildBoss>().difficultyUnlocked > 0) return [];
+        if (Features.Of(FeatureType.Guild) is not { IsMet: true } || !BackendManager.IsOnline || GuildService.currentGuildMemberData == null || Player.Get<PlayerGuildBoss>().difficultyUnlocked > 0) return [];
         if (GuildService.currentGuild == null) return [new("home-gardener", default, static () => GuildService.Enter().Forget("The way to the circle")) { Calls = true, Title = Texts.Get("feature", "guild") }];
         return GuildService.WhyNoBoss() == null
             ? [new("home-ghost", default, static () => UILoader.ShowModal(ModalKey.GuildBoss).Forget()) { Calls = true, Title = Texts.Get("guild", "boss") }] : [];
@@ -79,6 +79,7 @@ sealed class GuildFeature : Feature
         await GuildService.GetCurrentUserData(isShowing: true);
         await GuildService.ReadSeason();
         GuildService.CallHome();
+        EventManager.Emit(EventName.HomeMap.UpdateUnits);
     }
 
     /// <summary>What was bought is kept in the same step; the windows look again when it has arrived. A pack can bring a ticket to the boss, and the right to skip him.</summary>

@@ -58,9 +58,11 @@ public static partial class GuildService
     {
         if (currentGuild == null) return Texts.Get("logic_code", "not_in_a_guild");
         if (currentGuild.GuildLevel < guildConfig.GuildBossLevelUnlock) return $"{Texts.Get("common", "unlock_at_level")} {guildConfig.GuildBossLevelUnlock}";
-        var wait = (long)(currentGuildMemberData!.TimeEnterGuild.AddDays(1) - TimeService.CurrentGmtTime).TotalSeconds;
-        return wait < 1 ? null : $"{Texts.Get("guild", "wait_time_to_play_boss")} {TimeUtils.ToTimeSpanString2(wait)}";
+        return TimeToBoss == 0 ? null : $"{Texts.Get("guild", "wait_time_to_play_boss")} {TimeUtils.ToTimeSpanString2(TimeToBoss)}";
     }
+
+    /// <summary>Seconds for which somebody new still waits for the boss.</summary>
+    public static long TimeToBoss => currentGuild == null ? 0 : Math.Max(0, (long)(currentGuildMemberData!.TimeEnterGuild.AddDays(1) - TimeService.CurrentGmtTime).TotalSeconds);
 
     /// <summary>With gems, or for a film that was seen.</summary>
     public static async Task BuyTicket(PurchaseType way)

@@ -15,10 +15,10 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
 
     /// <summary>Of so many each says what it does; of more it does when it is pressed.</summary>
     protected const int wideTold = 4, told = 3;
-    static readonly Vector2 toldSize = new(290, 376), namedSize = new(196, 282), quietSize = new(176, 212);
+    static readonly Vector2 toldSize = new(290, 410), namedSize = new(208, 310), quietSize = new(290, 262), narrowSize = new(196, 262);
 
     /// <summary>How wide things are beside the one that has a place of its own.</summary>
-    const float quiet = 126;
+    const float quiet = 150;
 
     /// <summary>What has a place of its own takes that of so many.</summary>
     const int wideTaken = 2, taken = 4;
@@ -84,7 +84,7 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
         var isCounted = more.Exists(IsMoney);
         // beside the one that has a place of its own none says more than its name
         var isTold = apart == null && best.Count <= Told && (isCounted || more.Count == 0) && !best.TrueForAll(IsMoney);
-        var size = isTold ? toldSize : apart != null ? quietSize : namedSize;
+        var size = isTold ? toldSize : apart == null ? namedSize : best.Count <= told ? quietSize : narrowSize;
         (few.cellWidth, few.cellHeight) = (size.X, size.Y);
         few.Fill<NamedIcon, (Resource Thing, int Rarity)>("Prefabs/named_icon", best, (named, one) =>
         {
@@ -121,7 +121,7 @@ public sealed class NamedIcon : Group
     [Field(Required = true)] public Text title = null!, use = null!;
 
     /// <summary>So much of the height takes the name, and so much wider than its place it may be.</summary>
-    const float name = 50, aside = 26;
+    const float name = 66, aside = 26;
 
     /// <param name="isTold">There is room to say what it does.</param>
     public void SetData(Resource thing, bool isTold, float cellWidth, float cellHeight)

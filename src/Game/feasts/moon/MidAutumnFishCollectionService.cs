@@ -54,6 +54,16 @@ public static class MidAutumnFishCollectionService
 
     public static int CountNews() => MidAutumnGoFishingService.GetLakes().Sum(static lake => CountNews(lake.idLake));
 
+    /// <summary>All that waits in the book, with one press.</summary>
+    public static void ClaimAll() => RewardsService.ShowTogether(static () =>
+    {
+        foreach (var lake in MidAutumnGoFishingService.GetLakes().Select(static lake => lake.idLake))
+        {
+            ClaimLakeReward(lake);
+            foreach (var fish in GetListNormalFishId(lake).Concat(GetListKingFishId(lake))) ClaimFishReward(lake, fish);
+        }
+    });
+
     public static void ClaimLakeReward(int lake)
     {
         if (GetQuestState(lake) != QuestState.Done) return;

@@ -28,11 +28,11 @@ public sealed class MidAutumnGoFishingController : FishingController
     {
         base.OnCreate();
         // as many as last time
-        multiple = multipleStep.FindLast(static step => step <= MidAutumnGoFishingService.MultipleTime) is > 0 and var chosen ? chosen : multipleStep[0];
+        multiple = multipleStep.FindLast(static step => step <= Player.Get<PlayerGoFishing>().luresAtOnce);
         btnStartFishing.Clicked = () => StartFishing().Forget("A cast");
         btnMultiple.Clicked = () =>
         {
-            MidAutumnGoFishingService.MultipleTime = multiple = multipleStep[(multipleStep.IndexOf(multiple) + 1) % multipleStep.Count];
+            Player.Change<PlayerGoFishing>().luresAtOnce = multiple = multipleStep[(multipleStep.IndexOf(multiple) + 1) % multipleStep.Count];
             UpdateView();
         };
         btnBuyFishingLure.Clicked = static () =>
@@ -169,7 +169,11 @@ public sealed class ScreenConfirmFishingTryAgain : ConfirmWindow<FishingAgainPro
     {
         base.OnPropertySet();
         moneyBarRequireView.SetData(Property.cost);
+        UpdateOn(EventName.Resources.UpdateResource);
+        UpdateView();
     }
+
+    protected override void UpdateView() => buttonYes.colours = MoneyService.IsEnoughMoney(Property.cost) ? "main=green" : "main=grey";
 
     protected override Task OnYes() => MoneyService.IsEnoughMoney(Property.cost, showPopup: true) ? base.OnYes() : Task.CompletedTask;
 }

@@ -36,11 +36,6 @@ public static partial class MidAutumnGoFishingService
     /// <summary>From here on a fish that got away waits for another try.</summary>
     const FishRarity waits = FishRarity.Epic;
 
-    static MidAutumnGoFishingService() => Host.AtEnd(static () => MultipleTime = 0);
-
-    /// <summary>How many lures the player has chosen to throw at once, in this run; 0 for not yet.</summary>
-    public static int MultipleTime { get; set; }
-
     static PlayerGoFishing Record => Player.Get<PlayerGoFishing>();
 
     public static MidAutumnCommonConfig Common => Assets.Load<MidAutumnCommonCollection>()?.dataGroups ?? new();

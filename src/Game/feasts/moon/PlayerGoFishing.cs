@@ -50,6 +50,9 @@ public sealed class PlayerGoFishing : PlayerRecord
     /// <summary>What has bitten in that cast.</summary>
     [Key("13")] public List<FishOnHook> onHook = [];
 
+    /// <summary>How many lures he has chosen to throw at once.</summary>
+    [Key("14"), Range(1, 1e4)] public int luresAtOnce = 1;
+
     public override void OnBegin() => EventManager.Listen(EventName.Feasts.Reset(GameEvent.EventType.MidAutumn), () =>
     {
         if (numberFishingBreak <= 0) return;

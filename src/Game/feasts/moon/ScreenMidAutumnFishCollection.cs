@@ -44,7 +44,7 @@ public sealed class MidAutumnFishCollectionQuestTemplate : Group
         rewards.Object.SetActive(state == QuestState.Doing);
         claim.Object.SetActive(state == QuestState.Done);
         done.Object.SetActive(state == QuestState.Claimed);
-        claim.Clicked = () => MidAutumnFishCollectionService.ClaimLakeReward(id);
+        claim.Clicked = MidAutumnFishCollectionService.ClaimAll;
     }
 }
 
@@ -68,9 +68,8 @@ public sealed class MidAutumnFishCollectionViewItem : Group
         name.text = MidAutumnLocalizeService.GetLocalizeNameFish(fish);
         buttonClaimReward.Object.SetActive(!isPaid);
         if (!isPaid) iconView.SetData(MidAutumnFishCollectionService.GetFishReward(fish)[0].GetResource(), removeIfNumberEqualOne: false);
-        void Claim() => MidAutumnFishCollectionService.ClaimFishReward(lake, fish);
-        buttonClaimReward.Clicked = Claim;
-        iconView.SetCallBack(Claim);
+        buttonClaimReward.Clicked = MidAutumnFishCollectionService.ClaimAll;
+        iconView.SetCallBack(MidAutumnFishCollectionService.ClaimAll);
         buttonShowInfo.Clicked = () => UILoader.ShowModal(ModalKey.FishInfo, new FishInfoProperty(fish)).Forget();
         buttonShowNotiUnlockMethod.Clicked = static () => UILoader.ShowNotification(MidAutumnLocalizeService.Get("fish_collection_unlock_method"));
     }

@@ -10,8 +10,11 @@ public sealed class ScreenGuild : ModalCommon
     [Field(Required = true)] public Figure house = null!, hero = null!;
     [Field(Required = true)] public Text endSeasonText = null!, progressText = null!;
     [Field(Required = true)] public Badge donate = null!, boss = null!, hall = null!;
-    [Field(Required = true)] public Button enterHall = null!, enterBoss = null!, tin = null!, hill = null!, book = null!, news = null!;
+    [Field(Required = true)] public Button enterHall = null!, enterBoss = null!, tin = null!, stall = null!, hill = null!, book = null!, news = null!;
     [Field(Required = true)] public Text newsTitle = null!, newsText = null!;
+    /// <summary>How long somebody new still waits for the boss.</summary>
+    [Field(Required = true)] public Element bossWait = null!;
+    [Field(Required = true)] public Text bossTime = null!;
 
     /// <summary>So many lines of the guestbook are read to whoever comes.</summary>
     const int told = 2;
@@ -23,7 +26,7 @@ public sealed class ScreenGuild : ModalCommon
         hero.rig = ItemService.GetHero();
         enterHall.Clicked = static () => UILoader.ShowModal(ModalKey.GuildHall).Forget();
         enterBoss.Clicked = () => EnterBoss().Forget("The way to the boss");
-        UpdateOn(EventName.Guild.RefreshData);
+        UpdateOn(EventName.Guild.RefreshData, EventName.Shop.PackPurchased);
         UpdateView();
         Look().Forget("The season of the boss");
         Tell().Forget("What the circle has done");
@@ -38,11 +41,16 @@ public sealed class ScreenGuild : ModalCommon
         ShowNews();
     }
 
-    /// <summary>What he can do for the others today comes before what they have done.</summary>
+    /// <summary>What he can do today comes before what the others have done. Who has to wait for the boss is led to all else first.</summary>
     void ShowNews()
     {
+        var wait = GuildService.TimeToBoss;
+        bossWait.Object.SetActive(wait > 0);
+        bossTime.text = TimeUtils.ToTimeSpanString3(wait);
         var (title, words, way) = GuildService.HasFreeDonation ? ("today", Texts.Get("guild", "today_milk"), tin)
-            : GuildService.WhyNoBoss() != null ? ("today", Texts.Get("guild", "today_hill"), hill) : ("news", lines, book);
+            : wait == 0 ? ("news", lines, book)
+            : PackFamilies.GuildExchange.CountPayable() > 0 ? ("today", Texts.Get("guild", "today_stall", U.FormatAmount(MoneyService.GetMoney(MoneyType.GuildCoin).number)), stall)
+            : ("today", Texts.Get("guild", "today_hill", TimeUtils.ToTimeSpanString3(wait)), hill);
         (newsTitle.text, newsText.text, news.Clicked) = (Texts.Get("guild", title), words, () => way.Clicked?.Invoke());
         news.Object.SetActive(words != "");
     }
@@ -81,5 +89,6 @@ public sealed class ScreenGuild : ModalCommon
     {
         var (words, left) = GuildService.GetSeasonTime();
         (endSeasonText.text, progressText.text) = (words, left > 0 ? TimeUtils.ToTimeSpanString2(left) : "");
+        ShowNews();
     }
 }

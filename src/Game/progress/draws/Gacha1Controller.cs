@@ -8,7 +8,7 @@ public sealed class Gacha1Controller : Panel
 
     [Field] public GachaMode gachaMode;
     [Field] public GachaType type1;
-    [Field(Required = true)] public Text title = null!, words = null!;
+    [Field(Required = true)] public Text title = null!, words = null!, promise = null!;
     [Field(Required = true)] public Image chest = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
     [Field(Required = true)] public Button info = null!, today = null!, one = null!, ten = null!;
@@ -51,6 +51,8 @@ public sealed class Gacha1Controller : Panel
     {
         var (kind, isGolden) = ($"{gachaMode}_{type1}".ToLowerInvariant(), type1 == GachaType.Premium);
         (title.text, words.text) = (Texts.Get("gacha", $"name_{kind}"), Texts.Get("gacha", $"words_{kind}"));
+        // who has not met Pim yet has enough to look at
+        promise.text = FeatureService.IsUnlockFeature(FeatureType.Shop) ? System.GetPromise(type1) : "";
         (chest.picture, chest.colours) = gachaMode switch
         {
             GachaMode.Card => ("cards", isGolden ? "main=gold" : ""),

@@ -29,7 +29,15 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     public virtual GachaLevelCollection? Levels => null;
 
     /// <summary>How many tens are drawn at once, as the player last chose.</summary>
-    public int MultipleTime { get; set; } = 1;
+    public int MultipleTime
+    {
+        get => Counts.TensAtOnce;
+        set
+        {
+            Counts.TensAtOnce = value;
+            Counts.Save();
+        }
+    }
 
     string Kind => type.ToString().ToLowerInvariant();
     protected virtual string TypeConfig => $"gacha_{Kind}_type_config";
@@ -114,6 +122,9 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>Within how many draws something good is certain, and how many it is at most; nothing where it never is.</summary>
     public (int Left, int All) GuaranteedCount(GachaType type) =>
         type == GachaType.Premium && Guaranteed.guaranteedCount is var all ? (Math.Max(1, all - Counts.GachaGuaranteedPremiumCount), all) : default;
+
+    /// <summary>The same in words.</summary>
+    public string GetPromise(GachaType type) => GuaranteedCount(type).Left switch { 0 => "", 1 => Texts.Get("gacha", "certain"), var left => Texts.Get("gacha", "gacha_guaranteed", left) };
 
     /// <summary>One of so many more draws is a certain one.</summary>
     bool IsCertain(GachaType type, int more) => type == GachaType.Premium && Counts.GachaGuaranteedPremiumCount + more >= Guaranteed.guaranteedCount;

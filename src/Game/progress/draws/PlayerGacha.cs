@@ -19,6 +19,8 @@ public class PlayerGacha : PlayerRecord
     [Key("3"), Range(0, 1e6)] public int GachaWatchAdsNormalCount;
     [Key("5"), Range(0, 1e6)] public int GachaWatchAdsPremiumCount;
 
+    [Key("12"), Range(1, 5)] public int TensAtOnce = 1;
+
     public override void OnBegin()
     {
         MoneyService.OpenBoxes = GachaService.OpenBoxes;

@@ -20,7 +20,7 @@ public sealed record ShowRateProperty(string key, Func<int, List<RateInfo>> getR
         return new(system.type.ToString().ToLowerInvariant(), level => system.GetLevelRateInfoList(type, level), system.Luck.Level, levels?.GetLevelMin() ?? 0, levels?.GetLevelMax() ?? 0)
         {
             Next = system.IsNextSpecial(type) ? system.GetInfoList(type) : [],
-            Certain = system.GuaranteedCount(type).Left switch { 0 => "", 1 => Texts.Get("gacha", "certain"), var left => Texts.Get("gacha", "gacha_guaranteed", left) },
+            Certain = system.GetPromise(type),
         };
     }
 }

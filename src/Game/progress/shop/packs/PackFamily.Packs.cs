@@ -65,8 +65,12 @@ public partial class PackFamily
         }
     }
 
-    /// <summary>One of it for money, without asking how many.</summary>
-    internal void BuyOne(PackTemplateConfig pack) { if (GetWay(pack) is { purchaseType: PurchaseType.Currency } way) HandOver(pack, way); }
+    /// <summary>So many of it for money, without asking how many.</summary>
+    internal void Buy(PackTemplateConfig pack, int count) { if (GetWay(pack) is { purchaseType: PurchaseType.Currency } way) HandOver(pack, way, count); }
+
+    /// <summary>How many of it are left that he can pay.</summary>
+    internal int CountPayable(PackTemplateConfig pack) =>
+        GetWay(pack) is { purchaseType: PurchaseType.Currency } way ? Math.Min(CountLeft(pack, way), (int)(MoneyService.GetMoney(pack.idCurrency).number / pack.GetResource().number)) : 0;
 
     string SourceId(PackTemplateConfig pack) => $"{source}_{pack.id}";
 

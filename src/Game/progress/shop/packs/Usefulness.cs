@@ -13,9 +13,14 @@ static class Usefulness
     /// <summary>Says what a thing is good for: just now, or in general.</summary>
     public static string GetWords(PackTemplateConfig pack, Reward thing) =>
         GetNeed(pack) is (var name, > 0 and var missing) ? Tell(name, missing)
-        : thing.resType == ResourceType.MoneyType && Texts.Find("money", $"use_{thing.resId}") is { } use ? use : thing.GetResource().GetDescriptionLocalize();
+        : thing.resType == ResourceType.MoneyType && FindUse(thing.resId) is { } use ? use : thing.GetResource().GetDescriptionLocalize();
 
-    public static string Tell(string name, float missing) => ColorUtils.GetStringWithColor("#2A5F1E", Texts.Get("shop", "needs", name, U.FormatAmount(MathF.Ceiling(missing))));
+    /// <summary>Boxes of a kind differ in their rarity alone, which their name tells.</summary>
+    static string? FindUse(int money) => Texts.Find("money", $"use_{money}") ?? Texts.Find("money", $"use_{money / 10}x");
+
+    /// <param name="part">Only so much of it can be had now.</param>
+    public static string Tell(string name, float missing, float part = 0) =>
+        ColorUtils.GetStringWithColor("#2A5F1E", Texts.Get("shop", part > 0 ? "needs_part" : "needs", name, U.FormatAmount(MathF.Ceiling(missing)), U.FormatAmount(part)));
 
     public static bool IsOfUse(Reward reward) => reward.resType switch
     {

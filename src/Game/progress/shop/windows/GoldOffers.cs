@@ -51,10 +51,14 @@ public sealed class GoldOffers : Column
             && ware.Family.GetLock(ware.Pack) == null && MoneyService.IsEnoughMoney(ware.Pack.GetResource()) && Helps(ware.Family, ware.Pack))
         .Select(static ware => Offer(ware.Family, ware.Pack)).OrderByDescending(static ware => (ware.Gain, ware.Price!.number));
 
+    /// <summary>As many as take his thing a step further, or as he can have.</summary>
     static QuickHelp Offer(PackFamily family, PackTemplateConfig pack)
     {
-        var thing = family.GetRewards(pack)[0];
-        var gain = Usefulness.GetNeed(pack) is (_, > 0 and var needed) && thing.resNumber >= needed ? missing : pack == family.Prize ? dear : 0;
-        return new(thing.GetResource().ResourceKey, $"{family.GetName(pack)}{(thing.resNumber > 1 ? $" ×{U.FormatAmount(thing.resNumber)}" : "")}", Usefulness.GetWords(pack, thing), Texts.Get("shop", "buy"), () => family.BuyOne(pack), pack.GetResource(), gain);
+        var (thing, price, (name, needed)) = (family.GetRewards(pack)[0], pack.GetResource(), Usefulness.GetNeed(pack) ?? ("", 0));
+        var count = Math.Clamp((int)MathF.Ceiling(needed / thing.resNumber), 1, family.CountPayable(pack));
+        (thing.resNumber, price.number) = (thing.resNumber * count, price.number * count);
+        var gain = needed > 0 && thing.resNumber >= needed ? missing : pack == family.Prize ? dear : 0;
+        var words = thing.resNumber < needed ? Usefulness.Tell(name, needed, thing.resNumber) : Usefulness.GetWords(pack, thing);
+        return new(thing.GetResource().ResourceKey, $"{family.GetName(pack)}{(thing.resNumber > 1 ? $" ×{U.FormatAmount(thing.resNumber)}" : "")}", words, Texts.Get("shop", "buy"), () => family.Buy(pack, count), price, gain);
     }
 }

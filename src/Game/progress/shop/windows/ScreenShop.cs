@@ -18,6 +18,11 @@ public sealed class ScreenShop : ModalCommon
     /// <summary>The shelves whose wares are seen; of the others a page shows names alone.</summary>
     readonly HashSet<string> open = [];
 
+    /// <summary>A stall with money of its own shows first what he can have there, if it has more things than these.</summary>
+    const int few = 6;
+    /// <summary>The stalls of which he wanted to see all.</summary>
+    readonly HashSet<string> whole = [];
+
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource, EventName.Shop.PackPurchased, EventName.Ui.PopModalHomeCheck);
@@ -31,6 +36,7 @@ public sealed class ScreenShop : ModalCommon
             seen = null;
             gold.Choose(Page == ShopPage.Today);
             open.Clear();
+            whole.Clear();
             // a page of nothing but names would be a riddle
             if (!gold.Object.ActiveSelf && Page.GetOffered().FirstOrDefault(static shelf => shelf.Name != "") is { } first) open.Add(first.Name);
             UpdateView();
@@ -58,9 +64,11 @@ public sealed class ScreenShop : ModalCommon
         List<Shelf> shown = [.. Page.GetOffered(seen)];
         seen = [.. shown.Select(static shelf => shelf.Family)];
         bool IsOpen(Shelf shelf) => Page.IsSeen(shelf.Family) || open.Contains(shelf.Family.Shelf);
+        var folded = shown.GroupBy(static shelf => shelf.Family.Shelf).Where(stall => !whole.Contains(stall.Key) && stall.First().Family.OwnMoney != null && stall.Sum(static shelf => shelf.Family.OnShelf.Count) > few)
+            .Select(static stall => stall.Key).ToHashSet();
         // what belongs to the shelf above is seen with it
-        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. shown.Where(shelf => shelf.Name != "" || IsOpen(shelf))],
-            (view, shelf) => view.SetData(shelf, isOpen: IsOpen(shelf), turn: () => Turn(view, shelf.Name)));
+        shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. shown.Where(shelf => shelf.Name != "" || IsOpen(shelf) && !folded.Contains(shelf.Family.Shelf))],
+            (view, shelf) => view.SetData(shelf, isOpen: IsOpen(shelf), turn: () => Turn(view, shelf.Name), more: folded.Contains(shelf.Family.Shelf) ? () => ShowAll(shelf.Name) : null));
         gold.Look();
         shakes.text = Texts.Get("shop", "handshakes_left", ShopPurchase.Left);
         chests.Count = NotificationService.HasNews(ModalKey.Draws) ? 1 : 0;
@@ -74,6 +82,12 @@ public sealed class ScreenShop : ModalCommon
         if (opens) open.Add(shelf);
         UpdateView();
         if (opens) Reveal(view, glides: true);
+    }
+
+    void ShowAll(string stall)
+    {
+        whole.Add(stall);
+        UpdateView();
     }
 
     /// <param name="glides">Not where he has just come: nothing slides away below his first press.</param>

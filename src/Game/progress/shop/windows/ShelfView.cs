@@ -7,7 +7,7 @@ public sealed class ShelfView : Column
     [Field(Required = true)] public PackView prize = null!;
     [Field(Required = true)] public Element head = null!, clock = null!, rows = null!, cells = null!, milestones = null!, gifts = null!;
     [Field(Required = true)] public Text title = null!, heading = null!, time = null!, handshakes = null!;
-    [Field(Required = true)] public Button roll = null!, together = null!;
+    [Field(Required = true)] public Button roll = null!, together = null!, rest = null!;
 
     /// <summary>Less room is not worth a sentence beside the name.</summary>
     const float shortest = 200;
@@ -24,6 +24,8 @@ public sealed class ShelfView : Column
     /// <summary>Its wares, as they stood when it was first seen.</summary>
     List<PackTemplateConfig> seen = [];
     int? dearest;
+    /// <summary>So many of them were within his reach then.</summary>
+    int near;
 
     internal bool Shows(PackFamily one) => family == one;
 
@@ -45,7 +47,8 @@ public sealed class ShelfView : Column
 
     /// <summary>Shows a shelf with all of its family, or with some of it.</summary>
     /// <param name="turn">Opens and closes it; nothing where it is always open.</param>
-    public void SetData(Shelf shelf, IReadOnlyList<PackTemplateConfig>? some = null, bool isOpen = true, Action? turn = null)
+    /// <param name="more">Shows all that he can't have yet, too; nothing where it is seen at once.</param>
+    public void SetData(Shelf shelf, IReadOnlyList<PackTemplateConfig>? some = null, bool isOpen = true, Action? turn = null, Action? more = null)
     {
         // after its parts have taken their places
         if (this.family == null) Screen.Resized += ShowTime;
@@ -54,6 +57,9 @@ public sealed class ShelfView : Column
         ShowFold(isOpen, turn);
         var wares = !isOpen ? [] : some ?? (family.IsInOrder ? family.OnShelf : Settle(family));
         var first = wares.FirstOrDefault(pack => pack.id == dearest);
+        if (more != null) wares = [.. wares.Take(near)];
+        rest.Object.SetActive(isOpen && more != null);
+        rest.Clicked = more;
         prize.Object.SetActive(first != null);
         if (first != null) prize.SetData(family, first);
         head.Object.SetActive(shelf.Name != "");
@@ -88,13 +94,14 @@ public sealed class ShelfView : Column
         mark.Object.LocalRotation = isOpen ? -90 : 0;
     }
 
-    /// <summary>What is most useful stands first, then what he can pay, what is sold last. While somebody looks all keep their places, also what is no longer there since he has it: his next press must not buy what has moved below his finger.</summary>
+    /// <summary>What he can pay stands first, and of that what he needs; what is sold last. While somebody looks all keep their places, also what is no longer there since he has it: his next press must not buy what has moved below his finger.</summary>
     List<PackTemplateConfig> Settle(PackFamily family)
     {
         var wares = family.OnShelf;
         var taken = seen.Where(pack => !wares.Any(one => one.id == pack.id) && family.GetWay(pack) == null).Take(Math.Max(0, seen.Count - wares.Count));
+        if (seen.Count == 0) near = wares.Count(family.CanHave);
         return seen = [.. wares.Concat(taken).OrderBy(pack => seen.FindIndex(one => one.id == pack.id) is >= 0 and var place ? place : seen.Count)
-            .ThenBy(pack => family.GetWay(pack) is not { } way ? 3 : Usefulness.GetNeed(pack) != null ? 0 : way.purchaseType == PurchaseType.Currency && MoneyService.IsEnoughMoney(pack.GetResource()) ? 1 : 2)];
+            .ThenBy(pack => family.GetWay(pack) is not { } way ? 3 : !family.CanHave(pack) ? 2 : way.purchaseType != PurchaseType.Currency ? 1 : 0).ThenBy(pack => Usefulness.GetNeed(pack) == null)];
     }
 
     void ShowTogether(ShelfDeal? deal)
