@@ -108,6 +108,9 @@ public static class FeatureService
         if (!IsShowedFeature(featureType) && !queueFeature.Contains(featureType)) queueFeature.Add(featureType);
     }
 
+    /// <summary>It is what he was told of last, and he was not there yet.</summary>
+    public static bool IsNews(Func<FeatureType, bool> isIt) => told is { } last && isIt(last) && LeadsSomewhere(last) && NotificationService.CheckContainNotificationOpenApp(GetWindow(last));
+
     /// <summary>The player comes home.</summary>
     public static void BeginVisit() => (told, hadWindow) = (null, false);
 
@@ -117,7 +120,7 @@ public static class FeatureService
     /// <summary>Tells what is open next, at home and when no window is: in one, or in passing. Its door opens then and jumps for joy. False when there is nothing to tell now.</summary>
     public static async Task<bool> DequeueUnlockFeature()
     {
-        if (isDequeuing || queueFeature.Count == 0 || told is { } last && LeadsSomewhere(last) && NotificationService.CheckContainNotificationOpenApp(GetWindow(last))) return false;
+        if (isDequeuing || queueFeature.Count == 0 || IsNews(static _ => true)) return false;
         isDequeuing = true;
         try
         {
