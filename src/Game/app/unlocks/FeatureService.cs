@@ -124,7 +124,8 @@ public static class FeatureService
         isDequeuing = true;
         try
         {
-            await Wait.Until(static () => UILoader.IsNoModalShowed(), SceneLoadAsync.WhileScene);
+            // nor over what he is about to press
+            await Wait.Until(static () => UILoader.IsNoModalShowed() && !FirstSight.IsNew(Input.PressedAt, FirstSight.Surprise), SceneLoadAsync.WhileScene);
             // a door that looked again while its notice was open has asked for it once more
             queueFeature.RemoveAll(IsShowedFeature);
             if (queueFeature.Count == 0) return false;
