@@ -175,6 +175,15 @@ public sealed class CountryTests : IDisposable
             Unchanged();
         }
 
+        // who goes on to another place from there has only looked, too
+        StageMark.Pick(101002);
+        Host.Run(1);
+        UILoader.ShowModal(ModalKey.Card).Forget();
+        Host.Run(1);
+        UILoader.RemoveModalsBelow();
+        UILoader.TopModal!.OnPressPop().Forget();
+        Unchanged();
+
         // near a lit flag nobody is asked, on it he is
         foreach (var near in (float[])[.9f, 0])
         {
@@ -190,6 +199,7 @@ public sealed class CountryTests : IDisposable
         GoHome();
         home = (ScreenMainMenu)UILoader.TopScreen!;
         Unchanged();
+        Assert.True(Vector2.Distance(Hero, Map.listSpawnPoint[7]) < 4, $"He is at {Hero}, and his flag at {Map.listSpawnPoint[7]}");
     }
 
     [Fact]

@@ -10,7 +10,6 @@ public sealed class ScreenMainMenu : ScreenCommon
 
     protected override void OnPrepareSet()
     {
-        WorldMapService.GoOn(WorldMapService.stagePlaying);
         battle.Clicked += () => Fight().Forget("The way into the battle");
         // his own face leads where the hero's door leads, also while that is locked
         me.Clicked += static () => Scenes.FindAll<FeatureDoor>().Find(static door => door.screenKey == ModalKey.ItemInventory)?.Press();
