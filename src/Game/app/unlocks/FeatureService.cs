@@ -89,6 +89,14 @@ public static class FeatureService
         return !IsUnlockFeature(featureType) && GetUnlockStage(featureType) is > 0 and var stage && all.IndexOf(stage) - all.FindIndex(static one => !WorldMapService.IsPassed(one)) >= soon;
     }
 
+    /// <summary>The next great thing that the campaign opens, a shop or feasts among them: "After 2-5: Shop". Empty when nothing is left.</summary>
+    public static string GetAhead()
+    {
+        var next = EnumService.Values<FeatureType>().Where(static type => !IsUnlockFeature(type) && GetUnlockStage(type) > 0 && (type == FeatureType.Shop || great.Contains(type) || Features.Of(type) is FeastFeature))
+            .OrderBy(GetUnlockStage).Cast<FeatureType?>().FirstOrDefault();
+        return next is { } type ? Texts.Get("home", "ahead", WorldMapService.GetFullLocalizeWithoutDiff(GetUnlockStage(type)), Features.Of(type) is FeastFeature ? Texts.Get("home", "feasts") : GetName(type)) : "";
+    }
+
     // ---- names
 
     static string Key(FeatureType featureType) => featureType.ToString().ToLowerInvariant();
