@@ -5,7 +5,7 @@ public sealed class FeatureTests
     /// <summary>Fails at whatever it is asked for.</summary>
     sealed class Broken : Feature
     {
-        public Broken() => (Window, News, Door) = (ModalKey.Language, () => throw new InvalidOperationException("no news"), new(HomeSide.Left, "egg", "home", "events"));
+        public Broken() => (Window, News, Door) = (ModalKey.Language, () => throw new InvalidOperationException("no news"), new(HomeSide.Home, "egg", "home", "events"));
 
         static InvalidOperationException Fault => new("broken");
         public override Task AtStart() => throw Fault;
@@ -19,7 +19,7 @@ public sealed class FeatureTests
         public readonly List<string> Heard = [];
         public int Waiting = 3;
 
-        public Well() => (Window, News, Door) = (ModalKey.Setting, () => Waiting, new(HomeSide.Left, "clover", "home", "draw"));
+        public Well() => (Window, News, Door) = (ModalKey.Setting, () => Waiting, new(HomeSide.Home, "clover", "home", "draw"));
 
         public override Task AtStart() { Heard.Add("start"); return Task.CompletedTask; }
         public override void AtHome(SceneObject home) => Heard.Add("home");
@@ -42,7 +42,7 @@ public sealed class FeatureTests
             Scenes.Load(SceneConstant.LoaderScene).Forget();
             Host.Run(8);
             Assert.Equal(["start", "home", "ask", "return"], well.Heard);
-            var doors = UILoader.TopScreen!.Object.GetAll<FeatureDoor>().ToDictionary(door => door.screenKey);
+            var doors = UILoader.TopScreen!.Object.GetAll<FeatureDoor>(inactive: true).ToDictionary(door => door.screenKey);
             Assert.Equal((true, false), (HasBadge(ModalKey.Setting), HasBadge(ModalKey.Language)));
             doors[ModalKey.Setting].Press();
             Host.Run(1);

@@ -44,7 +44,9 @@ public sealed class HomecomingTests : IDisposable
     static CollectButton? TakeAll => UILoader.TopScreen!.Object.GetAll<CollectButton>().SingleOrDefault();
 
     /// <summary>All that calls at home: doors, the five places, and the banner of a feast.</summary>
-    static List<string> Marked => [.. UILoader.TopScreen!.Object.GetAll<Badge>().Where(static badge => badge.Object.ActiveInHierarchy)
+    static List<string> Marked => MarksIn(UILoader.TopScreen!);
+
+    static List<string> MarksIn(Window window) => [.. window.Object.GetAll<Badge>().Where(static badge => badge.Object.ActiveInHierarchy)
         .Select(static badge => badge.Object.GetAbove<FeatureDoor>()?.screenKey ?? badge.Object.GetAbove<Button>()!.Object.Name)];
 
     /// <summary>Presses the button that a window is there for, until none is left; and says how often.</summary>
@@ -135,6 +137,19 @@ public sealed class HomecomingTests : IDisposable
         Assert.Contains(ModalKey.Shop, Marked);
     }
 
+    /// <summary>Behind the door to all others he goes to each that calls.</summary>
+    static void LookAt(string place)
+    {
+        UILoader.ShowModal(place).Forget();
+        Host.Run(1);
+        var inside = place == ModalKey.More ? MarksIn(UILoader.TopModal!) : [];
+        UILoader.TopModal?.OnPressPop().Forget();
+        Host.Run(1);
+        UILoader.RemoveAllModals();
+        inside.ForEach(LookAt);
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+    }
+
     [Fact]
     public void For_ten_days_each_mark_has_a_reason_and_goes_out_with_a_look()
     {
@@ -149,12 +164,7 @@ public sealed class HomecomingTests : IDisposable
             foreach (var place in Marked)
             {
                 if (Features.CountRest(place) == 0) faults.Add($"day {day}: nothing is new behind {place}");
-                UILoader.ShowModal(place).Forget();
-                Host.Run(1);
-                UILoader.TopModal?.OnPressPop().Forget();
-                Host.Run(1);
-                UILoader.RemoveAllModals();
-                EventManager.Emit(EventName.Ui.CheckHomeNoti);
+                LookAt(place);
                 if (Marked.Contains(place)) faults.Add($"day {day}: {place} was seen, and still calls");
             }
             Host.End();

@@ -132,6 +132,16 @@ public sealed class RoadTests : IDisposable
         Host.Run(4);
         Press(Top<ScreenNotiUnlockFeature>().thanks!, 3);
         Assert.Equal((true, false), (FeatureService.IsShowedFeature(FeatureType.BuildingResearch), FeatureService.IsShowedFeature(FeatureType.CardEquipment)));
+
+        // home goes on beside it
+        FeatureService.BeginVisit();
+        EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
+        Host.Run(4);
+        Top<ScreenNotiUnlockFeature>();
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, ((ScreenMainMenu)UILoader.TopScreen!).battle.OnWindow.Centre));
+        Host.Run(2);
+        Top<ScreenPreBattle>();
+        Assert.True(FeatureService.IsShowedFeature(FeatureType.CardEquipment));
     }
 
     [Fact]

@@ -11,15 +11,15 @@ public sealed class StagesAtHomeTests
         (101002, "screen_card", ""),
         (101003, "", ""),
         (101004, "", "ResearchPoint"),
-        (101005, "screen_home_select_difficulty", "Gem, GoldenItemKey"),
-        (102001, "screen_quick_travel, screen_pet_list", "GoldenCardKey"),
-        (102002, "screen_game_mode", "PetFood"),
-        (102003, "screen_idle_reward", ""),
+        (101005, "screen_more", "Gem, GoldenItemKey"),
+        (102001, "screen_quick_travel", "GoldenCardKey"),
+        (102002, "screen_pet_list", "PetFood"),
+        (102003, "", ""),
         (102004, "screen_shop, screen_quest", "IdleTaxUpgradeToken"),
-        (102005, "screen_guild", "PetEgg"),
+        (102005, "screen_game_mode", "PetEgg"),
         (103001, "", "HeroScroll"),
         (103002, "", "RandomCardRare"),
-        (103003, "screen_treats", "ArtifactScroll"),
+        (103003, "", "ArtifactScroll"),
         (103004, "", ""),
         (103005, "", ""),
     ];
@@ -43,6 +43,8 @@ public sealed class StagesAtHomeTests
             Host.Run(.2f);
             var (news, money) = (Doors().Where(doors.Add).ToList(), paid.Where(reward => purse.Add(reward.resId)).Select(reward => (MoneyType)reward.resId).ToList());
             Assert.True(news.Count <= most && money.Count <= most, $"{stage}: {string.Join(", ", news)}; {string.Join(", ", money)}");
+            // the country is free to see
+            Assert.InRange(UILoader.TopScreen!.Object.GetAll<HomeDoors>().Single().Object.GetAll<FeatureDoor>().Count, 1, most);
             Assert.InRange(UILoader.TopScreen!.Object.GetAll<MoneyBarView>().Count(bar => bar.IsActive), 1, 3);
             found.Add((stage, string.Join(", ", news), string.Join(", ", money)));
         }

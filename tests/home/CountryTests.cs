@@ -175,6 +175,15 @@ public sealed class CountryTests : IDisposable
             Unchanged();
         }
 
+        // who goes on to another place from there has only looked, too
+        StageMark.Pick(101002);
+        Host.Run(1);
+        UILoader.ShowModal(ModalKey.Card).Forget();
+        Host.Run(1);
+        UILoader.RemoveModalsBelow();
+        UILoader.TopModal!.OnPressPop().Forget();
+        Unchanged();
+
         // near a lit flag nobody is asked, on it he is
         foreach (var near in (float[])[.9f, 0])
         {
@@ -190,6 +199,7 @@ public sealed class CountryTests : IDisposable
         GoHome();
         home = (ScreenMainMenu)UILoader.TopScreen!;
         Unchanged();
+        Assert.True(Vector2.Distance(Hero, Map.listSpawnPoint[7]) < 4, $"He is at {Hero}, and his flag at {Map.listSpawnPoint[7]}");
     }
 
     [Fact]
@@ -354,7 +364,7 @@ public sealed class CountryTests : IDisposable
         UILoader.RemoveAllModals();
         Host.Run(1);
         var hole = Scenes.FindAll<HomeMapBaseUnit>().Find(static unit => unit.Data.Look == "fishing-spot")!;
-        var doors = Scenes.FindAll<FeatureDoor>().FindAll(static door => door.Object.ActiveInHierarchy && door.Object.GetAbove<HomeDoors>() is { side: HomeSide.Left });
+        var doors = Scenes.FindAll<FeatureDoor>().FindAll(static door => door.Object.ActiveInHierarchy && door.Object.GetAbove<HomeDoors>() is { side: HomeSide.Home });
         var door = doors.MinBy(static door => MathF.Abs(door.OnWindow.Centre.Y - Screen.Size.Y / 2))!.OnWindow;
         var pixel = new Vector2(door.Centre.X, door.Bottom + 34 * Screen.Scale);
         var way = Camera.ToWorld(pixel) - Hero;
@@ -378,13 +388,14 @@ public sealed class CountryTests : IDisposable
         var aside = UILoader.TopScreen!.Object.GetAll<StepsAside>().ConvertAll(static one => one.Get<Element>()!).FindAll(static part => part.Object.ActiveInHierarchy);
         var places = aside.ConvertAll(static part => part.OnWindow.Centre);
         Assert.NotEmpty(aside);
+        var door = UILoader.TopScreen!.Object.GetAll<HomeDoors>().Single().Object.GetAll<FeatureDoor>().First();
+        var place = door.OnWindow.Centre;
         Hold(Key.Right, 1.2f);
         Assert.All(aside, part => Assert.False(window.Contains(part.OnWindow.Centre)));
         // who presses where one belongs means it, as soon as he stands
-        var travel = aside.FindIndex(static part => part is HomeDoors { side: HomeSide.Left });
-        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, places[travel]));
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, place));
         Host.Run(1);
-        Assert.Equal(ModalKey.QuickTravel, UILoader.TopModal?.Object.Name);
+        Assert.Equal(door.screenKey, UILoader.TopModal?.Object.Name);
         UILoader.RemoveAllModals();
         Host.Run(2);
         Assert.Equal(places, aside.ConvertAll(static part => part.OnWindow.Centre));

@@ -8,7 +8,7 @@ sealed class CampaignFeature : Feature
 
     public CampaignFeature()
     {
-        Window = ModalKey.Island;
+        (Window, Door) = (ModalKey.Island, new(HomeSide.Home, "map", "home", "map"));
         Ways = [.. new[] { QuestGoToType.GoCampaign, QuestGoToType.EasterEggGoCampaign, QuestGoToType.GoCampaignInEvent }.Select(static to => new Way(to, Window: ModalKey.PreBattle))];
         Preview(() => new EnemyNewInfoProperty(11009, 9));
         Preview(() => new BossInfoProperty(100002, 10));

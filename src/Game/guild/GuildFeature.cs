@@ -41,7 +41,7 @@ sealed class GuildFeature : Feature
             GuildBossRewardService.ClaimDailyReward();
             GuildService.GiveFree();
         });
-        Door = new(HomeSide.Right, "lantern-big", "feature", "guild") { MayEnter = static async () => { await GuildService.Enter(); return false; } };
+        Door = new(HomeSide.Home, "lantern-big", "feature", "guild") { MayEnter = static async () => { await GuildService.Enter(); return false; } };
         Preview(static () => new GuildMemberInfoProperty(new() { MemberName = "Oda", GuildId = 101, MemberPower = 12345, ItemCode = HeroStatViewService.GetOnlineCode(StatProviderType.Item) }, isViewOnly: false));
         Preview(static () => new ScreenGuildHallViewOnlyProperty(101));
         Preview(static () => new EmblemProperty(7, false, static _ => { }));

@@ -13,7 +13,7 @@ sealed class HomeFeature : Feature
             HomeGatheringSpotService.SendTeams();
         });
         // whoever is new rides there first
-        Door = new(HomeSide.Left, "far-glass", "home", "travel") { IsThere = static () => HomeGatheringSpotService.GetMaxNumberGatheringSpot() > 0 && FeatureService.IsUnlockFeature(FeatureType.GachaMount) };
+        Door = new(HomeSide.Home, "far-glass", "home", "travel") { IsThere = static () => HomeGatheringSpotService.GetMaxNumberGatheringSpot() > 0 && FeatureService.IsUnlockFeature(FeatureType.GachaMount) };
         Reports = [SubjectType.GatheringSpotCount, SubjectType.HomeEventCount];
         Preview(() => new ScreenGatheringSpotRewardProperty(Sample()));
         Preview(() => new ScreenGatheringSpotRewardAutoProperty([new(MoneyType.Gold, 240), new(MoneyType.Stamina, 2)]));

@@ -140,8 +140,8 @@ public sealed record QuickHelp(string Picture, string Name, string Words, string
     public float Worth => Price is { number: > 0 } || Gain < felt ? Gain : 1000 + Gain;
 }
 
-/// <summary>Where a door is at home: small ones are at the top, beside the settings; other ways to fight than the campaign, and treats, share a door, and are in its window.</summary>
-public enum HomeSide { Left, Right, Top, Modes, Treats }
+/// <summary>Where a door is: at home, or in the window of one there that other ways to fight than the campaign share, or treats. The door to all of them has no place among them.</summary>
+public enum HomeSide { None, Home, Modes, Treats }
 
 /// <summary>A door at home: its drawing, and the text that names it. One whose feature the campaign does not open may open with another's.</summary>
 public sealed record HomeDoor(HomeSide Side, string Drawing, string Table, string Key, string Colours = "", FeatureType? With = null)

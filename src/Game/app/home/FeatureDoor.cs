@@ -19,8 +19,11 @@ public sealed class FeatureDoor : NewsButton
     /// <summary>Stands out behind the place where the player is.</summary>
     [Field] public Element? here;
 
-    /// <summary>It is one at home: there it may come and go with what is behind it.</summary>
-    internal bool comesAndGoes;
+    /// <summary>Where it stands among others it comes and goes with what is behind it; they say which of them are seen.</summary>
+    internal HomeDoors? row;
+
+    /// <summary>There is something behind it for the player, or the next win opens it.</summary>
+    internal bool IsDue { get; private set; }
 
     /// <summary>What its window is opened with, where that needs something to show.</summary>
     public Func<object>? Property { get; set; }
@@ -43,18 +46,23 @@ public sealed class FeatureDoor : NewsButton
 
     bool IsHere => here != null && Object.GetAbove<Window>()?.Object.Name == screenKey;
 
-    bool IsLocked => !IsHere && feature is { } needed && !FeatureService.IsUnlockFeature(needed);
+    internal bool IsLocked => !IsHere && feature is { } needed && !FeatureService.IsUnlockFeature(needed);
 
     /// <summary>It is open, but the notice about it was not shown yet.</summary>
     bool IsUntold => !IsHere && feature is { } needed && FeatureService.IsUnlockFeature(needed) && !FeatureService.IsShowedFeature(needed);
 
-    public override bool Calls => badge is { IsActive: true };
+    /// <summary>He has been told of it, and was not there yet.</summary>
+    internal bool IsNew => FeatureService.IsNews(LeadsTo);
+
+    public override bool Calls => badge is { Object.ActiveSelf: true };
+
+    bool LeadsTo(FeatureType type) => Features.Behind(screenKey) is SharedDoor shared ? shared.LeadsTo(type) : feature == type;
 
     /// <summary>The door here that leads to a feature, if there is one: its own, or the one that it shares.</summary>
     public static FeatureDoor? To(FeatureType type)
     {
-        var doors = Scenes.FindAll<FeatureDoor>();
-        return doors.Find(door => Features.Behind(door.screenKey) is not SharedDoor && door.feature == type) ?? doors.Find(door => Features.Behind(door.screenKey) is SharedDoor shared && shared.LeadsTo(type));
+        var doors = Scenes.FindAll<FeatureDoor>().FindAll(door => door.LeadsTo(type));
+        return doors.Find(static door => Features.Behind(door.screenKey) is not SharedDoor) ?? doors.FirstOrDefault();
     }
 
     public override void OnCreate()
@@ -80,17 +88,29 @@ public sealed class FeatureDoor : NewsButton
         var isLocked = IsLocked;
         if (IsUntold) FeatureService.TryAddQueueUnlockFeature(feature!.Value);
         // one at a time, before the player's eyes; a lock is only on what the next win opens
-        var isAway = comesAndGoes && (Features.Behind(screenKey)?.Door?.IsThere?.Invoke() == false || IsUntold);
-        if (comesAndGoes || IsAtHome) Object.SetActive(!isAway && !(isLocked && FeatureService.IsFarAhead(feature!.Value)));
+        IsDue = !(row != null && (Features.Behind(screenKey)?.Door?.IsThere?.Invoke() == false || IsUntold)) && !(isLocked && FeatureService.IsFarAhead(feature!.Value));
+        if (row == null && IsAtHome) Object.SetActive(IsDue);
         if (open != "") colours = isLocked || Closed?.Invoke() != null ? "main=slate" : open;
         drawing.faded = isLocked;
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
         if (opens != null && isLocked) opens.text = WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value));
-        if (badge == null) return;
         var calls = !isLocked && !IsHere && (IsAtHome ? NotificationService.Calls(screenKey) : NotificationService.HasNews(screenKey));
+        Call(calls, calls && NotificationService.IsForGrowth(screenKey));
+    }
+
+    void Call(bool calls, bool isForGrowth)
+    {
+        if (badge == null) return;
         badge.Count = calls ? 1 : 0;
-        badge.IsForGrowth = calls && NotificationService.IsForGrowth(screenKey);
+        badge.IsForGrowth = isForGrowth;
+    }
+
+    /// <summary>These are behind it.</summary>
+    internal void CallFor(List<FeatureDoor> doors)
+    {
+        var calling = doors.FindAll(static door => door.Calls);
+        Call(calling.Count > 0, calling.Count > 0 && calling.TrueForAll(static door => NotificationService.IsForGrowth(door.screenKey)));
     }
 
     void Enter()

@@ -1,30 +1,51 @@
 namespace Lanternhold;
 
-/// <summary>The doors on one side of home, in the order in which they open. Each belongs to a <see cref="Feature"/>.</summary>
+/// <summary>
+/// Doors of one kind, in the order in which they open. Each belongs to a <see cref="Feature"/>. At home there is room for few, so that the country is
+/// free to see: what is new comes first, then what calls, and the last one leads to all others.
+/// </summary>
 public sealed class HomeDoors : Grid
 {
-    /// <summary>What is seen of a single column; more doors stand two in a line.</summary>
-    const int rows = 6;
-
     [Field] public HomeSide side;
     [Field(Required = true)] public Template door = null!;
     /// <summary>Of doors that are open.</summary>
     [Field] public string doorColours = "";
+    /// <summary>So many there are at a time; 0 for all.</summary>
+    [Field] public int most;
+
+    List<FeatureDoor> doors = [];
+    FeatureDoor? others;
 
     public override void OnCreate()
     {
         base.OnCreate();
-        var there = Features.All.Where(feature => feature.Door?.Side == side && UILoader.CanOpen(feature.Window))
-            .OrderBy(feature => feature.Door!.IsThere != null).ThenBy(feature => feature.Needs is { } type ? FeatureService.GetUnlockStage(type) : 0).ToList();
-        foreach (var feature in there)
-        {
-            var (made, look) = (door.Create<FeatureDoor>(Object, active: false), feature.Door!);
-            (made.screenKey, made.colours, made.comesAndGoes) = (feature.Window, doorColours, true);
-            (made.drawing.picture, made.drawing.colours) = (look.Drawing, look.Colours);
-            made.title.text = Texts.Get(look.Table, look.Key);
-            look.Furnish?.Invoke(made);
-            made.Object.SetActive(true);
-        }
-        if (columns == 1 && there.Count > rows) columns = 2;
+        doors = Features.All.Where(feature => feature.Door?.Side == side && UILoader.CanOpen(feature.Window))
+            .OrderBy(feature => feature.Door!.IsThere != null).ThenBy(feature => feature.Needs is { } type ? FeatureService.GetUnlockStage(type) : int.MaxValue).Select(Make).ToList();
+        if (most > 0) others = Make(Features.Behind(ModalKey.More)!);
+        // after each of them has looked for itself
+        NewsButton.Listen(Choose, WhileAlive);
+        Choose();
+    }
+
+    FeatureDoor Make(Feature feature)
+    {
+        var (made, look) = (door.Create<FeatureDoor>(Object, active: false), feature.Door!);
+        (made.screenKey, made.colours, made.row) = (feature.Window, doorColours, this);
+        (made.drawing.picture, made.drawing.colours) = (look.Drawing, look.Colours);
+        made.title.text = Texts.Get(look.Table, look.Key);
+        look.Furnish?.Invoke(made);
+        made.Object.SetActive(true);
+        return made;
+    }
+
+    void Choose()
+    {
+        var due = doors.FindAll(static door => door.IsDue);
+        var isFull = most > 0 && due.Count(static door => !door.IsLocked) > most;
+        var seen = due.OrderBy(static door => door.IsLocked ? 3 : door.IsNew ? 0 : door.Calls ? 1 : 2).Take(isFull ? most - 1 : most > 0 ? most : due.Count).ToHashSet();
+        foreach (var door in doors) door.Object.SetActive(seen.Contains(door));
+        if (others == null) return;
+        others.Object.SetActive(isFull);
+        others.CallFor(due.FindAll(door => !seen.Contains(door)));
     }
 }

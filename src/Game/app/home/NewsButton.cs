@@ -8,13 +8,16 @@ public abstract class NewsButton : Button
     /// <summary>Called once, when there is all that <see cref="UpdateView"/> needs.</summary>
     protected void BeginLooking()
     {
-        new Listeners
-        {
-            { EventName.Feature.UnlockFeature, UpdateView }, { EventName.Ui.PopModalHomeCheck, UpdateView }, { EventName.Ui.CheckHomeNoti, UpdateView },
-        }.Begin(EventManager, WhileAlive);
+        Listen(UpdateView, WhileAlive);
         IsLooking = true;
         UpdateView();
     }
+
+    /// <summary>Whenever something may have come, or was taken.</summary>
+    internal static void Listen(Action look, CancellationToken end) => new Listeners
+    {
+        { EventName.Feature.UnlockFeature, look }, { EventName.Ui.PopModalHomeCheck, look }, { EventName.Ui.CheckHomeNoti, look },
+    }.Begin(EventManager, end);
 
     protected abstract void UpdateView();
 }

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-public static partial class ModalKey { public const string GameMode = "screen_game_mode", Treats = "screen_treats"; }
+public static partial class ModalKey { public const string GameMode = "screen_game_mode", Treats = "screen_treats", More = "screen_more"; }
 
 /// <summary>
 /// A door at home behind which there are others, so that the country is free to see. A feature goes there by itself: its <see cref="HomeDoor"/> is
@@ -24,7 +24,7 @@ abstract class SharedDoor : Feature
     /// <summary>Open with the first of them.</summary>
     public override FeatureType? Needs => Inside.Select(static one => one.Type).OfType<FeatureType>().OrderBy(FeatureService.GetUnlockStage).Cast<FeatureType?>().FirstOrDefault();
 
-    public bool LeadsTo(FeatureType type) => Inside.Any(one => one.Needs == type);
+    public bool LeadsTo(FeatureType type) => Inside.Any(one => one is SharedDoor shared ? shared.LeadsTo(type) : one.Needs == type);
 
     // their own doors are not seen at home, where notices come
     public override void AtHome(SceneObject home)
@@ -34,14 +34,22 @@ abstract class SharedDoor : Feature
     }
 }
 
+/// <summary>All doors at home, also those that have no room there.</summary>
+sealed class AllDoors : SharedDoor
+{
+    public AllDoors() : base(HomeSide.Home) => (Window, Door) = (ModalKey.More, new(HomeSide.None, "signpost", "home", "more"));
+
+    public override FeatureType? Needs => null;
+}
+
 /// <summary>Other ways to fight than the campaign, each with a card.</summary>
 sealed class GameModes : SharedDoor
 {
-    public GameModes() : base(HomeSide.Modes) => (Window, Door) = (ModalKey.GameMode, new(HomeSide.Right, "walk-camp", "home", "modes"));
+    public GameModes() : base(HomeSide.Modes) => (Window, Door) = (ModalKey.GameMode, new(HomeSide.Home, "walk-camp", "home", "modes"));
 }
 
 /// <summary>What is given, won, or offered.</summary>
 sealed class Treats : SharedDoor
 {
-    public Treats() : base(HomeSide.Treats) => (Window, Door) = (ModalKey.Treats, new(HomeSide.Left, "gift", "home", "treats"));
+    public Treats() : base(HomeSide.Treats) => (Window, Door) = (ModalKey.Treats, new(HomeSide.Home, "gift", "home", "treats"));
 }

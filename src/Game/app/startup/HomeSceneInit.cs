@@ -18,6 +18,8 @@ public sealed class HomeSceneInit : Component
         Time.Scale = 1;
         new Listeners { { EventName.Shop.CheckAutoShowOffer, CheckAnythingHere }, { EventName.Feature.PopUnlockFeature, CheckAnythingHere } }.Begin(EventManager, WhileAlive);
         SoundManager.PlayHome();
+        // whoever comes home from an old stage stands where he goes on
+        WorldMapService.GoOn(WorldMapService.stagePlaying);
         Features.AtHome(Object);
         Init().Forget("The home scene");
     }

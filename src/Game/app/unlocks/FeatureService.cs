@@ -89,6 +89,14 @@ public static class FeatureService
         return !IsUnlockFeature(featureType) && GetUnlockStage(featureType) is > 0 and var stage && all.IndexOf(stage) - all.FindIndex(static one => !WorldMapService.IsPassed(one)) >= soon;
     }
 
+    /// <summary>The next great thing that the campaign opens, a shop or feasts among them: "After 2-5: Shop". Empty when nothing is left.</summary>
+    public static string GetAhead()
+    {
+        var next = EnumService.Values<FeatureType>().Where(static type => !IsUnlockFeature(type) && GetUnlockStage(type) > 0 && (type == FeatureType.Shop || great.Contains(type) || Features.Of(type) is FeastFeature))
+            .OrderBy(GetUnlockStage).Cast<FeatureType?>().FirstOrDefault();
+        return next is { } type ? Texts.Get("home", "ahead", WorldMapService.GetFullLocalizeWithoutDiff(GetUnlockStage(type)), Features.Of(type) is FeastFeature ? Texts.Get("home", "feasts") : GetName(type)) : "";
+    }
+
     // ---- names
 
     static string Key(FeatureType featureType) => featureType.ToString().ToLowerInvariant();
@@ -108,6 +116,9 @@ public static class FeatureService
         if (!IsShowedFeature(featureType) && !queueFeature.Contains(featureType)) queueFeature.Add(featureType);
     }
 
+    /// <summary>It is what he was told of last, and he was not there yet.</summary>
+    public static bool IsNews(Func<FeatureType, bool> isIt) => told is { } last && isIt(last) && LeadsSomewhere(last) && NotificationService.CheckContainNotificationOpenApp(GetWindow(last));
+
     /// <summary>The player comes home.</summary>
     public static void BeginVisit() => (told, hadWindow) = (null, false);
 
@@ -117,11 +128,12 @@ public static class FeatureService
     /// <summary>Tells what is open next, at home and when no window is: in one, or in passing. Its door opens then and jumps for joy. False when there is nothing to tell now.</summary>
     public static async Task<bool> DequeueUnlockFeature()
     {
-        if (isDequeuing || queueFeature.Count == 0 || told is { } last && LeadsSomewhere(last) && NotificationService.CheckContainNotificationOpenApp(GetWindow(last))) return false;
+        if (isDequeuing || queueFeature.Count == 0 || IsNews(static _ => true)) return false;
         isDequeuing = true;
         try
         {
-            await Wait.Until(static () => UILoader.IsNoModalShowed(), SceneLoadAsync.WhileScene);
+            // nor over what he is about to press
+            await Wait.Until(static () => UILoader.IsNoModalShowed() && !FirstSight.IsNew(Input.PressedAt, FirstSight.Surprise), SceneLoadAsync.WhileScene);
             // a door that looked again while its notice was open has asked for it once more
             queueFeature.RemoveAll(IsShowedFeature);
             if (queueFeature.Count == 0) return false;

@@ -2,13 +2,41 @@ namespace Lanternhold;
 
 public sealed record NotiUnlockFeatureProperty(IReadOnlyList<FeatureType> features) : IModalProperty;
 
-/// <summary>Something new is open. Each picture flies to its door at home, which opens then and jumps for joy.</summary>
+/// <summary>Something new is open. Each picture flies to its door at home, which opens then and jumps for joy. Who presses beside it goes on with what he wants.</summary>
 public sealed class ScreenNotiUnlockFeature : ModalGeneric<NotiUnlockFeatureProperty>
 {
     /// <summary>Above and below what is new.</summary>
-    const float around = 280;
+    const float around = 250, single = 640, edges = 100;
 
     [Field(Required = true)] public Grid opened = null!;
+
+    public override void OnEnable()
+    {
+        base.OnEnable();
+        Presses.Beginning += GiveWay;
+    }
+
+    public override void OnDisable()
+    {
+        Presses.Beginning -= GiveWay;
+        base.OnDisable();
+    }
+
+    /// <summary>Before that press finds out what it means. What he has not seen yet comes with his next visit.</summary>
+    void GiveWay(Vector2 pixel)
+    {
+        if (Leaves || panel!.OnWindow.Contains(pixel)) return;
+        if (interactable) foreach (var feature in Property.features) FeatureService.AddFeatureShowed(feature);
+        UILoader.RemoveAllModals();
+        Tell().Forget("The door of something new");
+
+        // doors come and go, but not below a finger
+        static async Task Tell()
+        {
+            await Wait.Until(static () => Presses.Count == 0, SceneLoadAsync.WhileScene);
+            EventManager.Emit(EventName.Feature.UnlockFeature);
+        }
+    }
 
     protected override void OnPropertySet()
     {
@@ -16,8 +44,8 @@ public sealed class ScreenNotiUnlockFeature : ModalGeneric<NotiUnlockFeatureProp
         var features = Property.features;
         var lines = (features.Count + opened.columns - 1) / opened.columns;
         panel!.height = around + lines * (opened.cellHeight + opened.gap) - opened.gap;
-        // a single one has room for its words
-        if (features.Count == 1) opened.cellWidth *= 2;
+        // a single one has room for its words, and stays out of the way
+        if (features.Count == 1) (panel.width, opened.cellWidth) = (single, single - edges);
         opened.Fill<UnlockedFeature, FeatureType>("Prefabs/unlocked_feature", features, static (view, feature) => view.SetData(feature));
     }
 

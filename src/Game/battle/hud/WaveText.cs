@@ -37,5 +37,9 @@ public sealed class WaveText : BattleListener
         ribbon.colours = progress.colours = colours;
     }
 
-    public override void OnFrame() => progress.value = FirstBattle.IsEvening ? 0 : (Math.Min(ModeService.CurrentWave, ModeService.MaximumWave) + enemies.Beaten) / Math.Max(1, ModeService.MaximumWave);
+    public override void OnFrame()
+    {
+        left.opacity = enemies.HasAny ? 1 : 0;
+        progress.value = FirstBattle.IsEvening ? 0 : (Math.Min(ModeService.CurrentWave, ModeService.MaximumWave) + enemies.Beaten) / Math.Max(1, ModeService.MaximumWave);
+    }
 }

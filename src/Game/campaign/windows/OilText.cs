@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Before a battle: how much Oil the player has, when the next drop comes or there is enough, and nothing where none is needed.</summary>
+/// <summary>Before a battle that was won already: what Oil is for, and when there is enough while there is not. Nothing where none is needed.</summary>
 public sealed class OilText : Text
 {
     // other modes have other prices
@@ -18,8 +18,7 @@ public sealed class OilText : Text
         var has = (int)MoneyService.GetMoney(MoneyType.Stamina).number;
         var wait = WorldMapService.TimeToPay(WorldMapService.stagePlaying);
         text = WorldMapService.GetRequireCost(WorldMapService.stagePlaying).number == 0 ? ""
-            : MoneyService.StaminaIsMax() || !TimeService.IsKnown ? Texts.Get("world_map", "have_oil", has)
-            : Texts.Get("world_map", wait > 0 ? "enough_oil" : "more_oil", has, Clock(wait > 0 ? wait : MoneyService.TimeToStamina()));
+            : wait > 0 && TimeService.IsKnown ? Texts.Get("world_map", "enough_oil", has, Clock(wait)) : Texts.Get("world_map", "have_oil", has);
     }
 
     static string Clock(long seconds) => $"{seconds / 60}:{seconds % 60:00}";

@@ -30,6 +30,8 @@ public sealed class ScreenPreBattle : ModalCommon
     /// <summary>Shows a stage without making it the one with which the player goes on.</summary>
     public static void Look(int origin, Difficulty difficulty)
     {
+        // it would not open
+        if (UILoader.IsInTransition) return;
         before ??= Stage;
         WorldMapService.PickStage(origin, difficulty);
         UILoader.ShowModal(ModalKey.PreBattle).Forget();
@@ -53,14 +55,21 @@ public sealed class ScreenPreBattle : ModalCommon
 
     public override Task OnPressPop()
     {
-        if (!Leaves && !WorldMapService.IsStarting && before is { } next) WorldMapService.GoOn(next);
+        if (!Leaves) LookAway();
         return base.OnPressPop();
     }
 
+    /// <summary>Also who goes on to another place from here has only looked.</summary>
     public override void OnDestroy()
     {
-        before = null;
+        LookAway();
         base.OnDestroy();
+    }
+
+    static void LookAway()
+    {
+        if (before is { } next && !WorldMapService.IsStarting) WorldMapService.GoOn(next);
+        before = null;
     }
 
     /// <summary>It looks as if it could be pressed only when the battle can be paid. <see cref="OilText"/> says when that will be.</summary>

@@ -64,6 +64,6 @@ sealed class HomeHourFeature : Feature
     public HomeHourFeature()
     {
         Window = ModalKey.ScreenHomeSelectDifficulty;
-        Door = new(HomeSide.Top, "dusk", "home", "difficulty_title") { IsThere = static () => WorldMapService.IsUnlockDifficulty(HomeCampaignService.currentWorldId, Difficulty.Hard) };
+        Door = new(HomeSide.Home, "dusk", "feature", "worlddifficulty") { IsThere = static () => WorldMapService.IsUnlockDifficulty(HomeCampaignService.currentWorldId, Difficulty.Hard) };
     }
 }

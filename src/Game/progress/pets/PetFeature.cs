@@ -15,7 +15,7 @@ sealed class PetFeature : Feature
         (Window, News, Rest) = (ModalKey.PetList, static () => CountYard() + GachaService.Of(GachaMode.Pet).CountWaiting(), static () => CountYard() + GachaService.Of(GachaMode.Pet).CountRest());
         (Help, IsForGrowth) = (static () => GachaService.GetUnopened(GachaMode.Pet), true);
         Ways = [new(QuestGoToType.UpgradeAndRollPassivePet), new(QuestGoToType.GachaPet, Window: ModalKey.GachaPet)];
-        Door = new(HomeSide.Right, "paw", "home", "helpers", "main=orange");
+        Door = new(HomeSide.Home, "paw", "home", "helpers", "main=orange");
         Preview(() => new ScreenPetSkillViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
         Preview(() => new ScreenPetUpgradeEffectDetailViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
     }
@@ -46,7 +46,7 @@ sealed class PetFeature : Feature
 /// <summary>Where they live: one can look in without passing their list.</summary>
 sealed class YardFeature : Feature
 {
-    public YardFeature() => (Window, Door) = (ModalKey.PetFarm, new(HomeSide.Top, "home", "pet", "yard", With: FeatureType.Pet) { IsThere = static () => PetService.GetAllPets().Count > 0 });
+    public YardFeature() => (Window, Door) = (ModalKey.PetFarm, new(HomeSide.Home, "home", "pet", "yard", With: FeatureType.Pet) { IsThere = static () => PetService.GetAllPets().Count > 0 });
 }
 
 sealed class PetMoney() : FeatureMoney(FeatureType.Pet, MoneyType.PetEgg, MoneyType.PetFood, MoneyType.PetPassiveStone, MoneyType.PetPassiveLockStone, MoneyType.RandomPetCommon,

@@ -7,7 +7,7 @@ sealed class ResearchFeature : Feature
         (Window, News) = (ModalKey.BuildingResearch, BuildingResearchTreeService.CountReady);
         Ways = [new(QuestGoToType.Research)];
         Preview(() => new ScreenTroopPopupInfoProperty(21002));
-        Door = new(HomeSide.Right, "book", "home", "research");
+        Door = new(HomeSide.Home, "book", "home", "research");
         (Help, Idle, CallsEachDay, IsForGrowth) = (GetHelp, GetIdle, true, true);
         CanGrow = static () => BuildingResearchTreeService.Trees.SelectMany(static tree => tree.Nodes.Where(node => tree.GetNodeViewStatus(node) == NodeViewStatus.AbleUnlock)).Select(static node => new Growth(node.GetNameLocalize(), BuildingResearchTreeService.GetCostRequire(node).Select(static cost => cost.GetResource())));
         Overnight = static () => BuildingResearchTreeService.TakeOvernight() is { Steps: > 0 } work ? new(Texts.Get("building_research", "overnight", work.Steps, U.FormatAmount(work.Gold)),

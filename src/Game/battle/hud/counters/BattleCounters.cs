@@ -20,6 +20,9 @@ public sealed class CountEnemyText : BattleListener
 
     int left = -1, fallen;
 
+    /// <summary>Somebody is still to be beaten. The last one stands for a moment while he falls asleep, and no number says that he isn't there.</summary>
+    public bool HasAny => left > 0;
+
     /// <summary>Which part of them is beaten, 0 to 1.</summary>
     public float Beaten => fallen > 0 ? (float)fallen / (fallen + left) : 0;
 
