@@ -11,7 +11,7 @@ public sealed partial class Lettering
 {
     const float LineHeight = 1.14f;
     const string EndTag = "</color>";
-    const int ShortTitle = 20, SmallTitle = 30;
+    const int ShortTitle = 26, SmallTitle = 30;
 
     /// <summary>A number keeps its sign, and a French question its mark.</summary>
     static readonly (string, string)[] signs = [.. "%?!:»".Select(sign => ($" {sign}", $"\u00A0{sign}"))];
