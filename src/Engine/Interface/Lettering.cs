@@ -11,6 +11,7 @@ public sealed partial class Lettering
 {
     const float LineHeight = 1.14f;
     const string EndTag = "</color>";
+    const int ShortTitle = 26, SmallTitle = 30;
 
     /// <summary>A number keeps its sign, and a French question its mark.</summary>
     static readonly (string, string)[] signs = [.. "%?!:»".Select(sign => ($" {sign}", $"\u00A0{sign}"))];
@@ -67,7 +68,7 @@ public sealed partial class Lettering
 
         var edge = style.Outline;
         var lines = new List<(int From, int To)>();
-        for (Size = style.Size; ; Size = Math.Max(6, Size - 1))
+        for (Size = InOneLine(style, text, box.X / (places[^1] + edge)); ; Size = Math.Max(6, Size - 1))
         {
             // a box that was measured from this very text must hold it
             var room = box.X / Size - edge + .001f;
@@ -99,6 +100,11 @@ public sealed partial class Lettering
         }
         Extent = new(widest + edge * Size, lines.Count * step);
     }
+
+    /// <summary>What stands large on a button or ribbon and is a little too long shrinks into its line, before one word of it stands alone above another.</summary>
+    static float InOneLine(in TextStyle style, string text, float size) =>
+        style is { Font: FontFace.Title, Size: > SmallTitle } && text.Length <= ShortTitle && !text.Contains('\n') && size >= Math.Max(style.Least, style.Size * .75f)
+            ? Math.Min(style.Size, MathF.Floor(size + .01f)) : style.Size;
 
     /// <summary>Breaks at spaces, and behind a hyphen between letters. False when a word alone is wider than the room.</summary>
     static bool Break(string text, float[] places, float room, List<(int From, int To)> lines)

@@ -9,9 +9,13 @@ public sealed class DialogOptionViewList : Column
 
 public sealed class DialogOptionViewItem : Button
 {
+    /// <summary>The end of a story says more than an answer in it, and is as high as three lines.</summary>
+    const int longAnswer = 60, highest = 150, usual = 118;
+
     public void Show(string words, Resource? price, Action choose)
     {
         (text, Clicked) = (words, choose);
+        height = words.Length > longAnswer ? highest : usual;
         this.ShowPrice(price);
     }
 }

@@ -24,6 +24,8 @@ public class ScreenPacks : ModalCommon
 
     /// <summary>So large is the window of a single pack: upright, and where picture and words stand side by side.</summary>
     static readonly Vector2 upright = new(1036, 1050), lying = new(1480, 700);
+    /// <summary>And so far right of its middle are the words then.</summary>
+    const float words = 260;
 
     PackFamily[] families = [];
     float most;
@@ -66,6 +68,7 @@ public class ScreenPacks : ModalCommon
         // few packs need no large window
         if (single == null) (panel!.width, panel.height) = (upright.X, Math.Min(most, shelves.Box.Height + edges + (time.text == "" ? 0 : clock) + (families.Length > 1 ? strip : 0)));
         else (panel!.width, panel.height) = Wide.IsNow ? (lying.X, lying.Y) : (upright.X, upright.Y);
+        time.x = single != null && Wide.IsNow ? words : 0;
     }
 
     public override void OnDestroy()
