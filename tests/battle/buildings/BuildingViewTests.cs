@@ -523,6 +523,7 @@ public class BuildingViewTests
         battle.Run(4);
         var sign = View(id).buildSlot!.Shown!.PriceOnWindow;
         Assert.NotEmpty(BattleManager.allyList);
+        Assert.False(sign.Contains(Camera.ToWindow(hall.UnitTransform.Position + new Vector2(0, .3f))), "It lies on the door");
         Assert.All(BattleManager.allyList, soldier => Assert.False(sign.Contains(Camera.ToWindow(soldier.UnitTransform.Position + new Vector2(0, .7f))), $"{hall}: {soldier.UnitTransform.Position}"));
     }
 
