@@ -110,6 +110,38 @@ public sealed class LookoutTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>The hero fights a crowd on the other side.</summary>
+    [Theory, InlineData(8.5f), InlineData(-8.5f)]
+    public void A_wide_window_shows_the_guest_whose_trick_is_on(float away)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1920, 1080));
+            using var battle = Battle.Start();
+            var hero = BattleManager.mainHero!.UnitTransform;
+            hero.Position = new(0, MathF.Sign(away) * 4);
+            battle.GoNight();
+            EnemyDataContainer Come(float y)
+            {
+                var guest = battle.Enemy(at: hero.Position + new Vector2(0, y));
+                BattleManager.BonusStats(guest, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+                BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+                guest.ResetHealth();
+                return guest;
+            }
+            for (var i = 0; i < 8; i++) Come(-MathF.Sign(away) * (3 + i * .3f));
+            battle.Run(4);
+            var pupil = Come(away);
+            Pupil.Teach(pupil, 100008);
+            for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Host.Step();
+            battle.Run(1.2f);
+            Assert.NotEmpty(BossMark.Shown);
+            Assert.InRange(Camera.ToWindow(pupil.UnitTransform.Position + Vector2.UnitY).Y, 0, Screen.Size.Y);
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     [Theory, InlineData(9, 8), InlineData(-9, -8), InlineData(6, -5)]
     public void A_wide_window_shows_the_hero_and_all_who_come_near_him(float first, float second)
     {

@@ -217,8 +217,8 @@ public sealed class Lookout : BattleListener
 
     static bool IsFight => NightAndDayManager.Instance is { isStartNight: true } && !BattleManager.IsWinWave;
 
-    /// <summary>Whoever sends the hero somewhere is in the picture with him.</summary>
-    UnitBattleInterface? Sender => BattleManager.IsDie(boss) ? Lessons.Sender : boss;
+    /// <summary>Whoever sends the hero somewhere is in the picture with him; upright it is high enough for all guests who dare.</summary>
+    UnitBattleInterface? Sender => !BattleManager.IsDie(boss) ? boss : Camera.Aspect > 1 && !BattleManager.IsDie(BossMark.By) ? BossMark.By : null;
 
     static float Closest => Camera.Aspect > 1 ? close : 1;
 

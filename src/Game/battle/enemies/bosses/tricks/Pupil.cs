@@ -64,9 +64,6 @@ static class Lessons
     /// <summary>The hero is good at it: they come rarely, and ask for more.</summary>
     public static bool IsKnown => answered >= enough;
 
-    /// <summary>Who shows a trick just now.</summary>
-    public static UnitBattleInterface? Sender => pupil is { IsAwake: true } && pupil.Get<BossTrick>() is { IsPlaying: true } ? pupil.UnitOfBody : null;
-
     static Lessons() => Host.AtEnd(End);
 
     internal sealed class Service() : BattleService(() => battle.Begin(EventGamePlayManager), End);
