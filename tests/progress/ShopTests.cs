@@ -150,6 +150,23 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void A_stall_shows_first_what_he_can_pay_there_and_all_else_when_he_asks()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        MoneyService.SetOne(MoneyType.DailyChallengeCoin, 20);
+        var shop = Browse();
+        Turn(shop, ShopPage.Exchange);
+        var stall = shop.shelves.Object.GetAll<ShelfView>().First(static shelf => shelf.title.text == Texts.Get("shop", "shelf_challenge"));
+        var wares = stall.cells.Object.GetAll<PackView>().ToList();
+        Assert.NotEmpty(wares);
+        Assert.All(wares, static ware => Assert.Equal("main=green", ware.buy.colours));
+        stall.rest.Click();
+        Assert.Equal(wares.Select(static ware => ware.title.text), stall.cells.Object.GetAll<PackView>().Take(wares.Count).Select(static ware => ware.title.text));
+        Assert.Contains(stall.cells.Object.GetAll<PackView>(), static ware => ware.buy.colours == "main=grey");
+    }
+
+    [Fact]
     public void The_shop_says_what_its_things_are_good_for_now_and_shows_those_first()
     {
         Home.Begin();
