@@ -101,6 +101,7 @@ public sealed class ShopTests
     public void A_comfort_that_was_taken_stands_last_on_its_shelf()
     {
         Begin();
+        MoneyService.SetOne(MoneyType.Gem, 5000);
         List<Shelf> Comforts() => [.. ShopPage.Deals.GetOffered().Where(static shelf => shelf.Family.Shelf == "shelf_comfort")];
         var before = Comforts();
         Assert.Equal(PackFamilies.CoinX2, before[0].Family);
