@@ -101,6 +101,7 @@ public sealed class ShopTests
     public void A_comfort_that_was_taken_stands_last_on_its_shelf()
     {
         Begin();
+        MoneyService.SetOne(MoneyType.Gem, 5000);
         List<Shelf> Comforts() => [.. ShopPage.Deals.GetOffered().Where(static shelf => shelf.Family.Shelf == "shelf_comfort")];
         var before = Comforts();
         Assert.Equal(PackFamilies.CoinX2, before[0].Family);
@@ -147,6 +148,23 @@ public sealed class ShopTests
         Host.Run(1);
         Assert.True(MoneyService.GetMoney(MoneyType.Gold).number < 12_000);
         Assert.Equal((true, false), (rows[0].done.Object.ActiveSelf, rows[^1].go.interactable));
+    }
+
+    [Fact]
+    public void A_stall_shows_first_what_he_can_pay_there_and_all_else_when_he_asks()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        MoneyService.SetOne(MoneyType.DailyChallengeCoin, 20);
+        var shop = Browse();
+        Turn(shop, ShopPage.Exchange);
+        var stall = shop.shelves.Object.GetAll<ShelfView>().First(static shelf => shelf.title.text == Texts.Get("shop", "shelf_challenge"));
+        var wares = stall.cells.Object.GetAll<PackView>().ToList();
+        Assert.NotEmpty(wares);
+        Assert.All(wares, static ware => Assert.Equal("main=green", ware.buy.colours));
+        stall.rest.Click();
+        Assert.Equal(wares.Select(static ware => ware.title.text), stall.cells.Object.GetAll<PackView>().Take(wares.Count).Select(static ware => ware.title.text));
+        Assert.Contains(stall.cells.Object.GetAll<PackView>(), static ware => ware.buy.colours == "main=grey");
     }
 
     [Fact]

@@ -84,21 +84,24 @@ public sealed class SkillPressTests
         Assert.Equal((true, true), (Press(battle), friend.CurrentHealth > health));
     }
 
-    /// <summary>A press for somebody far away sends him there, until the player wants something else.</summary>
-    [Theory, InlineData("", true), InlineData("stick", false), InlineData("ground", false), InlineData("again", false)]
-    public void Who_has_nobody_near_rides_up_to_the_nearest_and_strikes(string then, bool strikes)
+    /// <summary>A press for somebody a short ride away sends him there, until the player wants something else. Whoever is led, or has only guests on the other side, stays where he was put.</summary>
+    [Theory, InlineData("", true), InlineData("stick", false), InlineData("ground", false), InlineData("again", false), InlineData("led", false, false), InlineData("", false, false, 14)]
+    public void Who_has_nobody_near_rides_up_to_the_nearest_and_strikes(string then, bool strikes, bool rides = true, float away = 8)
     {
         using var battle = Night(1001);
         BattleManager.BattleCustom.HeroCanMove = true;
         var start = Hero.UnitTransform.Position;
-        Enemy(battle, new(0, 13));
-        Enemy(battle, new(0, 22));
+        Enemy(battle, new(0, away));
+        Enemy(battle, new(0, away + 9));
         battle.Run(.5f);
         var isCast = false;
         Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, _ => isCast = true);
+        if (then == "led") Joystick.Stick = -Vector2.UnitY;
+        battle.Run(.1f);
         Space();
+        Joystick.Stick = default;
         battle.Run(.8f);
-        Assert.Equal((false, true), (isCast, Hero.UnitTransform.Position.Y > start.Y + 1));
+        Assert.Equal((false, rides), (isCast, Hero.UnitTransform.Position.Y > start.Y + 1));
         if (then == "again") Space();
         else if (then == "ground") Joystick.RideTo(start);
         else if (then == "stick")

@@ -32,6 +32,10 @@ public sealed partial class HoldContainer
     /// <summary>The order by which the hero rides to the nearest guest, to strike as he is there, and since when.</summary>
     (int Order, double Since)? comes;
 
+    /// <summary>He rides no farther for it: whom he guards would be alone. Who was led as it was pressed stays where he is left.</summary>
+    const float farthest = 9;
+    bool wasLed;
+
     /// <summary>Since when a press would strike somebody; and when one last would have.</summary>
     double? near;
     double wasNear;
@@ -82,7 +86,7 @@ public sealed partial class HoldContainer
         if (comes != null) return true;
         var rests = CanCast ? 0 : cooldownThread?.GetTimeRemaining() / Math.Max(1, Time.Scale);
         if (rests is not <= Early) return false;
-        asked = Time.UnscaledNow + rests + Steps;
+        (asked, wasLed) = (Time.UnscaledNow + rests + Steps, Joystick.IsLed);
         CastAsked();
         return asked == null || comes != null;
     }
@@ -105,7 +109,7 @@ public sealed partial class HoldContainer
         }
         else if (!isNear && comes != null && Joystick.Prey != null) return;
         // who rides already may meet somebody on his way
-        else if (!isNear && !Joystick.IsLed && (!Joystick.IsAsked || Time.UnscaledNow > asked) && Nearest is { } enemy)
+        else if (!isNear && !wasLed && !Joystick.IsLed && (!Joystick.IsAsked || Time.UnscaledNow > asked) && Nearest is { } enemy)
         {
             Joystick.Hunt(enemy);
             PreyMark.Show(enemy);
@@ -134,13 +138,14 @@ public sealed partial class HoldContainer
         return false;
     }
 
-    bool IsInReach(UnitBattleInterface enemy) =>
-        Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position) < (WeaponServiceInGame.CurrentWeapon?.active?.Near ?? 0) + (BattleManager.IsBoss(enemy) ? girth : 0);
+    bool IsInReach(UnitBattleInterface enemy) => DistanceTo(enemy) < (WeaponServiceInGame.CurrentWeapon?.active?.Near ?? 0) + (BattleManager.IsBoss(enemy) ? girth : 0);
 
     /// <summary>He only answers a blow from there.</summary>
-    bool IsBeyond(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position) > hero.GetStat(RPGStatType.AttackRange) * hero.UnitTransform.Scale.Y + girth;
+    bool IsBeyond(UnitBattleInterface enemy) => DistanceTo(enemy) > hero!.GetStat(RPGStatType.AttackRange) * hero.UnitTransform.Scale.Y + girth;
 
-    UnitBattleInterface? Nearest => BattleManager.enemyList.FindAll(static enemy => HeroLure.CanBeHurt(enemy) && !IsShielded(enemy)).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position));
+    UnitBattleInterface? Nearest => BattleManager.enemyList.FindAll(enemy => HeroLure.CanBeHurt(enemy) && !IsShielded(enemy) && DistanceTo(enemy) < farthest).MinBy(DistanceTo);
+
+    float DistanceTo(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position);
 
     /// <summary>On a boss behind his shield it would be wasted.</summary>
     static bool IsShielded(UnitBattleInterface one) => one.Unit.Get<BossActs>() is { IsGuarded: true };

@@ -35,9 +35,7 @@ public static class GachaLuckyBallService
     static GachaLuckyBallConfig[] Levels => Assets.Load<GachaLuckyBallCollection>()?.dataGroups ?? [];
 
     /// <summary>Whoever has seen the machine often enough gets his balls at once.</summary>
-    public static bool isSkipAnimation { get; set; }
-
-    static GachaLuckyBallService() => Host.AtEnd(static () => isSkipAnimation = false);
+    public static bool isSkipAnimation { get => Record.isHurried; set => Player.Change<PlayerGachaLuckyBall>().isHurried = value; }
 
     // ---- the machine's level
 
@@ -138,6 +136,9 @@ public sealed class PlayerGachaLuckyBall : PlayerRecord
 
     /// <summary>A small game that was won and not played yet.</summary>
     [Key("5")] public int waitingGame;
+
+    /// <summary>He gets his balls at once.</summary>
+    [Key("6")] public bool isHurried;
 }
 
 [Content("Collection/events/lucky_ball/gacha_lucky_ball_config")]

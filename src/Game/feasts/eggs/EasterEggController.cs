@@ -54,7 +54,7 @@ public class EasterEggController : ModalCommon
     public override void OnDestroy()
     {
         base.OnDestroy();
-        (Hunt.IsAuto, Hunt.Speed) = (false, 1);
+        Hunt.IsAuto = false;
         EventManager.Emit(EventName.Resources.UpdateResource);
     }
 

@@ -29,7 +29,7 @@ public sealed class EasterEggService(string second, GameEvent.EventType feast, F
 
     const int sides = 6, markedPay = 5;
 
-    static EasterEggService() => Host.AtEnd(() => { foreach (var hunt in (EasterEggService[])[EasterEgg, EasterEggReskin]) (hunt.IsAuto, hunt.Speed) = (false, 1); });
+    static EasterEggService() => Host.AtEnd(() => { foreach (var hunt in (EasterEggService[])[EasterEgg, EasterEggReskin]) hunt.IsAuto = false; });
 
     /// <summary>"easter_egg" or "easter_egg_reskin": its texts, files and windows are called so.</summary>
     public string Name { get; } = "easter_egg" + second;
@@ -40,9 +40,11 @@ public sealed class EasterEggService(string second, GameEvent.EventType feast, F
     public GameEvent.EventType Feast => feast;
     public SubjectType[] Deeds => [rolled, seen];
 
-    /// <summary>Rolls follow each other as long as nothing wants an answer; how fast all of it goes.</summary>
+    /// <summary>Rolls follow each other as long as nothing wants an answer.</summary>
     public bool IsAuto { get; set; }
-    public int Speed { get; set; } = 1;
+
+    /// <summary>How fast all of it goes, as he last chose.</summary>
+    public int Speed { get => Math.Min(read().speed, GetMaxSpeed()); set => change().speed = value; }
 
     public EasterEggData[] Nodes => Assets.Load<EasterEggCollection>($"Collection/events/{Name}/{Name}_node_config")!.dataGroups;
     EasterEggCommonData Common => Assets.Load<EasterEggCommonConfig>($"Collection/events/{Name}/{Name}_common_config")!.dataGroups;

@@ -27,6 +27,8 @@ public abstract class PlayerEggHunt : PlayerRecord
     /// <summary>The wheel or the game of the stone on which the piece stands was not played yet.</summary>
     public bool isOwed;
 
+    [Range(1, 3)] public int speed = 1;
+
     public override void OnLoad()
     {
         if (currentNode is < 0 or >= EasterEggService.Stones) currentNode = 0;

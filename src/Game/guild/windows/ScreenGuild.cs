@@ -48,7 +48,7 @@ public sealed class ScreenGuild : ModalCommon
         bossWait.Object.SetActive(wait > 0);
         bossTime.text = TimeUtils.ToTimeSpanString3(wait);
         var (title, words, way) = GuildService.HasFreeDonation ? ("today", Texts.Get("guild", "today_milk"), tin)
-            : wait == 0 ? ("news", lines, book)
+            : wait == 0 ? GuildService.IsSeason && GuildService.DamageToday == 0 ? ("today", Texts.Get("guild", "today_bed"), enterBoss) : ("news", lines, book)
             : PackFamilies.GuildExchange.CountPayable() > 0 ? ("today", Texts.Get("guild", "today_stall", U.FormatAmount(MoneyService.GetMoney(MoneyType.GuildCoin).number)), stall)
             : ("today", Texts.Get("guild", "today_hill", TimeUtils.ToTimeSpanString3(wait)), hill);
         (newsTitle.text, newsText.text, news.Clicked) = (Texts.Get("guild", title), words, () => way.Clicked?.Invoke());

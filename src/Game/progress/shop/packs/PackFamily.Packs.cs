@@ -87,7 +87,7 @@ public partial class PackFamily
         // he may have asked for it twice, and things may have changed while he shook hands
         if (IsGone || !packs.All(pack => GetWay(pack) is { } way && way.purchaseType == type && CountLeft(pack, way) >= count && GetLock(pack) == null)) return false;
         if (type == PurchaseType.Currency && !MoneyService.Pay(price, source, sourceId)) return false;
-        var rewards = packs.SelectMany(GetRewards).ToList();
+        var rewards = RewardsService.FixDuplicateRewardsListMail(packs.SelectMany(GetRewards));
         foreach (var reward in rewards) reward.resNumber *= count;
         foreach (var pack in packs)
         {

@@ -43,6 +43,9 @@ public sealed class ShopPage(string name)
         true,
     ], static isSo => isSo);
 
+    /// <summary>Nothing of it can be paid now, and it is not one of those stalls for which one saves.</summary>
+    static bool IsDear(PackFamily family) => family.OwnMoney == null && !family.OnShelf.Any(family.CanHave);
+
     /// <summary>
     /// What stands there for this player: first what is gone once he has it, then who has what he needs just now, then who leaves again, then where he can have something, last where nothing is left. The first of those that belong together has their name, and those that he has for good stand last.
     /// </summary>
@@ -52,7 +55,7 @@ public sealed class ShopPage(string name)
         int Place(PackFamily family) => seen?.TakeWhile(one => one != family).Count() ?? 0;
         return Families.Where(family => seen == null ? family is { IsOffered: true, Wares.Count: > 0, IsClosed: false } : seen.Contains(family) && !family.IsGone).GroupBy(family => family.Shelf)
             .OrderBy(together => together.Min(Place)).ThenBy(static together => Rank([.. together]))
-            .SelectMany(together => together.OrderBy(Place).ThenBy(family => family.IsSoldOut).ThenBy(family => !family.Needs.Any()).Select((family, place) => new Shelf(place == 0 && !IsSeen(family) ? together.Key : "", family)));
+            .SelectMany(together => together.OrderBy(Place).ThenBy(family => family.IsSoldOut).ThenBy(family => !family.Needs.Any()).ThenBy(IsDear).Select((family, place) => new Shelf(place == 0 && !IsSeen(family) ? together.Key : "", family)));
     }
 }
 
