@@ -39,7 +39,7 @@ public sealed class WaveText : BattleListener
 
     public override void OnFrame()
     {
-        left.opacity = enemies.HasAny ? 1 : 0;
+        left.Object.LocalScale = new(enemies.HasAny ? 1 : 0);
         progress.value = FirstBattle.IsEvening ? 0 : (Math.Min(ModeService.CurrentWave, ModeService.MaximumWave) + enemies.Beaten) / Math.Max(1, ModeService.MaximumWave);
     }
 }
