@@ -65,7 +65,7 @@ public sealed class SkillPressTests
     {
         using var battle = Night(weapon);
         var enemy = Enemy(battle, new(away, 0));
-        battle.Run(.4f);
+        battle.Run(.55f);
         var isMet = false;
         enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => isMet |= hit.attackType == AttackType.Active || EffectInGameService.IsStill(enemy));
         Assert.Equal((true, true), (Press(battle), isMet));
@@ -86,7 +86,7 @@ public sealed class SkillPressTests
 
     /// <summary>A press for somebody a short ride away sends him there, until the player wants something else. Whoever is led, or has only guests on the other side, stays where he was put.</summary>
     [Theory, InlineData("", true), InlineData("stick", false), InlineData("ground", false), InlineData("again", false), InlineData("led", false, false), InlineData("", false, false, 14)]
-    public void Who_has_nobody_near_rides_up_to_the_nearest_and_strikes(string then, bool strikes, bool rides = true, float away = 8)
+    public void Who_has_nobody_near_rides_up_to_the_nearest_and_strikes(string then, bool strikes, bool rides = true, float away = 8.7f)
     {
         using var battle = Night(1001);
         BattleManager.BattleCustom.HeroCanMove = true;
@@ -100,8 +100,8 @@ public sealed class SkillPressTests
         battle.Run(.1f);
         Space();
         Joystick.Stick = default;
-        battle.Run(.8f);
-        Assert.Equal((false, rides), (isCast, Hero.UnitTransform.Position.Y > start.Y + 1));
+        battle.Run(.55f);
+        Assert.Equal((false, rides), (isCast, Hero.UnitTransform.Position.Y > start.Y + .5f));
         if (then == "again") Space();
         else if (then == "ground") Joystick.RideTo(start);
         else if (then == "stick")

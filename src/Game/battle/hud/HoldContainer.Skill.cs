@@ -32,7 +32,7 @@ public sealed partial class HoldContainer
     /// <summary>The order by which the hero rides to the nearest guest, to strike as he is there, and since when.</summary>
     (int Order, double Since)? comes;
 
-    /// <summary>He rides no farther for it: whom he guards would be alone. Who was led as it was pressed stays where he is left.</summary>
+    /// <summary>He rides no farther for it, nor around a fence: whom he guards would be alone. Who was led as it was pressed stays where he is left.</summary>
     const float farthest = 9;
     bool wasLed;
 
@@ -143,7 +143,7 @@ public sealed partial class HoldContainer
     /// <summary>He only answers a blow from there.</summary>
     bool IsBeyond(UnitBattleInterface enemy) => DistanceTo(enemy) > hero!.GetStat(RPGStatType.AttackRange) * hero.UnitTransform.Scale.Y + girth;
 
-    UnitBattleInterface? Nearest => BattleManager.enemyList.FindAll(enemy => HeroLure.CanBeHurt(enemy) && !IsShielded(enemy) && DistanceTo(enemy) < farthest).MinBy(DistanceTo);
+    UnitBattleInterface? Nearest => BattleManager.enemyList.FindAll(enemy => HeroLure.CanBeHurt(enemy) && !IsShielded(enemy) && DistanceTo(enemy) < farthest && PathGrid.Current?.IsClear(hero!.UnitTransform.Position, enemy.UnitTransform.Position) != false).MinBy(DistanceTo);
 
     float DistanceTo(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position);
 
