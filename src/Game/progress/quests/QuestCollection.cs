@@ -47,9 +47,11 @@ public sealed class BaseQuestData
         return true;
     }
 
-    /// <summary>"Win 3 battles". The text has places for the conditions, and for the number last.</summary>
+    /// <summary>"Win 3 battles". The text has places for the conditions, and for the number last; where any will do it may be simpler.</summary>
     public string GetDescription() =>
-        Texts.Get("quest", $"{type}", [.. condition.Select(part => part.Text), U.FormatAmount(required)]);
+        Texts.Get("quest", IsForAny && Texts.Find("quest", $"{type}_any") != null ? $"{type}_any" : $"{type}", [.. condition.Select(part => part.Text), U.FormatAmount(required)]);
+
+    bool IsForAny => Array.Exists(condition, static part => part is { compare: CompareQuest.Bigger, conditionValue: 0 });
 
     /// <summary>What Pim has noted beside it, if anything.</summary>
     [NotStored] public string Words => Texts.Find("quest", $"{type}_words") ?? "";
