@@ -108,7 +108,9 @@ public sealed class ShelfView : Column
     {
         together.Object.SetActive(deal != null);
         if (deal == null) return;
-        (together.text, together.Clicked) = (deal.Text, deal.Do);
+        // the button turned the cards a moment ago, and the next press on it is to cost nothing
+        (together.text, together.Clicked) = (deal.Text, deal.Price == null ? deal.Do
+            : () => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(deal.Text, $"{U.FormatAmount(deal.Price.number)} {deal.Price.GetNameLocalize()}", deal.Do)).Forget("Whether to buy all"));
         together.ShowPrice(deal.Price);
     }
 
