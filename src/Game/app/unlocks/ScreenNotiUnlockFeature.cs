@@ -25,8 +25,8 @@ public sealed class ScreenNotiUnlockFeature : ModalGeneric<NotiUnlockFeatureProp
     /// <summary>Before that press finds out what it means. What he has not seen yet comes with his next visit.</summary>
     void GiveWay(Vector2 pixel)
     {
-        if (Leaves || panel!.OnWindow.Contains(pixel)) return;
-        if (interactable) foreach (var feature in Property.features) FeatureService.AddFeatureShowed(feature);
+        if (UILoader.TopModal != this || panel!.OnWindow.Contains(pixel)) return;
+        if (interactable) Learn();
         UILoader.RemoveAllModals();
         Tell().Forget("The door of something new");
 
@@ -35,8 +35,11 @@ public sealed class ScreenNotiUnlockFeature : ModalGeneric<NotiUnlockFeatureProp
         {
             await Wait.Until(static () => Presses.Count == 0, SceneLoadAsync.WhileScene);
             EventManager.Emit(EventName.Feature.UnlockFeature);
+            EventManager.Emit(EventName.Feature.PopUnlockFeature);
         }
     }
+
+    void Learn() { foreach (var feature in Property.features) FeatureService.AddFeatureShowed(feature); }
 
     protected override void OnPropertySet()
     {
@@ -54,9 +57,9 @@ public sealed class ScreenNotiUnlockFeature : ModalGeneric<NotiUnlockFeatureProp
         // they are on their way already
         if (!interactable) return;
         interactable = false;
+        Learn();
         var views = opened.Object.GetAll<UnlockedFeature>().ToList();
         await Task.WhenAll(views.Select(static view => view.Fly()));
-        foreach (var feature in Property.features) FeatureService.AddFeatureShowed(feature);
         await base.OnPressPop();
         EventManager.Emit(EventName.Feature.UnlockFeature);
         foreach (var view in views) view.Land();

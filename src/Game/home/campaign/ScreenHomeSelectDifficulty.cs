@@ -58,7 +58,7 @@ public sealed class HomeHour : Button
     }
 }
 
-/// <summary>A door beside the settings, once there is another hour than the first.</summary>
+/// <summary>Its door is there once there is another hour than the first.</summary>
 sealed class HomeHourFeature : Feature
 {
     public HomeHourFeature()
