@@ -58,7 +58,7 @@ public sealed class HeapStrike : BattleListener
         {
             var place = guest.UnitTransform.Position;
             middle += place / struck.Count;
-            if (!BattleManager.IsBoss(guest)) guest.Unit.Get<Animator>()?.Jolt(place - hero, flies + more * struck.Count);
+            if (guest.Unit.Exists() && !BattleManager.IsBoss(guest)) guest.Unit.Get<Animator>()?.Jolt(place - hero, flies + more * struck.Count);
         }
         PoolService.Spawn("GamePlay/Misc/many_fallen", middle);
         BossTrick.Say(Texts.Get("battle", "heap", struck.Count), (Vector2.Distance(middle, hero) < around ? hero : middle) + above, gold, isAlone: false);

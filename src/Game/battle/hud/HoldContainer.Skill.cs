@@ -194,7 +194,8 @@ public sealed partial class HoldContainer
         if (Time.UnscaledNow < counts) return;
         counts = Time.UnscaledNow + .15f;
         var before = many;
-        many = IsReady ? BattleManager.enemyList.Count(enemy => IsInReach(enemy) && !IsShielded(enemy)) : 0;
+        many = 0;
+        if (IsReady) foreach (var enemy in BattleManager.enemyList) if (IsInReach(enemy) && !IsShielded(enemy)) many++;
         heap.Object.SetActive(many >= HeapStrike.Least);
         if (many == before) return;
         heapCount.text = many.ToString();
