@@ -55,6 +55,18 @@ public sealed class FirstBattleTests : IDisposable
         Host.Run(5);
     }
 
+    [Fact]
+    public void Whoever_wants_silence_stops_his_first_battle_and_goes_on_with_it()
+    {
+        Fight();
+        Scenes.Find<ButtonPausedOutside>()!.Get<Button>()!.Press();
+        Host.Run(1);
+        Assert.Equal(0, Time.Scale);
+        Assert.IsType<ScreenSetting>(UILoader.TopModal).OnPressPop().Forget();
+        Host.Run(1);
+        Assert.Equal(SettingService.GetRealSpeed(), Time.Scale);
+    }
+
     static bool Passed(TutorialStep step) => Player.Get<PlayerTutorial>().IsPassed(step);
     static Button Night => Scenes.Find<HoldContainer>()!.goNight;
     static IEnumerable<int> Signs => Scenes.FindAll<BuildSlot>().Select(static sign => sign.data!.UnitId).Distinct().Order();

@@ -48,11 +48,13 @@ public static partial class Places
     /// <summary>Nothing is to lie on this part of the window, in its pixels.</summary>
     public static void Keep(Rect part) { if (part.Width > 0) hud.Add(Scaled(part)); }
 
-    /// <summary>A sentence lies on this part of the window, in its pixels: whoever chats there is not heard.</summary>
+    /// <summary>A sentence lies on this part of the window, in its pixels, or something that is read or pressed: whoever chats there is not heard.</summary>
     public static bool IsTaken(Rect part)
     {
-        foreach (var one in all) if (one is Sentence && one.IsThere && one.Seen > 0 && one.Area.Overlaps(Scaled(part))) return true;
-        return false;
+        Look();
+        part = Scaled(part);
+        foreach (var one in all) if (one is Sentence && one.IsThere && one.Seen > 0 && one.Area.Overlaps(part)) return true;
+        return Common(hud, part) + Common(controls, part) > 0;
     }
 
     /// <summary>Nobody says something that matters more, or was said before. Over a window each kind has its own turn.</summary>

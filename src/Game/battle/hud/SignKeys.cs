@@ -17,7 +17,7 @@ public sealed class SignKeys : BattleListener
     Pressed? press;
     BuildSlot? after;
 
-    /// <summary>Buttons, prices, who looks out beside them, what a sign tells, and the hero: no key covers any of it.</summary>
+    /// <summary>Buttons, prices, who looks out beside them, what a sign tells, who will come, and the hero: no key covers any of it.</summary>
     readonly List<Rect> read = [];
 
     HudRoom? controls;
@@ -48,6 +48,7 @@ public sealed class SignKeys : BattleListener
             read.Add(sign.PriceOnWindow);
             foreach (var beside in (ReadOnlySpan<Rect>)[sign.GuestOnWindow, sign.gains.OnWindow]) if (beside.Height > 0) read.Add(beside);
         }
+        foreach (var list in Places.Of(Floats.Forecast)) read.Add(Rect.Between(list.Min * Screen.Scale, list.Max * Screen.Scale));
         if (BattleManager.mainHero is { } hero) read.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));
         space.KeepOff(read);
         tab.KeepOff(read);

@@ -72,9 +72,6 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     /// <summary>Who comes later lies over those who are there already: an upright window has no edge that is free for it.</summary>
     const float faint = .35f;
 
-    /// <summary>Farther from its edge, where a sheet needs its place, it would lie on the houses that are built.</summary>
-    const float strays = 60;
-
     [Field(Required = true)] public Element icons = null!;
     [Field(Required = true)] public Text order = null!;
 
@@ -135,16 +132,14 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     internal void Place(Vector2 centre, RoadPlace? rests)
     {
         var at = Camera.ToWindow(centre) / Screen.Scale;
-        // who builds sees all the same who will come
-        var isBuilding = UILoader.TopModal is PickStraitManager;
-        place.IsFixed = rests != null && !isBuilding;
+        var own = rests?.For(Inside.Size);
+        // who builds sees all the same who will come: the list goes aside for the sheet
+        place.IsFixed = own is { } middle && !(UILoader.TopModal is PickStraitManager { panel: { } sheet } && Places.Scaled(sheet.OnWindow).Overlaps(Rect.Between(middle - Inside.Size / 2, middle + Inside.Size / 2)));
         // upright the stick needs some places of the day as the night falls
         place.Stays = BattleManager.IsNight || Wide.IsNow && NightAndDayManager.Instance is { isStartNight: true } ? stays : 0;
         // it beckons
-        var wanted = rests is { } own ? own.For(Inside.Size) : at;
-        Lie(wanted, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
-        var isInHold = isBuilding && Wide.IsNow && MathF.Abs(OnWindow.Centre.Y / Screen.Scale - wanted.Y) > strays;
-        opacity = isInHold ? 0 : place.Seen * (IsFight ? faint : 1);
+        Lie(own ?? at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
+        opacity = place.Seen * (IsFight ? faint : 1);
     }
 }
 

@@ -15,7 +15,7 @@ public static class ChattingService
     public static void ShowDialog(ChattingType chattingType, int id, SceneObject parent, int layer, float timer, float delayToShow = 0)
     {
         if (delayToShow > 0) Later().Forget("Something that a unit says");
-        else if (GetChattingData(id, chattingType) is { contents.Length: > 0 } data) ShowDialog(parent, Rng.Game.Pick(data.contents), layer, timer);
+        else if (GetChattingData(id, chattingType) is { contents.Length: > 0 } data) ShowDialog(parent, Rng.Game.Pick(data.contents), layer, timer)?.MakeRoom();
 
         async Task Later()
         {
