@@ -34,6 +34,9 @@ sealed class MiniMapTroopController
     double looksAt;
     bool isFenced;
 
+    /// <summary>So much farther off than it stops it goes back when there is nobody to fight: else a fence would be guarded from outside.</summary>
+    const float strays = 1;
+
     public MiniMapTroopController(TroopsDataContainer unit)
     {
         this.unit = unit;
@@ -122,6 +125,7 @@ sealed class MiniMapTroopController
         else if (march != March.Guard) MoveTo(place);
         else if (unit.GetDetectTarget() is { } far && (IsLastHunt || IsAround(far))) MoveTo(far.UnitTransform.Position);
         else if (Robber is { } beats) MoveTo(beats.UnitTransform.Position);
+        else if (DistanceTo(place) > config.maxDistStopMove + strays) MoveTo(place);
         else Stand();
     }
 
