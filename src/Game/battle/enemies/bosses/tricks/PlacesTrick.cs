@@ -53,7 +53,7 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>His twin stands there.</summary>
     static bool IsBelowOther(Vector2 boss, Vector2 place) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && at != boss && Vector2.Distance(at, place) < Dome);
 
-    /// <summary>Half as wide is the shield around a boss, so high with the sign on it, and so far below his feet his words are read.</summary>
+    /// <summary>Half as wide is the shield around a boss, so high with the lamps above it, and so far below his feet his words are read.</summary>
     public const float Dome = 2.2f;
     const float tall = 4.6f, foot = 1;
 
