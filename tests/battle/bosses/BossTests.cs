@@ -455,6 +455,32 @@ public sealed class BossTests
         Assert.Equal([true, false, false, true, false], led);
     }
 
+    /// <summary>He has brought the Count one sheep, and leaves the others where they are.</summary>
+    [Fact]
+    public void Who_gets_no_further_in_the_middle_of_a_trick_is_told_again()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100004, new(0, 15)));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = new(0, 10);
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(3);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        for (var step = 0; step < 60 * 30 && trick.Step == 0; step++) Live((Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction());
+        Assert.Equal((1, false), (trick.Step, trick.IsTold));
+        for (var step = 0; step < 60 * 7; step++) Live(default);
+        Assert.Equal((1, true), (trick.Step, trick.IsTold));
+
+        void Live(Vector2 way)
+        {
+            Joystick.Stick = way;
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+        }
+    }
+
     /// <summary>First he is sent into the place where the stamp comes down, so he has to hear that he is to leave it.</summary>
     [Fact]
     public void Who_has_come_to_Grumps_feet_is_told_to_step_out_again()

@@ -76,7 +76,7 @@ public sealed partial class HoldContainer
             // it was for him, not for whoever comes by a moment later
             asked = null;
             btnSkill.Refuse();
-            BossTrick.Say(Texts.Get("battle", safe.Unit.Get<BossActs>()!.Refuses), safe.UnitTransform.Position + Vector2.UnitY, Tint.White);
+            safe.Unit.Get<BossActs>()!.Refuse();
         }
     }
 

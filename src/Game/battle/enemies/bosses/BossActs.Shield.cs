@@ -3,11 +3,16 @@ namespace Lanternhold;
 // What keeps his health for the next turn: the shield that only an answer breaks, what stands on it, and which part of each blow counts.
 public sealed partial class BossActs
 {
+    /// <summary>Seconds for which he staggers longer whose health was won already when the answer came: a strong hold is ahead of him.</summary>
+    const float reels = 2;
+
     /// <summary>How much harder one is hit while he staggers.</summary>
     const float open = .5f;
 
     /// <summary>Below his feet a word or two say what breaks his shield.</summary>
     const float below = .75f;
+
+    Use refusal;
 
     /// <summary>Half of what they cover.</summary>
     static readonly Vector2 words = new(1.5f, .3f);
@@ -50,14 +55,18 @@ public sealed partial class BossActs
         hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
     }
 
+    /// <summary>Somebody strikes at what keeps him; that is read no longer than it does.</summary>
+    public void Refuse() => refusal = BossTrick.Say(Texts.Get("battle", Refuses), Object.Position + Vector2.UnitY, Tint.White);
+
     void LowerShield()
     {
         isGuarded = false;
+        refusal.End();
         if (isAnswered)
         {
             if (!IsPlain) trick.Above("shield_broken");
             SoundManager.PlaySoundGamePlay("boss_shield_broken");
-            trick.Stagger(isBeaten ? sways : 0);
+            trick.Stagger(isBeaten ? sways : isWon ? reels : 0);
         }
         guests.Unshield(boss);
         if (story != BossStory.HardHat) guests.End(boss);
@@ -65,10 +74,10 @@ public sealed partial class BossActs
     }
 
     /// <summary>The health that he keeps for the next turn. Nothing but an answer opens the way there: neither time nor a mistake. In the last one only an answer puts him to bed.</summary>
-    float Floor => boss!.MaxHealth * awake * Now.Keeps;
+    float Floor => boss!.MaxHealth * Awake * Now.Keeps;
 
     /// <summary>With as much he began this turn.</summary>
-    float Ceiling => boss!.MaxHealth * awake * (turn > 1 ? turns[turn - 2].Keeps : 1);
+    float Ceiling => boss!.MaxHealth * Awake * (turn > 1 ? turns[turn - 2].Keeps : 1);
 
     void KeepForLater(TakeDamageBaseDelivery hit)
     {

@@ -47,7 +47,7 @@ public sealed partial class BossActs : Component
     double guarded, falls;
 
     /// <summary>Which part of his health he came with: his acts share that.</summary>
-    float awake = 1;
+    public float Awake { get; private set; } = 1;
 
     /// <summary>His health before he saw stars.</summary>
     float sober;
@@ -102,7 +102,7 @@ public sealed partial class BossActs : Component
     public bool IsPlain => story is BossStory.HardHat or BossStory.Garden;
 
     /// <summary>What is seen above who is plain, and the text of the battle for whose blow it keeps.</summary>
-    public string Refuses => story switch { BossStory.HardHat => "hard_hat", BossStory.Garden => "in_bloom", _ => "shielded" };
+    string Refuses => story switch { BossStory.HardHat => "hard_hat", BossStory.Garden => "in_bloom", _ => "shielded" };
 
     /// <summary>How many answers are the end of him, step by step, and how many of them are left; of twins each has his own. Before that, how many things lie there for him, and are left.</summary>
     public (int All, int Left) Asked => isBeaten || boss == null ? default : !IsLast ? (trick.Lies, trick.Lies - trick.Step) : (Twin == null ? Needed : 1) * trick.Steps is var all ? (all, Math.Clamp(all - done * trick.Steps - trick.Step, 0, all)) : default;
@@ -174,11 +174,11 @@ public sealed partial class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, pair, isGuarded, isRousing, isFaced, isBeaten, turn, awake) = (null, null, false, false, false, false, 0, 1);
+        (boss, pair, isGuarded, isRousing, isFaced, isBeaten, turn, Awake) = (null, null, false, false, false, false, 0, 1);
     }
 
     /// <summary>He comes yawning, with so much less of his health.</summary>
-    public void Tire(float part) => awake = 1 - part;
+    public void Tire(float part) => Awake = 1 - part;
 
     /// <summary>The acts before that one are over.</summary>
     public void Skip(int act)

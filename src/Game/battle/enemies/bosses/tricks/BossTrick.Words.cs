@@ -48,11 +48,13 @@ public abstract partial class BossTrick
     }
 
     /// <summary>One answer to what the player has done: the last one counts, so it takes the place of the one before.</summary>
-    internal static void Say(string words, Vector2 at, Tint tint, bool isAlone = true)
+    internal static Use Say(string words, Vector2 at, Tint tint, bool isAlone = true)
     {
         if (isAlone) said.End();
-        if (PoolService.Spawn<DmgTextController>(template + "toll", at) is not { } answer) return;
+        if (PoolService.Spawn<DmgTextController>(template + "toll", at) is not { } answer) return default;
         answer.InitData(words, tint);
-        if (isAlone) said = new(answer.Object);
+        var now = new Use(answer.Object);
+        if (isAlone) said = now;
+        return now;
     }
 }

@@ -66,7 +66,7 @@ public abstract partial class BossTrick : Component
     /// <summary>What his last mistake has cost the keep; 0 before the first.</summary>
     float toll;
 
-    bool hasLain, isReeling, isInDanger, isKnown, isThirstTold;
+    bool hasLain, isReeling, isInDanger, hasStepped, isKnown, isThirstTold;
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
@@ -87,6 +87,10 @@ public abstract partial class BossTrick : Component
     /// <summary>How often in a row he has not answered it, also unhurt; after so many he is told again.</summary>
     int misses;
     const int forgets = 2;
+
+    /// <summary>Where the hero was when it began to threaten him; and so far he has gone from there who has done something about it.</summary>
+    Vector2? stoodAt;
+    const float aside = .4f;
 
     /// <summary>Where it has found the hero, until he leaves.</summary>
     Vector2? foundAt;
@@ -118,6 +122,7 @@ public abstract partial class BossTrick : Component
         get;
         protected set
         {
+            if (value > field) got = SkillClock.Now;
             field = value;
             BossWay.Leads = IsTold;
         }
@@ -190,6 +195,9 @@ public abstract partial class BossTrick : Component
             EffectInGameService.Release(hero);
             hasLain |= BattleManager.IsDie(hero);
             isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace, narrow));
+            if (BossMark.Shown.Count > 0) stoodAt ??= HeroPlace;
+            hasStepped |= Vector2.Distance(stoodAt ?? HeroPlace, HeroPlace) > aside;
+            BossWay.Leads = IsTold;
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
@@ -217,8 +225,14 @@ public abstract partial class BossTrick : Component
     /// <summary>It is another one from now on, which only those know who have put him to bed before.</summary>
     public void Teach() => (isKnown, misses) = (PlayerBosses.IsKnown(Master), 0);
 
-    /// <summary>Words and arrows are for who has yet to answer it, or has missed it again and again. Who knows it sees it on the ground, and in what the boss does.</summary>
-    public bool IsTold => !isKnown && !IsRepeated || misses >= forgets;
+    /// <summary>When he has done the last of its steps, and seconds after which he is told the next one again.</summary>
+    double got;
+    const float stuck = 6;
+
+    /// <summary>
+    /// Words and arrows are for who has yet to answer it, has missed it again and again, or gets no further in the middle of it. Who knows it sees it on the ground, and in what the boss does.
+    /// </summary>
+    public bool IsTold => !isKnown && !IsRepeated || misses >= forgets || Step > 0 && SkillClock.Now > got + stuck;
 
     /// <summary>The hero has just done the same, for a part of it.</summary>
     protected virtual bool IsRepeated => Step > 0;
@@ -235,7 +249,7 @@ public abstract partial class BossTrick : Component
 
     async Task Perform(UnitBattleInterface by)
     {
-        (IsPlaying, hasLain, isInDanger, isBackfired, struck, shared, more) = (true, false, false, false, null, 0, 0);
+        (IsPlaying, hasLain, isInDanger, hasStepped, stoodAt, isBackfired, struck, shared, more) = (true, false, false, false, null, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear) = (times, IsWithinReach);
@@ -261,7 +275,8 @@ public abstract partial class BossTrick : Component
         var isAnswer = isUnhurt && !hasFound;
         isKnown |= isAnswer;
         misses = isAnswer ? 0 : misses + 1;
-        if (isUnhurt && isInDanger && (hasFound ? Texts.Get("battle", "missed") : Told) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
+        // whom only luck has kept out of it is not praised
+        if (isUnhurt && isInDanger && (hasFound ? Texts.Get("battle", "missed") : hasStepped ? Told : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
         Acts?.Played(hasFound, isUnhurt);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
