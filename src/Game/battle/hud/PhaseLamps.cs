@@ -8,6 +8,10 @@ public sealed class PhaseLamps : Element
 
     static readonly Tint dark = Tint.Parse("#8278A8");
 
+    /// <summary>Between two lamps, where they lie on what it takes until the next one goes out.</summary>
+    [Field] public Tint notch;
+    const float thin = 5;
+
     int count;
     double changed = double.NegativeInfinity;
 
@@ -39,6 +43,7 @@ public sealed class PhaseLamps : Element
         {
             var isGoing = i == Burning && since < 1;
             var lamp = new Rect(i * room, 0, room, size.Y);
+            if (i > 0) brush.Area(new(i * room - thin / 2, 0, thin, size.Y), notch);
             brush.Fit(Pictures.Get("lamp"), isGoing ? lamp.Grow(size.Y * swell * MathF.Sin(since * MathF.PI) / 2) : lamp, i < Burning || isGoing ? Tint.White : dark);
         }
     }
