@@ -29,19 +29,21 @@ public sealed class ShyGuestsTests
         Assert.Equal(health, boss.CurrentHealth / boss.MaxHealth, .001);
     }
 
-    static void BuildAll(Func<BuildingDataContainer, bool> kind)
+    /// <param name="but">So many levels of the last one are left.</param>
+    static void BuildAll(Func<BuildingDataContainer, bool> kind, int but = 0)
     {
-        foreach (var building in BuildingService.buildingDict.Values.Where(kind).ToList())
-            while (BuildingService.IsOpen(building)) building.logic.UpgradeSuccess(0);
+        var all = BuildingService.buildingDict.Values.Where(kind).ToList();
+        foreach (var building in all)
+            while (BuildingService.IsOpen(building) && (building != all[^1] || building.Level + but < BattleManager.mainBuilding!.Level)) building.logic.UpgradeSuccess(0);
     }
 
-    /// <summary>No halls are left to raise, so something else tires him, and his window names it; and whatever else keeps guests in bed, towers keep no more than half of the others there.</summary>
-    [Fact]
-    public void Both_ways_are_open_in_any_town_and_half_of_his_people_come_at_least()
+    /// <summary>No halls are left to raise, or hardly any, so something else tires him, and his window names it; and whatever else keeps guests in bed, towers keep no more than half of the others there.</summary>
+    [Theory, InlineData(0), InlineData(1)]
+    public void Both_ways_are_open_in_any_town_and_half_of_his_people_come_at_least(int left)
     {
         using var battle = Battle.Start(103005, waves: true);
         battle.Build(31001, 3);
-        BuildAll(Whom.IsHall);
+        BuildAll(Whom.IsHall, left);
         ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
         CharacterService.PercentReduceEnemySpawn = .2f;
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
@@ -114,5 +116,9 @@ public sealed class ShyGuestsTests
         var signs = Scenes.FindAll<BuildSlot>().FindAll(static sign => sign.data != null && sign.CanShow() && !sign.data.Is(UnitTag.Wall));
         Assert.Contains(signs, sign => sign.guest.ActiveSelf && sign.Price <= silver);
         Assert.InRange(silver / signs.Sum(static sign => sign.Price), .25f, .75f);
+        // whichever of the two he takes, it takes most of his silver
+        foreach (var isBoss in (ReadOnlySpan<bool>)[true, false])
+            Assert.InRange(BuildingService.buildingDict.Values.Where(one => BuildingService.IsOpen(one) && ShyGuests.Sleepy(one)?.IsBoss == isBoss)
+                .Sum(static one => Enumerable.Range(one.Level, BattleManager.mainBuilding!.Level - one.Level).Sum(level => BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, one.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost))), Math.Min(silver, 25) * .6f, 999);
     }
 }

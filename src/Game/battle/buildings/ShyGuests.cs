@@ -4,7 +4,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// On the day of a boss one kind of building makes him sleepy, and another his people: each silver for it takes some of his health, or keeps some of them in bed. What is built first decides which of the
-/// two it is, so the last morning is a decision of its own: where nothing of a kind is left to build, another one takes its place. Each such sign shows whom it is about, and how much that is; the marks of the attack count his people at once.
+/// two it is, so the last morning is a decision of its own: where too little of a kind is left to build, another one takes its place. Each such sign shows whom it is about, and how much that is; the marks of the attack count his people at once.
 /// </summary>
 public static class ShyGuests
 {
@@ -14,7 +14,13 @@ public static class ShyGuests
     /// <summary>Some buildings, and the one that is drawn for them.</summary>
     sealed record Kind(Func<BuildingDataContainer, bool> Is, int Picture)
     {
-        public bool IsOpen => BuildingService.buildingDict.Values.Any(building => Is(building) && BuildingService.IsOpen(building));
+        /// <summary>So much silver it can take today.</summary>
+        public float Room => BuildingService.buildingDict.Values.Where(building => Is(building) && BuildingService.IsOpen(building)).Sum(static building =>
+        {
+            var silver = 0f;
+            for (var level = building.Level; BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, building.UniqueId, building.UnitId, level); level++) silver += Silver(building, level);
+            return silver;
+        });
     }
 
     static readonly Kind halls = new(IsHall, 32001), towers = new(IsTower, 34001), houses = new(static one => one.Is(UnitTag.House), 33001),
@@ -59,10 +65,20 @@ public static class ShyGuests
     {
         if (BattleManager.IsNight || Taken > 0 || Boss is not { } boss) return;
         var (him, them) = usual[boss];
-        if (!him.IsOpen) him = Array.Find(all, kind => kind != them && kind.IsOpen) ?? him;
-        if (!them.IsOpen) them = Array.Find(all, kind => kind != him && kind.IsOpen) ?? them;
-        today = (him, them);
+        him = Fair(him, them);
+        today = (him, Fair(them, him));
     }
+
+    /// <summary>That one, or where it can't take half of the silver of this morning that the other can, whichever takes the most: neither offer is worth little only because the town is full of its kind.</summary>
+    static Kind Fair(Kind kind, Kind other)
+    {
+        return kind.Room > 0 && 2 * Takes(kind) >= Takes(other) ? kind : all.Prepend(kind).Where(one => one != other).MaxBy(Takes)!;
+
+        static float Takes(Kind kind) => Math.Min(kind.Room, Math.Clamp(EconomyInGameService.coinInGamePlay, 1, most / each));
+    }
+
+    /// <summary>What a level costs: a discount makes nobody less sleepy.</summary>
+    static float Silver(BuildingDataContainer building, int level) => BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost);
 
     static (Kind Him, Kind Them) Of(int boss) => boss == Boss && today is { } chosen ? chosen : usual[boss];
 
@@ -99,9 +115,7 @@ public static class ShyGuests
     {
         if (BattleManager.IsNight || Taken >= most || Boss is not { } boss) return null;
         var (him, them) = Of(boss);
-        // a discount makes nobody less sleepy
-        var silver = BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost);
-        var part = Math.Min(each * silver, most - Taken);
+        var part = Math.Min(each * Silver(building, level), most - Taken);
         return him.Is(building) ? asleep > 0 ? null : new(boss, part)
             : tired == 0 && them.Is(building) && ModeService.GetSpawnDataByWave()!.enemies.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, part) : null;
     }
