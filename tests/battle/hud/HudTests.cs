@@ -648,6 +648,24 @@ public sealed class HudTests
         Assert.Equal((true, speed % 3 + 1), (horn.on, SettingService.GetSpeed()));
     }
 
+    /// <summary>A tower has done more, but not when it mattered.</summary>
+    [Theory, InlineData(.2f, true), InlineData(.6f, false)]
+    public void Who_has_saved_a_keep_that_was_nearly_lost_is_named(float left, bool isNamed)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        battle.Enemy();
+        BattleManager.IsSpawnEnemySuccess = true;
+        StatisticInGameService.Add(DamageSource.building, 34001, 900);
+        BattleManager.mainBuilding!.HealthChange((left - 1) * BattleManager.mainBuilding.MaxHealth);
+        battle.Run(.1f);
+        StatisticInGameService.Add(DamageSource.building, 34001, 100);
+        StatisticInGameService.Add(DamageSource.pet, 60012, 500);
+        battle.KillAllEnemies();
+        battle.Run(.5f);
+        Assert.Equal(isNamed, Scenes.FindAll<ShortNotificationView>().Exists(static notice => notice.notiText.text.Contains(Texts.Get("pet", "pet_name_60012"), StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void A_lamp_goes_out_for_each_third_of_a_boss()
     {
