@@ -74,9 +74,6 @@ public sealed partial class BossActs : Component
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
 
-    /// <summary>Seconds for which it has waited for that.</summary>
-    public double Waits => isGuarded ? Time.Now - guarded : 0;
-
     /// <summary>Behind a shield he drinks light: from his second act on, and not before he has said what he asks for.</summary>
     public bool IsThirsty => isGuarded && Time.Now > guarded + leaves && (IsStory || Act > 1);
 
@@ -147,8 +144,8 @@ public sealed partial class BossActs : Component
         if (hint != null)
         {
             (hint.Object.Position, hint.text) = (Guests ?? Object.Position - new Vector2(0, below), Advice);
-            // or beside the hero, who is somewhere else
-            if (hint.text != "" && !trick.IsPlaying && !Places.IsSeen(hint.Object.Position, words)) BossWords.Ask(hint.text);
+            // they may be where nobody looks
+            if (Guests != null && hint.text != "" && !Places.IsSeen(hint.Object.Position, words)) BossWords.Ask(hint.text);
         }
         if (isWon && isAnswered && !isGuarded && turn < turns.Length) Turn();
         // who sees stars sees them to their end, whatever comes next

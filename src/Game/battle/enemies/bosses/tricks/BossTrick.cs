@@ -225,14 +225,14 @@ public abstract partial class BossTrick : Component
     /// <summary>It is another one from now on, which only those know who have put him to bed before.</summary>
     public void Teach() => (isKnown, misses) = (PlayerBosses.IsKnown(Master), 0);
 
-    /// <summary>When he has done the last of its steps, and seconds after which he is told the next one again, or what breaks a shield.</summary>
+    /// <summary>When he has done the last of its steps, and seconds after which he is told the next one again.</summary>
     double got;
-    const float stuck = 6, kept = 12;
+    const float stuck = 6;
 
     /// <summary>
     /// Words and arrows are for who has yet to answer it, has missed it again and again, or gets no further in the middle of it. Who knows it sees it on the ground, and in what the boss does.
     /// </summary>
-    public bool IsTold => !isKnown && !IsRepeated || misses >= forgets || Step > 0 && SkillClock.Now > got + stuck || Acts?.Waits > kept;
+    public bool IsTold => !isKnown && !IsRepeated || misses >= forgets || Step > 0 && SkillClock.Now > got + stuck;
 
     /// <summary>The hero has just done the same, for a part of it.</summary>
     protected virtual bool IsRepeated => Step > 0;
