@@ -557,6 +557,26 @@ public sealed class BossTests
         Assert.Equal(0, found);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Only_who_has_ridden_out_of_a_ring_is_praised_for_it_and_nobody_who_was_pushed(bool rides)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        BattleManager.BonusStats(Boss(battle, 100007, new(0, 15)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = new(0, 10);
+        while (BossMark.Shown.Count == 0) Host.Step();
+        var ring = BossMark.Shown[0];
+        battle.Run(.1f);
+        if (rides) Joystick.Stick = Vector2.UnitX;
+        else hero.UnitTransform.Position += new Vector2(4, 0);
+        battle.Run(1);
+        Joystick.Stick = default;
+        while (BossMark.Shown.Contains(ring)) Host.Step();
+        battle.Run(.1f);
+        Assert.Equal(rides, Scenes.FindAll<BossWords>().Exists(static words => words.text.Contains(Texts.Get("battle", "dodged"), StringComparison.Ordinal)));
+    }
+
     /// <summary>She hops to where the hero was, and he leads her onto those who hold her shield.</summary>
     [Fact]
     public void Half_a_hill_sits_down_on_her_own_guests()

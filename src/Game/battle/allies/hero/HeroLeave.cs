@@ -10,6 +10,7 @@ public sealed class HeroLeave : Component
     {
         var (at, stride) = (Object.Position, Object.Position - before);
         before = at;
+        if (Joystick.IsLed || Joystick.IsOnTheWay) BossTrick.Led = SkillClock.Now;
         if (Joystick.IsLed && BattleManager.IsNight)
         {
             if (stride != default) way = stride.Direction();

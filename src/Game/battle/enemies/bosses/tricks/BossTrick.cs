@@ -46,7 +46,7 @@ public abstract partial class BossTrick : Component
     [Field] public Template? blast;
     [Field(Names = typeof(Sound))] public string sound = "explosion";
 
-    static BossTrick() => Host.AtEnd(static () => (said, breathes) = (default, 0));
+    static BossTrick() => Host.AtEnd(static () => (said, breathes, Led) = (default, 0, 0));
 
     readonly MoveToTarget thief = new();
     readonly MoveToPosition blow = new(), home = new();
@@ -66,7 +66,7 @@ public abstract partial class BossTrick : Component
     /// <summary>What his last mistake has cost the keep; 0 before the first.</summary>
     float toll;
 
-    bool hasLain, isReeling, isInDanger, hasStepped, isKnown, isThirstTold;
+    bool hasLain, isReeling, isInDanger, isKnown, isThirstTold;
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
@@ -88,9 +88,9 @@ public abstract partial class BossTrick : Component
     int misses;
     const int forgets = 2;
 
-    /// <summary>Where the hero was when it began to threaten him; and so far he has gone from there who has done something about it.</summary>
-    Vector2? stoodAt;
-    const float aside = .4f;
+    /// <summary>When it began to threaten somebody; and when the player last led the hero, or sent him somewhere.</summary>
+    double threatens;
+    public static double Led { get; set; }
 
     /// <summary>Where it has found the hero, until he leaves.</summary>
     Vector2? foundAt;
@@ -195,8 +195,7 @@ public abstract partial class BossTrick : Component
             EffectInGameService.Release(hero);
             hasLain |= BattleManager.IsDie(hero);
             isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace, narrow));
-            if (BossMark.Shown.Count > 0) stoodAt ??= HeroPlace;
-            hasStepped |= Vector2.Distance(stoodAt ?? HeroPlace, HeroPlace) > aside;
+            if (BossMark.Shown.Count > 0) threatens = Math.Min(threatens, SkillClock.Now);
             BossWay.Leads = IsTold;
             refuge.Spread();
         }
@@ -249,7 +248,7 @@ public abstract partial class BossTrick : Component
 
     async Task Perform(UnitBattleInterface by)
     {
-        (IsPlaying, hasLain, isInDanger, hasStepped, stoodAt, isBackfired, struck, shared, more) = (true, false, false, false, null, false, null, 0, 0);
+        (IsPlaying, hasLain, isInDanger, threatens, isBackfired, struck, shared, more) = (true, false, false, double.PositiveInfinity, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
         var (before, wasNear) = (times, IsWithinReach);
@@ -276,7 +275,7 @@ public abstract partial class BossTrick : Component
         isKnown |= isAnswer;
         misses = isAnswer ? 0 : misses + 1;
         // whom only luck has kept out of it is not praised
-        if (isUnhurt && isInDanger && (hasFound ? Texts.Get("battle", "missed") : hasStepped ? Told : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
+        if (isUnhurt && isInDanger && (hasFound ? Texts.Get("battle", "missed") : Led > threatens ? Told : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
         Acts?.Played(hasFound, isUnhurt);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
