@@ -224,14 +224,14 @@ public abstract partial class BossTrick : Component
     /// <summary>It is another one from now on, which only those know who have put him to bed before.</summary>
     public void Teach() => (isKnown, misses) = (PlayerBosses.IsKnown(Master), 0);
 
-    /// <summary>When he has done the last of its steps, and seconds after which he is told the next one again.</summary>
+    /// <summary>When it began, or he has done the last of its steps; and seconds after which he is told again who has missed one, or is in the middle of it.</summary>
     double got;
     const float stuck = 6;
 
     /// <summary>
     /// Words and arrows are for who has yet to answer it, has missed it again and again, or gets no further in the middle of it. Who knows it sees it on the ground, and in what the boss does.
     /// </summary>
-    public bool IsTold => !isKnown && !IsRepeated || misses >= forgets || Step > 0 && SkillClock.Now > got + stuck;
+    public bool IsTold => !isKnown && !IsRepeated || misses >= forgets || (misses > 0 || Step > 0) && SkillClock.Now > got + stuck;
 
     /// <summary>The hero has just done the same, for a part of it.</summary>
     protected virtual bool IsRepeated => Step > 0;
@@ -257,6 +257,8 @@ public abstract partial class BossTrick : Component
         // whoever has to hurry is told so; in the last act he has something else to read
         if (temper > 0 && !isLast && -times is > 0 and <= hurries) Cry(Texts.Get("battle", "hurries"), Tint.White);
         refuge.Begin(by);
+        // who goes on with the last one has not got any further since
+        if (Kept == 0) got = SkillClock.Now;
         Step = Kept;
         var hasFound = await (isLast ? Twist() : Play(Level));
         // other marks give everybody his time
