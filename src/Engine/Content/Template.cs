@@ -49,6 +49,9 @@ public sealed class Template
     /// <summary>What it says of a field of its root, as it is written; empty for nothing.</summary>
     public string Says(string field) => root.Attributes.GetValueOrDefault(field).Text ?? "";
 
+    /// <summary>The same of the part with that id.</summary>
+    public string Says(string part, string field) => root.Find(part)?.Attributes.GetValueOrDefault(field).Text ?? "";
+
     /// <summary>
     /// A new copy. Its created and enabled hooks run inside the call, after all fields are set; an inactive one waits for its activation.
     /// </summary>

@@ -10,14 +10,14 @@ public sealed class SpawningTests
         return battle;
     }
 
-    sealed class OneWave(EnemyData[] enemies) : IModeGamePlay, IMapConfig
+    sealed class OneWave(IEnumerable<EnemyData> enemies) : IModeGamePlay, IMapConfig
     {
         public override ModeType ModeType => ModeType.Adventure;
         public override IMapConfig GetCurrentWorldMapConfig() => this;
         int IMapConfig.GetMaxWave() => 1;
         public override void Replay(Resource? require) { }
         public int GetStage() => 1;
-        public SpawnDataConfig GetSpawnData(int wave) => new() { waveNumber = wave, enemies = enemies };
+        public SpawnDataConfig GetSpawnData(int wave) => new() { waveNumber = wave, enemies = [.. enemies] };
         public float RatePower => 1;
         public float RateShowNpc => 0;
         public int Theme => 1;
@@ -142,6 +142,30 @@ public sealed class SpawningTests
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         battle.Run(.1f);
         Assert.Equal(["1: 3 x 11020", "2: 3 x 11020"], told);
+    }
+
+    /// <summary>Of every kind that comes in any stage some come by one road, whether all come or something keeps a part of them away.</summary>
+    [Theory, InlineData(0, 0), InlineData(.3f, .25f)]
+    public void As_many_march_in_by_each_road_as_its_mark_has_told(float asleep, float away)
+    {
+        List<EnemyData> guests = [];
+        using var battle = Battle.Start(mode: new OneWave(guests), waves: true);
+        foreach (var kind in WorldMapCollection.All.dataGroups.SelectMany(static stage => stage.Enemies).Where(static id => !U.IsBoss(id)).Distinct())
+            guests.Add(new() { enemyId = kind, enemyLevel = 1, spawnNumber = 5, spawnLocation = 1 + guests.Count % 2 });
+        Assert.InRange(guests.Count, 20, 50);
+        CharacterService.PercentReduceEnemySpawn = asleep;
+        Thin(0);
+        LastingBonuses.Add(this, Whom.IsHero, RPGStatType.ReductionEnemyCount, new(EnumBase.RPGStatModType.BaseAdd, away));
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(1);
+        var told = EnemyIndicatorService.ListCluster.Select(static road => (road.centerPosition, road.GenerateVisualElement(1, 1).Sum(static kind => kind.All))).ToList();
+        var words = new SceneObject("left").Add<Text>();
+        words.Object.Add<CountEnemyText>().text = words;
+        battle.GoNight();
+        Host.Step();
+        Assert.Equal($"{told.Sum(static road => road.Item2)}", words.text);
+        battle.Run(.6f);
+        Assert.Equal(told, told.Select(road => (road.centerPosition, BattleManager.enemyList.Count(enemy => Vector2.Distance(enemy.UnitTransform.Position, road.centerPosition) < 15))));
     }
 
     [Fact]

@@ -75,7 +75,7 @@ public class WaveMarkersTests
                     var told = Scenes.FindAll<WaveMarker>().SelectMany(static mark => mark.Object.GetAll<WaveIcon>()).Select(static icon => $"{icon.picture.picture}: {icon.number.text}");
                     var coming = EnemyIndicatorService.ListCluster.SelectMany(static road => ModeService.GetSpawnDataByWave()!.enemies
                         .Where(entry => road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation)).GroupBy(static entry => entry.enemyId)
-                        .Select(static kind => (Id: kind.Key, Count: kind.Sum(static entry => entry.SpawnNumber))))
+                        .Select(static kind => (Id: kind.Key, Count: kind.Sum(static entry => entry.SpawnNumber) * (1 + Entourage.Led(kind.Key)))))
                         .Select(static kind => $"Graphics/IconEnemy/unit_{kind.Id}: {(U.IsBoss(kind.Id) && kind.Count == 1 ? Texts.Get("unit", $"unit_{kind.Id}") : kind.Count)}");
                     if (!told.Order().SequenceEqual(coming.Order())) untold.Add($"{stage} day {day + 1}: {string.Join(", ", told.Order())} / {string.Join(", ", coming.Order())}");
                 }

@@ -2,11 +2,11 @@ namespace Lanternhold;
 
 public static partial class ModalKey { public const string ScreenEnemyWaveInfo = "screen_enemy_wave_info"; }
 
-/// <summary>All who come in this night, bosses first: what they are like, and how strong.</summary>
+/// <summary>All who come in this night, bosses first, and each before those whom he brings: what they are like, and how strong.</summary>
 public sealed class ScreenEnemyWaveInfo() : BattleList<EnemyInfoViewItem, EnemyData>("Prefabs/enemy_row")
 {
     protected override IReadOnlyList<EnemyData> All =>
-        [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).DistinctBy(static entry => entry.enemyId).OrderByDescending(static entry => U.IsBoss(entry.enemyId))];
+        [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).SelectMany(static entry => Entourage.Friends(entry.enemyId).Select(friend => new EnemyData { enemyId = friend, enemyLevel = entry.enemyLevel }).Prepend(entry)).DistinctBy(static entry => entry.enemyId).OrderByDescending(static entry => U.IsBoss(entry.enemyId))];
 
     protected override void Show(EnemyInfoViewItem view, EnemyData one) => view.SetData(one.enemyId, one.enemyLevel);
 }

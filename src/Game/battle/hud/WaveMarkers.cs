@@ -14,6 +14,11 @@ public sealed class WaveMarkers : BattleListener
     readonly List<WaveMarker> markers = [];
     bool isStale = true;
 
+    /// <summary>A card or a stranger may keep some at home: seconds from one count of those who come to the next, and how many they were.</summary>
+    const float recount = .5f;
+    double next;
+    int guests;
+
     public override void OnCreate()
     {
         foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose, EventName.GamePlay.Building.BuildOrUpgradeSuccess])
@@ -33,10 +38,16 @@ public sealed class WaveMarkers : BattleListener
 
     public override void OnLateFrame()
     {
-        if (isStale) Refresh();
+        if (isStale || Time.UnscaledNow >= next && !BattleManager.IsNight && Count() != guests) Refresh();
         // the small map has its own
         if (Get<Element>()!.Parent is { opacity: 0 }) return;
         for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Lookout.IsStill ? Rests(coming[i]) : null);
+    }
+
+    int Count()
+    {
+        next = Time.UnscaledNow + recount;
+        return coming.Sum(static road => road.Guests);
     }
 
     void Refresh()
@@ -58,6 +69,7 @@ public sealed class WaveMarkers : BattleListener
             });
         markers.Clear();
         Object.GetAll(into: markers);
+        guests = Count();
     }
 }
 
@@ -107,7 +119,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         while (count < kinds.Count && (count == 0 || taken + (Width(kinds[count]) + (count + 1 < kinds.Count ? step : 0)) * close <= room + 1)) taken += Width(kinds[count++]) * close;
         if (count < kinds.Count && taken + step * close <= room)
         {
-            kinds = [.. kinds.Take(count), new() { spawnNumber = kinds.Skip(count).Sum(static kind => kind.spawnNumber) }];
+            kinds = [.. kinds.Take(count), new() { spawnNumber = kinds.Skip(count).Sum(static kind => kind.All) }];
             taken += step * close;
         }
         else kinds = kinds[..count];
@@ -121,7 +133,9 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
             view.box.Object.SetActive(isBoss);
             view.shuns.picture = (isBoss ? ShyGuests.Picture(kind.enemyId) : null) ?? "";
             (view.picture.picture, view.number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}")
-                : ($"Graphics/IconEnemy/unit_{kind.enemyId}", isBoss && kind.spawnNumber == 1 ? Texts.Get("unit", $"unit_{kind.enemyId}") : $"{kind.spawnNumber}");
+                : ($"Graphics/IconEnemy/unit_{kind.enemyId}", isBoss && kind.spawnNumber == 1 ? Texts.Get("unit", $"unit_{kind.enemyId}") : $"{kind.All}");
+            var with = isBoss || Entourage.Friends(kind.enemyId) is not [var friend] ? 0 : friend;
+            view.company.picture = with == 0 ? "" : $"Graphics/IconEnemy/unit_{with}";
         });
     }
 
@@ -152,4 +166,7 @@ public sealed class WaveIcon : Group
 
     /// <summary>The building from which his people keep away.</summary>
     [Field(Required = true)] public Image shuns = null!;
+
+    /// <summary>Who comes with him, or out of him.</summary>
+    [Field(Required = true)] public Image company = null!;
 }

@@ -77,18 +77,29 @@ public static class CharacterService
     /// <summary>
     /// Says that more enemies will come, so that the wave is not won before they are there: <code>using var coming = CharacterService.Expect();</code>
     /// </summary>
-    public static IDisposable Expect()
+    public static IDisposable Expect(int many = 1)
     {
-        var coming = new Coming();
+        var coming = new Coming(many);
         expected.Add(coming);
         return coming;
     }
 
-    public static int Expected => expected.Count;
-    public static bool IsExpecting => Expected > 0;
-
-    sealed class Coming : IDisposable
+    public static int Expected
     {
+        get
+        {
+            var many = 0;
+            foreach (var coming in expected) many += coming.Many;
+            return many;
+        }
+    }
+
+    public static bool IsExpecting => expected.Count > 0;
+
+    sealed class Coming(int many) : IDisposable
+    {
+        public int Many => many;
+
         // perhaps nobody came after all, and nobody else is there
         public void Dispose() { if (expected.Remove(this)) BattleManager.LookForWin(); }
     }

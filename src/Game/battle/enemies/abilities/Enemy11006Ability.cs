@@ -6,7 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class Enemy11006Ability : EnemyAbility
 {
-    [Field] public int width = 3, height = 4;
+    /// <summary>How many there are, and how many in a row.</summary>
+    [Field] public int leads, width = 3;
     [Field] public float spacing = 2;
 
     /// <summary>How much higher each place in a row lies, and how much farther to the side each row, in spacings.</summary>
@@ -41,8 +42,9 @@ public sealed class Enemy11006Ability : EnemyAbility
     /// <summary>One comes each step; meanwhile he waits for them.</summary>
     async Task CreateRectangle(EnemyDataContainer leader)
     {
-        for (var place = 0; place < width * height; place++)
+        for (var place = 0; place < leads; place++)
         {
+            using var coming = CharacterService.Expect(leads - place);
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
             if (unit != leader || BattleManager.IsDie(leader)) return;
             if (place == 0) Channel(2);
@@ -56,7 +58,7 @@ public sealed class Enemy11006Ability : EnemyAbility
         foreach (var follower in listUnits) follower.Observer.Emit(UnitEventName.ChangeFormation11006, 1);
     }
 
-    Vector2 PointOf(int column, int row) => spacing * new Vector2(column - (width - 1) / 2f + skewFactor * row, row - (height - 1) / 2f + offsetY * column);
+    Vector2 PointOf(int column, int row) => spacing * new Vector2(column - (width - 1) / 2f + skewFactor * row, row - (leads / width - 1) / 2f + offsetY * column);
 
     /// <summary>In the block only he can be hit, else only they.</summary>
     void ChangeStateRegroup(bool isRegroup)

@@ -53,7 +53,9 @@ public abstract class HastingAbility : EnemyMeleeAbility
 /// <summary>Wakes up those whom it leads.</summary>
 public sealed class Enemy17003Ability : HastingAbility
 {
-    protected override bool Helps(UnitBattleInterface other) => other.UnitId == friend;
+    [Field(Names = typeof(Unit))] public int sleepy;
+
+    protected override bool Helps(UnitBattleInterface other) => other.UnitId == sleepy;
 }
 
 /// <summary>Everyone walks to his beat. He strikes nobody.</summary>

@@ -5,6 +5,9 @@ public sealed class IndicatorClusterVisualElement
 {
     public int enemyId, spawnNumber;
     public Vector2 spawnPosition;
+
+    /// <summary>With those whom they lead.</summary>
+    public int All => spawnNumber * (1 + Entourage.Led(enemyId));
 }
 
 /// <summary>Places that lie near each other, and the pictures of all who come from them.</summary>
@@ -14,6 +17,18 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
     public readonly Vector2 centerPosition = elements.Count == 0 ? Vector2.Zero : elements.Aggregate(Vector2.Zero, static (sum, e) => sum + e.spawnPointPosition) / elements.Count;
 
     public IEnumerable<EnemyData> Coming => listElement.SelectMany(static e => e.indicatorDelivery?.enemyDatas ?? []);
+
+    /// <summary>How many they are all together, as things are now.</summary>
+    public int Guests
+    {
+        get
+        {
+            var all = 0;
+            foreach (var place in listElement)
+                foreach (var entry in place.indicatorDelivery?.enemyDatas ?? []) all += SpawnPointThread.CountOf(entry) * (1 + Entourage.Led(entry.enemyId));
+            return all;
+        }
+    }
 
     /// <summary>Seconds of the night until the first of them come.</summary>
     public float GetIndicatorTime() => Coming.Select(static entry => entry.indicatorTime).Append(9999).Min();
@@ -28,7 +43,7 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
         foreach (var entry in Coming)
         {
             if (icons.Find(i => i.enemyId == entry.enemyId) is not { } icon) icons.Add(icon = new() { enemyId = entry.enemyId });
-            icon.spawnNumber += entry.SpawnNumber;
+            icon.spawnNumber += SpawnPointThread.CountOf(entry);
         }
         icons = [.. icons.OrderByDescending(static i => U.IsBoss(i.enemyId))];
         float After(int icon) => U.IsBoss(icons[icon].enemyId) ? bossOffsetDistance : offsetDistance;

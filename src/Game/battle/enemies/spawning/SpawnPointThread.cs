@@ -20,7 +20,7 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
         get
         {
             var count = 0;
-            foreach (var thread in coming) count += Math.Max(0, thread.GetSpawnNumber() - thread.sent);
+            foreach (var thread in coming) count += Math.Max(0, thread.GetSpawnNumber() - thread.sent) * (1 + Entourage.Led(thread.spawnData.enemyId));
             return count;
         }
     }
