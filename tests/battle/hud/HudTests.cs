@@ -494,6 +494,26 @@ public sealed class HudTests
         Assert.EndsWith(Texts.Get("battle", answer), told);
     }
 
+    /// <summary>Of towers as high as the keep none can be had before that grows; and a boss's people who come out of others are met where they strike.</summary>
+    [Theory]
+    [InlineData(1, 50, 18, "answer_dread_Tower", "from_north")]
+    [InlineData(1, 0, -18, "answer_others", "from_south")]
+    [InlineData(2, 50, -18, "answer_raise", "from_south")]
+    public void After_a_defeat_nobody_is_advised_to_buy_what_that_morning_did_not_sell(int towers, int silver, float y, string answer, string from)
+    {
+        using var battle = Battle.Start(102002);
+        battle.Build(31001, 2);
+        foreach (var tower in BuildingService.buildingDict.Values.Where(Whom.IsTower).ToList()) while (tower.Level < towers) tower.logic.UpgradeSuccess(0);
+        EconomyInGameService.SetCoin(silver);
+        battle.GoNight();
+        // nobody has announced Skitters
+        var (enemy, keep) = (battle.Enemy(11003, new(0, y)), BattleManager.mainBuilding!);
+        keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = enemy, defender = keep, finalDamage = keep.MaxHealth / 2 });
+        var told = LastNight.Advice()!;
+        Assert.Contains(Texts.Get("battle", from), told);
+        Assert.EndsWith(Texts.Get("battle", answer, ""), told);
+    }
+
     [Fact]
     public void Each_of_two_bosses_has_a_bar_and_the_newest_the_lamps()
     {

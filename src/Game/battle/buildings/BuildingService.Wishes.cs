@@ -40,6 +40,9 @@ public static partial class BuildingService
         !building.Is(UnitTag.SmallWall) && !BuildingIdLockList.Contains(building.UnitId) && FirstBattle.CanBuild(building.UnitId)
         && building.Unit is { Object.ActiveInHierarchy: true } && building.MayGrow;
 
+    /// <summary>It stands as high as the keep lets it, and could be higher.</summary>
+    public static bool WaitsForKeep(BuildingDataContainer building) => building is { Level: > 0, isDependency: false } && building != Keep && !building.IsHighest && !building.MayGrow;
+
     /// <summary>The signs of all that pays, and first that of a keep that does not stand yet.</summary>
     public static IEnumerable<BuildSlot> SignsToPay => buildingDict.Values.Where(static building => CanBuild(building) && Pays(building)).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)
         .Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown).OfType<BuildSlot>();

@@ -6,7 +6,13 @@ namespace Lanternhold;
 /// </summary>
 public static class LastNight
 {
-    static readonly Dictionary<int, float> hurt = [];
+    /// <summary>By kind: what it has taken from the keep, and from where, as ways from the keep that are the longer the more it took.</summary>
+    static readonly Dictionary<int, (float Health, Vector2 Way)> hurt = [];
+
+    /// <summary>What the silver of the day was enough for, before any of it was spent.</summary>
+    static readonly List<BuildingDataContainer> offers = [];
+    static float spentBefore;
+
     static readonly HashSet<int> idle = [];
     static readonly List<Listeners> heard = [];
 
@@ -44,7 +50,7 @@ public static class LastNight
     public static UnitBattleInterface? HitsHero { get; private set; }
     static bool hasCast;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.HeroDie, HeroFell } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.HeroDie, HeroFell }, { EventName.GamePlay.MorningTold, static () => spentBefore = EconomyInGameService.CoinSpent } };
 
     static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
 
@@ -53,20 +59,26 @@ public static class LastNight
     static void End()
     {
         battle.End();
-        StopWatching();
-        hurt.Clear();
-        idle.Clear();
-        missed.Clear();
+        Forget();
+        spentBefore = 0;
     }
 
-    static void Watch()
+    static void Forget()
     {
         StopWatching();
         hurt.Clear();
         idle.Clear();
         missed.Clear();
+        offers.Clear();
+    }
+
+    static void Watch()
+    {
+        Forget();
         (hasCast, lostOutside, Hits, HitsHero, feller, lostAlone) = (false, 0, 0, null, 0, 0);
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
+        var ofDay = EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinSpent - spentBefore;
+        offers.AddRange(BuildingService.buildingDict.Values.Where(building => BuildingService.IsOpen(building) && building.Price <= ofDay));
         if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
         if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true }, { UnitEventName.OnTakeDamage, static hit => HitsHero = hit.GetAttacker() } });
         foreach (var tower in BuildingService.buildingDict.Values.Where(static b => b.IsBuilt && BattleManager.TowerList.Contains(b.UnitId)))
@@ -80,19 +92,22 @@ public static class LastNight
     {
         if (hit.GetAttacker() is not { } by) return;
         Hits = by.UnitId;
-        hurt[by.UnitId] = hurt.GetValueOrDefault(by.UnitId) + hit.finalDamage;
+        var (health, way) = hurt.GetValueOrDefault(by.UnitId);
+        hurt[by.UnitId] = (health + hit.finalDamage, way + hit.finalDamage * (by.UnitTransform.Position - hit.defender.UnitTransform.Position).Direction());
         if (BattleManager.IsDie(BattleManager.mainHero)) lostAlone += hit.finalDamage;
     }
 
     static void HeroFell() => feller = HitsHero?.UnitId ?? 0;
 
     /// <summary>Who hurt the keep most, and from where he came; 0 for nobody.</summary>
-    public static (int Enemy, string From) Taker => hurt.Count == 0 ? (0, "") : hurt.MaxBy(static one => one.Value).Key is var worst ? (worst, From(worst)) : default;
+    public static (int Enemy, string From) Taker => hurt.Count == 0 ? (0, "") : hurt.MaxBy(static one => one.Value.Health).Key is var worst ? (worst, From(worst)) : default;
 
     /// <summary>Who hurt the keep most, and how much of it; nothing when it was hardly a scratch.</summary>
-    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Taker.Enemy}"), Math.Min(100, Taken(hurt.Values.Max())));
+    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Taker.Enemy}"), Math.Min(100, Taken(Most)));
 
-    static bool IsScratch => hurt.Count == 0 || Taken(hurt.Values.Max()) < scratch;
+    static bool IsScratch => hurt.Count == 0 || Taken(Most) < scratch;
+
+    static float Most => hurt.Values.Max(static one => one.Health);
 
     /// <summary>In hundredths of the keep.</summary>
     static int Taken(float health) => BattleManager.mainBuilding is { } keep ? (int)MathF.Round(100 * health / keep.MaxHealth) : 0;
@@ -134,7 +149,7 @@ public static class LastNight
         var worst = Taker.Enemy;
         var isAny = false;
         if (missed.Count >= (U.IsBoss(worst) ? 2 : oftenFound)) yield return Say(boss, missed.Count.ToString(), missed.CountBy(static answer => answer).MaxBy(static one => one.Value).Key);
-        if (feller != 0 && lostAlone > hurt.Values.Sum() / 2) yield return Say("advice_fell", Name(feller), Answer(feller));
+        if (feller != 0 && lostAlone > hurt.Values.Sum(static one => one.Health) / 2) yield return Say("advice_fell", Name(feller), Answer(feller));
         else if (!IsScratch) yield return Say("advice_who", Name(worst), From(worst), Answer(worst, Frightens(worst)));
         if (!hasCast) yield return Say("advice_skill");
         if (lostOutside >= many) yield return Say("advice_troops", lostOutside.ToString());
@@ -151,11 +166,19 @@ public static class LastNight
     }
 
     /// <summary>What helps against an enemy.</summary>
-    static string Answer(int enemy, string others = "answer_others") => Texts.Get("battle", answers.FirstOrDefault(one => enemy.Is(one.Kind), (default, others)).Answer);
+    static string Answer(int enemy, string? others = null) =>
+        answers.FirstOrDefault(one => enemy.Is(one.Kind)).Answer is { } own ? Texts.Get("battle", own) : others ?? Texts.Get("battle", "answer_others");
 
-    /// <summary>What he dreads, where it can still be built or raised on his side of the keep.</summary>
-    static string Frightens(int enemy) => UnitTags.DreadOf(enemy) is { } kind && Way(enemy) is var way && BuildingService.buildingDict.Values.Any(building =>
-        building.Is(kind) && building.MayGrow && (kind == UnitTag.Castle || Vector2.Dot(building.UnitTransform.Position - ModeService.CenterPoint, way) > 0)) ? $"answer_dread_{kind}" : "answer_others";
+    /// <summary>What he dreads, where that day had silver for it on his side of the keep; or the keep, if all of it waits for that.</summary>
+    static string? Frightens(int enemy)
+    {
+        if (UnitTags.DreadOf(enemy) is not { } kind) return null;
+        var way = Way(enemy);
+        bool IsMeant(BuildingDataContainer building) => building.Is(kind) && (kind == UnitTag.Castle || Vector2.Dot(building.UnitTransform.Position - ModeService.CenterPoint, way) > 0);
+        if (offers.Exists(IsMeant)) return Texts.Get("battle", $"answer_dread_{kind}");
+        return BuildingService.Keep is { } keep && offers.Contains(keep) && BuildingService.buildingDict.Values.Any(building => IsMeant(building) && BuildingService.WaitsForKeep(building))
+            ? Texts.Get("battle", "answer_raise", Dreaded.Words(enemy)!) : null;
+    }
 
     static string From(int enemy)
     {
@@ -163,9 +186,10 @@ public static class LastNight
         return Texts.Get("battle", MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south");
     }
 
-    /// <summary>From the keep to where an enemy of this night came from; to where most did if it was called by others.</summary>
+    /// <summary>From the keep to where an enemy of this night has struck it from; else to where he came from.</summary>
     static Vector2 Way(int enemy)
     {
+        if (hurt.TryGetValue(enemy, out var harm) && harm.Way != default) return harm.Way;
         var wave = ModeService.GetSpawnDataByWave()?.enemies ?? [];
         var at = (Array.Find(wave, entry => entry.enemyId == enemy) ?? wave.FirstOrDefault())?.spawnLocation ?? 1;
         return Scenes.Find<SpawnPointManager>()?.spawnPoints.ElementAtOrDefault(at - 1)?.Object.Position - ModeService.CenterPoint ?? Vector2.Zero;
