@@ -86,7 +86,7 @@ public sealed class HudRoomTests : IDisposable
         }
     }
 
-    /// <summary>Whoever dreads a building is seen beside its price, on each day.</summary>
+    /// <summary>Whoever dreads a building is seen on its price, on each day, and on no other one.</summary>
     [Theory, InlineData(1280, 720), InlineData(540, 960)]
     public void No_list_of_guests_lies_on_a_face_beside_a_price(int width, int height)
     {
@@ -105,8 +105,13 @@ public sealed class HudRoomTests : IDisposable
                 ModeService.SetWave(night);
                 EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
                 battle.Run(.2f);
-                var seen = Scenes.FindAll<BuildSlot>().ConvertAll(static sign => sign.GuestOnWindow).FindAll(static face => face.Width > 0);
+                var signs = Scenes.FindAll<BuildSlot>();
+                var seen = signs.ConvertAll(static sign => sign.GuestOnWindow).FindAll(static face => face.Width > 0);
                 faces += seen.Count;
+                Assert.InRange(seen.Count, 0, 2);
+                foreach (var sign in signs.Where(static sign => sign.GuestOnWindow.Width > 0))
+                    if (!sign.GuestOnWindow.Overlaps(sign.PriceOnWindow) || signs.Exists(other => other != sign && other.PriceOnWindow.Overlaps(sign.GuestOnWindow.Grow(-4 * Screen.Scale))))
+                        hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}, night {night + 1}: {sign.data} at {sign.PriceOnWindow}, its face at {sign.GuestOnWindow}");
                 foreach (var list in Scenes.FindAll<WaveMarker>())
                     if (list.opacity > 0 && seen.Exists(list.OnWindow.Overlaps)) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}, night {night + 1}: {seen.Find(list.OnWindow.Overlaps)} below {list.OnWindow}");
             }

@@ -4,9 +4,16 @@ namespace Lanternhold;
 public static class Dreaded
 {
     /// <summary>The most frequent of them, by day; 0 for nobody. On the day of a boss whom something makes sleepy, signs tell of him alone.</summary>
-    public static int By(BuildingDataContainer building) => BattleManager.IsNight || ShyGuests.IsTheirDay || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? 0
-        : EnemyIndicatorService.ListCluster.Where(road => Meets(building, road)).SelectMany(static road => road.Coming).Where(guest => UnitTags.DreadOf(guest.enemyId) is { } kind && building.Is(kind))
-            .GroupBy(static guest => guest.enemyId, static guest => guest.SpawnNumber).MaxBy(static guests => guests.Sum())?.Key ?? 0;
+    public static int By(BuildingDataContainer building) => Most(building).Guest;
+
+    /// <summary>How many they are, and a little more the nearer it stands to their road.</summary>
+    public static float Weight(BuildingDataContainer building) => Most(building) is { Guest: not 0 } most ? most.Many + 1 / (1 + most.Far) : 0;
+
+    static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => BattleManager.IsNight || ShyGuests.IsTheirDay || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
+        : EnemyIndicatorService.ListCluster.Where(road => Meets(building, road)).SelectMany(static road => road.Coming, static (road, guest) => (Road: road, Guest: guest))
+            .Where(one => UnitTags.DreadOf(one.Guest.enemyId) is { } kind && building.Is(kind)).GroupBy(static one => one.Guest.enemyId)
+            .Select(kind => (kind.Key, kind.Sum(static one => one.Guest.SpawnNumber), kind.Min(one => Vector2.Distance(one.Road.centerPosition, building.UnitTransform.Position))))
+            .OrderByDescending(static kind => kind.Item2).FirstOrDefault();
 
     /// <summary>A gate frightens only those who come from its side of the keep.</summary>
     static bool Meets(BuildingDataContainer building, IndicatorCluster road) =>

@@ -22,11 +22,14 @@ public class BuildSlot : Component
     float larger = 1;
     const float unseen = .03f;
 
-    /// <summary>From the middle of the price to whoever looks out beside it.</summary>
-    const float beside = .7f;
+    /// <summary>Whoever looks out hangs on the price itself: from its middle to his nearer cheek, at its ends and below it.</summary>
+    const float atEnd = .48f, underneath = .16f;
 
-    /// <summary>From the middle of that face to its edge; half of the keep's walls, and of those of a house.</summary>
-    const float cheek = .5f, keep = 2.6f, house = .8f;
+    /// <summary>How far from the middle of the keep, or of a house, he would look out of its wall.</summary>
+    const float keep = 2.6f, house = .8f;
+
+    /// <summary>Where he hangs: to the side, or down.</summary>
+    Vector2 hook;
 
     /// <summary>Between it and the edge of the window.</summary>
     const float rim = .05f;
@@ -108,6 +111,9 @@ public class BuildSlot : Component
     /// <summary>Whoever looks out beside it, in pixels of the window; nothing when it is nobody.</summary>
     public Rect GuestOnWindow => guest.ActiveInHierarchy && face.Picture is { } who ? Camera.ToWindow(face.Object.Position, who.Box.Size * face.Object.Scale.Y / 200) : default;
 
+    /// <summary>Who could look out, whether he is seen or not; 0 for nobody.</summary>
+    public int Who { get; private set; }
+
     /// <summary>Where the price ends, and what it brings can be read.</summary>
     public float Below => plate.Object.Position.Y - Half.Y;
 
@@ -146,14 +152,11 @@ public class BuildSlot : Component
             more.picture = asks ? "question" : "up";
             more.Object.SetActive(asks || data.Level > 0);
             var sleepy = ShyGuests.Sleepy(data);
-            var who = sleepy?.Who ?? Dreaded.By(data);
-            guest.SetActive(who != 0);
-            // towards the edge of the window there may be no room, but nobody looks out of the wall of another house
-            var side = MathF.CopySign(guest.LocalPosition.X, ToKeep);
-            guest.LocalPosition.X = IsOnHouse(side) && !IsOnHouse(-side) ? -side : side;
-            if (who != 0) (face.Picture, mood.picture, loss.text) = (Portrait.Of($"unit-{who}", "main=straw"), sleepy != null ? "effect-sleep" : "effect-fear", sleepy?.Words ?? "");
+            Who = sleepy?.Who ?? Dreaded.By(data);
+            if (Who != 0) (face.Picture, mood.picture, loss.text) = (Portrait.Of($"unit-{Who}", "main=straw"), sleepy != null ? "effect-sleep" : "effect-fear", sleepy?.Words ?? "");
             gains.Hide();
         }
+        guest.SetActive(SignFaces.Has(this));
         sign.LocalPosition.X = Aside;
         var wish = WishList.Of(this);
         plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 ? "main=green" : "main=slate";
@@ -165,10 +168,35 @@ public class BuildSlot : Component
         else if (!tells) gains.Hide();
     }
 
-    bool IsOnHouse(float side)
+    /// <summary>Hangs whoever looks out at the end of the price towards the keep, at the other one, or below it: on no other price, on none of those faces, and not on the wall of another house.</summary>
+    internal void HangFace(IEnumerable<BuildSlot> others)
     {
-        var at = guest.Parent!.Position + new Vector2(side + MathF.CopySign(cheek, side), guest.LocalPosition.Y + cheek);
-        return BuildingService.buildingDict.Values.Any(one => one.Level > 0 && !one.Is(UnitTag.Wall) && at - one.UnitTransform.Position is { Y: > 0 and < 2 } off && MathF.Abs(off.X) < (one.Is(UnitTag.Castle) ? keep : house));
+        var side = new Vector2(MathF.CopySign(1, ToKeep), 0);
+        hook = side;
+        foreach (var way in (ReadOnlySpan<Vector2>)[side, -side, new(0, -1)])
+        {
+            var (at, cheek) = (FaceAt(way), Cheek);
+            if (others.Any(other => Vector2.Distance(other.FaceAt(other.hook), at) < cheek + other.Cheek)
+                || PressedThings.Signs.Any(other => other != this && Vector2.Abs(other.plate.Object.Position - at) is var off && off.X < other.Rests.X + cheek && off.Y < other.Rests.Y + cheek)
+                || BuildingService.buildingDict.Values.Any(one => one.Level > 0 && !one.Is(UnitTag.Wall) && at + new Vector2(0, cheek) - one.UnitTransform.Position is { Y: > 0 and < 2 } off && MathF.Abs(off.X) < cheek + (one.Is(UnitTag.Castle) ? keep : house))) continue;
+            hook = way;
+            break;
+        }
+        Hang();
+    }
+
+    /// <summary>Half of the price while the hero is elsewhere, and of the face, in world units.</summary>
+    Vector2 Rests => plate.size * plate.Object.LocalScale * signScale * larger / 2;
+    float Cheek => face.Object.LocalScale.X * signScale.X / 2;
+
+    Vector2 FaceAt(Vector2 hook) => plate.Object.Position + hook * (new Vector2(atEnd, underneath) * signScale * larger + new Vector2(Cheek));
+
+    /// <summary>A face is known from afar, so it does not grow with the price.</summary>
+    void Hang()
+    {
+        var half = face.Object.LocalScale.X / 2 / larger;
+        guest.LocalScale = new(1 / larger);
+        guest.LocalPosition = plate.Object.LocalPosition + hook * new Vector2(atEnd + half, underneath + half);
     }
 
     /// <summary>The side on which the keep is.</summary>
@@ -212,9 +240,7 @@ public class BuildSlot : Component
         if (this.size <= 1) lit = Time.UnscaledNow;
         (this.size, larger) = (size, Legible);
         ring.Enabled = size > 1;
-        // a face is known from afar, and stays beside the price
-        guest.LocalScale = new(1 / larger);
-        guest.LocalPosition.X = MathF.CopySign(beside + face.Object.LocalScale.X / 2 / larger, guest.LocalPosition.X);
+        Hang();
         Grow(.2f);
     }
 

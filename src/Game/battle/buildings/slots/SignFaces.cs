@@ -1,0 +1,34 @@
+namespace Lanternhold;
+
+/// <summary>Of all who could look out at the prices in view only the two are seen who count most: among many faces nobody finds the price that is meant.</summary>
+static class SignFaces
+{
+    const int most = 2;
+
+    /// <summary>Seconds from one look to the next.</summary>
+    const float look = .25f;
+
+    static readonly List<BuildSlot> seen = [];
+    static double next;
+
+    static SignFaces() => Host.AtEnd(static () => { seen.Clear(); next = 0; });
+
+    public static bool Has(BuildSlot sign)
+    {
+        if (Time.UnscaledNow >= next) Choose();
+        return seen.Contains(sign);
+    }
+
+    /// <summary>Rather two kinds than one twice; and of each the price that can be paid, and that takes the most from them.</summary>
+    static void Choose()
+    {
+        next = Time.UnscaledNow + look;
+        seen.Clear();
+        seen.AddRange(PressedThings.Signs.Where(static sign => sign.Who != 0 && Camera.Sees(sign.plate.Object.Position)).GroupBy(static sign => sign.Who)
+            .SelectMany(static kind => kind.OrderByDescending(static sign => (sign.Missing <= 0, Weight(sign))).Select(static (sign, place) => (Sign: sign, Place: place)))
+            .OrderBy(static one => one.Place).ThenByDescending(static one => (one.Sign.Missing <= 0, Weight(one.Sign))).Take(most).Select(static one => one.Sign));
+        for (var i = 0; i < seen.Count; i++) seen[i].HangFace(seen.Take(i));
+    }
+
+    static float Weight(BuildSlot sign) => ShyGuests.Sleepy(sign.data!)?.Part ?? Dreaded.Weight(sign.data!);
+}
