@@ -494,6 +494,28 @@ public sealed class HudTests
         Assert.EndsWith(Texts.Get("battle", answer), told);
     }
 
+    /// <summary>The button of the night has promised all of it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void In_the_morning_the_purse_tells_what_was_promised_and_what_ruins_took(bool falls)
+    {
+        using var battle = Battle.Start(102002);
+        battle.Build(31001, 3);
+        var house = battle.Build(33001);
+        battle.Run(1.5f);
+        var (promised, before) = ((int)EconomyInGameService.NextMorning(), EconomyInGameService.coinInGamePlay);
+        battle.GoNight();
+        battle.Enemy();
+        if (falls) house.HealthChange(-float.MaxValue);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        var purse = Scenes.Find<WaveSilverGainText>()!;
+        for (var step = 0; step < 600 && !purse.plate.IsActive; step++) Host.Step();
+        Assert.Equal(($"+{promised}", falls), (purse.text.text, purse.ruins.IsActive));
+        var lost = promised - (int)(EconomyInGameService.coinInGamePlay - before);
+        Assert.Equal(falls, lost > 0);
+        Assert.Equal(Texts.Get("battle", "ruins", lost), purse.lost.text);
+    }
+
     /// <summary>Of towers as high as the keep none can be had before that grows; and a boss's people who come out of others are met where they strike.</summary>
     [Theory]
     [InlineData(1, 50, 18, "answer_dread_Tower", "from_north")]

@@ -83,6 +83,9 @@ public static class IncomeService
         return sum;
     }
 
+    /// <summary>What those have not paid this morning who fell in the night.</summary>
+    public static float Unpaid => BuildingService.buildingDict.Values.Where(static building => building.Is(UnitTag.Income) && building is { IsBuilt: true, buildingData.isDie: true }).Sum(static building => GetLastIncomeDisplay(building.Unit));
+
     /// <summary>What a building will pay, with all that raises it.</summary>
     public static float GetLastIncomeDisplay(Unit unit) =>
         Raise(unit, BuildingService.GetBaseStatWithType(BuildingSetService.CurrentSet(), unit.uniqueId, EnumBase.BuildingStatTypeInCsv.Income));

@@ -13,35 +13,44 @@ public sealed class SilverText : Component
     }
 }
 
-/// <summary>What the last night brought, and what mending cost, for a moment at the beginning of the day.</summary>
+/// <summary>What the evening had promised, and what ruins have taken from it, for a moment at the beginning of the day: rent that nobody paid, and mending.</summary>
 public sealed class WaveSilverGainText : BattleListener
 {
-    const float shown = 3;
+    const float shown = 3, withRuins = 5;
 
     /// <summary>A battle that is taken up again begins with a morning that follows no night.</summary>
     bool isAfterNight;
 
-    [Field(Required = true)] public Text text = null!;
-    [Field(Required = true)] public Element plate = null!;
+    [Field(Required = true)] public Text text = null!, lost = null!;
+    [Field(Required = true)] public Element plate = null!, ruins = null!;
 
     public override void OnCreate()
     {
-        plate.Object.SetActive(false);
+        Hide();
         Hear(Morning.Texts, () => UpdateText().Forget("The silver of the night"));
         Hear(EventName.GamePlay.StartNight, () =>
         {
             isAfterNight = true;
-            plate.Object.SetActive(false);
+            Hide();
         });
     }
 
     async Task UpdateText()
     {
-        if (!isAfterNight || (int)EconomyInGameService.CoinPerWaveGain is not (> 0 and var gain)) return;
-        text.text = Mending.Silver > 0 ? $"+{gain} −{Mending.Silver}" : $"+{gain}";
+        var unpaid = (int)EconomyInGameService.ShowCoinAdd(IncomeService.Unpaid);
+        if (!isAfterNight || (int)EconomyInGameService.CoinPerWaveGain + unpaid is not (> 0 and var gain)) return;
+        text.text = $"+{gain}";
+        lost.text = Texts.Get("battle", "ruins", unpaid + Mending.Silver);
         plate.Object.SetActive(true);
-        await Wait.Seconds(shown, Clock.Unscaled, WhileAlive);
+        ruins.Object.SetActive(unpaid + Mending.Silver > 0);
+        await Wait.Seconds(ruins.Object.ActiveSelf ? withRuins : shown, Clock.Unscaled, WhileAlive);
+        Hide();
+    }
+
+    void Hide()
+    {
         plate.Object.SetActive(false);
+        ruins.Object.SetActive(false);
     }
 }
 
