@@ -261,6 +261,20 @@ public sealed class BuildingTests
         }
     }
 
+    [Theory, InlineData(2, true), InlineData(3, false)]
+    public void Beside_a_tower_that_waits_for_the_keep_one_sees_that(int keep, bool waits)
+    {
+        using var battle = Battle.Start(103003);
+        battle.Build(31001, keep);
+        var tower = battle.Build(34001, 2);
+        battle.Run(3);
+        static bool IsTold() => Scenes.Find<KeepFirst>()!.Object.Children.Any(static one => one.ActiveSelf && one.Template is Template { Path: "GamePlay/Misc/keep_first" });
+        Assert.False(IsTold());
+        BattleManager.mainHero!.UnitTransform.Position = tower.UnitTransform.Position + new Vector2(.8f, -.8f);
+        battle.Run(.5f);
+        Assert.Equal(waits, IsTold());
+    }
+
     [Fact]
     public void A_new_set_is_picked_at_once_but_battles_are_built_from_one_that_exists()
     {

@@ -14,7 +14,7 @@ public sealed class WaveMarkers : BattleListener
     readonly List<WaveMarker> markers = [];
     bool isStale = true;
 
-    /// <summary>A card or a stranger may keep some at home: seconds from one count of those who come to the next, and how many they were.</summary>
+    /// <summary>A card, a stranger or luck may keep some at home: seconds from one count of those who come to the next, and how many they were.</summary>
     const float recount = .5f;
     double next;
     int guests;
@@ -38,7 +38,7 @@ public sealed class WaveMarkers : BattleListener
 
     public override void OnLateFrame()
     {
-        if (isStale || Time.UnscaledNow >= next && !BattleManager.IsNight && Count() != guests) Refresh();
+        if (isStale || Time.UnscaledNow >= next && Count() != guests) Refresh();
         // the small map has its own
         if (Get<Element>()!.Parent is { opacity: 0 }) return;
         for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Lookout.IsStill ? Rests(coming[i]) : null);

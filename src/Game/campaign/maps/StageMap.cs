@@ -52,6 +52,7 @@ public static class StageMap
         await map.Add<BuildingContainer>().Load(layout.buildings);
         map.Add<BuildingPresses>();
         map.Add<PointedBuilding>();
+        map.Add<KeepFirst>();
         Spawner.SpawnUnit<Hero>(GameConstant.HERO_ID, layout.Castle + Door);
         decor?.Create(map);
     }
