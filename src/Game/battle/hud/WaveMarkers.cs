@@ -47,7 +47,9 @@ public sealed class WaveMarkers : BattleListener
     int Count()
     {
         next = Time.UnscaledNow + recount;
-        return coming.Sum(static road => road.Guests);
+        var all = 0;
+        foreach (var road in coming) all += road.Guests;
+        return all;
     }
 
     void Refresh()

@@ -155,6 +155,7 @@ public class BuildSlot : Component
             Who = sleepy?.Who ?? Dreaded.By(data);
             if (Who != 0) (face.Picture, mood.picture, loss.text) = (Portrait.Of($"unit-{Who}", "main=straw"), sleepy != null ? "effect-sleep" : "effect-fear", sleepy?.Words ?? "");
             gains.Hide();
+            SignFaces.Renew();
         }
         guest.SetActive(SignFaces.Has(this));
         sign.LocalPosition.X = Aside;
@@ -266,6 +267,7 @@ public class BuildSlot : Component
     public override void OnDisable()
     {
         IsHere = false;
+        SignFaces.Renew();
         if (BattleManager.buildSlotSeek == this) BattleManager.buildSlotSeek = null;
     }
 

@@ -9,24 +9,29 @@ public sealed class KeepFirst : Component
     SceneObject? sign;
     double next;
 
+    /// <summary>Where the hero stood at the last look, and when something had last been built.</summary>
+    (Vector2? Hero, double BuiltAt) known;
+
     public override void OnFrame()
     {
         if (Time.Now < next) return;
         next = Time.Now + look;
-        var place = Place;
+        if ((Hero, BuildingPresses.BuiltAt) is var now && now == known) return;
+        known = now;
+        var place = known.Hero is { } hero ? Place(hero) : null;
         if (place is { } at) (sign ??= Assets.Load<Template>("GamePlay/Misc/keep_first")?.Create(Object))?.Position = at;
         sign?.SetActive(place != null);
     }
 
-    /// <summary>None where something else can be paid, or while one kind of building is taught.</summary>
-    static Vector2? Place
+    /// <summary>Where he is, unless something else can be paid there, or one kind of building is taught.</summary>
+    static Vector2? Hero => BattleManager.IsNight || BattleDay.IsTelling || NightAndDayManager.Instance is not { isStartNight: false } || FirstBattle.Lesson != null || BattleManager.buildSlotSeek != null
+        ? null : BattleManager.mainHero?.UnitTransform.Position;
+
+    static Vector2? Place(Vector2 hero)
     {
-        get
-        {
-            if (BattleManager.IsNight || BattleDay.IsTelling || NightAndDayManager.Instance is not { isStartNight: false } || FirstBattle.Lesson != null || BattleManager.buildSlotSeek != null || BattleManager.mainHero is not { } hero) return null;
-            float Away(BuildingDataContainer building) => Vector2.Distance(building.UnitTransform.Position, hero.UnitTransform.Position);
-            return BuildingService.buildingDict.Values.Where(building => building.Unit.Object.ActiveInHierarchy && BuildingService.WaitsForKeep(building) && Away(building) < near)
-                .MinBy(Away)?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.slotForLevel.Object.Position;
-        }
+        var (nearest, away) = (default(BuildingDataContainer), near);
+        foreach (var building in BuildingService.buildingDict.Values)
+            if (Vector2.Distance(building.UnitTransform.Position, hero) is var far && far < away && building.Unit.Object.ActiveInHierarchy && BuildingService.WaitsForKeep(building)) (nearest, away) = (building, far);
+        return nearest?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.slotForLevel.Object.Position;
     }
 }

@@ -10,12 +10,24 @@ static class SignFaces
 
     static readonly List<BuildSlot> seen = [];
     static double next;
+    static int changes;
 
-    static SignFaces() => Host.AtEnd(static () => { seen.Clear(); next = 0; });
+    /// <summary>What the last choice was made with: it lasts as long as that.</summary>
+    static (int Changes, float Silver, Vector2 Seen, float Size) known;
+
+    static SignFaces() => Host.AtEnd(static () => { seen.Clear(); (next, known) = (0, default); });
+
+    /// <summary>A sign has come or gone, or says something else.</summary>
+    public static void Renew() => changes++;
 
     public static bool Has(BuildSlot sign)
     {
-        if (Time.UnscaledNow >= next) Choose();
+        var now = (changes, EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, Camera.Position, Camera.Size);
+        if (now != known && Time.UnscaledNow >= next)
+        {
+            known = now;
+            Choose();
+        }
         return seen.Contains(sign);
     }
 
