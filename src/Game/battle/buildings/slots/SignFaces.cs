@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Of all who could look out at the prices in view only the two are seen who count most: among many faces nobody finds the price that is meant.</summary>
+/// <summary>Of all who could look out at the prices of the hold only the two are seen who count most: among many faces nobody finds the price that is meant.</summary>
 static class SignFaces
 {
     const int most = 2;
@@ -13,7 +13,7 @@ static class SignFaces
     static int changes;
 
     /// <summary>What the last choice was made with: it lasts as long as that.</summary>
-    static (int Changes, float Silver, Vector2 Seen, float Size) known;
+    static (int Changes, float Silver, float Size) known;
 
     static SignFaces() => Host.AtEnd(static () => { seen.Clear(); (next, known) = (0, default); });
 
@@ -22,7 +22,7 @@ static class SignFaces
 
     public static bool Has(BuildSlot sign)
     {
-        var now = (changes, EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, Camera.Position, Camera.Size);
+        var now = (changes, EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, Camera.Size);
         if (now != known && Time.UnscaledNow >= next)
         {
             known = now;
@@ -36,7 +36,7 @@ static class SignFaces
     {
         next = Time.UnscaledNow + look;
         seen.Clear();
-        seen.AddRange(PressedThings.Signs.Where(static sign => sign.Who != 0 && Camera.Sees(sign.plate.Object.Position)).GroupBy(static sign => sign.Who)
+        seen.AddRange(PressedThings.Signs.Where(static sign => sign.Who != 0).GroupBy(static sign => sign.Who)
             .SelectMany(static kind => kind.OrderByDescending(static sign => (sign.Missing <= 0, Weight(sign))).Select(static (sign, place) => (Sign: sign, Place: place)))
             .OrderBy(static one => one.Place).ThenByDescending(static one => (one.Sign.Missing <= 0, Weight(one.Sign))).Take(most).Select(static one => one.Sign));
         for (var i = 0; i < seen.Count; i++) seen[i].HangFace(seen.Take(i));
