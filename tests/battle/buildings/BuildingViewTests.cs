@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 public class BuildingViewTests
 {
-    /// <summary>It says what it is for, nobody rides there, and it goes with the mouse.</summary>
+    /// <summary>It says what it is for, and that the keep comes first; nobody rides there, and it goes with the mouse.</summary>
     [Fact]
     public void A_mouse_that_rests_on_a_building_reads_of_it()
     {
@@ -15,10 +15,10 @@ public class BuildingViewTests
         battle.Run(.2f);
         Assert.Null(Told);
         battle.Run(.5f);
-        Assert.Equal((Texts.Get("building", "building_des_34001"), place), (Told, BattleManager.mainHero.UnitTransform.Position));
+        Assert.Equal(($"{Texts.Get("building", "building_des_34001")}\n{Texts.Get("gameplay", "build_after_castle")}", place), (Told, BattleManager.mainHero.UnitTransform.Position));
         Input.Push(new(InputKind.PointerMove, at - new Vector2(0, 300)));
         battle.Run(.2f);
-        Assert.NotEqual(Texts.Get("building", "building_des_34001"), Told);
+        Assert.DoesNotContain(Texts.Get("building", "building_des_34001"), Told ?? "");
     }
 
     static string? Told => Scenes.Find<TooltipView>() is { IsActive: true } view ? view.text.text : null;
