@@ -84,40 +84,15 @@ public sealed class SkillPressTests
         Assert.Equal((true, true), (Press(battle), friend.CurrentHealth > health));
     }
 
-    /// <summary>A press for somebody a short ride away sends him there, until the player wants something else. Whoever is led, or has only guests on the other side, stays where he was put.</summary>
-    [Theory, InlineData("", true), InlineData("stick", false), InlineData("ground", false), InlineData("again", false), InlineData("led", false, false), InlineData("", false, false, 14)]
-    public void Who_has_nobody_near_rides_up_to_the_nearest_and_strikes(string then, bool strikes, bool rides = true, float away = 8.7f)
+    /// <summary>He stays where he was put; golden arrows show the way.</summary>
+    [Fact]
+    public void A_press_for_nobody_sends_him_nowhere()
     {
         using var battle = Night(1001);
         BattleManager.BattleCustom.HeroCanMove = true;
         var start = Hero.UnitTransform.Position;
-        Enemy(battle, new(0, away));
-        Enemy(battle, new(0, away + 9));
+        Enemy(battle, new(0, 9));
         battle.Run(.5f);
-        var isCast = false;
-        Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, _ => isCast = true);
-        if (then == "led") Joystick.Stick = -Vector2.UnitY;
-        battle.Run(.1f);
-        Space();
-        Joystick.Stick = default;
-        battle.Run(.55f);
-        Assert.Equal((false, rides), (isCast, Hero.UnitTransform.Position.Y > start.Y + .5f));
-        if (then == "again") Space();
-        else if (then == "ground") Joystick.RideTo(start);
-        else if (then == "stick")
-        {
-            Joystick.Stick = -Vector2.UnitY;
-            battle.Run(.3f);
-            Joystick.Stick = default;
-        }
-        battle.Run(4);
-        Assert.Equal(strikes, isCast);
-
-        void Space()
-        {
-            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
-            battle.Run(.05f);
-            Input.Push(new(InputKind.KeyUp, Key: Key.Space));
-        }
+        Assert.Equal((false, start), (Press(battle), Hero.UnitTransform.Position));
     }
 }

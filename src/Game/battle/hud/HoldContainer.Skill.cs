@@ -29,13 +29,6 @@ public sealed partial class HoldContainer
     /// <summary>Until when a press waits for somebody to strike: then it is over, and said so.</summary>
     double? asked;
 
-    /// <summary>The order by which the hero rides to the nearest guest, to strike as he is there, and since when.</summary>
-    (int Order, double Since)? comes;
-
-    /// <summary>He rides no farther for it, nor around a fence: whom he guards would be alone. Who was led as it was pressed stays where he is left.</summary>
-    const float farthest = 9;
-    bool wasLed;
-
     /// <summary>Since when a press would strike somebody; and when one last would have.</summary>
     double? near;
     double wasNear;
@@ -63,12 +56,6 @@ public sealed partial class HoldContainer
     /// <summary>A button that is not ready shakes its head: its face shows how much is missing. That a shield keeps the blow is said where the player looks, in the fight.</summary>
     void Tap()
     {
-        if (comes is { } ride)
-        {
-            // two quick presses are one
-            if (!FirstSight.IsNew(ride.Since)) Joystick.Stay();
-            return;
-        }
         if (CastSoon()) return;
         if (!CanCast) btnSkill.Refuse();
         else if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe))
@@ -80,40 +67,24 @@ public sealed partial class HoldContainer
         }
     }
 
-    /// <summary>Casts where the hero is, if there is somebody, or else where he finds the nearest. A press that comes a blink too early counts as soon as it can.</summary>
+    /// <summary>Casts where the hero is, if there is somebody. A press that comes a blink too early counts as soon as it can.</summary>
     bool CastSoon()
     {
-        if (comes != null) return true;
         var rests = CanCast ? 0 : cooldownThread?.GetTimeRemaining() / Math.Max(1, Time.Scale);
         if (rests is not <= Early) return false;
-        (asked, wasLed) = (Time.UnscaledNow + rests + Steps, Joystick.IsLed);
+        asked = Time.UnscaledNow + rests + Steps;
         CastAsked();
-        return asked == null || comes != null;
+        return asked == null;
     }
 
     /// <summary>It strikes, or it was for nobody: never both.</summary>
     void CastAsked()
     {
-        // the player wants something else
-        if (comes is { } ride && (ride.Order != Joystick.Orders || Joystick.IsLed || BattleManager.IsDie(hero))) asked = null;
-        if (asked == null)
-        {
-            comes = null;
-            return;
-        }
-        var isNear = near != null || IsSomebodyNear();
-        if (isNear && CanCast)
+        if (asked == null) return;
+        if (CanCast && (near != null || IsSomebodyNear()))
         {
             asked = null;
             OnCastSkill(Vector2.Zero);
-        }
-        else if (!isNear && comes != null && Joystick.Prey != null) return;
-        // who rides already may meet somebody on his way
-        else if (!isNear && !wasLed && !Joystick.IsLed && (!Joystick.IsAsked || Time.UnscaledNow > asked) && Nearest is { } enemy)
-        {
-            Joystick.Hunt(enemy);
-            PreyMark.Show(enemy);
-            comes = (Joystick.Orders, comes?.Since ?? Time.UnscaledNow);
         }
         else if (Time.UnscaledNow > asked)
         {
@@ -122,6 +93,7 @@ public sealed partial class HoldContainer
             if (!CanCast || BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0) return;
             btnSkill.Refuse();
             TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", reading / 2);
+            WayToFight.Show();
             isToldFar = true;
         }
     }
@@ -142,8 +114,6 @@ public sealed partial class HoldContainer
 
     /// <summary>He only answers a blow from there.</summary>
     bool IsBeyond(UnitBattleInterface enemy) => DistanceTo(enemy) > hero!.GetStat(RPGStatType.AttackRange) * hero.UnitTransform.Scale.Y + girth;
-
-    UnitBattleInterface? Nearest => BattleManager.enemyList.FindAll(enemy => HeroLure.CanBeHurt(enemy) && !IsShielded(enemy) && DistanceTo(enemy) < farthest && PathGrid.Current?.IsClear(hero!.UnitTransform.Position, enemy.UnitTransform.Position) != false).MinBy(DistanceTo);
 
     float DistanceTo(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position);
 

@@ -10,8 +10,12 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     [Field(Required = true)] public CircleCollider area = null!;
 
-    /// <summary>World units beyond his reach, and which part of that he then uses: who fights moves about.</summary>
-    const float steps = 3, close = .75f;
+    /// <summary>World units beyond his reach, and which part of that he then uses: who fights moves about. So far at most he leaves the place where he was put.</summary>
+    const float steps = 3, close = .75f, leash = 1.5f;
+
+    /// <summary>That place, and the last order by then: what he does by himself is none.</summary>
+    Vector2 post;
+    int orders;
 
     Listeners? game;
     float time;
@@ -43,7 +47,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         LoseInNight();
     }
 
-    public void UpdateRadius() => (area.radius, area.Enabled) = (Radius, true);
+    public void UpdateRadius() => (area.radius, area.Enabled, post, orders) = (Radius, true, Object.Position, Joystick.Orders);
 
     void LoseInNight()
     {
@@ -70,11 +74,18 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         area.radius = Radius;
         UpdateTargets();
         Arrange();
+        if (IsPut) post = Object.Position;
         beyond = HasTarget || Joystick.IsAsked || BattleManager.IsDie(unit) ? null : Fight();
         if (beyond?.UnitTransform.Position is not { } place || BattleManager.IsInDanger(unit) || PathGrid.Current?.IsClear(Object.Position, place) != true) return;
         var beside = place + (Object.Position - place).Direction() * (Radius * close);
-        if (!BossMark.IsUnder(beside)) Joystick.StepTo(beside);
+        if (beside - post is var away && away.Length() > leash) beside = post + leash * away.Direction();
+        if (Vector2.Distance(beside, Object.Position) < HeroWay.Near || BossMark.IsUnder(beside)) return;
+        orders = Joystick.Orders;
+        Joystick.StepTo(beside);
     }
+
+    /// <summary>The player leads him, or has sent him somewhere; or something else has carried him off.</summary>
+    bool IsPut => Joystick.IsLed || Joystick.IsOnTheWay && Joystick.Orders != orders || Vector2.Distance(post, Object.Position) > 2 * leash;
 
     /// <summary>The nearest one who strikes somebody.</summary>
     UnitBattleInterface? Fight()

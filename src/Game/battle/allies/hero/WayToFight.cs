@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Golden arrows run to the nearest fight from a hero who has had nothing to do for a while.</summary>
+/// <summary>Golden arrows run to the nearest fight from a hero who has had nothing to do for a while, or whose skill would strike nobody.</summary>
 public sealed class WayToFight : View
 {
     /// <summary>Seconds without a blow or an order, and from one look to the next.</summary>
@@ -9,12 +9,18 @@ public sealed class WayToFight : View
     /// <summary>So near to whoever is there they end.</summary>
     const float ends = 1.5f;
 
-    double busy, next;
+    static double busy;
+    double next;
     UnitBattleInterface? fight;
 
     public WayToFight() => layer = Above + 2;
 
+    static WayToFight() => Host.AtEnd(static () => busy = 0);
+
     protected override float Reach => 30;
+
+    /// <summary>At once, until he is on his way.</summary>
+    public static void Show() => busy = Time.Now - idle;
 
     public override void OnFrame()
     {
