@@ -55,6 +55,8 @@ public abstract class BattleResult : ModalCommon
         if (adsBtn != null) adsBtn.Clicked += OnClickAds;
         var own = Grant();
         adsBtn?.Object.SetActive(own && WaysToPay.Has(PurchaseType.Ads) && ModeService.IsAdsEnabledInScreenVictory());
+        // beside it lies more, which errands have brought
+        if (adsBtn != null && PaysAgain is [var only]) (adsBtn.coin, adsBtn.price) = (only.GetResource().ResourceKey, $"+{U.FormatAmount(only.resNumber)}");
         stands = scene?.y ?? 0;
         Fit();
     }
@@ -144,9 +146,11 @@ public abstract class BattleResult : ModalCommon
         AdsService.ShowRewardedVideo($"{source}_{currentStage}", PayAgain, () => { if (this.Exists()) adsBtn.Object.SetActive(true); });
     }
 
+    Reward[] PaysAgain => [.. rewardsCache.Where(static r => (r.resType, r.resId) != (ResourceType.MoneyType, (int)MoneyType.CampaignStar))];
+
     void PayAgain()
     {
-        Reward[] again = [.. rewardsCache.Where(r => (r.resType, r.resId) != (ResourceType.MoneyType, (int)MoneyType.CampaignStar))];
+        var again = PaysAgain;
         Receive(again, PurchaseType.Ads);
         rewards.Raise(again);
         foreach (var reward in again) reward.resNumber *= 2;
