@@ -820,7 +820,11 @@ public sealed class HudTests
         using var battle = Battle.Start(101002);
         if (isNight) Scenes.FindAll<HoldContainer>().Single().GoNight();
         battle.Run(4);
-        if (isNight) EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        if (isNight)
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 12)));
+            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        }
         battle.Run(.5f);
         for (var y = 0f; y < Camera.Window.Height; y += 20)
             for (var x = 0f; x < Screen.Size.X; x += 20)
