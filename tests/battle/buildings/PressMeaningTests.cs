@@ -87,12 +87,14 @@ public class PressMeaningTests
         Assert.Equal((2, 2), (houses[0].Level, houses[1].Level));
     }
 
-    /// <summary>Beside somebody far away a press still means him. Who is in trouble wants out, unless he presses on somebody.</summary>
+    /// <summary>Beside somebody far away a press still means him. Who is in trouble wants out, unless he presses on somebody; who is hurt also then, if it leads him out of the crowd.</summary>
     [Theory]
     [InlineData(0, 1, .9f, Meaning.Hunt)]
     [InlineData(3, 1, .9f, Meaning.Ride)]
     [InlineData(0, .4f, .9f, Meaning.Ride)]
-    [InlineData(3, .4f, .2f, Meaning.Hunt)]
+    [InlineData(3, 1, .2f, Meaning.Hunt)]
+    [InlineData(0, .4f, .2f, Meaning.Hunt)]
+    [InlineData(3, .4f, .2f, Meaning.Ride)]
     public void A_press_on_the_ground_leads_out_of_a_crowd(int around, float health, float beside, Meaning meaning)
     {
         using var battle = Battle.Start(101003);
@@ -103,6 +105,18 @@ public class PressMeaningTests
         var far = hero.UnitTransform.Position + new Vector2(-5, 0);
         battle.Enemy(at: far);
         Assert.Equal(meaning, PressMeaning.Of(new(far + new Vector2(-beside, .6f), How.Tap)));
+    }
+
+    [Theory, InlineData(.3f, Meaning.Ride), InlineData(1, Meaning.Hunt)]
+    public void Who_is_hurt_rides_to_the_keep_also_where_it_is_being_beaten(float health, Meaning meaning)
+    {
+        using var battle = Battle.Start(101003);
+        battle.GoNight();
+        var (hero, gate) = (BattleManager.mainHero!, BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(2.5f, -1));
+        hero.UnitTransform.Position = gate + new Vector2(6, 0);
+        hero.HealthChange((health - 1) * hero.MaxHealth);
+        battle.Enemy(at: gate);
+        Assert.Equal(meaning, PressMeaning.Of(new(gate + new Vector2(0, .6f), How.Tap)));
     }
 
     /// <summary>Once he is told by himself; and whoever presses the face reads it again.</summary>

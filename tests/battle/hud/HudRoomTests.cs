@@ -222,10 +222,10 @@ public sealed class HudRoomTests : IDisposable
         CameraFollow.Instance!.stop = true;
         Camera.Position += lamp - Camera.ToWorld(ribbon.OnWindow.Centre);
         battle.Run(1);
-        Assert.InRange(ribbon.opacity, .1f, .5f);
+        Assert.Equal((true, 1), (ribbon.tint.A is > 25 and < 128, ribbon.opacity));
         Camera.Position -= new Vector2(0, 8);
         battle.Run(1);
-        Assert.Equal(1, ribbon.opacity);
+        Assert.Equal(255, ribbon.tint.A);
     }
 
     [Theory, InlineData(1920, 1080), InlineData(540, 960)]

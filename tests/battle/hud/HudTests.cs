@@ -813,6 +813,24 @@ public sealed class HudTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>The ground and the keep are seen around it, and through it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_can_only_be_read_takes_no_press_from_the_ground(bool isNight)
+    {
+        using var battle = Battle.Start(101002);
+        if (isNight) Scenes.FindAll<HoldContainer>().Single().GoNight();
+        battle.Run(4);
+        if (isNight)
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 12)));
+            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        }
+        battle.Run(.5f);
+        for (var y = 0f; y < Camera.Window.Height; y += 20)
+            for (var x = 0f; x < Screen.Size.X; x += 20)
+                Assert.True(Ui.At(new(x, y)) is not { blocks: true } or Button or WheelSign or WaveMarker || Ui.At(new(x, y))!.Object.Get<Tooltip>() != null, $"{Ui.At(new(x, y))} at {x}, {y}");
+    }
+
     [Theory, InlineData(1080, 1920), InlineData(1920, 1080)]
     public void What_is_said_lies_on_nothing_that_is_read(int width, int height)
     {

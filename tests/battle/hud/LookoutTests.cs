@@ -258,10 +258,10 @@ public sealed class LookoutTests
     }
 
     /// <summary>He has built his last house there, and nobody has come yet: it is the hold that one sees, not the wood.</summary>
-    [Theory, InlineData(101002, -9.2f, -3.4f), InlineData(101003, 10, -3.2f), InlineData(102004, 11.2f, 1.2f)]
+    [Theory, InlineData(101002, -9.2f, -3.4f), InlineData(101003, 10, -3.2f), InlineData(102004, 11.2f, 1.2f), InlineData(101004, -1.5f, -8.4f)]
     public void An_upright_night_shows_the_keep_to_who_waits_at_the_edge_of_the_hold(int stage, float x, float y)
     {
-        const float wall = 1.5f;
+        const float wall = 1.5f, lamp = 4.6f;
         using var battle = Battle.Start(stage, land: true, waves: true);
         battle.Run(1);
         var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
@@ -270,5 +270,6 @@ public sealed class LookoutTests
         battle.Run(4);
         Assert.InRange(MathF.Abs(keep.X - Camera.Position.X), 0, Camera.Half.X - wall);
         Assert.InRange(MathF.Abs(hero.Position.X - Camera.Position.X), 0, Camera.Half.X / 2);
+        Assert.InRange(keep.Y + lamp - Camera.Position.Y, -Camera.Half.Y, Camera.Half.Y * .9f);
     }
 }

@@ -9,9 +9,8 @@ public sealed class HeapStrike : BattleListener
     /// <summary>Seconds from its first hit for which a skill strikes the same heap; how far they fly, and how much farther for each of them.</summary>
     const float together = .3f, flies = 5, more = .4f;
 
-    /// <summary>Around him it stands over his health.</summary>
-    const float around = 3;
-    static readonly Vector2 above = new(0, 2.8f);
+    /// <summary>How many they were stands above the highest of them, and above his health where he is among them.</summary>
+    const float above = 2.4f, around = 3;
 
     static readonly Tint gold = Tint.Parse("#FFE04A");
 
@@ -53,15 +52,16 @@ public sealed class HeapStrike : BattleListener
 
     void Show(Vector2 hero)
     {
-        var middle = Vector2.Zero;
+        var (middle, top) = (Vector2.Zero, float.MinValue);
         foreach (var guest in struck)
         {
             var place = guest.UnitTransform.Position;
-            middle += place / struck.Count;
+            (middle, top) = (middle + place / struck.Count, Math.Max(top, place.Y));
             if (guest.Unit.Exists() && !BattleManager.IsBoss(guest)) guest.Unit.Get<Animator>()?.Jolt(place - hero, flies + more * struck.Count);
         }
         PoolService.Spawn("GamePlay/Misc/many_fallen", middle);
-        BossTrick.Say(Texts.Get("battle", "heap", struck.Count), (Vector2.Distance(middle, hero) < around ? hero : middle) + above, gold, isAlone: false);
+        if (Vector2.Distance(middle, hero) < around) top = Math.Max(top, hero.Y);
+        PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", new(middle.X, top + above))?.InitData(Texts.Get("battle", "heap", struck.Count), gold);
         CameraKicks.Heap();
     }
 }

@@ -14,8 +14,9 @@ public sealed class HudRoom : BattleListener
     /// <summary>Words beside a button: nothing floats over them, and they cover no sign.</summary>
     [Field] public List<Element> labels = [];
 
-    /// <summary>The keep's lantern, which all the fight is about, is seen through these.</summary>
+    /// <summary>The keep's lantern, which all the fight is about, is seen through these, and what stands on them is still read.</summary>
     [Field] public List<Element> panes = [];
+    float glass = 1;
 
     /// <summary>Where that hangs above the keep's foot, how much is left of a pane over it, and how quickly that changes.</summary>
     public static readonly (Vector2 Middle, Vector2 Half) Lantern = (new(0, 3.9f), new(.7f, .9f));
@@ -80,7 +81,10 @@ public sealed class HudRoom : BattleListener
         var lamp = Camera.ToWindow(keep.UnitTransform.Position + Lantern.Middle, Lantern.Half);
         var isBelow = false;
         foreach (var pane in panes) isBelow |= pane.IsActive && pane.OnWindow.Overlaps(lamp);
-        foreach (var pane in panes) pane.opacity = Math.Clamp(pane.opacity + Time.UnscaledDelta * (isBelow ? -hurry : hurry), through, 1);
+        glass = Math.Clamp(glass + Time.UnscaledDelta * (isBelow ? -hurry : hurry), through, 1);
+        foreach (var pane in panes)
+            if (pane is Panel panel) panel.tint = Tint.White.Fade(glass);
+            else pane.opacity = glass;
     }
 
     void Tell()

@@ -34,8 +34,8 @@ public sealed class Lookout : BattleListener
     /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window, which is narrow when it is upright. A boss wants more room in an upright window, which also goes a little farther out; a wide one does so as far as it must.</summary>
     const float aside = .3f, asideUpright = .4f, asideToBoss = .46f, up = .55f, upToBoss = .68f, down = .4f, downToBoss = .58f, farthestUpright = 1.12f;
 
-    /// <summary>Who fights before the keep sees its lantern upright, too, as long as that leaves a boss so far above the lower edge: so high it hangs, and so much of half the window lies below the bars.</summary>
-    const float lamp = 5, belowBars = .87f, feet = .28f;
+    /// <summary>Who fights before the keep sees its lantern upright, too: so high it hangs, and so much of half the window lies below the bars. That leaves a boss so far above the lower edge, and lifts the picture above the hero by no more than such a part of half of it.</summary>
+    const float lamp = 5, belowBars = .8f, feet = .28f, lifts = .4f;
 
     /// <summary>An upright window shows who fights above him below its ribbon, and whoever is so near below him above this part of its lower half. Others come into the picture by themselves.</summary>
     const float aboveBar = .9f, nearBelow = 7;
@@ -87,6 +87,9 @@ public sealed class Lookout : BattleListener
 
     /// <summary>Such a part of the way in a second.</summary>
     const float comesBack = .3f;
+
+    /// <summary>So far above the hero an upright picture may go for the lantern, and still shows who is near below him.</summary>
+    float highestView;
 
     /// <summary>How far above or below the hero the crowd is on average, and how far its middle: less when it comes from both sides.</summary>
     float spread, middle;
@@ -165,8 +168,8 @@ public sealed class Lookout : BattleListener
             var isDuel = Camera.Aspect <= 1 && !BattleManager.IsDie(boss);
             var side = Camera.Aspect > 1 ? aside : isDuel ? asideToBoss : asideUpright;
             way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-side, isDuel ? -downToBoss : -down), Camera.Half * new Vector2(side, isDuel ? upToBoss : up));
-            if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep && keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y is < 0 and var least)
-                way.Y = Math.Max(way.Y, isDuel ? Math.Min(least, boss!.UnitTransform.Position.Y - hero.Y + Camera.Half.Y * (1 - feet)) : least);
+            if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep)
+                way.Y = Math.Max(way.Y, Math.Min(keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y, highestView));
         }
         var pace = Time.Delta * (IsFight && !BattleManager.IsNight ? dusk : 1);
         ahead += (way - ahead) * Math.Min(1, pace * hurry);
@@ -233,9 +236,14 @@ public sealed class Lookout : BattleListener
 
     Vector2 Danger(Vector2 hero)
     {
-        spread = middle = 0;
+        (spread, middle, highestView) = (0, 0, Camera.Half.Y * lifts);
         if (!IsFight) return Vector2.Zero;
-        if (Sender is { } sender) return (sender.UnitTransform.Position - hero) * toBoss;
+        if (Sender is { } sender)
+        {
+            var to = sender.UnitTransform.Position - hero;
+            highestView = Math.Min(highestView, to.Y + Camera.Half.Y * (1 - feet));
+            return to * toBoss;
+        }
         var (sum, count) = (Vector2.Zero, 0f);
         var (lowest, highest) = (0f, 0f);
         foreach (var enemy in BattleManager.enemyList)
@@ -254,6 +262,7 @@ public sealed class Lookout : BattleListener
         if (count == 0) return BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
         if (Camera.Aspect > 1) return sum * toCrowdWide;
         var (least, largest) = (highest == 0 ? float.NegativeInfinity : highest + crowdHeight - Camera.Half.Y * StillView.BelowRibbon, lowest + Camera.Half.Y * aboveBar);
+        highestView = Math.Min(highestView, largest);
         var back = BattleManager.mainBuilding is { } keep ? (keep.UnitTransform.Position.X - hero.X) * toKeep : 0;
         return new(sum.X * toCrowd + back, Math.Min(Math.Max(sum.Y * toCrowd, least), largest));
     }

@@ -5,6 +5,7 @@ public sealed class WheelSign : Panel
 {
     [Field(Required = true)] public Element wheel = null!;
     [Field(Required = true)] public KeyRow keys = null!;
+    [Field(Required = true)] public Text direction = null!;
 
     public override void OnCreate()
     {
@@ -20,6 +21,6 @@ public sealed class WheelSign : Panel
         blocks = Input.IsMouse && !(Wide.IsNow && BattleManager.IsNight);
         opacity = blocks ? 1 : 0;
         (wheel.opacity, keys.opacity) = Input.IsByKeys ? (0, 1) : (1, 0);
-        keys.keys[0] = Lookout.IsFar ? "+" : "-";
+        (keys.keys[0], direction.text) = Lookout.IsFar ? ("+", Texts.Get("battle", "nearer")) : ("-", Texts.Get("battle", "farther"));
     }
 }

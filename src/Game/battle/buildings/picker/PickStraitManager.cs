@@ -88,22 +88,22 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         foreach (var column in columns) if (column.buildBtn.IsActive) column.buildBtn.Object.Swell(1.2f, .5f).On(Clock.Unscaled);
     }
 
-    void Build(TraitInfoContainer form)
+    void Build(TraitInfoContainer form, Button pressed)
     {
         if (battle == null) return;
         switch (BuildingService.Build(Building, form))
         {
             case BuildResult.Built: Decide(isBuilt: true); Close(); break;
-            case BuildResult.Locked: Refuse("build_fail_lock_trait"); break;
-            case BuildResult.NotEnoughSilver: Refuse("build_fail_not_enough_silver"); break;
+            case BuildResult.Locked: Refuse(pressed, "build_fail_lock_trait"); break;
+            case BuildResult.NotEnoughSilver: Refuse(pressed, "build_fail_not_enough_silver"); break;
             default: Close(); break;
         }
     }
 
-    void Refuse(string why)
+    static void Refuse(Button pressed, string why)
     {
-        panel!.Refuse();
-        UILoader.ShowNotification("gameplay", why);
+        pressed.Refuse();
+        TooltipView.Show(pressed, Texts.Get("gameplay", why), "", PickStraitNewView.reading);
     }
 
     public void Close() => OnPressPop().Forget("Closing the build sheet");

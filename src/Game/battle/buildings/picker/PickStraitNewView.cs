@@ -27,7 +27,7 @@ public sealed class PickStraitNewView : Panel
     public override bool Explains => info != null;
 
     /// <summary>Seconds to read all about a form.</summary>
-    const float reading = 4;
+    public const float reading = 4;
 
     /// <summary>What a form is good for. On the last day it promises no other morning.</summary>
     static string Short(int trait) => ModeService.IsMaxWave() && Texts.Find("trait", $"trait_short_{trait}_last") is { } last ? last : Texts.Get("trait", $"trait_short_{trait}");
@@ -44,7 +44,7 @@ public sealed class PickStraitNewView : Panel
     }
 
     /// <param name="isChoice">There are others beside it.</param>
-    public void SetData(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, Action<TraitInfoContainer> build, Action<TraitInfoContainer> show)
+    public void SetData(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, Action<TraitInfoContainer, Button> build, Action<TraitInfoContainer> show)
     {
         var isLock = BuildingService.IsLocked(building, form);
         var trait = (int)form.traitInfo.strait;
@@ -76,7 +76,7 @@ public sealed class PickStraitNewView : Panel
         buildBtn.colours = !isLock && missing <= 0 ? "main=green" : "main=grey";
         if (!isChoice) (buildBtn.text, buildBtn.key) = missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), Key.Space);
         enter?.key = missing > 0 ? Key.None : Key.Enter;
-        buildBtn.Clicked = () => build(form);
+        buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>
         {

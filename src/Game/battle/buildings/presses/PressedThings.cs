@@ -47,7 +47,15 @@ public static class PressedThings
 
     public static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
 
-    public static UnitBattleInterface? EnemyAt(Vector2 at) => BattleManager.IsNight && BattleManager.mainHero is { } hero ? SeenEnemies.At(Camera.ToWindow(at), hero) ?? RobberAt(at, hero) : null;
+    /// <summary>Who flees means the ground, whoever stands there: he strikes on his way, too.</summary>
+    public static UnitBattleInterface? EnemyAt(Vector2 at) => BattleManager.IsNight && BattleManager.mainHero is { } hero && !LeadsOut(at, hero) ? SeenEnemies.At(Camera.ToWindow(at), hero) ?? RobberAt(at, hero) : null;
+
+    /// <summary>He is hurt, and it leads to the keep, or to where less strikes at him than here.</summary>
+    static bool LeadsOut(Vector2 at, UnitBattleInterface hero) => SeenEnemies.IsHurt(hero) && (IsBesideKeep(at) || Danger(at) < Danger(hero.UnitTransform.Position));
+
+    static float Danger(Vector2 place) => BattleManager.enemyList.Sum(enemy => SeenEnemies.IsClose(enemy, place) ? enemy.GetStat(RPGStatType.Attack) : 0);
+
+    static bool IsBesideKeep(Vector2 at) => BattleManager.mainBuilding is { } keep && Vector2.Distance(at, keep.UnitTransform.Position) < besideKeep;
 
     /// <summary>Who beats the house that is pressed, or beside which it is while the hero strikes nobody. Whoever knocks at a gate stands on its other side.</summary>
     static UnitBattleInterface? RobberAt(Vector2 at, UnitBattleInterface hero)
@@ -86,7 +94,7 @@ public static class PressedThings
             for (var step = 0; step < 16 && PathGrid.Current?.IsFree(at) == false; step++) at.Y += PathGrid.Current.CellSize;
             house = null;
         }
-        var isBesideKeep = house == null && BattleManager.mainBuilding is { } keep && Vector2.Distance(at, keep.UnitTransform.Position) < besideKeep;
+        var isBesideKeep = house == null && IsBesideKeep(at);
         var isAtEdge = house != null && MathF.Abs(at.X - house.Object.Position.X) > edge * HalfOf(house);
         if ((isBesideKeep || isAtEdge) && PathGrid.Current is { } ground) at = ground.NearestFree(at);
         else if (house != null && PathGrid.Current?.IsFree(at) == false) at = house.Object.Position;

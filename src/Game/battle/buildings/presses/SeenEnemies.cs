@@ -32,19 +32,23 @@ public static class SeenEnemies
         foreach (var enemy in BattleManager.enemyList) seen.Enqueue((looked, enemy, PixelOf(enemy)));
     }
 
+    public static bool IsHurt(UnitBattleInterface hero) => hero.CurrentHealth < hurt * hero.MaxHealth;
+
+    /// <summary>So near to that place he strikes at whoever is there.</summary>
+    public static bool IsClose(UnitBattleInterface enemy, Vector2 place, float near = closely) => Vector2.Distance(enemy.UnitTransform.Position, place) < near;
+
     /// <summary>Whom a press at this pixel of the window means: who is there or near it now, or who was just there.</summary>
     public static UnitBattleInterface? At(Vector2 pixel, UnitBattleInterface hero)
     {
         var (found, nearest) = ((UnitBattleInterface?)null, float.MaxValue);
-        var wantsOut = hero.CurrentHealth < hurt * hero.MaxHealth || BattleManager.enemyList.Count(enemy => IsClose(enemy, closely)) >= crowd;
+        var here = hero.UnitTransform.Position;
+        var wantsOut = IsHurt(hero) || BattleManager.enemyList.Count(enemy => IsClose(enemy, here)) >= crowd;
         foreach (var enemy in BattleManager.enemyList)
             // beside one whom he strikes already it means the ground
-            Try(enemy, PixelOf(enemy), wantsOut ? on : IsClose(enemy, Math.Min(closely, hero.GetStat(RPGStatType.AttackRange))) ? body : aside, 0);
+            Try(enemy, PixelOf(enemy), wantsOut ? on : IsClose(enemy, here, Math.Min(closely, hero.GetStat(RPGStatType.AttackRange))) ? body : aside, 0);
         foreach (var (at, enemy, place) in seen)
             if (!wantsOut || FirstSight.Since(at) <= justBefore) Try(enemy, place, wantsOut ? on : body, (float)FirstSight.Since(at));
         return found;
-
-        bool IsClose(UnitBattleInterface enemy, float near) => Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < near;
 
         // of two places the later one counts more
         void Try(UnitBattleInterface enemy, Vector2 place, float reach, float age)
