@@ -50,26 +50,27 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(2, heard.Count);
     }
 
-    /// <summary>A price that leaps up below a quick finger is paid only by a press that follows a look; one that creeps stops nobody.</summary>
-    [Fact]
-    public void Who_presses_quickly_pays_no_price_that_he_has_not_read()
+    /// <summary>Another price below a quick finger is paid only by a press that follows a look. Where a held button does the same on and on, one that creeps stops nobody.</summary>
+    [Theory, InlineData(true, .2f, 2), InlineData(false, .2f, 1), InlineData(false, .5f, 1)]
+    public void Who_presses_quickly_pays_no_price_that_he_has_not_read(bool canBeHeld, float pace, int bought)
     {
         var button = Button(root, "upgrade", 0, 0);
+        if (canBeHeld) button.Touch.Hold = static _ => { };
         int[] prices = [20, 27, 99, 100];
         void Show() => button.price = $"{button.Cost = prices[heard.Count]}";
         button.Clicked += Show;
         Show();
         Host.Run(1);
-        for (var press = 0; press < 8; press++)
+        for (var time = 0f; time < 1.6f; time += pace)
         {
             Touch(InputKind.PointerDown, 50, 50);
             Touch(InputKind.PointerUp, 50, 50);
-            Host.Run(.2f);
+            Host.Run(pace);
         }
-        Assert.Equal(2, heard.Count);
+        Assert.Equal(bought, heard.Count);
         Host.Run(.5f);
         Tap(50, 50);
-        Assert.Equal(3, heard.Count);
+        Assert.Equal(bought + 1, heard.Count);
     }
 
     // ---- layout

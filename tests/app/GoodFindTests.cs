@@ -66,17 +66,24 @@ public sealed class GoodFindTests : IDisposable
         Assert.Equal((1017, (int)Rarity.Epic, 1), (worn.id, worn.rarity, ItemService.GetAllItem().Count(static item => item.id == 1017)));
     }
 
-    [Fact]
-    public void What_a_chest_holds_that_is_better_can_be_worn_there()
+    /// <summary>He stays where the next free chest is offered.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_a_chest_holds_that_is_better_can_be_worn_there(bool isFree)
     {
         GoHome();
+        if (isFree) GachaService.Of(GachaMode.Item).OnGachaFree(GachaType.Normal);
         var glaive = new Reward(ResourceType.Item, 1017, 1, (int)Rarity.Unique);
         RewardsService.RecieveManyRewards([glaive], isShowPopup: false);
-        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Item, 3000, 1)), new(glaive)], GachaMode.Item, GachaType.Normal, 0)).Forget();
+        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Item, 3000, 1)), new(glaive)], GachaMode.Item, GachaType.Normal, 0, isFree)).Forget();
         Host.Run(6);
-        ((ScreenGacha)UILoader.TopModal!).wear.Press();
+        var window = (ScreenGacha)UILoader.TopModal!;
+        window.wear.Press();
         Host.Run(1);
-        Assert.Equal((null, 1017), (UILoader.TopModal, ItemService.GetEquip(ItemType.Weapon)!.id));
+        Assert.Equal((isFree ? window : null, 1017), (UILoader.TopModal, ItemService.GetEquip(ItemType.Weapon)!.id));
+        if (!isFree) return;
+        window.again.Press();
+        Host.Run(1);
+        Assert.Empty(GachaService.Of(GachaMode.Item).GetGifts());
     }
 
     [Fact]

@@ -302,6 +302,9 @@ public sealed class DrawTests
         for (var i = 0; i < 3 && UILoader.TopModal is ScreenGacha; i++) Press(Key.Enter, 1.5f);
         Assert.Equal((false, true), (Items.IsNotifiCanGachaFree(GachaType.Premium), Items.IsNotifiCanGachaFree(GachaType.Normal)));
         Assert.Same(Today(GachaType.Normal), Ui.Marked);
+        // somebody new reads that there is more another day, and no price that he can't pay
+        var opened = chests.Find(static chest => chest.type1 == GachaType.Premium)!;
+        Assert.Equal((true, false, false), (opened.next.IsActive, opened.today.IsActive, opened.one.IsActive));
 
         static void Press(Key key, float wait = .3f)
         {

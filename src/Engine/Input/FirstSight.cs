@@ -41,7 +41,7 @@ public static class FirstSight
     public static bool IsSudden(double appeared) => Since(appeared) <= reaction && IsUncalled(appeared);
 
     /// <summary>Asked as a press begins: it follows the one before so quickly, and so did all since then, that he has not looked.</summary>
-    public static bool IsHasty(double appeared) => Input.BusySince <= appeared && Since(Input.PressedAt) <= reaction && Since(appeared) <= patience;
+    public static bool IsHasty(double appeared) => Input.BusySince <= appeared && IsNew(Input.PressedAt) && Since(appeared) <= patience;
 
     /// <summary>
     /// It came where he goes on pressing, or by keys, so the press was for what was there before. Who presses elsewhere for it means it, also while it is still pale.

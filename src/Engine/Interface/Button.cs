@@ -69,14 +69,18 @@ public class Button : Panel
     /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one. It looks asleep for so long.</summary>
     public void Rest() => changed = Time.UnscaledNow;
 
-    /// <summary>What it costs now. When that leaps up below a finger that has only just pressed, it rests: who presses quickly has not read it yet.</summary>
+    /// <summary>
+    /// What it costs now. When that changes below a finger that has only just pressed, it rests: who presses quickly has not read it yet.
+    /// One that can be held does the same again and again, and stops him only when the price leaps up.
+    /// </summary>
     public float Cost
     {
         get;
         set
         {
             const float leap = 2;
-            if (value >= field * leap && field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise)) Rest();
+            var isOther = Touch.Hold == null ? value != field : value >= field * leap;
+            if (isOther && field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise)) Rest();
             field = value;
         }
     }
@@ -149,7 +153,7 @@ public class Button : Panel
     protected internal override void Draw(Brush brush, Vector2 size)
     {
         var awake = tint;
-        if (IsResting) tint *= asleep;
+        if (IsResting || IsPaid && FirstSight.IsHasty(changed)) tint *= asleep;
         DrawFace(brush, size);
         tint = awake;
         // below a round one, on the corner of the others

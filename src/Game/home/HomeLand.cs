@@ -71,8 +71,7 @@ public static class HomeLand
         foreach (var place in island.keep.Concat(map.gatheringPoints).Concat(map.roadside).Concat(map.signsAhead)) ground.Keep(place, new(1, .7f));
         foreach (var thing in island.things) foreach (var place in thing.at) ground.Set(thing.look, place, thing.size);
         var laid = ground.Lay(root);
-        foreach (var thing in laid.GetAll<PictureView>())
-            if (SmallTalk.Knows(thing.picture)) thing.Object.Add<SmallTalk>();
+        SmallTalk.Teach(laid);
         foreach (var patch in island.patches)
             foreach (var place in patch.at)
             {

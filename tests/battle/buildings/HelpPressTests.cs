@@ -16,4 +16,15 @@ public class HelpPressTests
         Assert.Same(enemy, PressedThings.EnemyAt(place + new Vector2(0, 1)));
         Assert.Null(PressedThings.EnemyAt(place + new Vector2(4, 0)));
     }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_is_strange_on_the_map_has_a_word_for_whoever_presses_it_by_day(bool isNight)
+    {
+        using var battle = Battle.Start(101001);
+        if (isNight) battle.GoNight();
+        var letters = Scenes.FindAll<PictureView>().Find(static one => one.picture == "letter-heap")!.Object;
+        BuildingPresses.Obey(new(letters.Position + new Vector2(0, 1), How.Tap));
+        battle.Run(.2f);
+        Assert.Equal(!isNight, Scenes.FindAll<ChattingDialog>().Exists(said => said.Object.IsBelow(letters)));
+    }
 }

@@ -80,6 +80,9 @@ public static class NotificationService
         {
             var heap = IsHeap ? Waiting : [];
             calling = Features.All.FindAll(feature => IsAtHome(feature) && HasNews(feature.Window, heap));
+            // who has not met Pim yet is shown one way to grow at a time
+            if (!FeatureService.IsUnlockFeature(FeatureType.Shop) && calling.Find(static feature => IsForGrowth(feature.Window)) is { } first)
+                calling.RemoveAll(feature => feature != first && IsForGrowth(feature.Window));
             asked.Clear();
             asked.Add(window);
             askedAt = Time.Frame;

@@ -61,7 +61,7 @@ public static class StageMap
     public static void LayLand(SceneObject map, StageMapData data, StageLayout layout)
     {
         var ground = Paint(data, layout);
-        ground.Lay(map);
+        SmallTalk.Teach(ground.Lay(map));
         map.Add<Treetops>().Grow(ground, World.Look!.border, data.seed);
     }
 

@@ -18,16 +18,23 @@ sealed class SignAhead : HomeMapUnits
         UILoader.ShowNotificationWithIcon(Texts.Get("home", "place_closed", WorldMapService.GetFullLocalizeWithoutDiff(furthest)), "lock");
     }
 
-    /// <summary>The best of what opens there, by its picture and its name.</summary>
+    /// <summary>The best of what opens there, by its picture and its name; of what he has elsewhere there is more.</summary>
     static (string Look, string Words) Behind(HomeMapData map, int next, int level)
     {
-        bool IsNew(Vector2 at) => RegionSplitter.IsPointInPolygon(at, map.unlockAreas[level + 1]) && !RegionSplitter.IsPointInPolygon(at, map.unlockAreas[level]);
         var number = WorldMapService.GetFullLocalizeWithoutDiff(next);
-        return WorldMapService.MapId(next) != WorldMapService.MapId(HomeCampaignService.GetCurrentStageIdList()[level]) ? ("ahead-land", WorldMapService.MapName(next))
-            : WorldMapService.GetWorldMapConfigWithStageId(next).HasBoss ? ("ahead-boss", number)
-            : map.fishingHoles.Any(IsNew) ? ("ahead-fishing", Texts.Get("home", "travel_fishing"))
-            : map.battleQuests.Concat(map.transportQuests).Any(quest => IsNew(quest.at)) ? ("ahead-quest", Texts.Get("home", "travel_quests"))
-            : map.eventPoints.Any(IsNew) ? ("ahead-meeting", Texts.Get("home", "travel_events"))
-            : map.gatheringPoints.Any(IsNew) ? ("ahead-find", Texts.Get("home", "travel_finds")) : ("ahead-flag", number);
+        if (WorldMapService.MapId(next) != WorldMapService.MapId(HomeCampaignService.GetCurrentStageIdList()[level])) return ("ahead-land", WorldMapService.MapName(next));
+        if (WorldMapService.GetWorldMapConfigWithStageId(next).HasBoss) return ("ahead-boss", number);
+        foreach (var (look, name, places) in ((string, string, IEnumerable<Vector2>)[])
+        [
+            ("ahead-fishing", "travel_fishing", map.fishingHoles), ("ahead-quest", "travel_quests", map.battleQuests.Concat(map.transportQuests).Select(static quest => quest.at)),
+            ("ahead-meeting", "travel_events", map.eventPoints), ("ahead-find", "travel_finds", map.gatheringPoints),
+        ])
+        {
+            var words = Texts.Get("home", name);
+            if (places.Any(at => IsOpen(at, level + 1) && !IsOpen(at, level))) return (look, places.Any(at => IsOpen(at, level)) ? Texts.Get("home", "ahead_more", words) : words);
+        }
+        return ("ahead-flag", number);
+
+        bool IsOpen(Vector2 at, int level) => RegionSplitter.IsPointInPolygon(at, map.unlockAreas[level]);
     }
 }

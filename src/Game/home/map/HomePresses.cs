@@ -43,7 +43,9 @@ public sealed class HomePresses : Component
     {
         seen.Enqueue((Time.UnscaledNow, Camera.Position));
         while (seen.Peek().At < Time.UnscaledNow - reaction) seen.Dequeue();
-        if (Rider.Position is { } hero && Joystick.IsLed) LookAhead(hero + Joystick.Direction(hero).Direction() * near);
+        if (Rider.Position is not { } hero) return;
+        SmallTalk.Greet(hero);
+        if (Joystick.IsLed) LookAhead(hero + Joystick.Direction(hero).Direction() * near);
     }
 
     void Begin(WorldPress press)
@@ -63,7 +65,7 @@ public sealed class HomePresses : Component
 
     /// <summary>Who has something for the player is meant from farther off than he is seen, but not where somebody or something else is nearer to the finger.</summary>
     static bool IsOther(Vector2 place, HomeMapBaseUnit unit) => unit.Off(place) is > himself and var off
-        && (ThingAt(place) is { Object: { } thing } met && met.Off < off && thing.GetAbove<HomeMapBaseUnit>() != unit || SmallTalk.At(place) is { } other && other.Object != unit.Object && other.Off(place) < off);
+        && (SmallTalk.ThingAt(place) is { Object: { } thing } met && met.Off < off && thing.GetAbove<HomeMapBaseUnit>() != unit || SmallTalk.At(place) is { } other && other.Object != unit.Object && other.Off(place) < off);
 
     void End(WorldPress press)
     {
@@ -84,13 +86,7 @@ public sealed class HomePresses : Component
 
     void Ride(Vector2 place)
     {
-        var thing = ThingAt(place);
-        if (!SmallTalk.Ask(place, thing, out place))
-        {
-            // what only stands about there has felt it
-            thing.Object?.Shake(.4f, new(.08f, 8, 0));
-            LookAhead(place);
-        }
+        if (!SmallTalk.Ask(place, out place)) LookAhead(place);
         place = PathGrid.Current?.NearestFree(place) ?? place;
         PoolService.Spawn("GamePlay/Misc/pressed", place);
         Joystick.RideTo(place);
@@ -102,19 +98,6 @@ public sealed class HomePresses : Component
         if (Time.UnscaledNow < toldAt + again || !IsLand(place) || !area.IsClouded(place)) return;
         toldAt = Time.UnscaledNow;
         SignAhead.Tell();
-    }
-
-    /// <summary>What stands there, and how far off its middle that is, up to 1: of several the one that was met best, since corners are empty.</summary>
-    static (SceneObject? Object, float Off) ThingAt(Vector2 place)
-    {
-        var (met, best) = (default(SceneObject), 1f);
-        foreach (var thing in Scenes.FindAll<PictureView>())
-        {
-            if (thing.shade != Shade.Nature || Pictures.Get(thing.picture) is not { Box: { Height: > 40 } box }) continue;
-            var off = (((place - thing.Object.Position) / thing.Object.Scale * new Vector2(100, -100) - box.Centre) / box.Size).Length() * 2;
-            if (off < best) (met, best) = (thing.Object, off);
-        }
-        return (met, best);
     }
 
     static bool IsLand(Vector2 place)

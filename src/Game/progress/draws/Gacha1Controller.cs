@@ -8,7 +8,7 @@ public sealed class Gacha1Controller : Panel
 
     [Field] public GachaMode gachaMode;
     [Field] public GachaType type1;
-    [Field(Required = true)] public Text title = null!, words = null!, promise = null!;
+    [Field(Required = true)] public Text title = null!, words = null!, promise = null!, next = null!;
     [Field(Required = true)] public Image chest = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
     [Field(Required = true)] public Button info = null!, today = null!, one = null!, ten = null!;
@@ -64,12 +64,18 @@ public sealed class Gacha1Controller : Panel
         ShowToday();
     }
 
-    /// <summary>The free draw, then those for a film, then what brings more: the next win, or another day. Whoever presses then hears the exact time.</summary>
+    /// <summary>
+    /// The free draw, then those for a film, then what brings more: the next win, or another day. Whoever presses then hears the exact time.
+    /// Who has not met Pim yet only reads of it: there is no button that he could not use.
+    /// </summary>
     void ShowToday()
     {
-        var (isFree, film) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1));
+        var (isFree, film, isKnown) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1), FeatureService.IsUnlockFeature(FeatureType.Shop));
+        today.Object.SetActive(isKnown || isFree || film.Left > 0);
+        next.Object.SetActive(!today.Object.ActiveSelf);
+        next.text = Texts.Get("gacha", IsByWinning ? "by_winning" : "enough");
         // nobody pays for what he can have for nothing
-        one.Object.SetActive(!isFree);
+        one.Object.SetActive(!isFree && CanShow(System.GetPrice(type1, 1)));
         (today.main, today.icon, today.price, today.colours) = (isFree, "", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
         if (isFree) today.text = Texts.Get("gacha", "free");
         else if (film.Left > 0) ((today.text, today.icon), today.price) = (AdsService.Price, $"{film.Left}/{film.All}");
@@ -97,7 +103,7 @@ public sealed class Gacha1Controller : Panel
 
     /// <summary>
     /// Says on a button what so many draws cost now: keys if there are enough, else Glowstones, and beside it the other way; grey when both are too much.
-    /// Who has not met Pim yet sees what one costs, and more of them only when he can pay that.
+    /// Who has not met Pim yet sees only what he can pay.
     /// </summary>
     public static void Price(Button button, IGachaSystem system, GachaType type, int draws, string text)
     {
@@ -106,8 +112,10 @@ public sealed class Gacha1Controller : Panel
         button.text = text;
         (button.otherwise, button.otherCoin, button.otherPrice) = (Texts.Get("common", "or"), other.ResourceKey, U.FormatAmount(other.number));
         button.ShowPrice(price, price.id == (int)MoneyType.Gem ? byGem : byKey);
-        button.Object.SetActive(draws == 1 || FeatureService.IsUnlockFeature(FeatureType.Shop) || MoneyService.IsEnoughMoney(price));
+        button.Object.SetActive(CanShow(price));
     }
+
+    static bool CanShow(Resource price) => FeatureService.IsUnlockFeature(FeatureType.Shop) || MoneyService.IsEnoughMoney(price);
 
     /// <summary>The words for one, for ten, or for any other number.</summary>
     public static string Many(string key, int draws, string table = "gacha") => Texts.Get(table, $"{key}_{(draws is 1 or 10 ? draws : "many")}", draws);

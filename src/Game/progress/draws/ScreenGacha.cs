@@ -109,18 +109,19 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         wear.Object.SetActive(found is { Help.Press: not "" });
         if (found is not var (better, help) || help.Press == "") return;
         if (Now.gachaMode == GachaMode.Item) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {string.Join(". ", help.Words.Split('\n').Select(U.Plain))}";
-        wear.text = help.Press;
+        (wear.text, wear.icon, wear.colours, wear.interactable) = (help.Press, "", "main=green", true);
         wear.Clicked = () =>
         {
             if (FirstSight.IsPressedOn(seen)) return;
             help.Take();
+            if (Ui.Marked == wear) Ui.BeginAt(btnBack!);
             if (help.Becomes is not { } grown)
             {
-                // he has what he wanted here
-                Leave().Forget("A find is put on");
+                // he has what he wanted here, unless the next chest waits beside it
+                if (free == null) Leave().Forget("A find is put on");
+                else (wear.text, wear.icon, wear.colours, wear.interactable) = ("", "check", "main=grey", false);
                 return;
             }
-            if (Ui.Marked == wear) Ui.BeginAt(btnBack!);
             wear.Object.SetActive(false);
             words.text = Describe(grown);
             order.Find(card => card.Shows(better))?.Become(grown);

@@ -176,7 +176,7 @@ public sealed class ScreenItemInventory : ModalCommon
         nothing.Object.SetActive(shown.Count == 0);
         items.Reload(shown.Count);
         for (var i = 1; i < filters.Count; i++)
-            if (tabs.Tabs[i].badge is { } badge) badge.Count = next != null && ItemService.ItemTypeEnum(next.id) == (ItemType)i ? 1 : 0;
+            if (tabs.Tabs[i].badge is { } badge) (badge.Count, badge.IsForGrowth) = (next != null && !shown.Contains(next) && ItemService.ItemTypeEnum(next.id) == (ItemType)i ? 1 : 0, true);
         chosen.Object.SetActive(current != null);
         if (current != null) ShowChosen(current);
     }

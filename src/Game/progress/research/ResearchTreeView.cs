@@ -103,7 +103,7 @@ public sealed class TreeNodeViewItem : Button
         before = now;
         (drawing.picture, drawing.faded) = (node.GetIcon(), status == NodeViewStatus.Lock);
         Colour();
-        mark.picture = status switch { NodeViewStatus.Unlocked => "check", NodeViewStatus.Unlocking => "hourglass", NodeViewStatus.Lock => "lock", _ => "" };
+        mark.picture = status switch { NodeViewStatus.Unlocked => "check", NodeViewStatus.Unlocking => "hammer", NodeViewStatus.Lock => "lock", _ => "" };
         mark.Object.SetActive(status != NodeViewStatus.AbleUnlock);
         can.Object.SetActive(isReady && BuildingResearchTreeService.GetAvailableTeamId() >= 0);
         title.text = status == NodeViewStatus.Lock && !ResearchTree.HasStage(node) ? WorldMapService.GetFullLocalizeWithoutDiff(node.stageOpen) : node.GetShortName();

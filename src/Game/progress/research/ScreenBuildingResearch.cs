@@ -215,13 +215,14 @@ public sealed class ResearcherTeamViewItem : Button
     /// <summary>What a team does with each part of its time.</summary>
     const int deeds = 4;
 
-    /// <summary>How much of the work on a node is done, how long the rest takes, and what they are up to where that has room.</summary>
+    /// <summary>How much of the work on a node is done, how long the rest takes if anybody could wait for it, and what they are up to where that has room.</summary>
     public static void ShowTime(Bar bar, BuildingResearchConfig node, bool hasRoom = false)
     {
         var (left, whole) = (BuildingResearchTreeService.GetTimeLeft(node), Math.Max(1, BuildingResearchTreeService.GetTimeRequire(node)));
         bar.value = Math.Clamp(1 - (float)left / whole, 0, 1);
-        var time = TimeUtils.ToTimeSpanString2(left);
-        bar.text = hasRoom ? $"{Texts.Get("building_research", $"deed_{Math.Min((int)(bar.value * deeds), deeds - 1)}")} · {time}" : time;
+        var time = HasClock(node) ? TimeUtils.ToTimeSpanString2(left) : "";
+        var deed = hasRoom ? Texts.Get("building_research", $"deed_{Math.Min((int)(bar.value * deeds), deeds - 1)}") : "";
+        bar.text = deed != "" && time != "" ? $"{deed} · {time}" : deed + time;
     }
 
     /// <summary>What is found out while he looks around needs none before it begins.</summary>

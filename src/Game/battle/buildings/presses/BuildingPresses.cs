@@ -168,8 +168,10 @@ public sealed class BuildingPresses : Component
         }
         // who rides home to see the new day goes on
         if (meaning == Meaning.GoHome && Joystick.IsMakingRoom) return;
-        var house = BuildingAt(press.At);
-        var (at, isBesideKeep) = GroundAt(press.At, house);
+        var (house, place) = (BuildingAt(press.At), press.At);
+        // by night nobody has time for letters
+        if (house == null && !BattleManager.IsNight) SmallTalk.Ask(press.At, out place);
+        var (at, isBesideKeep) = GroundAt(place, house);
         PoolService.Spawn("GamePlay/Misc/pressed", at);
         // its sign lies where everybody rides past
         Joystick.RideTo(at, makesRoom: isBesideKeep || meaning == Meaning.GoHome);

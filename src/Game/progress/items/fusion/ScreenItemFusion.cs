@@ -185,7 +185,7 @@ public sealed class FusionItemView : Group
         icon.SetData(item);
         icon.IsRinged = isLaid;
         icon.SetClaimLabel(item.isEquipInventory);
-        badge.Count = isHungry ? 1 : 0;
+        (badge.Count, badge.IsForGrowth) = (isHungry ? 1 : 0, true);
         inSet.Object.SetActive(isKept && !item.isEquipInventory);
     }
 }

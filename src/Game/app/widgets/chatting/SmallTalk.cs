@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Whoever lives in the country has a word for the hero when he comes by: the texts "NAME_1" and on, by the name of his figure, each in its turn. Who is pressed answers at once.
-/// What is large and strange there has some, too, by the name of its picture.
+/// What is large and strange there has some, too, by the name of its picture, and in a battle as well. All else that is pressed only shakes.
 /// </summary>
 public sealed class SmallTalk : Component
 {
@@ -42,9 +42,6 @@ public sealed class SmallTalk : Component
         mouth = new("Words", Object) { LocalPosition = new(0, Math.Max(high, tall * upper)) };
     }
 
-    /// <summary>It has words in the texts.</summary>
-    public static bool Knows(string name) => Texts.Find("chatting", $"{name}_1") != null;
-
     /// <summary>How far off its middle that is: 1 where a press means it no more.</summary>
     public float Off(Vector2 place) => Vector2.Distance(place, Object.Position + new Vector2(0, Math.Max(middle, High / 2))) / Math.Max(wide, High * most);
     float High => tall * MathF.Abs(Object.Scale.Y);
@@ -56,21 +53,49 @@ public sealed class SmallTalk : Component
     public static SmallTalk? At(Vector2 place) => all.Where(one => one.Off(place) < 1 && one.Has(1)).MinBy(one => one.Off(place));
 
     /// <summary>Whoever stands at a place of the world says something. False where nobody has anything to say.</summary>
-    /// <param name="thing">What else stands there, and how far off its middle that is: who is only near to it is not meant.</param>
     /// <param name="before">Where the hero is to go: to somebody, or before something behind which nobody would see him.</param>
-    public static bool Ask(Vector2 place, (SceneObject? Object, float Off) thing, out Vector2 before)
+    public static bool Ask(Vector2 place, out Vector2 before)
     {
-        var asked = At(place);
+        var (asked, thing) = (At(place), ThingAt(place));
+        // who is only near to it is not meant
         if (thing.Off < asked?.Off(place)) asked = thing.Object!.Get<SmallTalk>();
         before = asked is { tall: > 0 } ? asked.Object.Position - new Vector2(0, middle) : place;
+        if (asked == null) thing.Object?.Shake(.4f, new(.08f, 8, 0));
         // what he says already goes on
-        if (asked != null && Time.UnscaledNow >= asked.next - pause + shown) asked.Speak();
+        else if (Time.UnscaledNow >= asked.next - pause + shown) asked.Speak();
         return asked != null;
     }
 
-    public override void OnFrame()
+    /// <summary>What stands there, and how far off its middle that is, up to 1: of several the one that was met best, since corners are empty.</summary>
+    public static (SceneObject? Object, float Off) ThingAt(Vector2 place)
     {
-        if (Time.UnscaledNow >= Math.Max(next, taken) && Rider.Position is { } hero && Vector2.Distance(hero, Object.Position) <= near && UILoader.IsNoModalShowed()) Speak();
+        var (met, best) = (default(SceneObject), 1f);
+        foreach (var thing in Scenes.FindAll<PictureView>())
+        {
+            if (thing.shade != Shade.Nature || Pictures.Get(thing.picture) is not { Box: { Height: > 40 } box }) continue;
+            var off = (((place - thing.Object.Position) / thing.Object.Scale * new Vector2(100, -100) - box.Centre) / box.Size).Length() * 2;
+            if (off < best) (met, best) = (thing.Object, off);
+        }
+        return (met, best);
+    }
+
+    /// <summary>What stands on a land learns to speak, if it has words.</summary>
+    public static void Teach(SceneObject land)
+    {
+        foreach (var thing in land.GetAll<PictureView>())
+            if (Texts.Find("chatting", $"{thing.picture}_1") != null) thing.Object.Add<SmallTalk>();
+    }
+
+    /// <summary>Who has not spoken for a while does when the hero comes by.</summary>
+    public static void Greet(Vector2 hero)
+    {
+        if (Time.UnscaledNow < taken || !UILoader.IsNoModalShowed()) return;
+        foreach (var one in all)
+        {
+            if (Time.UnscaledNow < one.next || Vector2.Distance(hero, one.Object.Position) > near) continue;
+            one.Speak();
+            return;
+        }
     }
 
     void Speak()
