@@ -44,13 +44,19 @@ public sealed class FeatureTests
             Assert.Equal(["start", "home", "ask", "return"], well.Heard);
             var doors = UILoader.TopScreen!.Object.GetAll<FeatureDoor>(inactive: true).ToDictionary(door => door.screenKey);
             Assert.Equal((true, false), (HasBadge(ModalKey.Setting), HasBadge(ModalKey.Language)));
-            doors[ModalKey.Setting].Press();
+            // at home there is room for few: all others are behind one of them
+            doors[ModalKey.More].Press();
+            Host.Run(1);
+            UILoader.TopModal!.Object.GetAll<FeatureDoor>().Single(static door => door.screenKey == ModalKey.Setting).Press();
             Host.Run(1);
             Assert.True(UILoader.IsCurrentModal(ModalKey.Setting));
 
             // who was there knows what waits, until there is more of it
-            UILoader.PopModal().Forget();
-            Host.Run(1);
+            for (var window = 0; window < 2; window++)
+            {
+                UILoader.PopModal().Forget();
+                Host.Run(1);
+            }
             Assert.False(HasBadge(ModalKey.Setting));
             foreach (var (waiting, isNew) in new[] { (1, false), (2, true) })
             {

@@ -33,13 +33,13 @@ public sealed class MorningTests
     }
 
     /// <summary>All stand again. A fallen house has paid nothing.</summary>
-    [Theory, InlineData(101003, 0, 0), InlineData(102002, 1, 1), InlineData(102002, 9, 3)]
-    public void From_the_second_map_on_mending_what_fell_costs_a_little(int stage, int fallen, int price)
+    [Theory, InlineData(101003, 0, 1, 0), InlineData(102002, 1, 1, 1), InlineData(102002, 1, 3, 3), InlineData(102002, 9, 1, 6)]
+    public void From_the_second_map_on_mending_what_fell_costs_a_little(int stage, int fallen, int level, int price)
     {
         using var battle = Battle.Start(stage);
         battle.Build(31001, 4);
         var towers = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Gate)).Take(Math.Max(1, fallen)).ToList();
-        foreach (var tower in towers) tower.buildingData.level = 1;
+        foreach (var tower in towers) tower.buildingData.level = level;
         battle.GoNight();
         foreach (var tower in towers) tower.HealthChange(-1e6f);
         EconomyInGameService.SetCoin(20);

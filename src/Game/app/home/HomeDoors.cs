@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Doors of one kind, in the order in which they open. Each belongs to a <see cref="Feature"/>. At home there is room for few, so that the country is
-/// free to see: what is new comes first, then what calls, and the last one leads to all others.
+/// free to see: what is new comes first, and else the same that he has learned to find there; the last one leads to all others.
 /// </summary>
 public sealed class HomeDoors : Grid
 {
@@ -42,7 +42,7 @@ public sealed class HomeDoors : Grid
     {
         var due = doors.FindAll(static door => door.IsDue);
         var isFull = most > 0 && due.Count(static door => !door.IsLocked) > most;
-        var seen = due.OrderBy(static door => door.IsLocked ? 3 : door.IsNew ? 0 : door.Calls ? 1 : 2).Take(isFull ? most - 1 : most > 0 ? most : due.Count).ToHashSet();
+        var seen = due.OrderBy(static door => door.IsLocked ? 2 : door.IsNew ? 0 : 1).Take(isFull ? most - 1 : most > 0 ? most : due.Count).ToHashSet();
         foreach (var door in doors) door.Object.SetActive(seen.Contains(door));
         if (others == null) return;
         others.Object.SetActive(isFull);

@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>In the morning all that fell stands again. A fallen house has paid nothing; towers, halls and gates cost a silver each, but never so many that one bad night leads to the next.</summary>
+/// <summary>In the morning all that fell stands again. A fallen house has paid nothing; towers, halls and gates cost a silver for each of their levels, but never so many that one bad night leads to the next.</summary>
 static class Mending
 {
-    const int most = 3;
+    const int most = 6;
 
     /// <summary>Where nobody pays yet.</summary>
     const int firstMap = 1;
@@ -23,7 +23,7 @@ static class Mending
 
     static void Pay()
     {
-        Silver = Math.Min(most, BuildingService.buildingDict.Values.Count(static one => one.IsBuilt && one.buildingData.isDie && (one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Gate))));
+        Silver = Math.Min(most, BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.buildingData.isDie && (one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Gate))).Sum(static one => one.Level));
         if (Silver > 0) EconomyInGameService.SubCoin(Silver);
     }
 }
