@@ -430,9 +430,9 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal((goes ? "all chosen chosen" : "all", goes ? chosen : all), (string.Join(' ', heard), Ui.Marked));
     }
 
-    /// <summary>Arrows go on from the door, or from its neighbour where it has gone meanwhile, and lead nobody away; Escape gives them back.</summary>
+    /// <summary>Enter and arrows mean what they meant before he went there; Tab leads to the door again, or to its neighbour where it has gone meanwhile.</summary>
     [Theory, InlineData(false), InlineData(true)]
-    public void Who_comes_back_from_a_window_by_keys_is_at_its_door(bool goes)
+    public void Who_comes_back_from_a_window_by_keys_rides_on(bool goes)
     {
         SceneObject? window = null;
         Ui.Goes = key => window.Exists() || key == Key.Tab || Ui.IsLed && key is Key.Down;
@@ -446,15 +446,19 @@ public sealed class InterfaceTests : IDisposable
             Button(window, "thanks", 300, 0).main = true;
             door.Object.SetActive(!goes);
         };
-        Press(Key.Tab, Key.Down, Key.Enter, Key.Enter, Key.Escape);
-        Assert.Equal(("door thanks", goes ? below : door), (string.Join(' ', heard), Ui.Marked));
-
-        // Enter presses what has the mark, and the button on which it stands once that has gone
         var main = Button(home, "main", 600, 0);
         (main.main, main.key) = (true, Key.Enter);
+        Press(Key.Tab);
+        while (Ui.Marked != door) Press(Key.Tab);
+        Press(Key.Enter, Key.Enter, Key.Escape);
+        Assert.Equal(("door thanks", null), (string.Join(' ', heard), Ui.Marked));
         Press(Key.Enter);
+        Assert.Equal("main", heard[^1]);
+
+        // Enter presses what has the mark, and the button on which it stands once that has gone
+        Press(Key.Tab, Key.Enter);
         Assert.Equal(goes ? "below" : "door", heard[^1]);
-        Press(Key.Escape, Key.Escape, Key.Enter);
+        Press(Key.Escape, Key.Enter);
         Assert.Equal("main", heard[^1]);
         main.Object.SetActive(false);
         Press(Key.Escape, Key.Down);

@@ -90,15 +90,17 @@ public sealed class KeyAim : Element
 
     readonly Lettering word = new();
 
-    /// <summary>On which of its sides the key lies.</summary>
+    /// <summary>On which of its sides the key lies; from <see cref="sides"/> on without its word, and then nowhere.</summary>
     int side;
-    const int sides = 3;
+    const int sides = 3, nowhere = 2 * sides;
+
+    string Word => side < sides ? text : "";
 
     /// <summary>Where the key may lie: on its left, on its right, and below its corner. Above it stands what it is about.</summary>
-    Rect Place(int side, Vector2 size)
+    Rect Beside(Vector2 size)
     {
-        var cap = KeyCap.SizeOf(key, text);
-        return side switch
+        var cap = KeyCap.SizeOf(key, Word);
+        return (side % sides) switch
         {
             0 => new(-gap - cap.X, (size.Y - cap.Y) / 2, cap.X, cap.Y),
             1 => new(size.X + gap, (size.Y - cap.Y) / 2, cap.X, cap.Y),
@@ -106,26 +108,28 @@ public sealed class KeyAim : Element
         };
     }
 
-    /// <summary>The key goes where it covers none of these, in pixels of the window, and is away where there is no such place. It is then one of them.</summary>
+    /// <summary>The key goes where it covers none of these, in pixels of the window. Where there is no such place, one that only leads somewhere is away, and one that does something covers as little as it can. It is then one of them.</summary>
     public void KeepOff(List<Rect> read)
     {
         if (!tells || opacity == 0) return;
-        for (side = 0; side < sides && IsOn(read); side++) { }
-        if (side < sides) read.Add(KeyOnWindow);
+        var (best, least) = (nowhere, marks ? float.PositiveInfinity : float.Epsilon);
+        for (side = 0; side < nowhere; side++) if (Hidden(read) is var hidden && hidden < least) (best, least) = (side, hidden);
+        side = best;
+        if (side < nowhere) read.Add(KeyOnWindow);
     }
 
-    bool IsOn(List<Rect> read)
+    float Hidden(List<Rect> read)
     {
-        var key = KeyOnWindow;
-        foreach (var words in read) if (words.Overlaps(key)) return true;
-        return false;
+        var (key, sum) = (KeyOnWindow, 0f);
+        foreach (var words in read) if (words.Cut(key) is var cut) sum += cut.Width * cut.Height;
+        return sum;
     }
 
     Rect KeyOnWindow
     {
         get
         {
-            var (from, at) = (OnWindow.Min, Place(side, new(width, height)));
+            var (from, at) = (OnWindow.Min, Beside(new(width, height)));
             return Rect.Between(from + at.Min * Screen.Scale, from + at.Max * Screen.Scale);
         }
     }
@@ -133,9 +137,9 @@ public sealed class KeyAim : Element
     protected internal override void Draw(Brush brush, Vector2 size)
     {
         if (marks) Keys.DrawMark(brush, size);
-        if (!tells || side == sides) return;
-        var at = Place(side, size);
-        KeyCap.Draw(brush, key, text, size == Vector2.Zero ? default : new(at.X + KeyCap.SizeOf(key, "").X / 2, at.Centre.Y), word);
+        if (!tells || side == nowhere) return;
+        var at = Beside(size);
+        KeyCap.Draw(brush, key, Word, size == Vector2.Zero ? default : new(at.X + KeyCap.SizeOf(key, "").X / 2, at.Centre.Y), word);
     }
 }
 

@@ -26,9 +26,6 @@ static class Keys
     /// <summary>The player has gone there himself.</summary>
     static bool isChosen;
 
-    /// <summary>What he has pressed a button of where arrows else lead somebody: once the window that this opened has gone, he is at that button again.</summary>
-    static Element? left;
-
     /// <summary>Where keys are to begin next. Somebody points there.</summary>
     static Element? beginning;
 
@@ -84,13 +81,7 @@ static class Keys
     }
 
     /// <summary>The pointer is used again, or he rides on.</summary>
-    public static void Unmark()
-    {
-        left = null;
-        Lose();
-    }
-
-    static void Lose() => (marked, isChosen, isLedOn, leadsOn) = (null, false, false, double.MaxValue);
+    public static void Unmark() => (marked, isChosen, isLedOn, leadsOn) = (null, false, false, double.MaxValue);
 
     /// <summary>What is marked may have gone, and another window come.</summary>
     public static void Step()
@@ -109,7 +100,7 @@ static class Keys
             // the parts of some windows come one after the other
             if (IsMeant || now is Button { main: true } || Time.UnscaledNow < looked + look) return;
         }
-        else Lose();
+        else Unmark();
         looked = Time.UnscaledNow;
         if (Ui.GoesBy(Key.None))
         {
@@ -121,7 +112,6 @@ static class Keys
             if (marked is Button { IsPaid: true, main: false } && FirstSight.IsUncalled(marksSince)) marked = null;
         }
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
-        else if (IsInWorld && left is { IsActive: true }) isChosen = (marked = First(KeySteps.All())) != null;
     }
 
     /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window, costs something or only explains, unless that took its very place, and first to what is chosen. Where nothing is to be had any more, the main button comes first.</summary>
@@ -147,7 +137,7 @@ static class Keys
     static void BeginPage(Element tab)
     {
         if (Presses.WindowOf(tab) is { } window) places.Remove(window);
-        Lose();
+        Unmark();
     }
 
     /// <summary>True when the interface takes the event, so that the world does not get it.</summary>
@@ -191,7 +181,6 @@ static class Keys
                 chosen.Refuse();
                 return true;
             }
-            if (IsInWorld && isChosen) left = Presses.WindowOf(chosen);
             if (!e.Repeats) Press(chosen);
             if (chosen is Button { chooses: true }) leadsOn = Time.UnscaledNow + choosing;
             // what he has pressed he means, whatever is the main button then

@@ -291,6 +291,30 @@ public class PressMeaningTests
         Assert.NotNull(WishList.Next);
     }
 
+    /// <summary>On the last day what pays only in the morning comes last.</summary>
+    [Fact]
+    public void Tab_goes_round_all_signs_and_with_Shift_the_same_way_back()
+    {
+        using var battle = Battle.ByKeys(3, silver: 99);
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        var all = PressedThings.Signs.Count();
+        Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
+        var back = Go();
+        Input.Push(new(InputKind.KeyUp, Key: Key.Shift));
+        var way = Go();
+        Assert.Equal((all, false), (way.Distinct().Count(), way.TrueForAll(BuildingService.Pays)));
+        Assert.Equal(way.SkipLast(1).Reverse(), back.SkipLast(1));
+        Assert.Equal(way.SkipLast(1).OrderBy(static building => !BuildingService.Pays(building)), way.SkipLast(1));
+
+        List<BuildingDataContainer> Go() => [.. Enumerable.Range(0, all).Select(_ =>
+        {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Tab));
+            Input.Push(new(InputKind.KeyUp, Key: Key.Tab));
+            battle.Run(.4f);
+            return KeyPresses.Space!.Value.Sign!.data!;
+        })];
+    }
+
     /// <summary>What is bought in between, and the silver that it costs, does not lead Tab elsewhere.</summary>
     [Fact]
     public void Tab_leads_where_it_was_seen_whatever_is_built_meanwhile()

@@ -10,7 +10,7 @@ public sealed class HudRoomTests : IDisposable
     [Theory]
     [InlineData(101001, 1920, 1080), InlineData(101001, 800, 600), InlineData(101001, 540, 960), InlineData(101001, 1080, 1920)]
     [InlineData(101002, 1920, 1080), InlineData(101002, 800, 600), InlineData(101002, 540, 960), InlineData(101002, 1080, 1920)]
-    [InlineData(101003, 1920, 1080), InlineData(101003, 800, 600), InlineData(101003, 540, 960), InlineData(101003, 1080, 1920)]
+    [InlineData(101003, 1280, 720), InlineData(101003, 800, 600), InlineData(101003, 540, 960), InlineData(101003, 1080, 1920)]
     [InlineData(104005, 1920, 1080, 1.2f)]
     [InlineData(102003, 1920, 1080), InlineData(102003, 800, 600), InlineData(102003, 540, 960), InlineData(102003, 1080, 1920)]
     public void Who_builds_around_the_keep_sees_all_signs_and_none_moves(int stage, int width, int height, float below = 2)
@@ -32,6 +32,12 @@ public sealed class HudRoomTests : IDisposable
                 battle.Run(.6f);
                 Assert.Equal(looked.X, Camera.Position.X, .2f);
                 Assert.Equal(looked.Y, Camera.Position.Y, .2f);
+                AssertClear(areAllSeen: true);
+                // what stands has its price elsewhere
+                if (level == 1 || building.Level > 0) continue;
+                building.logic.UpgradeSuccess(0);
+                BattleManager.mainHero.UnitTransform.Position = building.UnitTransform.Position - new Vector2(0, .5f);
+                battle.Run(.6f);
                 AssertClear(areAllSeen: true);
             }
         }
@@ -466,8 +472,10 @@ public sealed class HudRoomTests : IDisposable
         var window = new Rect(0, 0, Screen.Size.X, Screen.Size.Y);
         var signs = Scenes.FindAll<BuildSlot>().ConvertAll(static slot => slot.PriceOnWindow);
         if (areAllSeen) Assert.All(signs, sign => Assert.True(window.Contains(sign.Min) && window.Contains(sign.Max) && !controls.Exists(control => control.Overlaps(sign)), $"{sign} is hidden"));
+        // whoever builds sees at each moment who will come
+        if (areAllSeen) Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.True(mark.opacity > 0, $"{mark} at {mark.OnWindow} is away"));
         foreach (var mark in Scenes.FindAll<EdgeMark>())
-            Assert.True(mark.opacity == 0 || !controls.Concat(signs).Any(other => other.Overlaps(mark.OnWindow)), $"{mark} at {mark.OnWindow} {mark.opacity}");
+            Assert.True(mark.opacity == 0 || !controls.Concat(signs).Any(other => other.Overlaps(mark.OnWindow)), $"{mark} at {mark.OnWindow} {mark.opacity} lies on {string.Join(", ", controls.Where(mark.OnWindow.Overlaps))}, {string.Join(", ", Scenes.FindAll<BuildSlot>().Where(slot => slot.PriceOnWindow.Overlaps(mark.OnWindow)).Select(static slot => $"the price of {slot.data} {slot.PriceOnWindow}"))}");
     }
 
     static Rect Around(Vector2 place, Vector2 half) => Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y }));

@@ -39,7 +39,7 @@ public class Floating(Element element, Floats kind)
     /// <summary>Beside it lies an arrow of that size, on any side: nothing else does.</summary>
     public float Arrow { get; init; }
 
-    /// <summary>It has a place of its own, and goes aside for nothing: what needs that place is seen instead of it.</summary>
+    /// <summary>It has a place of its own, which is kept for it: it goes aside for nothing, and is always seen.</summary>
     public bool IsFixed { get; set; }
 
     /// <summary>Nobody has asked for it: it goes as far as it must to hide nothing, and without room it is not seen.</summary>
@@ -99,6 +99,7 @@ public class Floating(Element element, Floats kind)
         return Show(at + now, half, kind switch
         {
             _ when IsSpare => HasRoom,
+            _ when IsFixed => true,
             Floats.Answer => true,
             Floats.Offer => Places.IsFree(this, at, half, Places.Care.Signs),
             _ => HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters)),

@@ -10,7 +10,7 @@ public static partial class BuildingService
     }
 
     /// <summary>Before the last night silver is no gain any more: then a house has to make somebody sleepy, or a mill to do something else.</summary>
-    static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || !building.Is(UnitTag.Income) || ShyGuests.Sleepy(building) != null
+    public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || !building.Is(UnitTag.Income) || ShyGuests.Sleepy(building) != null
         || Choices(building).Exists(static form => form.traitInfo.strait is not (EnumBase.Trait.None or EnumBase.Trait.ProsperousFarm));
 
     /// <summary>Something can be built or grow, for whatever silver.</summary>

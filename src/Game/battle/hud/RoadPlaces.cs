@@ -23,8 +23,10 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>Half of somebody who stands there.</summary>
     static readonly Vector2 rider = new(.8f, 1);
 
-    /// <summary>What the sign of a gate tells, below it: a road leads right there.</summary>
-    static readonly (Vector2 Middle, Vector2 Half) told = (new(0, -1.8f), new(3, .5f));
+    /// <summary>A price as large as it is where the hero builds, that of barracks on either side of their door, and what the sign of a gate tells below it: a road leads right there.</summary>
+    static readonly (Vector2 Middle, Vector2 Half) price = (new(0, -.75f), new(1.2f, .69f)), besideDoor = (new(0, -.45f), new(3.1f, .55f)), told = (new(0, -1.8f), new(3, .5f));
+
+    static IEnumerable<(Vector2 Middle, Vector2 Half)> SignsOf(BuildingDataContainer building) => building.Is(UnitTag.Gate) ? [price, told] : [building.Is(UnitTag.Barracks) ? besideDoor : price];
 
     /// <summary>Whoever dreads a building looks out beside its price, on the side of the keep.</summary>
     static readonly (Vector2 Middle, Vector2 Half) face = (new(1.6f, -.45f), new(.6f));
@@ -55,7 +57,7 @@ sealed class RoadPlaces(HudRoom controls)
             // a fence runs along the whole edge, where the roads are
             if (building.Is(UnitTag.SmallWall)) continue;
             var at = building.UnitTransform.Position;
-            foreach (var (middle, half) in building.Is(UnitTag.Gate) ? StillView.Shapes(building).Append(told) : StillView.Shapes(building)) taken.Add(hold.OnWindow(at + middle, half));
+            foreach (var (middle, half) in StillView.Shapes(building).Concat(SignsOf(building))) taken.Add(hold.OnWindow(at + middle, half));
             if (isShy || dreaded.Any(building.Is)) taken.Add(hold.OnWindow(at + face.Middle with { X = MathF.CopySign(face.Middle.X, keep.X - at.X - .1f) }, face.Half));
         }
         // the hero begins his days before the gate

@@ -26,9 +26,10 @@ public sealed class SignKeys : BattleListener
     {
         var sheet = UILoader.TopModal as PickStraitManager;
         var isOn = Input.IsByKeys && !BattleManager.IsNight && !ModeService.IsShowBattleResult && NightAndDayManager.Instance is { isStartNight: false } && (sheet != null || UILoader.IsNoModalShowed());
+        var looks = isOn && Time.UnscaledNow >= next;
         if (!isOn) (press, after, next) = (null, null, 0);
-        else if (Time.UnscaledNow >= next) (press, after, next) = (KeyPresses.Space, SignRound.Next(), Time.UnscaledNow + look);
-        SignRound.Show(after);
+        else if (looks) (press, after, next) = (KeyPresses.Space, SignRound.Next(), Time.UnscaledNow + look);
+        if (looks || !isOn) SignRound.Show(after);
         var does = press is { Sign.IsActive: true } meant ? PressMeaning.Of(meant) : Meaning.Nothing;
         SignRound.Lit = does is Meaning.Build or Meaning.Ask ? press?.Sign : null;
         if (SignRound.Lit is { } lit) space.text = lit.CanPay ? PickStraitNewView.Verb(lit.data!) : Texts.Get("battle", "key_choose");
@@ -37,7 +38,7 @@ public sealed class SignKeys : BattleListener
         Lay(space, SignRound.Lit);
         // where all silver is spent only the key of the night is left to read
         Lay(tab, after is { Missing: <= 0 } ? after : null);
-        if (isOn && next == Time.UnscaledNow + look) KeepOff();
+        if (looks) KeepOff();
     }
 
     void KeepOff()

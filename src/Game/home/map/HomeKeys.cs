@@ -5,7 +5,7 @@ namespace Lanternhold;
 /// </summary>
 public sealed class HomeKeys : Component
 {
-    /// <summary>World units below somebody's feet, and below his title; and above the hero's feet, where a button lies below him.</summary>
+    /// <summary>World units below somebody's feet, and below his title; and above the hero's feet, where a button or somebody's words lie below him.</summary>
     const float feet = .1f, title = .95f, hat = 2.3f;
 
     /// <summary>Half of a key with its word.</summary>
@@ -16,8 +16,8 @@ public sealed class HomeKeys : Component
 
     [Field(Required = true)] public KeyAim space = null!, tab = null!;
 
-    /// <summary>Where Tab stands on its door.</summary>
-    static readonly Vector2 corner = new(44, 10);
+    /// <summary>Where Tab stands on its door: above what is written there, and below the edge of the window.</summary>
+    static readonly Vector2 corner = new(44, -14), edge = new(32, 24);
 
     double next;
     Element? door;
@@ -27,15 +27,17 @@ public sealed class HomeKeys : Component
         var isOn = Input.IsByKeys && !UILoader.IsCovered && UILoader.IsNoModalShowed();
         var rider = isOn ? Rider.Position : null;
         if (rider is not { } hero) space.opacity = 0;
-        else if (Ui.IsLed) Lay(Key.Escape, Texts.Get("setting", "key_move"), hero + new Vector2(0, Places.IsSeen(hero - new Vector2(0, feet), size) ? -feet : hat));
+        else if (Ui.IsLed) Lay(Key.Escape, Texts.Get("setting", "key_move"), hero + new Vector2(0, IsFree(hero - new Vector2(0, feet)) ? -feet : hat));
         else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit) Lay(Key.Space, unit.Data.Needs != "" ? unit.Data.Needs : Texts.Get("home", "key_visit"), unit.Object.Position - new Vector2(0, unit.Data.Title == "" ? feet : title));
         else space.opacity = 0;
 
         if (!isOn || Ui.Marked != null) (door, next) = (null, 0);
         else if (Time.UnscaledNow >= next) (door, next) = (Ui.Following, Time.UnscaledNow + look);
         tab.opacity = door is { IsActive: true } ? 1 : 0;
-        if (door is { IsActive: true }) tab.WindowPosition = door.OnWindow.Min + corner * Screen.Scale;
+        if (door is { IsActive: true }) tab.WindowPosition = Vector2.Max(door.OnWindow.Min + corner * Screen.Scale, edge * Screen.Scale);
     }
+
+    static bool IsFree(Vector2 at) => Places.IsSeen(at, size) && !ChattingDialog.IsOn(Camera.ToWindow(at, size));
 
     void Lay(Key key, string does, Vector2 at) => (space.key, space.text, space.opacity, space.WindowPosition) = (key, does, 1, Camera.ToWindow(at));
 }

@@ -47,6 +47,13 @@ public sealed class ChattingDialog : Component
     /// <summary>Something is said that all are to hear.</summary>
     public static void Hush() { foreach (var one in all) one.isOver = true; }
 
+    /// <summary>Words are read there, in pixels of the window.</summary>
+    public static bool IsOn(Rect part)
+    {
+        foreach (var one in all) if (one.Object.LocalScale != default && one.Area.Overlaps(part)) return true;
+        return false;
+    }
+
     /// <summary>It gives way to the player's own rider, to names and to buttons.</summary>
     public void MakeRoom()
     {

@@ -1,15 +1,18 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The way of Tab, for who has only keys: to the nearest sign at which he has not been yet, and past those for which the silver is missing as long as there is another.
-/// The sign to which it has led stays the one that Space means, until he rides elsewhere himself.
+/// The way of Tab, for who has only keys: a round of all signs, each the nearest to the one before, and with Shift the same round backwards. It passes those for which the silver
+/// is missing as long as there is another, and comes last to what is of no use tonight. The sign to which it has led stays the one that Space means, until he rides elsewhere himself.
 /// </summary>
 public static class SignRound
 {
-    /// <summary>Where it has led: for which level of which building, and where that sign lay. The last one is meant; once it is built, nothing more is meant there.</summary>
-    static readonly List<(BuildingDataContainer Building, int Level, Vector2 Place)> way = [];
+    /// <summary>What opens only when he is on his way comes at its end.</summary>
+    static readonly List<BuildingDataContainer> round = [];
 
-    static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, next, seen) = (null, null, null, default); });
+    /// <summary>Where he was led: for which level of which building, and where that sign lay. It is meant; once it is built, nothing more is meant there.</summary>
+    static (BuildingDataContainer Building, int Level, Vector2 Place)? chosen;
+
+    static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, seen) = (null, null, default); });
 
     /// <summary>Where he was last led by keys.</summary>
     public static Vector2 Heading { get; private set; }
@@ -17,7 +20,7 @@ public static class SignRound
     /// <summary>The player leads him, or a day begins.</summary>
     public static void Begin()
     {
-        way.Clear();
+        chosen = null;
         Heading = Input.Direction.Direction();
     }
 
@@ -36,7 +39,7 @@ public static class SignRound
 
     /// <summary>What Space means: the sign that was chosen, or where that is built the next one of that house or the one at which he stands; else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
-        way is [.., var last]
+        chosen is { } last
             ? PressedThings.Signs.FirstOrDefault(IsChosen) ?? PressedThings.Signs.FirstOrDefault(sign => sign.data == last.Building && (sign.IsHere || sign.Missing <= 0)) ?? (PressedThings.SignNear(hero) is { IsHere: true } here ? here : null)
             : WishList.Next?.Sign ?? PressedThings.SignNear(Stops(hero));
 
@@ -44,31 +47,36 @@ public static class SignRound
     static Vector2 Stops(Vector2 hero) => Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero;
 
     /// <summary>The player has said that he means this one: it is not only near.</summary>
-    public static bool IsChosen(BuildSlot sign) => way is [.., var last] && (sign.data, sign.data!.Level) == (last.Building, last.Level);
+    public static bool IsChosen(BuildSlot sign) => chosen is { } last && (sign.data, sign.data!.Level) == (last.Building, last.Level);
 
     /// <summary>To which the key leads now. It stays where he has seen it, whatever is built meanwhile, unless the silver is gone for that one and not for another.</summary>
-    public static BuildSlot? Next()
-    {
-        var meant = BattleManager.mainHero is { } hero ? Meant(hero.UnitTransform.Position) : null;
-        if (way.Count == 0 || next is not { IsActive: true } || next == meant || next.Missing > 0 && PressedThings.Signs.Any(sign => sign != meant && sign.Missing <= 0)) next = Find();
-        return next;
-    }
-
-    static BuildSlot? next;
-
-    /// <summary>It begins where somebody points, or at the nearest, which does not change while he rides home by himself. Where he has been everywhere, it leads the same way again.</summary>
-    static BuildSlot? Find(bool isBack = false)
+    public static BuildSlot? Next(bool isBack = false)
     {
         if (BattleManager.mainHero?.UnitTransform.Position is not { } hero) return null;
-        var meant = Meant(hero);
-        if (way.Count == 0 && PressedThings.Signs.FirstOrDefault(static sign => sign.data == Pointed) is { } pointed && pointed != meant) return pointed;
-        var from = meant?.Object.Position ?? (way is [.., var last] ? last.Place : Stops(hero));
-        var others = PressedThings.Signs.Where(sign => sign != meant).ToList();
-        if (others.Exists(static sign => sign.Missing <= 0)) others.RemoveAll(static sign => sign.Missing > 0);
-        return isBack ? others.MaxBy(sign => (Turn(sign), -Far(sign))) : others.MinBy(sign => (Turn(sign), Far(sign)));
+        var (meant, signs) = (Meant(hero), PressedThings.Signs.ToList());
+        if (chosen == null)
+        {
+            round.Clear();
+            // it begins where somebody points
+            if (signs.Find(static sign => sign.data == Pointed) is { } pointed && pointed != meant) return pointed;
+        }
+        Plan(signs, meant?.Object.Position ?? chosen?.Place ?? Stops(hero));
+        List<BuildingDataContainer> way = [.. round.OrderBy(static building => !BuildingService.Pays(building))];
+        if (isBack) way.Reverse();
+        var here = way.IndexOf(chosen?.Building ?? meant?.data!);
+        signs.Remove(meant!);
+        return signs.MinBy(sign => (sign.Missing > 0, (way.IndexOf(sign.data!) - here - 1 + way.Count) % way.Count));
+    }
 
-        int Turn(BuildSlot sign) => way.FindIndex(stop => stop.Building == sign.data);
-        float Far(BuildSlot sign) => Vector2.Distance(sign.Object.Position, from);
+    static void Plan(List<BuildSlot> signs, Vector2 from)
+    {
+        var others = signs.FindAll(static sign => !round.Contains(sign.data!));
+        while (others.MinBy(sign => (sign.Missing > 0, Vector2.Distance(sign.Object.Position, from))) is { } next)
+        {
+            others.Remove(next);
+            round.Add(next.data!);
+            from = next.Object.Position;
+        }
     }
 
     /// <summary>On which sign the key stands, on which it stood before, and since when.</summary>
@@ -79,18 +87,13 @@ public static class SignRound
     /// <summary>Who presses as the key goes elsewhere by itself means the sign on which he saw it.</summary>
     public static BuildSlot? Go(bool isBack)
     {
-        var next = !isBack && FirstSight.IsNew(seen.Since) && seen.Before is { IsActive: true } before && !IsChosen(before) ? before : isBack ? Find(isBack) : Next();
-        if (isBack && way.Count > 0) way.RemoveAt(way.Count - 1);
-        else if (BattleManager.mainHero is { } hero && Meant(hero.UnitTransform.Position) is { } left) Choose(left);
+        var next = !isBack && FirstSight.IsNew(seen.Since) && seen.Before is { IsActive: true } before && !IsChosen(before) ? before : Next(isBack);
         if (next != null) Choose(next);
-        SignRound.next = null;
+        // where it goes now he has sent it
+        seen = default;
         return next;
     }
 
     /// <summary>Also where he has built: what he meant does not pass to its neighbour.</summary>
-    public static void Choose(BuildSlot sign)
-    {
-        way.RemoveAll(stop => stop.Building == sign.data);
-        way.Add((sign.data!, sign.data!.Level, sign.Object.Position));
-    }
+    public static void Choose(BuildSlot sign) => chosen = (sign.data!, sign.data!.Level, sign.Object.Position);
 }

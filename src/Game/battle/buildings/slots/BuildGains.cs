@@ -43,8 +43,8 @@ public sealed class BuildGains : Component
         Lay();
     }
 
-    /// <summary>Half of the player's rider, whose feet are below his middle, and the room to a price beside it.</summary>
-    static readonly Vector2 rider = new(.5f, .95f), price = new(1.05f, .5f);
+    /// <summary>Half of the player's rider and of a house on a plot of size 1, whose feet are below their middle, and the room to a price beside it.</summary>
+    static readonly Vector2 rider = new(.5f, .95f), walls = new(.65f, .85f), price = new(1.05f, .5f);
 
     /// <summary>The room to its price above it, how much higher it lies above the house, and seconds from one look for room to the next.</summary>
     const float air = .06f, overHouse = 3.5f, look = .15f;
@@ -66,15 +66,17 @@ public sealed class BuildGains : Component
         Lay();
     }
 
-    /// <summary>It lies below its price, or where else it hides the least: no other price, no rider, no control and no list of guests lies on it. It stays there as long as it can.</summary>
+    /// <summary>It lies below its price, or where else it hides the least: no other price, no rider, no control and no list of guests lies on it, and it does not lie on the house that it is about. It stays there as long as it can.</summary>
     void FindRoom()
     {
         next = Time.UnscaledNow + look;
         taken.Clear();
         foreach (var sign in PressedThings.Signs) taken.Add(sign.PriceOnWindow);
+        var half = walls * (slot.data!.Unit.Object.Get<BuildingBaseUnitView>()?.levelView.size ?? 1);
+        taken.Add(Camera.ToWindow(slot.data.UnitTransform.Position + new Vector2(0, half.Y), half));
         if (BattleManager.mainHero is { } hero) taken.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));
         foreach (var part in Places.Fixed.Concat(Places.Of(Floats.Forecast))) taken.Add(Rect.Between(part.Min * Screen.Scale, part.Max * Screen.Scale));
-        var half = Half;
+        half = Half;
         var beside = new Vector2(half.X + price.X, half.Y + price.Y);
         var least = Hidden(aside);
         if (least == 0) return;

@@ -99,8 +99,13 @@ public class BuildSlot : Component
     /// <summary>Of a rider, above his hooves and below his hat.</summary>
     const float saddle = .4f, chin = 1.4f;
 
-    /// <summary>Its price lies on whoever stands there: he has stopped at it.</summary>
-    public bool Hides(Vector2 feet) => plate.Object.Position - feet is var off && MathF.Abs(off.X) < Half.X && off.Y + Half.Y > saddle && off.Y - Half.Y < chin;
+    /// <summary>Its price lies on whoever stands there, or who looks out beside it: he has stopped at it.</summary>
+    public bool Hides(Vector2 feet)
+    {
+        return IsOn(plate.Object.Position, Half) || guest.ActiveInHierarchy && IsOn(face.Object.Position, new(Cheek));
+
+        bool IsOn(Vector2 middle, Vector2 half) => middle - feet is var off && MathF.Abs(off.X) < half.X && off.Y + half.Y > saddle && off.Y - half.Y < chin;
+    }
 
     /// <summary>Where it can be pressed, in pixels of the window.</summary>
     public Rect OnWindow => Camera.ToWindow(Centre, new(reach));
