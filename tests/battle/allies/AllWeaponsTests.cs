@@ -14,6 +14,9 @@ public sealed class AllWeaponsTests
     /// <summary>Skills that help their wielder, or only make noise.</summary>
     static readonly int[] helpful = [1021, 1030, 1003, 1006, 1007, 1009, 1012, 1017, 1019];
 
+    /// <summary>Chance says whom they strike, or the blows of their wielder do.</summary>
+    static readonly int[] uncertain = [1008, 1018, 1022, 1028, 1029, 1032];
+
     [Theory, MemberData(nameof(All))]
     public void A_weapon_strikes_casts_and_leaves_nothing_behind(int weapon)
     {
@@ -71,5 +74,25 @@ public sealed class AllWeaponsTests
         Assert.False(WeaponServiceInGame.CurrentWeapon.active.CastFirstTime());
         for (var i = 0; i < 25; i++) Stay();
         Assert.True(struck, $"Not at {away}");
+    }
+
+    [Theory, MemberData(nameof(All))]
+    public void The_number_on_the_button_promises_nobody_who_is_not_struck(int weapon)
+    {
+        using var night = Wearing.Item(weapon, Rarity.Common, foes: 0);
+        var (controls, struck) = (Scenes.Find<HoldContainer>()!, new HashSet<UnitBattleInterface>());
+        BattleManager.BattleCustom.HeroCanMove = false;
+        for (var i = 0; i < 40; i++)
+        {
+            var foe = night.Foe(Exact.Turn(new(.8f + .1f * i, 0), i * 50));
+            foe.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => { if (hit.attackType == AttackType.Active) struck.Add(foe); });
+        }
+        night.Run(.5f);
+        var promised = controls.heap.Object.ActiveInHierarchy ? int.Parse(controls.heapCount.text) : 0;
+        night.Cast();
+        night.Run(1.2f);
+        struck.UnionWith(night.Foes.Where(static foe => EffectInGameService.HasEffect(foe, EffectID.TimeStop)));
+        Assert.InRange(promised, 0, struck.Count);
+        Assert.Equal(weapon == 1030 || !helpful.Contains(weapon) && !uncertain.Contains(weapon), promised > 0);
     }
 }

@@ -362,14 +362,14 @@ public sealed class HudTests
         Assert.Equal(0, Scenes.FindAll<HomeJoystick>().Single().stick.opacity);
     }
 
-    [Theory, InlineData(.3f), InlineData(1)]
-    public void The_night_can_be_called_over_a_build_sheet(float after)
+    [Theory, InlineData(.3f, false), InlineData(1, false), InlineData(1, true)]
+    public void The_night_can_be_called_over_a_build_sheet_and_beside_the_list_of_guests(float after, bool isList)
     {
         using var battle = Battle.Start(101002);
         battle.Run(2);
         EconomyInGameService.SetCoin(0);
-        PickStraitManager.ShowStrait(BuildingService.GetBuildings(33001)[0]).Forget();
-        if (after > 0) battle.Run(after);
+        (isList ? UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo) : PickStraitManager.ShowStrait(BuildingService.GetBuildings(33001)[0])).Forget();
+        battle.Run(after);
         var button = Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre;
         Press(button);
         battle.Run(.05f);

@@ -165,7 +165,11 @@ public sealed partial class HoldContainer
         counts = Time.UnscaledNow + .15f;
         var before = many;
         many = 0;
-        if (IsReady) foreach (var enemy in BattleManager.enemyList) if (IsInReach(enemy) && !IsShielded(enemy)) many++;
+        if (IsReady && WeaponServiceInGame.CurrentWeapon?.active?.Struck is { } struck)
+        {
+            foreach (var enemy in BattleManager.enemyList) if (struck.Has(enemy.UnitTransform.Position) && !IsShielded(enemy)) many++;
+            many = Math.Min(many, struck.Most);
+        }
         heap.Object.SetActive(many >= HeapStrike.Least);
         if (many == before) return;
         heapCount.text = many.ToString();

@@ -9,13 +9,19 @@ readonly record struct RoadPlace(Rect Room, Vector2 Enters)
 }
 
 /// <summary>
-/// Where the list of each road lies in the picture of the hold: as near as it can to where that road comes into it, and on nothing that stands or will be built there.
+/// Where the list of each road lies in the picture of the hold: as near as it can to where that road comes into it, beside all roads, and on nothing that stands or will be built there.
 /// All roads are given their places together, whoever comes tonight, so that each keeps its own all days of a battle. In interface units.
 /// </summary>
 sealed class RoadPlaces(HudRoom controls)
 {
     /// <summary>From one place that is tried to the next; from the edges of the window, where an arrow lies; and how far a mark would go to have room for one kind more, and for one that else could not be told.</summary>
     const float step = 20, edge = 44, worth = 90, due = 500;
+
+    /// <summary>And so far to lie beside all roads: there one presses to ride out, and sees who comes.</summary>
+    const float clear = 300;
+
+    /// <summary>Half the width of a road.</summary>
+    static readonly Vector2 lane = new(.6f);
 
     /// <summary>Farther from an edge lies the hold. Between a control and a mark is room for the arrow of that.</summary>
     const float rim = 200, arrow = 28;
@@ -64,9 +70,13 @@ sealed class RoadPlaces(HudRoom controls)
         foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) taken.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));
         taken = taken.ConvertAll(Places.Scaled);
         var window = Places.Scaled(Camera.Window).Grow(-edge);
+        List<Rect> roads = [];
+        foreach (var road in Scenes.Find<SpawnPointManager>()?.Roads ?? [])
+            foreach (var (from, to) in road.Zip(road.Skip(1)))
+                for (var part = 0f; part < 1; part += .1f) roads.Add(Places.Scaled(hold.OnWindow(Vector2.Lerp(from, to, part), lane)));
         foreach (var road in EnemyIndicatorService.ListCluster)
         {
-            var place = Nearest(Enter(hold.OnWindow(keep) / Screen.Scale, hold.OnWindow(road.centerPosition) / Screen.Scale, window), window, taken, Fullest(road));
+            var place = Nearest(Enter(hold.OnWindow(keep) / Screen.Scale, hold.OnWindow(road.centerPosition) / Screen.Scale, window), window, taken, roads, Fullest(road));
             places.Add(road, place);
             taken.Add(place.Room);
         }
@@ -93,7 +103,7 @@ sealed class RoadPlaces(HudRoom controls)
         return keep + way * Math.Clamp(Math.Min(way.X == 0 ? 1 : across / way.X, way.Y == 0 ? 1 : up / way.Y), 0, 1);
     }
 
-    static RoadPlace Nearest(Vector2 enters, Rect window, List<Rect> taken, int fullest)
+    static RoadPlace Nearest(Vector2 enters, Rect window, List<Rect> taken, List<Rect> roads, int fullest)
     {
         var (best, least) = (new RoadPlace(new(enters.X, enters.Y, 0, 0), enters), float.MaxValue);
         for (var kinds = 1; kinds <= Math.Max(WaveMarker.Most, fullest); kinds++)
@@ -105,6 +115,7 @@ sealed class RoadPlaces(HudRoom controls)
                     var place = new Rect(x, y, size.X, size.Y);
                     if (Math.Min(Math.Min(x - window.Left, window.Right - place.Right), Math.Min(y - window.Top, window.Bottom - place.Bottom)) > rim) continue;
                     var far = Vector2.Distance(enters, new RoadPlace(place, enters).For(WaveMarker.SizeOf(1))) - kinds * worth - Math.Min(kinds, fullest) * due;
+                    if (far < least && roads.Exists(place.Overlaps)) far += clear;
                     if (far < least && !taken.Exists(place.Overlaps)) (best, least) = (best with { Room = place }, far);
                 }
         }

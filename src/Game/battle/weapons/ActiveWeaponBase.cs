@@ -40,6 +40,12 @@ public abstract class ActiveWeaponBase : WeaponSkill
     /// <summary>Who is so near is struck.</summary>
     public float Near => MathF.Max(Reach, unit.GetStat(RPGStatType.AttackRange));
 
+    /// <summary>Whom it would strike at once, cast now: nobody for sure where chance chooses, or the blows of its wielder do.</summary>
+    public virtual StruckPlace Struck => default;
+
+    /// <summary>All around its wielder.</summary>
+    protected StruckPlace Around(float radius, int most = int.MaxValue) => new(unit.UnitTransform.Position, radius, most);
+
     /// <summary>Friends have something of it, whether an enemy is near or not.</summary>
     public virtual bool HelpsFriends => false;
 

@@ -35,6 +35,9 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
         }
     }
 
+    /// <summary>So far from its wielder that way.</summary>
+    protected StruckPlace Ahead(float length, float near) => new(unit.UnitTransform.Position, unit.UnitTransform.Position + Way * length, near);
+
     /// <summary>Where an area goes: around its wielder, but to whom he means when nobody would be in it.</summary>
     protected Vector2 Middle(float radius)
     {

@@ -11,8 +11,11 @@ public abstract class StunWeaponActive : AimedWeaponActive
     float durationStun => bActive;
     protected float radius => cActive;
     public override float Reach => radius;
+    public override StruckPlace Struck => Around(radius);
 
     protected override (IndicatorActiveType Shape, float Size)? Mark => null;
+
+    protected override void OnActive() => Land(Struck.From, radius);
 
     /// <param name="part">How much of its damage each hit does.</param>
     /// <param name="struck">Whom others of the same cast have hit: they leave them alone.</param>

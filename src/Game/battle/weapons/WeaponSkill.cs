@@ -44,19 +44,20 @@ public abstract class WeaponSkill : DataWithOption<WeaponType>, ISource, IUnitBa
     protected void Shoot(BezierAttack attack, UnitBattleInterface target, SceneObject from, float damage, AttackType kind)
     {
         if (PoolService.Spawn<AutoDisable>(objectPath, from.Position) is { } shot)
-            attack.Run(target, shot.Object, 13, () => { Hit(target, damage, kind); Land(shot); }, () => Land(shot));
+            attack.Run(target, shot.Object, 13, () => { Hit(target, damage, kind); Land(shot, target); }, () => Land(shot));
     }
 
     /// <summary>Something that flies straight at somebody, of either side, and does something to him when it is there.</summary>
     protected void Throw(MoveToUnit flight, UnitBattleInterface target, SceneObject from, float speed, Action reach, string? path = null)
     {
         if (PoolService.Spawn<AutoDisable>(path ?? objectPath, from.Position) is { } shot)
-            flight.Execute(shot.Object, target.UnitTransform, target, speed, () => { reach(); Land(shot); }, () => Land(shot));
+            flight.Execute(shot.Object, target.UnitTransform, target, speed, () => { reach(); Land(shot, target); }, () => Land(shot));
     }
 
-    static void Land(AutoDisable shot)
+    /// <summary>A hit is heard, and makes its victim flinch.</summary>
+    void Land(AutoDisable shot, UnitBattleInterface? victim = null)
     {
-        shot.ShowImpact(shot.Object.Position);
+        shot.ShowImpact(shot.Object.Position, victim == null ? 0 : weapon.id, victim);
         PoolService.Despawn(shot);
     }
 }

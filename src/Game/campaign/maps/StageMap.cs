@@ -48,7 +48,9 @@ public static class StageMap
         PathGrid.Current = new(MapEdge.Land = MapEdge.Field);
         for (var layer = 0; layer < 32; layer++) Physics.SetContact(GameConstant.Faction.Layer.Land, layer, false);
         LayLand(map, data, layout);
-        map.Add<SpawnPointManager>().Add(layout.spawnPoints);
+        var gates = map.Add<SpawnPointManager>();
+        gates.Roads = [.. layout.spawnPoints.Select(gate => Bend(layout.Castle, gate - layout.Castle, data.bend))];
+        gates.Add(layout.spawnPoints);
         await map.Add<BuildingContainer>().Load(layout.buildings);
         map.Add<BuildingPresses>();
         map.Add<PointedBuilding>();

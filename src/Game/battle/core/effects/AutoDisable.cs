@@ -87,18 +87,16 @@ public class AutoDisable : Component
 
     public void ShowCast(Vector2 position, SceneObject? parent = null) => castHelper?.Show(position, parent);
 
+    /// <summary>The hit of a weapon at the feet of a unit, which flinches.</summary>
+    public void ShowImpact(UnitBattleInterface whom, int idWeapon = 0) => ShowImpact(whom.UnitTransform.Position, idWeapon, whom);
+
     /// <summary>Shows and sounds the hit of a weapon; 0 for none of the hero's.</summary>
-    public void ShowImpact(Vector2 position, int idWeapon = 0) => ShowImpact(position, idWeapon, null);
-
-    /// <summary>The same on a unit, which flinches.</summary>
-    public void ShowImpact(UnitBattleInterface whom, int idWeapon = 0) =>
-        ShowImpact(whom.UnitTransform.Position, idWeapon, whom.Unit.Exists() ? whom.Unit.Get<Animator>() : null);
-
-    void ShowImpact(Vector2 position, int idWeapon, Animator? victim)
+    /// <param name="whom">Flinches.</param>
+    public void ShowImpact(Vector2 position, int idWeapon = 0, UnitBattleInterface? whom = null)
     {
         if (impactHelper == null) return;
         SoundBaseImpact(idWeapon);
-        impactHelper.Show(position, victim);
+        impactHelper.Show(position, whom != null && whom.Unit.Exists() ? whom.Unit.Get<Animator>() : null);
     }
 
     protected virtual void SoundBaseImpact(int idWeapon)

@@ -5,6 +5,9 @@ public sealed class SpawnPointManager : BattleListener
 {
     [Field] public List<SpawnPoint> spawnPoints = [];
 
+    /// <summary>Their roads as they are drawn, each to the keep.</summary>
+    public IReadOnlyList<Vector2[]> Roads { get; set; } = [];
+
     public override void OnCreate()
     {
         Object.Add<EnemyIndicatorManager>();

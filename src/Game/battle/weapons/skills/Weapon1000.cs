@@ -19,6 +19,7 @@ public sealed class WeaponActive1000 : ActiveWeaponBase
     float attackPercent => aActive;
     float radius => bActive;
     public override float Reach => radius;
+    public override StruckPlace Struck => Around(radius);
 
     protected override void OnActive()
     {

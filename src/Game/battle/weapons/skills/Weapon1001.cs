@@ -20,9 +20,11 @@ public sealed class WeaponActive1001 : LastingWeaponActive
 
     float activeAttackSpeedPercent => aActive;
     float activeProtejectileCount => bActive;
+    int Arrows => (int)activeProtejectileCount + 1;
     float activeDurationAtkSpeedBuff => cActive;
     float activeRangeDamagePercent => dActive;
     protected override float duration => activeDurationAtkSpeedBuff;
+    public override StruckPlace Struck => Around(unit.GetStat(RPGStatType.AttackRange), Arrows);
     protected override string Light => objectPath + "_fireflies";
 
     protected override void Hear(Listeners own)
@@ -41,6 +43,6 @@ public sealed class WeaponActive1001 : LastingWeaponActive
     {
         if (!isInDuration) return;
         var (damage, bow) = (activeRangeDamagePercent * lastAttack, unit.View.Place(UnitView.PassivePoint));
-        foreach (var target in unit.GetDetectTargetToAttackList((int)activeProtejectileCount + 1)) Shoot(attack, target, bow, damage, AttackType.Active);
+        foreach (var target in unit.GetDetectTargetToAttackList(Arrows)) Shoot(attack, target, bow, damage, AttackType.Active);
     }
 }

@@ -20,6 +20,7 @@ public sealed class WeaponActive1002 : ActiveWeaponBase
     float activeMeleeDamage => bActive;
     float rangeBonus => cActive;
     public override float Reach => radius + (Rings - 1) * rangeBonus;
+    public override StruckPlace Struck => Around(Reach, Strikes(Rings - 1));
 
     protected override void Hear(Listeners own) => own.Add(UnitEventName.Perk1002RareActive, Execute);
 
@@ -36,10 +37,12 @@ public sealed class WeaponActive1002 : ActiveWeaponBase
         }
     }
 
+    /// <summary>A ring spends itself on the first: 2, 5, then 8 of them.</summary>
+    static int Strikes(int ring) => 2 + 3 * ring;
+
     void Start(BattleComponent wave, int ring, float damage)
     {
-        // it spends itself on the first: 2, 5, then 8 of them
-        var left = 2 + 3 * ring;
+        var left = Strikes(ring);
         wave.StartLogic(unit.Unit, unit.UnitTransform, radius: radius + rangeBonus * ring, castPoint: unit.View.Place(UnitView.CastPoint), isShowImpact: false,
             OnTriggerAction: target =>
             {

@@ -51,6 +51,7 @@ public sealed class WeaponActive1004 : ActiveWeaponBase
     public WeaponActive1004() => (type, damageType) = (WeaponType.Weapon4, DamageType.RangedDamage);
 
     public override bool HelpsFriends => true;
+    public override StruckPlace Struck => Around(radius);
 
     float healingPercent => aActive;
     float attackPercent => bActive;

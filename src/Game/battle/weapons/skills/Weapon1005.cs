@@ -9,12 +9,15 @@ public sealed class WeaponPassive1005 : SweepWeaponPassive
 /// <summary>A blade around its wielder that gives him back a part of what it takes from each.</summary>
 public sealed class WeaponActive1005 : ActiveWeaponBase
 {
+    const float Radius = 2.8f;
+
     Use bullet;
 
     public WeaponActive1005() => (type, damageType) = (WeaponType.Weapon5, DamageType.MeleeDamage);
 
     float attackPercent => aActive;
     float percentHealing => bActive;
+    public override StruckPlace Struck => Around(Radius);
 
     protected override void Hear(Listeners own) => own.Add(UnitEventName.Perk1005UniqueActive, OnActive);
 
@@ -24,7 +27,7 @@ public sealed class WeaponActive1005 : ActiveWeaponBase
         var damage = attackPercent * lastAttack;
         if (PoolService.Spawn<BattleComponent>(objectPath, unit.UnitTransform.Position, parent: unit.UnitTransform) is not { } blade) return;
         bullet = new(blade.Object);
-        blade.StartLogic(unit.Unit, castPoint: unit.View.Place(UnitView.CastPoint), isShowImpact: false,
+        blade.StartLogic(unit.Unit, radius: Radius, castPoint: unit.View.Place(UnitView.CastPoint), isShowImpact: false,
             OnTriggerAction: one =>
             {
                 Hit(one, damage, AttackType.Active);

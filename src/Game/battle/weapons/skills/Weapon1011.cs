@@ -20,6 +20,7 @@ public sealed class WeaponActive1011 : AimedWeaponActive
     float attackPercent => aActive;
     float distance => bActive;
     public override float Reach => distance;
+    public override StruckPlace Struck => Ahead(distance, distance / Length / 2);
     float attackPercentCrack => eActive;
     float intervalDealDamageCrack => fActive;
 

@@ -10,16 +10,25 @@ public sealed class WeaponPassive1013 : CrowdWeaponPassive
 public sealed class WeaponActive1013 : StunWeaponActive
 {
     /// <summary>How far in front of its wielder.</summary>
-    const float Ahead = 1.4f;
+    const float Front = 1.4f;
 
     public WeaponActive1013() => type = WeaponType.Weapon13;
 
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Line, .5f);
 
+    public override StruckPlace Struck
+    {
+        get
+        {
+            var way = Way;
+            var (middle, aside) = (unit.UnitTransform.Position + way * Front, new Vector2(-way.Y, way.X) * (radius * 2 / 3));
+            return new(middle - aside, middle + aside, radius / 2);
+        }
+    }
+
     protected override void OnActive()
     {
-        var way = Way;
-        var (middle, aside, struck) = (unit.UnitTransform.Position + way * Ahead, new Vector2(-way.Y, way.X) * (radius * 2 / 3), new HashSet<UnitBattleInterface>());
-        for (var dog = -1; dog <= 1; dog++) Land(middle + aside * dog, radius / 2, struck: struck);
+        var (wall, struck) = (Struck, new HashSet<UnitBattleInterface>());
+        for (var dog = 0; dog <= 2; dog++) Land(Vector2.Lerp(wall.From, wall.To, dog / 2f), wall.Near, struck: struck);
     }
 }

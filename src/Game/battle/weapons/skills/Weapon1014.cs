@@ -14,6 +14,7 @@ public sealed class WeaponActive1014 : LastingWeaponActive
     float percentMaxHpEnemy => aActive;
     float radius => bActive;
     public override float Reach => radius;
+    public override StruckPlace Struck => Around(radius);
     protected override float duration => cActive;
     float interval => eActive;
 

@@ -10,6 +10,4 @@ public sealed class WeaponPassive1016 : CrowdWeaponPassive
 public sealed class WeaponActive1016 : StunWeaponActive
 {
     public WeaponActive1016() => type = WeaponType.Weapon16;
-
-    protected override void OnActive() => Land(unit.UnitTransform.Position, radius);
 }

@@ -14,5 +14,5 @@ public sealed class WeaponActive1020 : StunWeaponActive
     public override float Reach => 2 * radius;
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Area, radius);
 
-    protected override void OnActive() => Land(Aim ?? BattleManager.GetEnemyHighestAttack(unit, Near)?.UnitTransform.Position ?? unit.UnitTransform.Position + Way * radius, radius);
+    public override StruckPlace Struck => new(Aim ?? BattleManager.GetEnemyHighestAttack(unit, Near)?.UnitTransform.Position ?? unit.UnitTransform.Position + Way * radius, radius);
 }

@@ -32,5 +32,5 @@ public sealed class WeaponActive1023 : StunWeaponActive
     public override float Reach => 1.8f * radius;
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Line, .5f);
 
-    protected override void OnActive() => Land(unit.UnitTransform.Position + Way * (radius * .8f), radius);
+    public override StruckPlace Struck => new(unit.UnitTransform.Position + Way * (radius * .8f), radius);
 }

@@ -48,6 +48,7 @@ public sealed class WeaponActive1024 : AimedWeaponActive
     float damagePercent => aActive;
     float radius => bActive;
     public override float Reach => radius;
+    public override StruckPlace Struck => new(Middle(radius), radius);
     float increasesDamagePercent => cActive;
     float dotDamagePercent => dActive;
     float intervalDealdamage => eActive;

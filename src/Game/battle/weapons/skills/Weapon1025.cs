@@ -12,6 +12,9 @@ public sealed class WeaponActive1025 : AimedWeaponActive
     /// <summary>World units and seconds from one clod to the next.</summary>
     const float Step = 0.75f, Pace = 0.045f;
 
+    /// <summary>Half of a clod.</summary>
+    const float clod = .6f;
+
     public WeaponActive1025() => (type, damageType) = (WeaponType.Weapon25, DamageType.MeleeDamage);
 
     float attackPercentCrack => aActive;
@@ -19,6 +22,7 @@ public sealed class WeaponActive1025 : AimedWeaponActive
     /// <summary>Half the length of the furrow.</summary>
     float scale => cActive;
     public override float Reach => 2 * scale + Step;
+    public override StruckPlace Struck => Ahead(2 * scale, clod);
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Line, 1);
 
     protected override void OnActive()

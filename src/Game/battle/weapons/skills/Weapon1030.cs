@@ -87,6 +87,7 @@ public sealed class WeaponActive1030 : AimedWeaponActive
     float attackPercent => bActive;
     float radius => dActive;
     public override float Reach => radius;
+    public override StruckPlace Struck => new(Middle(radius), radius);
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Area, radius);
 
     protected override void OnActive()

@@ -1,0 +1,15 @@
+namespace Lanternhold;
+
+/// <summary>Where a skill strikes all at once: whoever is so near to the way between two places, which may be one.</summary>
+/// <param name="Most">It is spent on so many.</param>
+public readonly record struct StruckPlace(Vector2 From, Vector2 To, float Near, int Most = int.MaxValue)
+{
+    public StruckPlace(Vector2 middle, float radius, int most = int.MaxValue) : this(middle, middle, radius, most) { }
+
+    public bool Has(Vector2 at)
+    {
+        var (way, off) = (To - From, at - From);
+        var part = way == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(off, way) / way.LengthSquared(), 0, 1);
+        return Vector2.Distance(off, part * way) < Near;
+    }
+}
