@@ -26,6 +26,9 @@ static class Keys
     /// <summary>The player has gone there himself.</summary>
     static bool isChosen;
 
+    /// <summary>Where he has pressed a button while arrows else lead somebody: when that has gone, and has opened nothing, he is at one beside it that starts nothing.</summary>
+    static Element? left;
+
     /// <summary>Where keys are to begin next. Somebody points there.</summary>
     static Element? beginning;
 
@@ -81,12 +84,19 @@ static class Keys
     }
 
     /// <summary>The pointer is used again, or he rides on.</summary>
-    public static void Unmark() => (marked, isChosen, isLedOn, leadsOn) = (null, false, false, double.MaxValue);
+    public static void Unmark()
+    {
+        left = null;
+        Lose();
+    }
+
+    static void Lose() => (marked, isChosen, isLedOn, leadsOn) = (null, false, false, double.MaxValue);
 
     /// <summary>What is marked may have gone, and another window come.</summary>
     public static void Step()
     {
         if (!Input.IsByKeys || !Ui.TakesInput) return;
+        if (!IsInWorld) left = null;
         // what he has pressed keeps the mark while it rests, so that the next press spends nothing elsewhere
         if (Marked is { } now && (KeySteps.CanReach(now) || isChosen && KeySteps.IsSeen(now)))
         {
@@ -100,7 +110,7 @@ static class Keys
             // the parts of some windows come one after the other
             if (IsMeant || now is Button { main: true } || Time.UnscaledNow < looked + look) return;
         }
-        else Unmark();
+        else Lose();
         looked = Time.UnscaledNow;
         if (Ui.GoesBy(Key.None))
         {
@@ -112,6 +122,7 @@ static class Keys
             if (marked is Button { IsPaid: true, main: false } && FirstSight.IsUncalled(marksSince)) marked = null;
         }
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
+        else if (left is { IsActive: true }) isChosen = (marked = First(KeySteps.All())) != null;
     }
 
     /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window, costs something or only explains, unless that took its very place, and first to what is chosen. Where nothing is to be had any more, the main button comes first.</summary>
@@ -181,6 +192,7 @@ static class Keys
                 chosen.Refuse();
                 return true;
             }
+            if (IsInWorld && isChosen) left = Presses.WindowOf(chosen);
             if (!e.Repeats) Press(chosen);
             if (chosen is Button { chooses: true }) leadsOn = Time.UnscaledNow + choosing;
             // what he has pressed he means, whatever is the main button then
