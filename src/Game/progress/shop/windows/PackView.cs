@@ -114,7 +114,7 @@ public sealed class PackView : Panel
             PurchaseType.Free => (Texts.Get("shop", "free"), "", "main=orange"),
             PurchaseType.Ads when AdsService.Price is var film => (film.Text, film.Icon, "main=blue"),
             PurchaseType.IAP when !ShopPurchase.CanShake(pack.packAndroid) => (TimeUtils.ToTimeSpanString3(ShopPurchase.Tomorrow), "hourglass", "main=grey"),
-            PurchaseType.IAP when family is LastingPacks lasting && !lasting.IsLate(pack) => (TimeUtils.ToTimeSpanString3(lasting.GetTimeLeft(pack)), "hourglass", "main=slate"),
+            PurchaseType.IAP when family is LastingPacks lasting && !lasting.IsLate(pack) => (Texts.Get("shop", "handshake"), "mitten", "main=slate"),
             PurchaseType.IAP => (Texts.Get("shop", "handshake"), "mitten", "main=blue"),
             _ => (U.FormatAmount(price.number), price.ResourceKey, MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey"),
         };
