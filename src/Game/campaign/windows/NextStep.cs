@@ -6,7 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class NextStep : Group
 {
-    const float seen = .8f, going = .3f;
+    /// <summary>Seconds for which a tick is seen: after the last one longer, since whoever presses on would send the hero away.</summary>
+    const float seen = .8f, last = 1.8f, going = .3f;
 
     /// <summary>Nobody sees it any more, but it still holds the mark of the keys.</summary>
     const float gone = .01f;
@@ -52,10 +53,12 @@ public sealed class NextStep : Group
     }
 
     /// <summary>What he has not been told of yet has a notice first.</summary>
+    static QuickHelp? Next => Features.GetHelp(static feature => feature.IsMet);
+
     void Look()
     {
         if (isTaken) return;
-        help = Features.GetHelp(static feature => feature.IsMet);
+        help = Next;
         Object.SetActive(help != null);
         if (help == null) return;
         // the one before was taken
@@ -73,7 +76,7 @@ public sealed class NextStep : Group
         // below the tick it keeps the mark of the keys: a second press starts no battle
         row.go.Object.SetActive(true);
         (row.go.interactable, row.go.text, row.go.price) = (false, "", "");
-        this.FadeTo(gone, going).On(Clock.Unscaled).After(seen).Then(() =>
+        this.FadeTo(gone, going).On(Clock.Unscaled).After(Next == null ? last : seen).Then(() =>
         {
             (isTaken, opacity) = (false, 1);
             Look();
