@@ -32,6 +32,6 @@ public static class Dreaded
                 TooltipView.Show(face, Texts.Get("unit", $"unit_{guest}"), Words(guest)!, seconds);
     }
 
-    /// <summary>What is special about somebody, and what he dreads.</summary>
-    public static string About(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {Words(guest)}".TrimEnd();
+    /// <summary>What is special about somebody, and what helps against him: what he dreads, or the answer to a boss's trick.</summary>
+    public static string About(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {(U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : Words(guest))}".TrimEnd();
 }
