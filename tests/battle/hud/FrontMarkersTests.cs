@@ -112,6 +112,29 @@ public sealed class FrontMarkersTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>One house is hit in each night: that a whole side falls has to look different.</summary>
+    [Theory, InlineData(1, false), InlineData(2, true)]
+    public void The_mark_says_that_a_side_falls_from_its_second_house_on(int fallen, bool isTold)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1920, 1080));
+            using var battle = Battle.Start(land: true);
+            battle.Build(31001, 3);
+            var houses = new[] { 34001, 32002 }.Select(kind => battle.Build(kind)).ToArray();
+            battle.GoNight();
+            var place = houses[0].UnitTransform.Position;
+            BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 18);
+            for (var i = 0; i < 3; i++) BattleManager.BonusStats(battle.Enemy(at: place + new Vector2(i - 1, .8f)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            foreach (var house in houses.Take(fallen)) house.HealthChange(-house.MaxHealth * .9f);
+            battle.Run(4);
+            var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
+            Assert.Equal(isTold, mark.number.text == Texts.Get("battle", "houses_fall"));
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     /// <summary>The night waits for an archer at the edge of the map: whoever sees nobody is told where he is.</summary>
     [Fact]
     public void An_upright_window_tells_of_the_last_one_when_he_is_out_of_sight()

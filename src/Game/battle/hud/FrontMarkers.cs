@@ -18,6 +18,10 @@ public sealed class FrontMarkers : BattleListener
     const int crowd = 4;
     const float ahead = 4;
 
+    /// <summary>With so many houses of one side that have fallen, or have no more than that part of their health, it is told that the side falls.</summary>
+    const int ruins = 2;
+    const float frail = .3f;
+
     /// <summary>So near to a house one guards it.</summary>
     const float guard = 3;
 
@@ -38,11 +42,15 @@ public sealed class FrontMarkers : BattleListener
         public double StruckAt = double.NegativeInfinity;
 
         internal Vector2 Sum;
+        internal int Ruins, Ruin;
 
         /// <summary>Whoever steps out of the picture for a moment is not lost.</summary>
         public bool IsHidden => Time.Now > Seen + lost;
 
         public bool IsHit => Time.Now < StruckAt + recent;
+
+        /// <summary>The house that shows that this side falls; 0 as long as it stands.</summary>
+        public int Falls => IsHit && Ruins >= ruins ? Ruin : 0;
 
         /// <summary>
         /// Sends the hero after who is the nearest to what they hit, or to the keep. Behind him he would leave others to their work, and never does he ride past
@@ -144,11 +152,13 @@ public sealed class FrontMarkers : BattleListener
 
     void LookAhead()
     {
-        foreach (var front in fronts) front.Away = front.Count >= crowd && !front.IsHit ? front.Pace * ahead : 0;
+        foreach (var front in fronts) (front.Away, front.Ruins) = (front.Count >= crowd && !front.IsHit ? front.Pace * ahead : 0, 0);
         foreach (var house in BuildingService.buildingDict.Values)
         {
-            if (!house.IsStanding || house.Is(UnitTag.Wall) || house.Is(UnitTag.Gate) || house.Is(UnitTag.Castle)) continue;
+            if (!house.IsBuilt || house.Is(UnitTag.Wall) || house.Is(UnitTag.Gate) || house.Is(UnitTag.Castle)) continue;
             var place = house.UnitTransform.Position;
+            if ((!house.IsStanding || house.CurrentHealth < house.MaxHealth * frail) && Nearest(place) is { } near) (near.Ruins, near.Ruin) = (near.Ruins + 1, house.UnitId);
+            if (!house.IsStanding) continue;
             foreach (var front in fronts)
                 if (Vector2.Distance(place, front.Centre) is var away && away < front.Away && (Wide.IsNow || !IsClear(place))) (front.Away, front.Struck, front.StruckAt) = (away, place, Time.Now);
         }
@@ -199,13 +209,16 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
     /// <summary>Seconds in which it fades where it lies when nobody needs it any more: somebody may be aiming at it.</summary>
     const float lingers = 1;
 
+    /// <summary>So wide it is around a number, and beside words.</summary>
+    const float usual = 148, beside = 94;
+
     Vector2 shown;
     double? left;
 
     /// <summary>Of whom it told last.</summary>
     FrontMarkers.Front? meant;
 
-    (int Count, int Leader) written;
+    (int Count, int Leader, int Falls) written;
 
     /// <summary>Of whom it tells; it is gone while there is nobody.</summary>
     public FrontMarkers.Front? Front { get; private set; }
@@ -236,10 +249,10 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
             Object.SetActive(front != null);
             if (front != null) shown = front.Centre;
         }
-        if (front == null || (front.Count, front.Leader) == written) return;
-        written = (front.Count, front.Leader);
-        number.text = front.Count.ToString();
-        icon.picture = $"Graphics/IconEnemy/unit_{front.Leader}";
+        if (front == null || (front.Count, front.Leader, front.Falls) == written) return;
+        written = (front.Count, front.Leader, front.Falls);
+        (number.text, icon.picture) = front.Falls is > 0 and var house ? (Texts.Get("battle", "houses_fall"), $"{BuildingService.GetIconBuildingPath()}{house}_0") : (front.Count.ToString(), $"Graphics/IconEnemy/unit_{front.Leader}");
+        width = front.Falls > 0 ? beside + number.LineWidth : usual;
     }
 
     public void Place(FrontMarkers.Front front)
