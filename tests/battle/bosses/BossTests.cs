@@ -962,6 +962,40 @@ public sealed class BossTests
         Assert.Equal((all, all), (counted, flock.InARow));
     }
 
+    /// <summary>A golden place sends the hero right up to him, whose lightning finds him everywhere else.</summary>
+    [Fact]
+    public void Who_brings_the_Count_his_sheep_is_not_struck_where_he_was_sent()
+    {
+        var (visits, unfair) = (0, 0);
+        foreach (var from in (ReadOnlySpan<Vector2>)[new(0, 6), new(6, 12), new(-6, 12), new(3, 9), new(-3, 8)])
+        {
+            using var battle = Night();
+            CheatService.isCheatBossGuild = true;
+            var (hero, came) = (BattleManager.mainHero!, double.NegativeInfinity);
+            var boss = Boss(battle, 100004, new(0, 16));
+            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            hero.UnitTransform.Position = from;
+            battle.Run(.1f);
+            boss.Unit.Get<BossActs>()!.Skip(3);
+            bool IsThere() => Time.Now < came + 2.5 && Vector2.Distance(boss.UnitTransform.Position, hero.UnitTransform.Position) < Flock.TakesOff;
+            EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => unfair += IsThere() ? 1 : 0);
+            for (var step = 0; step < 60 * 60 && !BattleManager.IsDie(boss); step++)
+            {
+                hero.ResetHealth();
+                BattleManager.mainBuilding!.ResetHealth();
+                var there = BossMark.Shown.Find(static mark => mark.IsGoal && mark.Leads != null)?.Place;
+                if (there == boss.UnitTransform.Position) came = Time.Now;
+                if (Time.Now < came + 2.5) there = boss.UnitTransform.Position;
+                Joystick.Stick = there is { } place ? (place - hero.UnitTransform.Position).Direction() : default;
+                visits += IsThere() ? 1 : 0;
+                Host.Step();
+            }
+            Joystick.Stick = default;
+        }
+        Assert.True(visits > 0);
+        Assert.Equal(0, unfair);
+    }
+
     /// <summary>He stands before the palisade of his map, whose far side is as near as this one.</summary>
     [Theory, InlineData(1.8f), InlineData(-1.8f)]
     public void The_calm_of_a_storm_lies_on_one_side_of_a_palisade(float x)

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// He has not slept in a hundred years: at last somebody has to bring him sheep to count. They trot ahead of the hero, on whom his lightning falls meanwhile. One after the other will do;
+/// He has not slept in a hundred years: at last somebody has to bring him sheep to count. They trot ahead of the hero, on whom his lightning falls meanwhile, but not at the Count's feet, where he was sent. One after the other will do;
 /// who drives the whole flock at once gets some light back for the lantern.
 /// </summary>
 partial class StormTrick
@@ -12,6 +12,9 @@ partial class StormTrick
 
     /// <summary>How large his lightning is, seconds until the first and between two, and how much of his health a flock is worth to the lantern.</summary>
     const float narrow = 1.5f, first = 2.5f, rests = 1.2f, wool = .16f;
+
+    /// <summary>Seconds for which none finds him there after he was sent: nobody waits there for the end of the night.</summary>
+    const float spares = 2.5f;
 
     /// <summary>How far behind a sheep the hero is wanted, and how exactly.</summary>
     const float behind = 1.4f, wide = .8f;
@@ -28,7 +31,7 @@ partial class StormTrick
     protected override async Task<bool> Twist()
     {
         isEye = false;
-        var (until, thunders) = (SkillClock.Now + grazes, SkillClock.Now + first);
+        var (until, thunders, sent) = (SkillClock.Now + grazes, SkillClock.Now + first, double.NegativeInfinity);
         Prepare(grazes);
         if (Kept < sheep && flock == null) (flock, isFlock) = (new(Pasture, sheep - Kept), false);
         var (there, bolt, isFound, isDriven) = ((BossMark?)null, (BossMark?)null, false, false);
@@ -43,6 +46,12 @@ partial class StormTrick
                 there?.Leads = Object.Position;
             }
             else Forget(ref there);
+            if (isDriven) sent = SkillClock.Now;
+            if (SkillClock.Now < sent + spares && HasReached(Object.Position, Flock.TakesOff))
+            {
+                bolt?.End();
+                (bolt, thunders) = (null, SkillClock.Now + rests);
+            }
             if (SkillClock.Now < thunders) continue;
             bolt ??= BossMark.Lay(HeroPlace, narrow, Warned(leaves));
             if (SkillClock.Now < bolt?.Bursts) continue;
