@@ -48,11 +48,13 @@ public abstract partial class BossTrick
     void Drink()
     {
         if (times > 0 || Time.Now < drinks) return;
-        // who has to get away reads nothing, and sees the two of them
-        if (!isThirstTold && !IsPlaying && !BossWords.IsRead && IsTold)
+        if (!isThirstTold)
         {
-            BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Acts!.Remedy}", lost);
             isThirstTold = true;
+            var words = Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"));
+            // who has to get away looks at him, and reads there what to do
+            if (IsPlaying || BossWords.IsRead) Cry(words, lost);
+            else BossWords.Tell($"{words}\n{Acts!.Remedy}", lost);
         }
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;

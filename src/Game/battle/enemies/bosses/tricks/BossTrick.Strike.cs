@@ -111,8 +111,8 @@ public abstract partial class BossTrick
             return;
         }
         // the figure stands where the light is lost; who does not know yet what it comes from is told that first
-        BossWords.Tell(toll > 0 ? why : Texts.Get("battle", "toll"), lost);
-        toll = part;
+        BossWords.Tell(isPriceTold ? why : Texts.Get("battle", "toll"), lost);
+        (toll, isPriceTold) = (part, true);
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
         var hand = Object.Position + Vector2.UnitY;

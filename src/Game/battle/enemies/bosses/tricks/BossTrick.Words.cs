@@ -41,6 +41,17 @@ public abstract partial class BossTrick
     /// <summary>Above his head, for what happens to himself.</summary>
     public void Cry(string words, Tint? tint = null) => Say(words, Object.Position + new Vector2(0, head), tint ?? saved, isAlone: false);
 
+    /// <summary>So many seconds before the first trick of a fight whoever is new to it reads what a mistake costs; who comes later has a breath for that.</summary>
+    const float reads = 1.8f;
+
+    void TellPrice()
+    {
+        foreach (var one in BattleManager.enemyList)
+            if (BattleManager.IsBoss(one)) one.Unit.Get<BossTrick>()?.isPriceTold = true;
+        BossWords.Tell(Texts.Get("battle", "toll"), lost);
+        Breathe();
+    }
+
     /// <summary>Something else is to be done first; nothing for what is always said.</summary>
     protected void Ask(string? words)
     {

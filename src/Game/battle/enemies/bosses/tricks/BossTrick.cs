@@ -66,7 +66,7 @@ public abstract partial class BossTrick : Component
     /// <summary>What his last mistake has cost the keep; 0 before the first.</summary>
     float toll;
 
-    bool hasLain, isReeling, isInDanger, isKnown, isThirstTold;
+    bool hasLain, isReeling, isInDanger, isKnown, isThirstTold, isPriceTold;
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
@@ -176,7 +176,7 @@ public abstract partial class BossTrick : Component
             return;
         }
         if (gulp > 0 && Acts is { IsThirsty: true }) Drink();
-        else (drinks, isThirstTold) = (0, false);
+        else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
         if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step)
         {
@@ -200,7 +200,11 @@ public abstract partial class BossTrick : Component
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
-        else if (IsHisTurn && !IsDizzy && !IsSpeaking && Time.Now >= next && SkillClock.Now >= breathes && (Time.Now > met + waits || IsNear)) Perform(boss!).Forget($"The trick of {boss}");
+        else if (IsHisTurn && !IsDizzy)
+        {
+            if (!isPriceTold && dims > 0 && IsTold && IsDue(reads)) TellPrice();
+            if (!IsSpeaking && SkillClock.Now >= breathes && IsDue()) Perform(boss!).Forget($"The trick of {boss}");
+        }
     }
 
     public override void OnDisable()
@@ -208,8 +212,11 @@ public abstract partial class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isKnown, isThirstTold, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, toll) = (null, null, null, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isKnown, isThirstTold, isPriceTold, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, toll) = (null, null, null, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
+
+    /// <summary>It is time for it, or will be in so many seconds.</summary>
+    bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead || IsNear);
 
     /// <summary>His sentence would lie over it.</summary>
     bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;
