@@ -455,6 +455,22 @@ public sealed class BossTests
         Assert.Equal([true, false, false, true, false], led);
     }
 
+    [Theory, InlineData(100008), InlineData(100004)]
+    public void What_a_trick_costs_the_keep_is_read_before_the_first_one(int id)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        BattleManager.BonusStats(Boss(battle, id, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        var read = 0;
+        for (var step = 0; step < 60 * 15 && BossMark.Shown.Count == 0; step++)
+        {
+            Host.Step();
+            if (Scenes.FindAll<BossWords>().Exists(static words => words.text.Contains(Texts.Get("battle", "toll"), StringComparison.Ordinal))) read++;
+        }
+        Assert.InRange(read, 60, 60 * 3);
+    }
+
     /// <summary>He has brought the Count one sheep, and leaves the others where they are.</summary>
     [Fact]
     public void Who_gets_no_further_in_the_middle_of_a_trick_is_told_again()
