@@ -115,7 +115,8 @@ public sealed class WeaponSkillTests
         var ready = 0;
         Hero.Observer.Listen(UnitEventName.ActiveSkillFinish, () => ready++);
         Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
-        battle.Run(13);
+        // without a hit it takes nearly a second more
+        battle.Run(14.5f);
         Assert.Equal(1, ready);
     }
 }
