@@ -1,7 +1,19 @@
 namespace Lanternhold.Tests;
 
-public sealed class LookoutTests
+public sealed class LookoutTests : IDisposable
 {
+    readonly Vector2 usual = Screen.Size;
+
+    public void Dispose() => Screen.Resize(usual);
+
+    /// <summary>He stays there.</summary>
+    EnemyDataContainer Guest(Battle battle, Vector2 at)
+    {
+        var guest = battle.Enemy(at: at);
+        BattleManager.BonusStats(guest, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        return guest;
+    }
+
     [Fact]
     public void The_camera_looks_where_danger_comes_from_and_keeps_the_hero_in_sight()
     {
@@ -14,8 +26,7 @@ public sealed class LookoutTests
         Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, .5f);
         battle.Run(6);
         Assert.Equal(hero.Position.Y, Camera.Position.Y, 1f);
-        var enemy = battle.Enemy(at: hero.Position - new Vector2(0, 12));
-        BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var enemy = Guest(battle, hero.Position - new Vector2(0, 12));
         battle.Run(3);
         Assert.InRange(Camera.Position.Y, hero.Position.Y - .45f * Camera.Half.Y, hero.Position.Y - 1.5f);
         battle.KillAllEnemies();
@@ -32,7 +43,7 @@ public sealed class LookoutTests
         battle.KillAllEnemies();
         var hero = BattleManager.mainHero!.UnitTransform;
         var ribbon = Scenes.FindAll<WaveText>().Single().Get<Element>()!.OnWindow.Bottom;
-        void Come(Vector2 place) => BattleManager.BonusStats(battle.Enemy(at: place), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        void Come(Vector2 place) => Guest(battle, place);
         for (var i = 0; i < 4; i++) Come(hero.Position - new Vector2(0, 2));
         Come(hero.Position + new Vector2(0, 13));
         battle.Run(8);
@@ -49,7 +60,7 @@ public sealed class LookoutTests
         var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
         hero.Position = keep + new Vector2(side * 7.5f, -2);
         battle.GoNight();
-        for (var i = 0; i < 4; i++) BattleManager.BonusStats(battle.Enemy(at: hero.Position + new Vector2(side * 3, i)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        for (var i = 0; i < 4; i++) Guest(battle, hero.Position + new Vector2(side * 3, i));
         battle.Run(6);
         Assert.InRange((keep.X - Camera.Position.X) * -side, 0, Camera.Half.X - wall);
         Assert.InRange((hero.Position.X - Camera.Position.X) * side, 0, Camera.Half.X - room);
@@ -59,106 +70,83 @@ public sealed class LookoutTests
     [Theory, InlineData(16), InlineData(-14)]
     public void An_upright_window_shows_the_way_in_of_a_boss(float away)
     {
-        var usual = Screen.Size;
-        try
-        {
-            Screen.Resize(new(1080, 1920));
-            using var battle = Battle.Start();
-            var hero = BattleManager.mainHero!.UnitTransform;
-            hero.Position = new(0, MathF.Sign(away) * 3);
-            battle.GoNight();
-            var boss = battle.Enemy(at: hero.Position + new Vector2(0, away));
-            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
-            EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
-            battle.Run(5);
-            Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 2.5f)).Y, Screen.Size.Y * .11f, Screen.Size.Y);
-            foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Camera.Window.Height);
-        }
-        finally { Screen.Resize(usual); }
+        Screen.Resize(new(1080, 1920));
+        using var battle = Battle.Start();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, MathF.Sign(away) * 3);
+        battle.GoNight();
+        var boss = Guest(battle, hero.Position + new Vector2(0, away));
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+        battle.Run(5);
+        Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 2.5f)).Y, Screen.Size.Y * .11f, Screen.Size.Y);
+        foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Camera.Window.Height);
     }
 
     /// <summary>The boss's head is clear of the upper edge, and his feet of the lower one.</summary>
     [Theory, InlineData(12), InlineData(-12)]
     public void A_wide_window_goes_farther_out_to_show_hero_and_boss(float away)
     {
-        var usual = Screen.Size;
-        try
-        {
-            Screen.Resize(new(1920, 1080));
-            using var battle = Battle.Start();
-            var hero = BattleManager.mainHero!.UnitTransform;
-            hero.Position = new(0, MathF.Sign(away) * 4);
-            battle.GoNight();
-            var boss = battle.Enemy(at: hero.Position + new Vector2(0, away));
-            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
-            EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
-            battle.Run(6);
-            // nobody is a thumbnail
-            Assert.InRange(BattleManager.mainHero.Unit.Get<Animator>()!.Top * Camera.PixelsPerUnit / Screen.Size.Y, .1f, .2f);
-            Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 3)).Y, Screen.Size.Y * .05f, Screen.Size.Y);
-            foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Screen.Size.Y * .95f);
-            // face to face both are large again
-            BattleManager.BonusStats(boss, RPGStatType.Health, new(RPGStatModType.BasePercent, 1e6f, this));
-            boss.UnitTransform.Position = hero.Position + new Vector2(1.5f, 0);
-            battle.Run(12);
-            Assert.False(BattleManager.IsDie(boss));
-            Assert.InRange(Camera.Size, CameraFollow.Instance!.Near * .7f, CameraFollow.Instance.Near);
-            battle.KillAllEnemies();
-            battle.Run(4);
-            Assert.InRange(Camera.Size, CameraFollow.Instance!.Near * .8f, CameraFollow.Instance.Near);
-        }
-        finally { Screen.Resize(usual); }
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, MathF.Sign(away) * 4);
+        battle.GoNight();
+        var boss = Guest(battle, hero.Position + new Vector2(0, away));
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+        battle.Run(6);
+        // nobody is a thumbnail
+        Assert.InRange(BattleManager.mainHero.Unit.Get<Animator>()!.Top * Camera.PixelsPerUnit / Screen.Size.Y, .1f, .2f);
+        Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 3)).Y, Screen.Size.Y * .05f, Screen.Size.Y);
+        foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Screen.Size.Y * .95f);
+        // face to face both are large again
+        BattleManager.BonusStats(boss, RPGStatType.Health, new(RPGStatModType.BasePercent, 1e6f, this));
+        boss.UnitTransform.Position = hero.Position + new Vector2(1.5f, 0);
+        battle.Run(12);
+        Assert.False(BattleManager.IsDie(boss));
+        Assert.InRange(Camera.Size, CameraFollow.Instance!.Near * .7f, CameraFollow.Instance.Near);
+        battle.KillAllEnemies();
+        battle.Run(4);
+        Assert.InRange(Camera.Size, CameraFollow.Instance!.Near * .8f, CameraFollow.Instance.Near);
     }
 
     /// <summary>The hero fights a crowd on the other side.</summary>
     [Theory, InlineData(8.5f), InlineData(-8.5f)]
     public void A_wide_window_shows_the_guest_whose_trick_is_on(float away)
     {
-        var usual = Screen.Size;
-        try
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, MathF.Sign(away) * 4);
+        battle.GoNight();
+        EnemyDataContainer Come(float y)
         {
-            Screen.Resize(new(1920, 1080));
-            using var battle = Battle.Start();
-            var hero = BattleManager.mainHero!.UnitTransform;
-            hero.Position = new(0, MathF.Sign(away) * 4);
-            battle.GoNight();
-            EnemyDataContainer Come(float y)
-            {
-                var guest = battle.Enemy(at: hero.Position + new Vector2(0, y));
-                BattleManager.BonusStats(guest, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
-                BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
-                guest.ResetHealth();
-                return guest;
-            }
-            for (var i = 0; i < 8; i++) Come(-MathF.Sign(away) * (3 + i * .3f));
-            battle.Run(4);
-            var pupil = Come(away);
-            Pupil.Teach(pupil, 100008);
-            for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Host.Step();
-            battle.Run(1.2f);
-            Assert.NotEmpty(BossMark.Shown);
-            Assert.InRange(Camera.ToWindow(pupil.UnitTransform.Position + Vector2.UnitY).Y, 0, Screen.Size.Y);
+            var guest = Guest(battle, hero.Position + new Vector2(0, y));
+            BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            guest.ResetHealth();
+            return guest;
         }
-        finally { Screen.Resize(usual); }
+        for (var i = 0; i < 8; i++) Come(-MathF.Sign(away) * (3 + i * .3f));
+        battle.Run(4);
+        var pupil = Come(away);
+        Pupil.Teach(pupil, 100008);
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Host.Step();
+        battle.Run(1.2f);
+        Assert.NotEmpty(BossMark.Shown);
+        Assert.InRange(Camera.ToWindow(pupil.UnitTransform.Position + Vector2.UnitY).Y, 0, Screen.Size.Y);
     }
 
     [Theory, InlineData(9, 8), InlineData(-9, -8), InlineData(6, -5)]
     public void A_wide_window_shows_the_hero_and_all_who_come_near_him(float first, float second)
     {
-        var usual = Screen.Size;
-        try
-        {
-            Screen.Resize(new(1920, 1080));
-            using var battle = Battle.Start();
-            var hero = BattleManager.mainHero!.UnitTransform;
-            hero.Position = new(0, -3);
-            battle.GoNight();
-            foreach (var y in (float[])[first, second]) BattleManager.BonusStats(battle.Enemy(at: hero.Position + new Vector2(0, y)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
-            battle.Run(5);
-            Assert.Equal(2, BattleManager.enemyList.Count);
-            Assert.All(BattleManager.enemyList.Select(static e => e.UnitTransform.Position).Append(hero.Position), static place => Assert.InRange(Camera.ToWindow(place).Y / Screen.Size.Y, .05f, .95f));
-        }
-        finally { Screen.Resize(usual); }
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, -3);
+        battle.GoNight();
+        foreach (var y in (float[])[first, second]) Guest(battle, hero.Position + new Vector2(0, y));
+        battle.Run(5);
+        Assert.Equal(2, BattleManager.enemyList.Count);
+        Assert.All(BattleManager.enemyList.Select(static e => e.UnitTransform.Position).Append(hero.Position), static place => Assert.InRange(Camera.ToWindow(place).Y / Screen.Size.Y, .05f, .95f));
     }
 
     /// <summary>At a gallop from the keep, in any direction, he is never at the edge, until the trees end his way; and where he stops, nothing moves any more.</summary>
@@ -166,59 +154,50 @@ public sealed class LookoutTests
     public void Who_rides_by_keys_sees_what_lies_ahead(Key key, float right, float up)
     {
         const float enough = 1.3f;
-        var (usual, way) = (Screen.Size, new Vector2(right, up));
-        try
+        var way = new Vector2(right, up);
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start(102001, land: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Run(3);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        Input.Push(new(InputKind.KeyDown, Key: key));
+        battle.Run(.6f);
+        for (var step = 0; step < 60; step++)
         {
-            Screen.Resize(new(1920, 1080));
-            using var battle = Battle.Start(102001, land: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
-            battle.Run(3);
-            var hero = BattleManager.mainHero!.UnitTransform;
-            Input.Push(new(InputKind.KeyDown, Key: key));
-            battle.Run(.6f);
-            for (var step = 0; step < 60; step++)
-            {
-                Host.Step();
-                Assert.InRange(Vector2.Dot(Camera.Position - hero.Position, way) + MathF.Abs(Vector2.Dot(Camera.Half, way)), enough, 99);
-            }
-            Input.Push(new(InputKind.KeyUp, Key: key));
-            battle.Run(.1f);
-            var seen = Camera.Position;
-            battle.Run(3);
-            Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, .25f);
+            Host.Step();
+            Assert.InRange(Vector2.Dot(Camera.Position - hero.Position, way) + MathF.Abs(Vector2.Dot(Camera.Half, way)), enough, 99);
         }
-        finally { Screen.Resize(usual); }
+        Input.Push(new(InputKind.KeyUp, Key: key));
+        battle.Run(.1f);
+        var seen = Camera.Position;
+        battle.Run(3);
+        Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, .25f);
     }
 
     /// <summary>However far out the night has left him: he is awaited at home, and no price slides below a finger.</summary>
     [Theory, InlineData(1280, 720, 20), InlineData(1280, 720, -16), InlineData(1080, 1920, 20)]
     public void In_the_morning_the_picture_has_come_to_rest_before_anything_can_be_bought(int width, int height, float away)
     {
-        var usual = Screen.Size;
-        try
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(land: true);
+        battle.Run(1);
+        battle.GoNight();
+        battle.Enemy();
+        battle.Run(1);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, away);
+        battle.Run(4);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        while (BattleManager.IsNight) Host.Step();
+        var dawn = Time.Now;
+        while (!PressedThings.Signs.Any()) Host.Step();
+        Assert.InRange(Time.Now - dawn, 0, 1.3);
+        var signs = PressedThings.Signs.ToList();
+        var lay = signs.ConvertAll(static sign => Camera.ToWindow(sign.Object.Position));
+        for (var step = 0; step < 300; step++)
         {
-            Screen.Resize(new(width, height));
-            using var battle = Battle.Start(land: true);
-            battle.Run(1);
-            battle.GoNight();
-            battle.Enemy();
-            battle.Run(1);
-            BattleManager.mainHero!.UnitTransform.Position = new(0, away);
-            battle.Run(4);
-            BattleManager.IsSpawnEnemySuccess = true;
-            battle.KillAllEnemies();
-            while (BattleManager.IsNight) Host.Step();
-            var dawn = Time.Now;
-            while (!PressedThings.Signs.Any()) Host.Step();
-            Assert.InRange(Time.Now - dawn, 0, 1.3);
-            var signs = PressedThings.Signs.ToList();
-            var lay = signs.ConvertAll(static sign => Camera.ToWindow(sign.Object.Position));
-            for (var step = 0; step < 300; step++)
-            {
-                Host.Step();
-                Assert.All(signs.Zip(lay), static sign => Assert.InRange(Vector2.Distance(sign.Second, Camera.ToWindow(sign.First.Object.Position)) / Screen.Scale, 0, 20));
-            }
+            Host.Step();
+            Assert.All(signs.Zip(lay), static sign => Assert.InRange(Vector2.Distance(sign.Second, Camera.ToWindow(sign.First.Object.Position)) / Screen.Scale, 0, 20));
         }
-        finally { Screen.Resize(usual); }
     }
 
     [Fact]
@@ -235,7 +214,6 @@ public sealed class LookoutTests
     [Fact]
     public void How_it_looks_changes_no_battle()
     {
-        var usual = Screen.Size;
         try { Assert.Equal(Fight(usual, isDrawn: false), Fight(new(1920, 1080), isDrawn: true)); }
         finally { Screen.Resize(usual); }
     }

@@ -16,7 +16,7 @@ public sealed class ButtonPausedOutside : BattleListener
     {
         ModeService.Pause();
         await UILoader.ShowModal(ModalKey.Setting);
-        while (!UILoader.IsNoModalShowed()) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        await Wait.Until(UILoader.IsNoModalShowed, SceneLoadAsync.WhileScene);
         ModeService.GoOn();
     }
 

@@ -114,8 +114,8 @@ public sealed class PackView : Panel
             PurchaseType.Free => (Texts.Get("shop", "free"), "", "main=orange"),
             PurchaseType.Ads when AdsService.Price is var film => (film.Text, film.Icon, "main=blue"),
             PurchaseType.IAP when !ShopPurchase.CanShake(pack.packAndroid) => (TimeUtils.ToTimeSpanString3(ShopPurchase.Tomorrow), "hourglass", "main=grey"),
-            PurchaseType.IAP when family is LastingPacks lasting && !lasting.IsLate(pack) => (Texts.Get("shop", "handshake"), "mitten", "main=slate"),
-            PurchaseType.IAP => (Texts.Get("shop", "handshake"), "mitten", "main=blue"),
+            // what still runs for long invites nobody
+            PurchaseType.IAP => (Texts.Get("shop", "handshake"), "mitten", family is LastingPacks lasting && !lasting.IsLate(pack) ? "main=slate" : "main=blue"),
             _ => (U.FormatAmount(price.number), price.ResourceKey, MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey"),
         };
     }
