@@ -110,7 +110,7 @@ sealed class RestlessPlayer
         Joystick.Stick = default;
         var at = Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, mood.NextSingle() - .3f));
         if (Ui.At(at) != null || PressedThings.BuildingAt(Camera.ToWorld(at))?.unitBattleInterface != building || building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is not { } sign) return "rode about";
-        var (level, presses, held, size) = (building.Level, mood.Next(1, 4), mood.Next(1, 60), sign.sign.LocalScale);
+        var (level, presses, held, size) = (building.Level, mood.Next(1, 4), mood.Next(1, 60), sign.price.Object.LocalScale);
         var isAnswered = false;
         // by presses before these
         var isBought = WishList.Of(sign) is { IsBought: true };
@@ -133,7 +133,7 @@ sealed class RestlessPlayer
             for (var step = 0; step < steps && SceneConstant.IsInAnyBattle; step++)
             {
                 Host.Step();
-                isAnswered |= !sign.IsActive || sign.sign.LocalScale != size || Joystick.IsAsked || UILoader.TopModal != null || BattleManager.IsNight || building.Level > level;
+                isAnswered |= !sign.IsActive || sign.price.Object.LocalScale != size || Joystick.IsAsked || UILoader.TopModal != null || BattleManager.IsNight || building.Level > level;
             }
         }
     }

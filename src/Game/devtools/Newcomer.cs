@@ -74,7 +74,7 @@ public static class Newcomer
     static Vector2? Door() => Scenes.FindAll<FeatureDoor>().Find(static door => door.badge is { Object.ActiveInHierarchy: true } && IsNew(door.screenKey)) is { } door ? Centre(door) : null;
 
     /// <summary>The first sign in sight that turns green; after a defeat he begins with another.</summary>
-    static Vector2? Sign() => Scenes.FindAll<BuildSlot>().Where(static sign => sign.plate.colours.Contains("green") && Camera.ToViewport(sign.Object.Position) is { X: > .05f and < .95f, Y: > .12f and < .9f })
+    static Vector2? Sign() => Scenes.FindAll<BuildSlot>().Where(static sign => sign.price.plate.colours.Contains("green") && Camera.ToViewport(sign.Object.Position) is { X: > .05f and < .95f, Y: > .12f and < .9f })
         .OrderBy(static sign => defeats % 2 * sign.Object.Position.X)
         .FirstOrDefault(static sign => IsNew($"{sign.data}")) is { } sign ? Camera.ToWindow(sign.Object.Position + new Vector2(0, sign.middle)) : null;
 }

@@ -45,7 +45,7 @@ public class BuildingViewTests
         var slots = View(34001).buildSlot!;
         (bool, bool) Shown() => (slots.slotDefault.Object.ActiveInHierarchy, slots.slotForLevel.Object.ActiveInHierarchy);
         Assert.Equal((true, false), Shown());
-        Assert.Equal("4", slots.slotDefault.text.text);
+        Assert.Equal("4", slots.slotDefault.price.text.text);
 
         BattleManager.mainHero!.UnitTransform.Position = slots.slotDefault.Object.Position;
         battle.Run(.1f);
@@ -521,7 +521,7 @@ public class BuildingViewTests
         battle.Build(31001, 3);
         var hall = battle.Build(id);
         battle.Run(4);
-        var sign = View(id).buildSlot!.Shown!.PriceOnWindow;
+        var sign = View(id).buildSlot!.Shown!.price.OnWindow;
         Assert.NotEmpty(BattleManager.allyList);
         Assert.False(sign.Contains(Camera.ToWindow(hall.UnitTransform.Position + new Vector2(0, .3f))), "It lies on the door");
         Assert.All(BattleManager.allyList, soldier => Assert.False(sign.Contains(Camera.ToWindow(soldier.UnitTransform.Position + new Vector2(0, .7f))), $"{hall}: {soldier.UnitTransform.Position}"));
@@ -539,13 +539,13 @@ public class BuildingViewTests
         EconomyInGameService.SetCoin(100);
         battle.Run(1);
         var sign = View(id).buildSlot!.Shown!;
-        var place = sign.sign.Position;
+        var place = sign.price.Object.Position;
         BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, .5f);
         battle.Run(1.5f);
-        Assert.Equal(place, sign.sign.Position);
+        Assert.Equal(place, sign.price.Object.Position);
         foreach (var wait in (float[])[1.5f, 4])
         {
-            var seen = Camera.ToWindow(sign.sign.Position);
+            var seen = Camera.ToWindow(sign.price.Object.Position);
             Input.Push(new(InputKind.PointerDown, seen));
             battle.Run(.05f);
             Input.Push(new(InputKind.PointerUp, seen));

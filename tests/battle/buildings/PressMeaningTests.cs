@@ -126,7 +126,7 @@ public class PressMeaningTests
         using var battle = Battle.Start(101003, waves: true, land: true);
         battle.Build(31001, 3);
         battle.Run(1.5f);
-        var sign = PressedThings.Signs.First(static sign => sign.GuestOnWindow.Width > 0);
+        var sign = PressedThings.Signs.First(static sign => sign.guest.OnWindow.Width > 0);
         var words = Dreaded.Words(Dreaded.By(sign.data!))!;
         var taught = Player.Change<PlayerTutorial>();
         (taught.isSkipped, taught.passed) = (false, [.. Enum.GetValues<TutorialStep>().Where(static step => step != TutorialStep.tut_10_dreaded)]);
@@ -134,9 +134,9 @@ public class PressMeaningTests
         battle.Run(.5f);
         Assert.StartsWith(words, TutorialLayer.Current.words.words.text);
 
-        Input.Push(new(InputKind.PointerDown, sign.GuestOnWindow.Centre));
+        Input.Push(new(InputKind.PointerDown, sign.guest.OnWindow.Centre));
         battle.Run(.05f);
-        Input.Push(new(InputKind.PointerUp, sign.GuestOnWindow.Centre));
+        Input.Push(new(InputKind.PointerUp, sign.guest.OnWindow.Centre));
         battle.Run(.1f);
         Assert.Contains(Scenes.FindAll<TooltipView>(), view => view.IsActive && view.text.text == words);
     }
@@ -472,7 +472,7 @@ public class PressMeaningTests
         var other = UILoader.TopModal!.Object.GetAll<Button>().First(button => button != build && button.IsActive).OnWindow.Centre;
         var sign = gate.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!;
         CameraFollow.Instance!.stop = true;
-        Camera.Position += sign.plate.Object.Position - Camera.ToWorld(other);
+        Camera.Position += sign.price.plate.Object.Position - Camera.ToWorld(other);
         Press(build.OnWindow.Centre, after);
         for (var i = 0; i < 2; i++) Press(other, .4f);
         battle.Run(6);

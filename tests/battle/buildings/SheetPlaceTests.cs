@@ -36,7 +36,7 @@ public sealed class SheetPlaceTests : IDisposable
                 foreach (var below in read.Where(area => on.Overlaps(area) && area != Scenes.Find<HomeJoystick>()!.stick.OnWindow)) hidden.Add($"{stage}: {building} at {sign}: {below} below {on}");
                 if (on.Grow(10).Contains(sign) || sign.Y < 0 || on.Contains(Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .8f))) || on.Contains(Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre)) hidden.Add($"{stage}: {building} at {sign} below {on}");
                 // a gate may lie far below its hold
-                foreach (var other in PressedThings.Signs) if (!other.data!.Is(UnitTag.Gate) && on.Overlaps(other.PriceOnWindow)) hidden.Add($"{stage}: the price of {other.data} below the sheet of {building}");
+                foreach (var other in PressedThings.Signs) if (!other.data!.Is(UnitTag.Gate) && on.Overlaps(other.price.OnWindow)) hidden.Add($"{stage}: the price of {other.data} below the sheet of {building}");
                 if (width < height) lowerEdges.Add(MathF.Round(on.Bottom));
                 sheet.OnPressPop().Forget();
                 battle.Run(2);

@@ -99,7 +99,7 @@ public sealed class ShyGuestsTests
         ModeService.SetWave(wave);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         battle.Run(1);
-        int Faces(UnitTag kind) => Scenes.FindAll<BuildSlot>().Count(sign => sign.data?.Is(kind) == true && sign.CanShow() && sign.guest.ActiveSelf);
+        int Faces(UnitTag kind) => Scenes.FindAll<BuildSlot>().Count(sign => sign.data?.Is(kind) == true && sign.CanShow() && sign.guest.Object.ActiveSelf);
         Assert.Equal((gates, houses), (Faces(UnitTag.Gate), Faces(UnitTag.House)));
     }
 
@@ -114,7 +114,7 @@ public sealed class ShyGuestsTests
         Assert.True(ModeService.IsMaxWave() && !BattleManager.IsNight);
         var silver = EconomyInGameService.coinInGamePlay;
         var signs = Scenes.FindAll<BuildSlot>().FindAll(static sign => sign.data != null && sign.CanShow() && !sign.data.Is(UnitTag.Wall));
-        Assert.Contains(signs, sign => sign.guest.ActiveSelf && sign.Price <= silver);
+        Assert.Contains(signs, sign => sign.guest.Object.ActiveSelf && sign.Price <= silver);
         Assert.InRange(silver / signs.Sum(static sign => sign.Price), .25f, .75f);
         // whichever of the two he takes, it takes most of his silver
         foreach (var isBoss in (ReadOnlySpan<bool>)[true, false])

@@ -112,12 +112,12 @@ public sealed class HudRoomTests : IDisposable
                 EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
                 battle.Run(.2f);
                 var signs = Scenes.FindAll<BuildSlot>();
-                var seen = signs.ConvertAll(static sign => sign.GuestOnWindow).FindAll(static face => face.Width > 0);
+                var seen = signs.ConvertAll(static sign => sign.guest.OnWindow).FindAll(static face => face.Width > 0);
                 faces += seen.Count;
                 Assert.InRange(seen.Count, 0, 2);
-                foreach (var sign in signs.Where(static sign => sign.GuestOnWindow.Width > 0))
-                    if (!sign.GuestOnWindow.Overlaps(sign.PriceOnWindow) || signs.Exists(other => other != sign && other.PriceOnWindow.Overlaps(sign.GuestOnWindow.Grow(-4 * Screen.Scale))))
-                        hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}, night {night + 1}: {sign.data} at {sign.PriceOnWindow}, its face at {sign.GuestOnWindow}");
+                foreach (var sign in signs.Where(static sign => sign.guest.OnWindow.Width > 0))
+                    if (!sign.guest.OnWindow.Overlaps(sign.price.OnWindow) || signs.Exists(other => other != sign && other.price.OnWindow.Overlaps(sign.guest.OnWindow.Grow(-4 * Screen.Scale))))
+                        hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}, night {night + 1}: {sign.data} at {sign.price.OnWindow}, its face at {sign.guest.OnWindow}");
                 foreach (var list in Scenes.FindAll<WaveMarker>())
                     if (list.opacity > 0 && seen.Exists(list.OnWindow.Overlaps)) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}, night {night + 1}: {seen.Find(list.OnWindow.Overlaps)} below {list.OnWindow}");
             }
@@ -285,7 +285,7 @@ public sealed class HudRoomTests : IDisposable
                 battle.Run(3);
                 Scenes.Find<HudRoom>()!.Collect(controls);
                 if (UILoader.TopModal is PickStraitManager sheet) controls.Add(sheet.panel!.OnWindow);
-                var (price, house) = (sign.PriceOnWindow, Around(sign.data!.UnitTransform.Position + new Vector2(0, .5f), new(.4f)));
+                var (price, house) = (sign.price.OnWindow, Around(sign.data!.UnitTransform.Position + new Vector2(0, .5f), new(.4f)));
                 foreach (var seen in (Rect[])[price, house])
                     if (!Camera.Window.Contains(seen.Min) || !Camera.Window.Contains(seen.Max) || controls.Exists(control => control.Overlaps(seen)))
                         hidden.Add($"{stage}: {sign.data.UnitId} at {sign.Object.Position}: {seen} below {controls.Find(control => control.Overlaps(seen))}");
@@ -385,7 +385,7 @@ public sealed class HudRoomTests : IDisposable
         slot.gains.Show(slot);
         Assert.True(IsBelow());
 
-        bool IsBelow() => slot.gains.OnWindow.Min.Y >= slot.PriceOnWindow.Max.Y;
+        bool IsBelow() => slot.gains.OnWindow.Min.Y >= slot.price.OnWindow.Max.Y;
     }
 
     /// <summary>It lies on nobody who matters, wherever he rides, and one sentence at a time is read.</summary>
@@ -470,12 +470,12 @@ public sealed class HudRoomTests : IDisposable
         List<Rect> controls = [];
         Scenes.Find<HudRoom>()!.Collect(controls);
         var window = new Rect(0, 0, Screen.Size.X, Screen.Size.Y);
-        var signs = Scenes.FindAll<BuildSlot>().ConvertAll(static slot => slot.PriceOnWindow);
+        var signs = Scenes.FindAll<BuildSlot>().ConvertAll(static slot => slot.price.OnWindow);
         if (areAllSeen) Assert.All(signs, sign => Assert.True(window.Contains(sign.Min) && window.Contains(sign.Max) && !controls.Exists(control => control.Overlaps(sign)), $"{sign} is hidden"));
         // whoever builds sees at each moment who will come
         if (areAllSeen) Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.True(mark.opacity > 0, $"{mark} at {mark.OnWindow} is away"));
         foreach (var mark in Scenes.FindAll<EdgeMark>())
-            Assert.True(mark.opacity == 0 || !controls.Concat(signs).Any(other => other.Overlaps(mark.OnWindow)), $"{mark} at {mark.OnWindow} {mark.opacity} lies on {string.Join(", ", controls.Where(mark.OnWindow.Overlaps))}, {string.Join(", ", Scenes.FindAll<BuildSlot>().Where(slot => slot.PriceOnWindow.Overlaps(mark.OnWindow)).Select(static slot => $"the price of {slot.data} {slot.PriceOnWindow}"))}");
+            Assert.True(mark.opacity == 0 || !controls.Concat(signs).Any(other => other.Overlaps(mark.OnWindow)), $"{mark} at {mark.OnWindow} {mark.opacity} lies on {string.Join(", ", controls.Where(mark.OnWindow.Overlaps))}, {string.Join(", ", Scenes.FindAll<BuildSlot>().Where(slot => slot.price.OnWindow.Overlaps(mark.OnWindow)).Select(static slot => $"the price of {slot.data} {slot.price.OnWindow}"))}");
     }
 
     static Rect Around(Vector2 place, Vector2 half) => Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y }));

@@ -171,7 +171,7 @@ public sealed class HudTests
         battle.Run(3);
         Assert.Equal((true, 1), (plate.IsActive, plate.opacity));
         battle.Run(3);
-        var sign = Camera.ToWindow(BuildingService.buildingDict.Values.First(b => b.UnitId == 33002).Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.sign.Position);
+        var sign = Camera.ToWindow(BuildingService.buildingDict.Values.First(b => b.UnitId == 33002).Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.price.Object.Position);
         Assert.False(plate.opacity > 0 && plate.OnWindow.Contains(sign), $"{plate.OnWindow} {sign}");
         CameraFollow.Instance.stop = false;
         battle.Run(3);

@@ -28,7 +28,7 @@ public static class Dreaded
         const float seconds = 4, finger = 12;
         var pixel = Camera.ToWindow(at);
         foreach (var sign in PressedThings.Signs)
-            if (sign.GuestOnWindow is { Width: > 0 } face && face.Grow(finger * Screen.Scale).Contains(pixel) && By(sign.data!) is > 0 and var guest)
+            if (sign.guest.OnWindow is { Width: > 0 } face && face.Grow(finger * Screen.Scale).Contains(pixel) && By(sign.data!) is > 0 and var guest)
                 TooltipView.Show(face, Texts.Get("unit", $"unit_{guest}"), Words(guest)!, seconds);
     }
 

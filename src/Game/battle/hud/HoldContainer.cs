@@ -116,7 +116,7 @@ public sealed partial class HoldContainer : BattleListener
         }
         // below the sign, which is to be pressed
         TooltipView.Show(sign.OnWindow, Texts.Get("battle", "night_build"), "", reading);
-        sign.Beckon(1.5f, .8f);
+        sign.price.Beckon(1.5f, .8f);
     }
 
     void StartNight()

@@ -46,8 +46,8 @@ public sealed class SignKeys : BattleListener
         (controls ??= Scenes.Find<HudRoom>())?.Collect(read);
         foreach (var sign in PressedThings.Signs)
         {
-            read.Add(sign.PriceOnWindow);
-            foreach (var beside in (ReadOnlySpan<Rect>)[sign.GuestOnWindow, sign.gains.OnWindow]) if (beside.Height > 0) read.Add(beside);
+            read.Add(sign.price.OnWindow);
+            foreach (var beside in (ReadOnlySpan<Rect>)[sign.guest.OnWindow, sign.gains.OnWindow]) if (beside.Height > 0) read.Add(beside);
         }
         foreach (var list in Places.Of(Floats.Forecast)) read.Add(Rect.Between(list.Min * Screen.Scale, list.Max * Screen.Scale));
         if (BattleManager.mainHero is { } hero) read.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));
@@ -60,7 +60,7 @@ public sealed class SignKeys : BattleListener
         aim.opacity = sign is { IsActive: true } ? 1 : 0;
         if (aim.opacity == 0) return;
         // the mark lies around it, and below it stands what it brings
-        var at = sign!.PriceOnWindow.Grow(-tight * Screen.Scale);
+        var at = sign!.price.OnWindow.Grow(-tight * Screen.Scale);
         (aim.width, aim.height) = (at.Size.X / Screen.Scale, at.Size.Y / Screen.Scale);
         aim.WindowPosition = at.Centre;
     }

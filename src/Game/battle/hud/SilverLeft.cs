@@ -47,7 +47,7 @@ sealed class SilverLeft(Button button)
         // the next press may have come meanwhile
         if (usual == null) return;
         Tell();
-        foreach (var sign in BuildingService.SignsToPay) sign.Beckon(swelling, beckoning);
+        foreach (var sign in BuildingService.SignsToPay) sign.price.Beckon(swelling, beckoning);
     }
 
     void Tell()
@@ -82,6 +82,6 @@ sealed class SilverLeft(Button button)
     static void CallForKeep()
     {
         if (BattleManager.IsNight || BattleManager.mainBuilding is not { Level: 0 }) return;
-        foreach (var sign in BuildingService.SignsToPay) sign.Beckon(swelling, beckoning);
+        foreach (var sign in BuildingService.SignsToPay) sign.price.Beckon(swelling, beckoning);
     }
 }

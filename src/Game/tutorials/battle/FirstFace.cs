@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>The first face beside a price that can be paid says itself what it hates there. Whoever presses one later reads the same.</summary>
 sealed class TutorialLogic10() : TutorialData(TutorialStep.tut_10_dreaded)
 {
-    static BuildSlot? Sign => SceneConstant.IsInAnyBattle ? PressedThings.Signs.FirstOrDefault(static sign => sign.GuestOnWindow.Width > 0 && sign.Missing <= 0 && Dreaded.By(sign.data!) != 0) : null;
+    static BuildSlot? Sign => SceneConstant.IsInAnyBattle ? PressedThings.Signs.FirstOrDefault(static sign => sign.guest.OnWindow.Width > 0 && sign.Missing <= 0 && Dreaded.By(sign.data!) != 0) : null;
 
     public override bool IsTime => UILoader.IsNoModalShowed() && Ui.TakesInput && Sign != null;
 
@@ -12,7 +12,7 @@ sealed class TutorialLogic10() : TutorialData(TutorialStep.tut_10_dreaded)
         if (Sign is not { } sign) return;
         var guest = Dreaded.By(sign.data!);
         var said = Texts.Get("tutorial", $"{Type}", Dreaded.Words(guest));
-        Layer.Show(() => sign.GuestOnWindow, isPressed: false, isFramed: true);
+        Layer.Show(() => sign.guest.OnWindow, isPressed: false, isFramed: true);
         Layer.words.Say(said, speaker: $"unit-{guest}");
         await Wait.Until(() => !Layer.words.IsSaying(said) || BattleManager.IsNight, end);
     }

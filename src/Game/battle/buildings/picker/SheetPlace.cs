@@ -54,7 +54,7 @@ static class SheetPlace
         var free = Rect.Between(new(0, Banners), new(Ui.Size.X - Buttons, isAbovePanel ? area.Top : Ui.Size.Y));
         var beyond = new Vector2(Out(place.Left, place.Right, free.Left, free.Right), Out(place.Top, place.Bottom, free.Top, free.Bottom));
         prices.Clear();
-        foreach (var sign in PressedThings.Signs) if (sign.PriceOnWindow is var price && Rect.Between(Scaled(price.Min), Scaled(price.Max)) is var at && at.Bottom < Ui.Size.Y) prices.Add(at);
+        foreach (var sign in PressedThings.Signs) if (sign.price.OnWindow is var price && Rect.Between(Scaled(price.Min), Scaled(price.Max)) is var at && at.Bottom < Ui.Size.Y) prices.Add(at);
         var (lift, least) = (beyond.Y, Hidden(beyond.Y));
         foreach (var price in prices)
             if (price.Bottom + rim - area.Top is var more && more > lift && place.Top - more >= free.Top && Hidden(more) is var hidden && hidden < least) (lift, least) = (more, hidden);

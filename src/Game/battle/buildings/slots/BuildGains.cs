@@ -50,10 +50,10 @@ public sealed class BuildGains : Component
     const float air = .06f, overHouse = 3.5f, look = .15f;
 
     /// <summary>How much higher it lies above the price.</summary>
-    float OverPrice => 2 * (slot.Half.Y + Half.Y + air);
+    float OverPrice => 2 * (slot.price.Half.Y + Half.Y + air);
 
     /// <summary>Its height when it lies below the price.</summary>
-    float Place => slot.Below - air - Half.Y - panel.Object.LocalPosition.Y - Object.Parent!.Position.Y;
+    float Place => slot.price.Area.Min.Y - air - Half.Y - panel.Object.LocalPosition.Y - Object.Parent!.Position.Y;
 
     readonly List<Rect> taken = [];
     Vector2 aside;
@@ -71,7 +71,7 @@ public sealed class BuildGains : Component
     {
         next = Time.UnscaledNow + look;
         taken.Clear();
-        foreach (var sign in PressedThings.Signs) taken.Add(sign.PriceOnWindow);
+        foreach (var sign in PressedThings.Signs) taken.Add(sign.price.OnWindow);
         var half = walls * (slot.data!.Unit.Object.Get<BuildingBaseUnitView>()?.levelView.size ?? 1);
         taken.Add(Camera.ToWindow(slot.data.UnitTransform.Position + new Vector2(0, half.Y), half));
         if (BattleManager.mainHero is { } hero) taken.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));

@@ -36,10 +36,10 @@ static class SignFaces
     {
         next = Time.UnscaledNow + look;
         seen.Clear();
-        seen.AddRange(PressedThings.Signs.Where(static sign => sign.Who != 0).GroupBy(static sign => sign.Who)
+        seen.AddRange(PressedThings.Signs.Where(static sign => sign.guest.Who != 0).GroupBy(static sign => sign.guest.Who)
             .SelectMany(static kind => kind.OrderByDescending(static sign => (sign.Missing <= 0, Weight(sign))).Select(static (sign, place) => (Sign: sign, Place: place)))
             .OrderBy(static one => one.Place).ThenByDescending(static one => (one.Sign.Missing <= 0, Weight(one.Sign))).Take(most).Select(static one => one.Sign));
-        for (var i = 0; i < seen.Count; i++) seen[i].HangFace(seen.Take(i));
+        for (var i = 0; i < seen.Count; i++) seen[i].guest.Hang(seen.Take(i).Select(static sign => sign.guest));
     }
 
     static float Weight(BuildSlot sign) => ShyGuests.Sleepy(sign.data!)?.Part ?? Dreaded.Weight(sign.data!);

@@ -1,0 +1,62 @@
+namespace Lanternhold;
+
+/// <summary>Whoever looks out at the price of a <see cref="BuildSlot"/>, with what his face says.</summary>
+public sealed class SignGuest : Component
+{
+    /// <summary>He hangs on the price itself: from its middle to his nearer cheek, at its ends and below it.</summary>
+    const float atEnd = .48f, underneath = .16f;
+
+    /// <summary>How far from the middle of the keep, or of a house, he would look out of its wall.</summary>
+    const float keep = 2.6f, house = .8f;
+
+    [Field(Required = true)] public PriceSign price = null!;
+    [Field(Required = true)] public PictureView face = null!, mood = null!;
+    [Field(Required = true)] public WordsView loss = null!;
+
+    /// <summary>Where he hangs: to the side, or down.</summary>
+    Vector2 hook;
+
+    /// <summary>Who could look out, whether he is seen or not; 0 for nobody.</summary>
+    public int Who { get; private set; }
+
+    /// <summary>Half of his face, in world units.</summary>
+    public float Cheek => face.Object.LocalScale.X * price.Small.X / 2;
+
+    /// <summary>In pixels of the window; nothing when it is nobody.</summary>
+    public Rect OnWindow => Object.ActiveInHierarchy && face.Picture is { } who ? Camera.ToWindow(face.Object.Position, who.Box.Size * face.Object.Scale.Y / 200) : default;
+
+    public void Ask(BuildingDataContainer building)
+    {
+        var sleepy = ShyGuests.Sleepy(building);
+        Who = sleepy?.Who ?? Dreaded.By(building);
+        if (Who != 0) (face.Picture, mood.picture, loss.text) = (Portrait.Of($"unit-{Who}", "main=straw"), sleepy != null ? "effect-sleep" : "effect-fear", sleepy?.Words ?? "");
+    }
+
+    Vector2 At(Vector2 hook) => price.Middle + hook * (new Vector2(atEnd, underneath) * price.Scale + new Vector2(Cheek));
+
+    /// <summary>At the end of the price towards the keep, at the other one, or below it: on no other price, on none of those faces, and not on the wall of another house.</summary>
+    public void Hang(IEnumerable<SignGuest> others)
+    {
+        var side = new Vector2(MathF.CopySign(1, price.ToKeep), 0);
+        hook = side;
+        foreach (var way in (ReadOnlySpan<Vector2>)[side, -side, new(0, -1)])
+        {
+            var (at, cheek) = (At(way), Cheek);
+            if (others.Any(other => Vector2.Distance(other.At(other.hook), at) < cheek + other.Cheek)
+                || PressedThings.Signs.Any(other => other.price != price && Vector2.Abs(other.price.Middle - at) is var off && off.X < other.price.Rests.X + cheek && off.Y < other.price.Rests.Y + cheek)
+                || BuildingService.buildingDict.Values.Any(one => one.Level > 0 && !one.Is(UnitTag.Wall) && at + new Vector2(0, cheek) - one.UnitTransform.Position is { Y: > 0 and < 2 } off && MathF.Abs(off.X) < cheek + (one.Is(UnitTag.Castle) ? keep : house))) continue;
+            hook = way;
+            break;
+        }
+        Hang();
+    }
+
+    /// <summary>A face is known from afar, so it does not grow with the price.</summary>
+    public void Hang()
+    {
+        var larger = price.Scale.X / price.Small.X;
+        var half = face.Object.LocalScale.X / 2 / larger;
+        Object.LocalScale = new(1 / larger);
+        Object.LocalPosition = price.plate.Object.LocalPosition + hook * new Vector2(atEnd + half, underneath + half);
+    }
+}
