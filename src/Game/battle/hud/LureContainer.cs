@@ -2,17 +2,11 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers, and changes only when it is pressed; from the end of a night until the new day has begun it is off and locked, and then as it was.
-/// While it is on all soldiers are his, whoever comes later, too, but for those who have a post. Who is his follows and does not fight. So they are let loose where there is something to fight, and follow again when that is over: he rides, they follow; he fights, they fight.
+/// While it is on all soldiers are his, whoever comes later, too, but for those who have a post. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
-
-    /// <summary>Seconds of a fight until it is theirs, too; who rides on leads them past it for a while. And of peace until they follow again.</summary>
-    const float fights = .7f, passes = 2.5f, rests = 1;
-
-    /// <summary>They gather first: so many seconds he waits for the last.</summary>
-    const float gathers = 3;
 
     /// <summary>After so many seconds whoever hears him has answered.</summary>
     const float answers = .4f;
@@ -24,13 +18,10 @@ public sealed class LureContainer : BattleListener
 
     static Toggle? horn;
 
+    readonly LureFight fight = new();
     LureLesson lesson = null!;
     string follow = "", withYou = "";
-    double called;
     (int Following, int All)? told;
-
-    /// <summary>For how long there has been a fight while they follow, or none while they are loose.</summary>
-    float lasts;
 
     [Field(Required = true)] public Toggle toggle = null!;
 
@@ -91,7 +82,8 @@ public sealed class LureContainer : BattleListener
         if (!toggle.on) TellWhoHears().Forget("Who hears the call");
         if (!toggle.on || BattleManager.allyList.FindAll(IsMissing) is not { Count: > 0 } missing) return false;
         missing.ForEach(HeroLure.Call);
-        (HeroLure.IsLoose, lasts, called) = (false, 0, Time.Now);
+        HeroLure.IsLoose = false;
+        fight.Begin();
         SoundManager.PlaySoundGamePlay("come_here");
         return true;
     }
@@ -103,7 +95,7 @@ public sealed class LureContainer : BattleListener
         lesson.Hush();
         if (!isOn) EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft);
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
-        (lasts, called) = (0, Time.Now);
+        fight.Begin();
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
     }
 
@@ -121,15 +113,7 @@ public sealed class LureContainer : BattleListener
         says.text = isLed && told is var (his, all) && his == all ? withYou : follow;
         if (!toggle.on) return;
         if (isLed) LureLesson.Learn();
-        if (!BattleManager.IsNight || BattleManager.mainHero is not { } hero) return;
-        // while a boss is about to strike they stay with the hero, who leads them out of it
-        var isFight = BattleManager.IsDie(hero) || HeroLure.IsFight(hero) && !BossMark.Shown.Exists(static mark => !mark.IsGoal);
-        lasts = isFight == HeroLure.IsLoose ? 0 : lasts + Time.Delta;
-        if (HeroLure.IsLoose)
-        {
-            if (lasts >= rests) (HeroLure.IsLoose, called) = (false, Time.Now);
-        }
-        else if (isLed && lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))) LetLoose();
+        if (BattleManager.IsNight && BattleManager.mainHero is { } hero) fight.Step(hero, isLed);
     }
 
     /// <summary>Who comes later is his at once. Who was told to stay where the hero is now is missing in the first number.</summary>
@@ -149,12 +133,6 @@ public sealed class LureContainer : BattleListener
             count.text = all == 0 ? "" : $"{his}/{all}";
         }
         return his;
-    }
-
-    static void LetLoose()
-    {
-        HeroLure.IsLoose = true;
-        SoundManager.PlaySoundGamePlay("at_them");
     }
 
     void EnableToggle(bool isEnable)
