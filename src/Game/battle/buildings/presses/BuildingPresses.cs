@@ -28,18 +28,12 @@ public sealed class BuildingPresses : Component
     /// <summary>When something was last built.</summary>
     public static double BuiltAt { get; private set; } = double.MinValue;
 
-    /// <summary>When and where the night was last called. Its button is gone at once, but the night takes its time to come: whoever presses there again still means that.</summary>
-    static (double At, Vector2 Pixel) called = (double.MinValue, default);
-
-    /// <summary>For so many seconds, and so far around that press.</summary>
-    const float falls = 2.5f, button = 130;
-
-    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn, BuiltAt, called) = (null, double.MinValue, double.MinValue, (double.MinValue, default)); });
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn, BuiltAt) = (null, double.MinValue, double.MinValue); });
 
     public override void OnCreate() => new Listeners
     {
         { EventName.GamePlay.StartDay, Wake },
-        { EventName.GamePlay.FinishDay, static () => called = (Time.UnscaledNow, Input.IsByKeys ? new(float.NaN) : Input.Pointer ?? new(float.NaN)) },
+        { EventName.GamePlay.FinishDay, SeenButtons.CallNight },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static () => BuiltAt = Time.UnscaledNow },
     }.Begin(EventGamePlayManager, WhileAlive);
 
@@ -85,7 +79,7 @@ public sealed class BuildingPresses : Component
         since = Time.UnscaledNow;
         finger = new Pressed(SeenPicture.Pressed(press.Position), How.Tap, press.IsSecond ? last : null);
         last = finger.Value.Sign;
-        IsUsed = SeenButtons.HasJustGone(press.Position) || FirstSight.IsNew(called.At, falls) && Vector2.Distance(press.Position, called.Pixel) < button * Screen.Scale;
+        IsUsed = SeenButtons.HasJustGone(press.Position);
     }
 
     static void Move(WorldPress press)

@@ -5,7 +5,13 @@ public static class SeenButtons
 {
     static readonly Dictionary<Element, (Rect Place, double At)> seen = [];
 
-    static SeenButtons() => Host.AtEnd(seen.Clear);
+    /// <summary>When and where the night was last called. Its button is gone at once, but the night takes its time to come: whoever presses there again still means that.</summary>
+    static (double At, Vector2 Pixel) night = (double.MinValue, default);
+
+    /// <summary>For so many seconds, and so far around that press.</summary>
+    const float falls = 2.5f, around = 130;
+
+    static SeenButtons() => Host.AtEnd(static () => { seen.Clear(); night = (double.MinValue, default); });
 
     /// <summary>Whoever shows one says so in each frame.</summary>
     public static void Look(Element button)
@@ -14,10 +20,12 @@ public static class SeenButtons
         if (!seen.TryGetValue(button, out var last) || last.Place == now || !FirstSight.IsNew(last.At, FirstSight.Surprise)) seen[button] = (now, Time.UnscaledNow);
     }
 
+    public static void CallNight() => night = (Time.UnscaledNow, Input.IsByKeys ? new(float.NaN) : Input.Pointer ?? new(float.NaN));
+
     /// <summary>A button lay there until just now: who presses there means it, and not the ground.</summary>
     public static bool HasJustGone(Vector2 pixel)
     {
         foreach (var (place, at) in seen.Values) if (FirstSight.IsNew(at, FirstSight.Surprise) && place.Contains(pixel)) return true;
-        return false;
+        return FirstSight.IsNew(night.At, falls) && Vector2.Distance(pixel, night.Pixel) < around * Screen.Scale;
     }
 }
