@@ -118,4 +118,15 @@ public partial class PackFamily
 
     /// <summary>It is there, he may have it, and he can pay it.</summary>
     internal bool CanHave(PackTemplateConfig pack) => GetWay(pack) is { } way && GetLock(pack) == null && (way.purchaseType != PurchaseType.Currency || MoneyService.IsEnoughMoney(pack.GetResource()));
+
+    /// <summary>How much more a pack is worth than it costs, in Glowstones: a handshake costs none.</summary>
+    internal float GetGain(PackTemplateConfig pack) => GetWay(pack)?.purchaseType switch
+    {
+        PurchaseType.IAP when IsWanted(pack) && ShopPurchase.CanShake(pack.packAndroid) => Worth.Of(GetRewards(pack)),
+        PurchaseType.Currency when pack.idCurrency == MoneyType.Gem => Worth.Of(GetRewards(pack)) - pack.GetResource().number,
+        _ => 0,
+    };
+
+    /// <summary>What still runs for long invites nobody.</summary>
+    internal virtual bool IsWanted(PackTemplateConfig pack) => true;
 }
