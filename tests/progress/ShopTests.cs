@@ -841,7 +841,7 @@ public sealed class ShopTests
         {
             view.SetData(PackFamilies.Heroes, pack);
             Assert.Equal(IsWeapon(Thing(pack)), view.reach!.Object.ActiveSelf);
-            if (IsWeapon(Thing(pack))) Assert.Equal((Reach(sold) < Reach(other) ? "main=red" : "main=green", $"{U.FormatStat(Reach(other))} > {U.FormatStat(Reach(sold))}"), (view.reach.colours, view.reaches!.text));
+            if (IsWeapon(Thing(pack))) Assert.Equal((Reach(sold) < Reach(other) ? "main=red" : "main=green", $"{U.FormatStat(Reach(other))} → {U.FormatStat(Reach(sold))}"), (view.reach.colours, view.reaches!.text));
         }
     }
 }

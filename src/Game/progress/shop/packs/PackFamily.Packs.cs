@@ -54,7 +54,7 @@ public partial class PackFamily
         switch (way.purchaseType)
         {
             case PurchaseType.Ads: AdsService.ShowRewardedVideo(SourceId(pack), () => HandOver(pack, way)); break;
-            case PurchaseType.IAP: ShopPurchase.Buy(pack.packAndroid, () => HandOver(pack, way)); break;
+            case PurchaseType.IAP: ShopPurchase.Buy(pack.packAndroid, () => HandOver(pack, way), GetName(pack)); break;
             case PurchaseType.Currency when !MoneyService.IsEnoughMoney(pack.GetResource(), showPopup: true): break;
             // who can pay for one alone is not asked how many
             case PurchaseType.Currency when isInNumbers && CountLeft(pack, way) > 1 && MoneyService.GetMoney((MoneyType)pack.GetResource().id).number >= 2 * pack.GetResource().number:

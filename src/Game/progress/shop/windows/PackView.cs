@@ -72,7 +72,7 @@ public sealed class PackView : Panel
         reach?.Object.SetActive(weapons != null);
         if (weapons is not (var had, var has)) return;
         reach?.colours = has < had ? "main=red" : "main=green";
-        reaches?.text = $"{U.FormatStat(had)} > {U.FormatStat(has)}";
+        reaches?.text = $"{U.FormatStat(had)} → {U.FormatStat(has)}";
     }
 
     void ShowLock(string reason, string? remedy)

@@ -32,8 +32,6 @@ public sealed class ScreenShop : ModalCommon
         tabs.Load([.. ShopService.Pages.Select(static page => page.Title)], _ =>
         {
             scroll.GoTo(Vector2.Zero);
-            // he says it once, whatever is bought meanwhile
-            words.text = Page.Words;
             seen = null;
             best.Choose(Page == ShopPage.Today);
             gold.Choose(Page == ShopPage.Today);
@@ -71,6 +69,7 @@ public sealed class ScreenShop : ModalCommon
         // what belongs to the shelf above is seen with it
         shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. shown.Where(shelf => shelf.Name != "" || IsOpen(shelf) && !folded.Contains(shelf.Family.Shelf))],
             (view, shelf) => view.SetData(shelf, isOpen: IsOpen(shelf), turn: () => Turn(view, shelf.Name), more: folded.Contains(shelf.Family.Shelf) ? () => ShowAll(shelf.Name) : null));
+        words.text = Page.Words;
         best.Look();
         gold.Look();
         shakes.text = Texts.Get("shop", "handshakes_left", ShopPurchase.Left);
