@@ -151,6 +151,28 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void The_shop_begins_with_what_a_handshake_is_best_for_wherever_that_lies()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        Player.Change<PlayerShop>().purchaseIap = 1;
+        static List<PackView> Open()
+        {
+            UILoader.ShowModal(ModalKey.Shop).Forget();
+            Host.Run(1);
+            return [.. ((ScreenShop)UILoader.TopModal!).best.rows.Object.GetAll<PackView>()];
+        }
+        var (deals, locksmith) = (Open(), Texts.Get("shop", "card_locksmith"));
+        Assert.Equal(ShopPurchase.Daily, deals.Count);
+        var place = deals.FindIndex(deal => deal.title.text == locksmith);
+        deals[place].buy.Click();
+        Host.Run(1);
+        Assert.Equal((1, locksmith), ((int)MoneyService.GetMoney(MoneyType.DailyEquipmentKey).number, deals[place].title.text));
+        UILoader.RemoveAllModals();
+        Assert.DoesNotContain(locksmith, Open().Select(static deal => deal.title.text));
+    }
+
+    [Fact]
     public void A_stall_shows_first_what_he_can_pay_there_and_all_else_when_he_asks()
     {
         Home.Begin();
@@ -181,7 +203,7 @@ public sealed class ShopTests
         MoneyService.SetOne(MoneyType.WeaponScroll, 0);
         var shop = Browse();
         var weapon = ItemService.GetNameLocalize(ItemService.GetEquip(ItemType.Weapon)!.id);
-        var first = shop.Object.GetAll<PackView>().First();
+        var first = shop.shelves.Object.GetAll<PackView>().First();
         Assert.Equal(new Resource(MoneyType.WeaponScroll, 1).GetNameLocalize(), first.title.text);
         Assert.Contains(weapon, first.use!.text);
         Assert.Contains(weapon, shop.words.text);
@@ -819,7 +841,7 @@ public sealed class ShopTests
         {
             view.SetData(PackFamilies.Heroes, pack);
             Assert.Equal(IsWeapon(Thing(pack)), view.reach!.Object.ActiveSelf);
-            if (IsWeapon(Thing(pack))) Assert.Equal((Reach(sold) < Reach(other) ? "main=red" : "main=green", $"{U.FormatStat(Reach(other))} > {U.FormatStat(Reach(sold))}"), (view.reach.colours, view.reaches!.text));
+            if (IsWeapon(Thing(pack))) Assert.Equal((Reach(sold) < Reach(other) ? "main=red" : "main=green", $"{U.FormatStat(Reach(other))} → {U.FormatStat(Reach(sold))}"), (view.reach.colours, view.reaches!.text));
         }
     }
 }

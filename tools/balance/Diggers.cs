@@ -59,7 +59,7 @@ static class Diggers
         var fund = (PointFund)GrowthFunds.Halloween;
         var filled = (float)fund.GetProgress() / fund.Growths[^1].mileStone;
         fund.ClaimAll();
-        var life = new Life(Worth.OfEarned(PackFamilies.HalloweenExchange), HalloweenMiningService.GetMiningLevel() - 1, (float)Player.Get<PlayerMoney>().SpentDict[(int)MoneyType.HalloweenPickaxe],
+        var life = new Life(Earnings.Left(PackFamilies.HalloweenExchange), HalloweenMiningService.GetMiningLevel() - 1, (float)Player.Get<PlayerMoney>().SpentDict[(int)MoneyType.HalloweenPickaxe],
             Has(MoneyType.HalloweenPumpkin), rushes, filled);
         Host.End();
         return life;

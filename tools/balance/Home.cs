@@ -92,7 +92,7 @@ static class Home
     public static readonly Dictionary<string, (double Worth, double Gold)> Income = [];
 
     /// <summary>All that ever came in.</summary>
-    static (double Worth, float Gold) Purse => (Worth.OfAll(), Earned);
+    static (double Worth, float Gold) Purse => (Earnings.All, Earned);
 
     static void From(string source, Action take)
     {

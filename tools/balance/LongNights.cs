@@ -43,7 +43,7 @@ static class LongNights
         }
         var won = Player.Get<PlayerChristmasRoll>().rewardDict;
         var found = ChristmasService.Plates.Where(plate => plate.IsItem).Select(plate => (plate.reward.resRarity, Count: won.GetValueOrDefault(plate.id))).ToList();
-        var life = (Worth.OfEarned(PackFamilies.ChristmasEquipment, PackFamilies.ChristmasMaterial) + found.Sum(thing => things[thing.resRarity] * thing.Count), won.Values.Sum(), found.Sum(thing => thing.Count));
+        var life = (Earnings.Left(PackFamilies.ChristmasEquipment, PackFamilies.ChristmasMaterial) + found.Sum(thing => things[thing.resRarity] * thing.Count), won.Values.Sum(), found.Sum(thing => thing.Count));
         Host.End();
         return life;
     }

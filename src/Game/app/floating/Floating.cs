@@ -101,7 +101,7 @@ public class Floating(Element element, Floats kind)
             _ when IsSpare => HasRoom,
             _ when IsFixed => true,
             Floats.Answer => true,
-            Floats.Offer => Places.IsFree(this, at, half, Places.Care.Signs),
+            Floats.Offer => Places.IsFree(this, at, half, Places.Care.Controls),
             _ => HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters)),
         });
 

@@ -5,7 +5,7 @@ public enum Floats
 {
     /// <summary>Marks on the land or at its edge, below all windows: who comes, what can be built, who fights elsewhere, and an alarm. Without room they are not there.</summary>
     Forecast, Plots, Crowd, Alarm,
-    /// <summary>A proposal at home, which can be pressed. It lies where one knows it, or not at all.</summary>
+    /// <summary>A proposal at home, which can be pressed. It lies where one knows it.</summary>
     Offer,
     /// <summary>The answer to a press: near the finger, and seen in any case.</summary>
     Answer,

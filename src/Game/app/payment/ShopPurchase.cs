@@ -11,14 +11,15 @@ public static class ShopPurchase
     public const int Daily = 3;
 
     /// <summary>Asks the player. When he agrees, <paramref name="onSuccess"/> hands the product over in the same step that counts the purchase.</summary>
-    public static void Buy(string productId, Action onSuccess) => Buy(productId, () =>
+    /// <param name="name">What it is called.</param>
+    public static void Buy(string productId, Action onSuccess, string? name = null) => Buy(productId, () =>
     {
         onSuccess();
         return true;
-    });
+    }, name);
 
     /// <summary>The same for what may be gone by the time that he agrees: then <paramref name="onSuccess"/> says no, and nothing is counted.</summary>
-    public static void Buy(string productId, Func<bool> onSuccess)
+    public static void Buy(string productId, Func<bool> onSuccess, string? name = null)
     {
         if (!WaysToPay.Has(PurchaseType.IAP)) return;
         if (!CanShake(productId))
@@ -28,7 +29,7 @@ public static class ShopPurchase
         }
         // whoever has shaken his hand once knows what it costs
         if (Player.Get<PlayerShop>().purchaseIap > 0) Shake();
-        else UILoader.ShowModal(ModalKey.Handshake, new ConfirmProperty(Texts.Get("shop", "handshake_title"), Texts.Get("shop", "handshake_text", Daily), Shake)).Forget($"Asking for {productId}");
+        else UILoader.ShowModal(ModalKey.Handshake, new ConfirmProperty(name ?? Texts.Get("shop", "handshake_title"), Texts.Get("shop", "handshake_text", Daily), Shake)).Forget($"Asking for {productId}");
 
         void Shake()
         {

@@ -2,12 +2,15 @@ namespace Lanternhold;
 
 /// <summary>
 /// The one thing at home that helps most in the next battle: what it is, what it brings, and a press that does it.
-/// Then the next one comes, until there is none. The template is "Prefabs/next_step".
+/// Then the next one comes, until there is none; above them stands how many there are. The template is "Prefabs/next_step".
 /// </summary>
 public sealed class NextStep : Group
 {
     /// <summary>Seconds for which a tick is seen: after the last one longer, since whoever presses on would send the hero away.</summary>
     const float seen = .8f, last = 1.8f, going = .3f;
+
+    /// <summary>Between two battles. Who wants more finds it in the shop.</summary>
+    const int most = 3;
 
     /// <summary>Nobody sees it any more, but it still holds the mark of the keys.</summary>
     const float gone = .01f;
@@ -20,10 +23,12 @@ public sealed class NextStep : Group
 
     [Field(Required = true)] public StrongerRow row = null!;
     [Field(Required = true)] public Element title = null!;
+    [Field(Required = true)] public Text count = null!;
 
     Floating place = null!;
     QuickHelp? help;
     bool isTaken;
+    int taken;
     float there = -quiet * hurry;
 
     public override void OnCreate()
@@ -38,7 +43,7 @@ public sealed class NextStep : Group
         Look();
     }
 
-    /// <summary>One thing at a time: it waits until all is said, and stays away where it has no room, and while somebody rides.</summary>
+    /// <summary>One thing at a time: it waits until all is said, and while somebody rides.</summary>
     public override void OnLateFrame()
     {
         if (UILoader.TopModal != null) return;
@@ -53,14 +58,31 @@ public sealed class NextStep : Group
     }
 
     /// <summary>What he has not been told of yet has a notice first.</summary>
-    static QuickHelp? Next => Features.GetHelp(static feature => feature.IsMet);
+    List<QuickHelp> Next => taken == most ? [] : [.. Features.GetHelps(static feature => feature.IsMet)];
+
+    /// <summary>So many can be had one after the other: all that is free, and of each other thing as much as the purse pays.</summary>
+    static int Count(List<QuickHelp> helps)
+    {
+        var (count, paid) = (0, new Dictionary<int, float>());
+        foreach (var help in helps)
+        {
+            if (help.Price is not { number: > 0 } price) { count++; continue; }
+            var times = (int)((MoneyService.GetMoney((MoneyType)price.id).number - paid.GetValueOrDefault(price.id)) / price.number);
+            paid[price.id] = paid.GetValueOrDefault(price.id) + times * price.number;
+            count += times;
+        }
+        return count;
+    }
 
     void Look()
     {
         if (isTaken) return;
-        help = Next;
+        var next = Next;
+        help = next.FirstOrDefault();
         Object.SetActive(help != null);
         if (help == null) return;
+        var all = Math.Min(most, taken + Count(next));
+        count.text = all > 1 ? Texts.Get("common", "exp_progress", taken + 1, all) : "";
         // the one before was taken
         row.go.interactable = true;
         row.done.Object.SetActive(false);
@@ -71,12 +93,13 @@ public sealed class NextStep : Group
     {
         if (isTaken || help == null) return;
         isTaken = true;
+        taken++;
         help.Take();
         row.Done();
         // below the tick it keeps the mark of the keys: a second press starts no battle
         row.go.Object.SetActive(true);
         (row.go.interactable, row.go.text, row.go.price) = (false, "", "");
-        this.FadeTo(gone, going).On(Clock.Unscaled).After(Next == null ? last : seen).Then(() =>
+        this.FadeTo(gone, going).On(Clock.Unscaled).After(Next.Count == 0 ? last : seen).Then(() =>
         {
             (isTaken, opacity) = (false, 1);
             Look();

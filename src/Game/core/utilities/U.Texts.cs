@@ -35,7 +35,7 @@ public static partial class U
     public static string FormatStrength(double value) => FormatAmount(value * 10);
 
     /// <summary>What a figure becomes, in green; no line ends between the two.</summary>
-    public static string Change(string before, string after) => $"{before}\u00A0>\u00A0{ColorUtils.GetStringWithColor(ColorUtils.Green, after)}";
+    public static string Change(string before, string after) => $"{before}\u00A0→\u00A0{ColorUtils.GetStringWithColor(ColorUtils.Green, after)}";
 
     // seven digits are all that a stored amount holds
     static string Short(double value) => ((float)value).ToString(CultureInfo.CurrentCulture);

@@ -84,8 +84,8 @@ public static partial class RewardsService
         return RecieveManyRewards(rewards, PurchaseType.Free, source, sourceId, sourceObject);
     }
 
-    /// <summary>Who sends a currency that the player has just got for the first time, and what it is good for; nothing for those that he knows.</summary>
-    public static string? Introduce(IEnumerable<Reward> granted) => granted.FirstOrDefault(static reward => reward is { resType: ResourceType.MoneyType, resId: not (int)MoneyType.Gold }
+    /// <summary>Who sends a currency that the player has just got for the first time, and what it is good for; nothing for those that he knows, and for what a pack does for him: that has told it.</summary>
+    public static string? Introduce(IEnumerable<Reward> granted) => granted.FirstOrDefault(static reward => reward is { resType: ResourceType.MoneyType, resId: not (int)MoneyType.Gold } && !MoneyService.IsBenefit((MoneyType)reward.resId)
             && Math.Max(MoneyService.GetTotal((MoneyType)reward.resId), MoneyService.GetMoney((MoneyType)reward.resId).number) == reward.resNumber && Texts.Find("money", $"description_money_{reward.resId}") != null) is { } first
         ? Texts.Get("common", "first_of_its_kind", first.GetResource().GetNameLocalize(), first.GetResource().GetDescriptionLocalize()) : null;
 

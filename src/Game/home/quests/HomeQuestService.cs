@@ -36,7 +36,7 @@ public static class HomeQuestService
     {
         if (IsQuestFinished(quest.questId)) return;
         Player.Change<PlayerHomeQuest>().questProgressDataDict[quest.questId] = new() { resultId = 1 };
-        RewardsService.RecieveManyRewards(quest.GetRewards(), source: "home_quest", sourceId: $"{quest.questId}");
+        RewardsService.ShowToast(RewardsService.RecieveManyRewards(quest.GetRewards(), source: "home_quest", sourceId: $"{quest.questId}", isShowPopup: false), why: quest.Name);
         EventManager.Emit(EventName.HomeMap.UpdateUnits);
     }
 }

@@ -17,7 +17,7 @@ public class LastingPacks(string source, OfferType offer, Func<ShopOfferBase?> c
     /// <summary>With so many seconds left of something, it calls for another handshake. It can be had for longer before, but nobody has to think of that every day.</summary>
     const long late = 3 * TimeUtils.Day;
 
-    public bool IsLate(PackTemplateConfig pack) => GetTimeLeft(pack) <= late;
+    internal override bool IsWanted(PackTemplateConfig pack) => GetTimeLeft(pack) <= late;
 
     PlayerLastingPack Ends => bought();
 

@@ -54,7 +54,7 @@ public partial class PackFamily
         switch (way.purchaseType)
         {
             case PurchaseType.Ads: AdsService.ShowRewardedVideo(SourceId(pack), () => HandOver(pack, way)); break;
-            case PurchaseType.IAP: ShopPurchase.Buy(pack.packAndroid, () => HandOver(pack, way)); break;
+            case PurchaseType.IAP: ShopPurchase.Buy(pack.packAndroid, () => HandOver(pack, way), GetName(pack)); break;
             case PurchaseType.Currency when !MoneyService.IsEnoughMoney(pack.GetResource(), showPopup: true): break;
             // who can pay for one alone is not asked how many
             case PurchaseType.Currency when isInNumbers && CountLeft(pack, way) > 1 && MoneyService.GetMoney((MoneyType)pack.GetResource().id).number >= 2 * pack.GetResource().number:
@@ -118,4 +118,15 @@ public partial class PackFamily
 
     /// <summary>It is there, he may have it, and he can pay it.</summary>
     internal bool CanHave(PackTemplateConfig pack) => GetWay(pack) is { } way && GetLock(pack) == null && (way.purchaseType != PurchaseType.Currency || MoneyService.IsEnoughMoney(pack.GetResource()));
+
+    /// <summary>How much more a pack is worth than it costs, in Glowstones: a handshake costs none.</summary>
+    internal float GetGain(PackTemplateConfig pack) => GetWay(pack)?.purchaseType switch
+    {
+        PurchaseType.IAP when IsWanted(pack) && ShopPurchase.CanShake(pack.packAndroid) => Worth.Of(GetRewards(pack)),
+        PurchaseType.Currency when pack.idCurrency == MoneyType.Gem => Worth.Of(GetRewards(pack)) - pack.GetResource().number,
+        _ => 0,
+    };
+
+    /// <summary>What still runs for long invites nobody.</summary>
+    internal virtual bool IsWanted(PackTemplateConfig pack) => true;
 }

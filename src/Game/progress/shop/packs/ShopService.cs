@@ -47,14 +47,14 @@ public sealed class ShopPage(string name)
     static bool IsDear(PackFamily family) => family.OwnMoney == null && !family.OnShelf.Any(family.CanHave);
 
     /// <summary>
-    /// What stands there for this player: first what is gone once he has it, then who has what he needs just now, then who leaves again, then where he can have something, last where nothing is left. The first of those that belong together has their name, and those that he has for good stand last.
+    /// What stands there for this player: first what is gone once he has it, then who has what he needs just now, then who leaves again, then where he can have something, the best deal before all others, last where nothing is left. The first of those that belong together has their name, and those that he has for good stand last.
     /// </summary>
     /// <param name="seen">While he looks at these they keep their places, and nobody comes between them.</param>
     public IEnumerable<Shelf> GetOffered(IReadOnlyList<PackFamily>? seen = null)
     {
         int Place(PackFamily family) => seen?.TakeWhile(one => one != family).Count() ?? 0;
         return Families.Where(family => seen == null ? family is { IsOffered: true, Wares.Count: > 0, IsClosed: false } : seen.Contains(family) && !family.IsGone).GroupBy(family => family.Shelf)
-            .OrderBy(together => together.Min(Place)).ThenBy(static together => Rank([.. together]))
+            .OrderBy(together => together.Min(Place)).ThenBy(static together => Rank([.. together])).ThenByDescending(static together => together.Max(static family => family.OnShelf.Where(family.CanHave).Select(family.GetGain).DefaultIfEmpty().Max()))
             .SelectMany(together => together.OrderBy(Place).ThenBy(family => family.IsSoldOut).ThenBy(family => !family.Needs.Any()).ThenBy(IsDear).Select((family, place) => new Shelf(place == 0 && !IsSeen(family) ? together.Key : "", family)));
     }
 }

@@ -58,7 +58,8 @@ public sealed class GoldOffers : Column
         var count = Math.Clamp((int)MathF.Ceiling(needed / thing.resNumber), 1, family.CountPayable(pack));
         (thing.resNumber, price.number) = (thing.resNumber * count, price.number * count);
         var gain = needed > 0 && thing.resNumber >= needed ? missing : pack == family.Prize ? dear : 0;
-        var words = thing.resNumber < needed ? Usefulness.Tell(name, needed, thing.resNumber) : Usefulness.GetWords(pack, thing);
+        // these words stay when it is bought
+        var words = needed == 0 ? Usefulness.GetWords(pack, thing) : thing.resNumber < needed ? Usefulness.Tell(name, needed, thing.resNumber) : Texts.Get("shop", "enough", name);
         return new(thing.GetResource().ResourceKey, $"{family.GetName(pack)}{(thing.resNumber > 1 ? $" ×{U.FormatAmount(thing.resNumber)}" : "")}", words, Texts.Get("shop", "buy"), () => family.Buy(pack, count), price, gain);
     }
 }

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A pack and the way to get it: "Prefabs/pack_view" shows a single thing, "Prefabs/pack_row" one with a name and several, "Prefabs/pack_cover" fills a window, "Prefabs/pack_prize" is what one saves for.</summary>
+/// <summary>A pack and the way to get it: "Prefabs/pack_view" shows a single thing, "Prefabs/pack_row" one with a name and several, "Prefabs/pack_cover" fills a window, "Prefabs/pack_prize" is what one saves for, "Prefabs/pack_deal" holds any of them.</summary>
 public sealed class PackView : Panel
 {
     /// <summary>Of what there is so much, nobody needs to know how much is left.</summary>
@@ -33,8 +33,10 @@ public sealed class PackView : Panel
     {
         var (way, contents) = (family.GetWay(pack), family.GetShown(pack));
         title.text = family.GetName(pack);
-        if (drawing != null) drawing.picture = $"Graphics/IconPack/{pack.localize}";
-        if (words != null) words.text = Texts.Get("shop", $"{pack.localize}_des");
+        var isNamed = pack.localize != "";
+        if (drawing != null) drawing.picture = isNamed ? $"Graphics/IconPack/{pack.localize}" : "";
+        if (words != null) words.text = isNamed ? Texts.Get("shop", $"{pack.localize}_des") : contents is [var first, ..] ? Usefulness.GetWords(pack, first) : "";
+        if (drawing != null) icon?.Object.SetActive(!isNamed);
         if (icon != null && contents is [var only, ..]) icon.SetData(only.GetResource(), rarity: only.resRarity);
         if (way?.purchaseType == PurchaseType.Ads && AdsService.HasNoAds)
         {
@@ -70,7 +72,7 @@ public sealed class PackView : Panel
         reach?.Object.SetActive(weapons != null);
         if (weapons is not (var had, var has)) return;
         reach?.colours = has < had ? "main=red" : "main=green";
-        reaches?.text = $"{U.FormatStat(had)} > {U.FormatStat(has)}";
+        reaches?.text = $"{U.FormatStat(had)} → {U.FormatStat(has)}";
     }
 
     void ShowLock(string reason, string? remedy)
@@ -114,8 +116,7 @@ public sealed class PackView : Panel
             PurchaseType.Free => (Texts.Get("shop", "free"), "", "main=orange"),
             PurchaseType.Ads when AdsService.Price is var film => (film.Text, film.Icon, "main=blue"),
             PurchaseType.IAP when !ShopPurchase.CanShake(pack.packAndroid) => (TimeUtils.ToTimeSpanString3(ShopPurchase.Tomorrow), "hourglass", "main=grey"),
-            // what still runs for long invites nobody
-            PurchaseType.IAP => (Texts.Get("shop", "handshake"), "mitten", family is LastingPacks lasting && !lasting.IsLate(pack) ? "main=slate" : "main=blue"),
+            PurchaseType.IAP => (Texts.Get("shop", "handshake"), "mitten", family.IsWanted(pack) ? "main=blue" : "main=slate"),
             _ => (U.FormatAmount(price.number), price.ResourceKey, MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey"),
         };
     }

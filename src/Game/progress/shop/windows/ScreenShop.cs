@@ -6,6 +6,7 @@ public sealed class ScreenShop : ModalCommon
     [Field(Required = true)] public TabHelper tabs = null!;
     [Field(Required = true)] public ScrollView scroll = null!;
     [Field(Required = true)] public Element shelves = null!;
+    [Field(Required = true)] public BestDeals best = null!;
     [Field(Required = true)] public GoldOffers gold = null!;
     [Field(Required = true)] public Button attic = null!;
     /// <summary>Where it says how many handshakes are left today, and Pim himself: both lead to what he gives for them.</summary>
@@ -31,9 +32,8 @@ public sealed class ScreenShop : ModalCommon
         tabs.Load([.. ShopService.Pages.Select(static page => page.Title)], _ =>
         {
             scroll.GoTo(Vector2.Zero);
-            // he says it once, whatever is bought meanwhile
-            words.text = Page.Words;
             seen = null;
+            best.Choose(Page == ShopPage.Today);
             gold.Choose(Page == ShopPage.Today);
             open.Clear();
             whole.Clear();
@@ -69,6 +69,8 @@ public sealed class ScreenShop : ModalCommon
         // what belongs to the shelf above is seen with it
         shelves.Fill<ShelfView, Shelf>("Prefabs/shelf_view", [.. shown.Where(shelf => shelf.Name != "" || IsOpen(shelf) && !folded.Contains(shelf.Family.Shelf))],
             (view, shelf) => view.SetData(shelf, isOpen: IsOpen(shelf), turn: () => Turn(view, shelf.Name), more: folded.Contains(shelf.Family.Shelf) ? () => ShowAll(shelf.Name) : null));
+        words.text = Page.Words;
+        best.Look();
         gold.Look();
         shakes.text = Texts.Get("shop", "handshakes_left", ShopPurchase.Left);
         chests.Count = NotificationService.HasNews(ModalKey.Draws) ? 1 : 0;

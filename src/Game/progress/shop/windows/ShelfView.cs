@@ -94,14 +94,14 @@ public sealed class ShelfView : Column
         mark.Object.LocalRotation = isOpen ? -90 : 0;
     }
 
-    /// <summary>What he can pay stands first, and of that what he needs; what is sold last. While somebody looks all keep their places, also what is no longer there since he has it: his next press must not buy what has moved below his finger.</summary>
+    /// <summary>What he can pay stands first, and of that what he needs; what is sold last. A stall with money of its own goes by its prices, so that a thing is where it was when he had more. While somebody looks all keep their places, also what is no longer there since he has it: his next press must not buy what has moved below his finger.</summary>
     List<PackTemplateConfig> Settle(PackFamily family)
     {
         var wares = family.OnShelf;
         var taken = seen.Where(pack => !wares.Any(one => one.id == pack.id) && family.GetWay(pack) == null).Take(Math.Max(0, seen.Count - wares.Count));
         if (seen.Count == 0) near = wares.Count(family.CanHave);
         return seen = [.. wares.Concat(taken).OrderBy(pack => seen.FindIndex(one => one.id == pack.id) is >= 0 and var place ? place : seen.Count)
-            .ThenBy(pack => family.GetWay(pack) is not { } way ? 3 : !family.CanHave(pack) ? 2 : way.purchaseType != PurchaseType.Currency ? 1 : 0).ThenBy(pack => Usefulness.GetNeed(pack) == null)];
+            .ThenBy(pack => family.GetWay(pack) is not { } way ? 3 : !family.CanHave(pack) ? 2 : way.purchaseType != PurchaseType.Currency ? 1 : 0).ThenBy(pack => family.OwnMoney != null ? pack.currencyNumber : Usefulness.GetNeed(pack) == null ? 1 : 0)];
     }
 
     void ShowTogether(ShelfDeal? deal)

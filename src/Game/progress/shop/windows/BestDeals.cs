@@ -1,0 +1,30 @@
+namespace Lanternhold;
+
+/// <summary>What Pim has today that is worth the most more than it costs, on whatever page it stands. The template is "Prefabs/pack_deal".</summary>
+public sealed class BestDeals : Column
+{
+    /// <summary>As many as he shakes hands a day.</summary>
+    const int most = ShopPurchase.Daily;
+
+    /// <summary>Whoever saves fewer Glowstones is told of no deal.</summary>
+    const float least = 15;
+
+    [Field(Required = true)] public Element rows = null!;
+
+    List<(PackFamily Family, PackTemplateConfig Pack)> chosen = [];
+
+    /// <summary>They are chosen when the page opens, and keep their places until he has seen another.</summary>
+    public void Choose(bool isThere)
+    {
+        chosen = isThere ? [.. Find().OrderByDescending(static deal => deal.Family.GetGain(deal.Pack)).Take(most)] : [];
+        Object.SetActive(chosen.Count > 0);
+        Look();
+    }
+
+    public void Look() => rows.Fill<PackView, (PackFamily Family, PackTemplateConfig Pack)>("Prefabs/pack_deal", chosen, static (view, deal) => view.SetData(deal.Family, deal.Pack));
+
+    /// <summary>All that he can have now. What gold buys is offered below.</summary>
+    static IEnumerable<(PackFamily Family, PackTemplateConfig Pack)> Find() => ShopService.Pages.SelectMany(static page => page.Families).Where(static family => family.IsOffered)
+        .SelectMany(static family => family.OnShelf, static (family, pack) => (Family: family, Pack: pack))
+        .Where(static deal => deal.Family.CanHave(deal.Pack) && !deal.Family.IsFaceDown(deal.Pack) && deal.Family.GetGain(deal.Pack) >= least);
+}
