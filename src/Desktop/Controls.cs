@@ -59,6 +59,9 @@ static unsafe class Controls
             case MouseDown or MouseUp when (uint)Int(12) != MouseOfFingers && e[16] == 1:
                 Input.Push(new(*(uint*)e == MouseDown ? InputKind.PointerDown : InputKind.PointerUp, mouse = new(Int(20), Int(24))));
                 break;
+            case MouseDown when e[16] == 3:
+                Input.Push(new(InputKind.RightDown, mouse));
+                break;
             case MouseWheel:
                 Input.Push(new(InputKind.Scroll, mouse, Amount: Float(32)));
                 break;

@@ -225,6 +225,20 @@ public sealed class ResearchTests
     }
 
     [Fact]
+    public void Who_goes_along_the_tree_by_keys_reads_of_each_step()
+    {
+        Begin();
+        UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
+        Host.Run(1);
+        var window = Scenes.Find<ScreenBuildingResearch>()!;
+        var other = window.tree.Object.GetAll<TreeNodeViewItem>().Last(static view => !view.IsChosen);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
+        Ui.BeginAt(other);
+        Host.Run(.1f);
+        Assert.Equal(other.Node!.GetNameLocalize(), window.name.text);
+    }
+
+    [Fact]
     public void A_press_begins_with_what_comes_next_in_a_tree()
     {
         Begin(gold: 140);

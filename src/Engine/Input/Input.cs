@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Lanternhold.Engine;
 
-public enum InputKind { PointerDown, PointerMove, PointerUp, Scroll, KeyDown, KeyUp, Text }
+public enum InputKind { PointerDown, PointerMove, PointerUp, RightDown, Scroll, KeyDown, KeyUp, Text }
 
 /// <summary>Keys that the game reacts to.</summary>
 public enum Key { None, Up, Down, Left, Right, Escape, Enter, Tab, Space, Backspace, Delete, Home, End, PageUp, PageDown, Shift, Control, W, A, S, D, C, E, F, H, M, Q, R, V, X, Z, D1, D2, D3, D4, Plus, Minus, Other }
 
-/// <summary>Something the player did. Positions are window pixels, y downwards; pointer 0 is the mouse or the first finger. A key that is held repeats itself.</summary>
+/// <summary>
+/// Something the player did. Positions are window pixels, y downwards; pointer 0 is the mouse or the first finger. A key that is held repeats itself.
+/// The right mouse button presses nothing that lies below it: like a key, it means the same everywhere.
+/// </summary>
 public readonly record struct InputEvent(InputKind Kind, Vector2 Position = default, int Pointer = 0, Key Key = Key.None, char Char = '\0', float Amount = 0, bool Repeats = false);
 
 /// <summary>What the player did, handed over by the window or a test, and taken up in phase 1 of the next step.</summary>
@@ -89,7 +92,7 @@ public static class Input
             if (happening is { Kind: InputKind.PointerMove or InputKind.PointerDown or InputKind.PointerUp, Pointer: 0 }) Follow(happening);
             Handle(happening);
             if (happening.Kind is InputKind.KeyDown or InputKind.KeyUp) SpentKeys.Stay(happening.Key);
-            if (happening is { Kind: InputKind.PointerDown or InputKind.KeyDown, Repeats: false })
+            if (happening is { Kind: InputKind.PointerDown or InputKind.RightDown or InputKind.KeyDown, Repeats: false })
                 (BusySince, PressedAt) = (FirstSight.Since(PressedAt) > FirstSight.Surprise ? Time.UnscaledNow : BusySince, Time.UnscaledNow);
         }
         now.Clear();
@@ -101,6 +104,7 @@ public static class Input
         if (happening.Kind == InputKind.KeyDown && GoesFirst(happening.Key, isHeld: !held.Add(happening.Key))) return;
         if (happening.Kind == InputKind.KeyUp) { held.Remove(happening.Key); used.Remove(happening.Key); }
         if (happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null) (IsByKeys, HasKeys, laid) = (true, true, IsByKeys ? laid : Pointer);
+        if (happening.Kind == InputKind.RightDown) (IsMouse, IsByKeys) = (true, false);
         // a phone has a back key, and keys to write with
         IsMouse |= happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null && !isPressed;
         // who hears the back key knows what it means while a window comes or goes

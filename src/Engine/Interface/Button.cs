@@ -45,6 +45,8 @@ public class Button : Panel
     [Field] public bool chooses;
     /// <summary>A letter or digit that presses it; Space, Enter and Escape are heard by whoever knows what they mean. It stands on a corner for those who have a keyboard.</summary>
     [Field] public Key key;
+    /// <summary>The right mouse button does the same, wherever the mouse is; that too is heard by whoever knows.</summary>
+    [Field] public bool byRight;
     /// <summary>The key stands on the lower corner, since something else lies above.</summary>
     [Field] public bool keyBelow;
 
@@ -157,7 +159,7 @@ public class Button : Panel
         DrawFace(brush, size);
         tint = awake;
         // below a round one, on the corner of the others
-        if (key != Key.None && Input.IsMouse && Input.HasKeys && !Keys.IsForOther(key, this)) KeyCap.Draw(brush, key, picture == "button-round" ? new(size.X / 2, size.Y - 4) : new(size.X - 12, keyBelow ? size.Y + 4 : -4));
+        if (!Keys.IsForOther(key, this)) KeyCap.DrawHint(brush, key, byRight, picture == "button-round" ? new(size.X / 2, size.Y - 4) : new(size.X - 12, keyBelow ? size.Y + 4 : -4));
     }
 
     void DrawFace(Brush brush, Vector2 size)

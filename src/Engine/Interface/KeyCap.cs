@@ -18,7 +18,13 @@ static class KeyCap
     static readonly TextStyle letters = new(FontFace.Body, 26, 20, Tint.Parse("#3A2140")), words = letters with { Font = FontFace.Title };
     static readonly Dictionary<string, Lettering> names = [];
 
+    /// <summary>That of the mouse.</summary>
+    public const string Right = "RightButton";
+
     static readonly Picture wheel = Drawing("key-wheel", "0 0 60 40", """<g fill="none" stroke="#3A2140" stroke-width="4"><rect x="18" y="3" width="24" height="34" rx="12"/><path d="M30 10V19" stroke-width="6" stroke-linecap="round"/><path d="M9 13L5 20L9 27M51 13L55 20L51 27" stroke-linecap="round" stroke-linejoin="round"/></g>""");
+
+    /// <summary>No cap on a key, but the mouse itself, with the half that is pressed in red.</summary>
+    static readonly Picture right = Drawing("mouse-right", "0 0 40 54", """<rect x="1" y="1" width="38" height="52" rx="19" fill="#3A2140"/><rect x="5" y="5" width="30" height="44" rx="15" fill="#FFFBF0"/><path d="M20 5A15 15 0 0 1 35 20V25H20Z" fill="#F04452"/><path d="M5 25H35M20 5V25" fill="none" stroke="#3A2140" stroke-width="3.5"/>""");
 
     static readonly Picture up = Arrow("key-up", "M13 36V6M4 15L13 5L22 15"), down = Arrow("key-down", "M13 4V34M4 25L13 35L22 25");
 
@@ -39,6 +45,15 @@ static class KeyCap
 
     public static void Draw(Brush brush, Key key, Vector2 middle) => Draw(brush, Name(key), middle);
 
+    /// <summary>On the rim of what it presses: who points there sees the button of the mouse that does the same, and who has only fingers sees neither.</summary>
+    public static void DrawHint(Brush brush, Key key, bool byRight, Vector2 middle)
+    {
+        if (!Input.IsMouse) return;
+        // it is higher than a key, and must not reach below the window
+        if (byRight && !Input.IsByKeys) Draw(brush, Right, middle - new Vector2(0, 16));
+        else if (key != Key.None && Input.HasKeys) Draw(brush, key, middle);
+    }
+
     static Picture? DrawingOf(string name) => name switch { nameof(Key.Space) => space, nameof(Key.Enter) => enter, nameof(Key.Up) => up, nameof(Key.Down) => down, "Wheel" => wheel, _ => null };
 
     public static float WidthOf(string name) => Math.Max(Least, DrawingOf(name) is { } drawing ? drawing.Box.Width + AroundDrawing : Fonts.Measure(letters.Font, letters.Size, name) + Around);
@@ -58,6 +73,7 @@ static class KeyCap
     /// <param name="more">Room for something else on its right.</param>
     public static void Draw(Brush brush, string key, Vector2 middle, float more = 0)
     {
+        if (key == Right) { brush.Fit(right, new(middle.X - 20, middle.Y - 27, 40, 54), Tint.White); return; }
         var wide = WidthOf(key);
         var at = new Rect(middle.X - wide / 2, middle.Y - High / 2, wide, High);
         brush.Stretch(cap, at with { Width = wide + more }, Tint.White, .5f);
@@ -75,7 +91,7 @@ public sealed class KeyMark : Element
 
     public KeyMark() => (anchor, y, width, height) = (Anchor.Bottom, 16, 40, 40);
 
-    protected internal override void Draw(Brush brush, Vector2 size) { if (key != Key.None && Input.IsMouse && Input.HasKeys) KeyCap.Draw(brush, key, size / 2); }
+    protected internal override void Draw(Brush brush, Vector2 size) => KeyCap.DrawHint(brush, key, byRight: false, size / 2);
 }
 
 /// <summary>Lies over what a key means, for who plays with keys: the mark around it, and the key beside it, with a word for what it does. What a key only leads to has no mark yet.</summary>
@@ -143,7 +159,7 @@ public sealed class KeyAim : Element
     }
 }
 
-/// <summary>Keys side by side, on the right of their place: <c>&lt;KeyRow keys="W,A,S,D" /&gt;</c>. "Wheel" is that of the mouse.</summary>
+/// <summary>Keys side by side, on the right of their place: <c>&lt;KeyRow keys="W,A,S,D" /&gt;</c>. "Wheel" and "RightButton" are those of the mouse.</summary>
 public sealed class KeyRow : Element
 {
     const float between = 8;

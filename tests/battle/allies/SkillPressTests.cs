@@ -27,11 +27,11 @@ public sealed class SkillPressTests
     }
 
     /// <summary>Whether a press casts it.</summary>
-    static bool Press(Battle battle)
+    static bool Press(Battle battle, InputEvent? press = null)
     {
         var isCast = false;
         Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, _ => isCast = true);
-        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        Input.Push(press ?? new(InputKind.KeyDown, Key: Key.Space));
         battle.Run(5);
         return isCast;
     }
@@ -43,6 +43,17 @@ public sealed class SkillPressTests
         var enemy = Enemy(battle, new(away, 0));
         battle.Run(.2f);
         Assert.Equal((true, true), (Press(battle), enemy.CurrentHealth < enemy.MaxHealth));
+    }
+
+    /// <summary>Wherever the mouse is, also on a button that does something else.</summary>
+    [Fact]
+    public void The_right_mouse_button_strikes()
+    {
+        using var battle = Night(1000);
+        Enemy(battle, Vector2.UnitX);
+        battle.Run(.2f);
+        var horn = Scenes.Find<LureContainer>()!.toggle;
+        Assert.Equal((true, false), (Press(battle, new(InputKind.RightDown, horn.OnWindow.Centre)), horn.on));
     }
 
     /// <summary>The button shows a heap, and the strike tells how many it has caught: of two stragglers neither says a word.</summary>

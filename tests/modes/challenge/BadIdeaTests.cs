@@ -173,6 +173,17 @@ public sealed class BadIdeaTests
     }
 
     [Fact]
+    public void Who_leaves_the_ideas_is_at_home()
+    {
+        Choose("2026-12-22 12:00");
+        UILoader.TopModal!.btnBack!.Press();
+        Host.Run(2);
+        var left = UILoader.TopModal;
+        Host.End();
+        Assert.Null(left);
+    }
+
+    [Fact]
     public void An_idea_and_a_battle_of_the_campaign_wait_side_by_side_and_the_idea_is_as_bad_as_before()
     {
         using var battle = Battle.Start(101003);

@@ -141,7 +141,7 @@ public sealed class FeatureDoor : NewsButton
         if (Features.Behind(screenKey)?.Door?.MayEnter is { } mayEnter && !await mayEnter()) return;
         if (here != null && UILoader.TopModal is { } place) NotificationService.Look(place.Object.Name);
         await UILoader.ShowModal(screenKey, Property?.Invoke());
-        // from one place to the next the one before does not stay open; it was seen until the new one covered it
-        if (here != null) UILoader.RemoveModalsBelow();
+        // from one place to the next the one before does not stay open, and an outing ends at home; it was seen until the new one covered it
+        if (here != null || UILoader.IsShowModal(ModalKey.GameMode)) UILoader.RemoveModalsBelow();
     }
 }

@@ -44,6 +44,8 @@ public class Window : Group, IPressPopHandler
     [Field] public Motion motion;
     /// <summary>It opens by itself, perhaps under somebody who still fights: it hears nothing before he has stopped.</summary>
     [Field] public bool surprises;
+    /// <summary>Who closes it is at home again, through however many windows he came.</summary>
+    [Field] public bool leadsHome;
     /// <summary>Something plays in it that the back key at home must not cut short, such as a draw.</summary>
     [Field] public bool playsOut;
     /// <summary>What is played as long as it is there; afterwards it is the music of home.</summary>
@@ -178,6 +180,7 @@ public class Window : Group, IPressPopHandler
     public virtual async Task OnPressPop()
     {
         if (Leaves) return;
+        if (leadsHome && UILoader.TopModal == this) UILoader.RemoveModalsBelow();
         await UILoader.PopModal(Object.Name);
         TellClosed();
     }

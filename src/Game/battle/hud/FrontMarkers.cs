@@ -228,8 +228,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         place.Stays = stays;
         // it moves with the land, and may be gone before the finger is
         Touch.Down = _ => { meant?.Meet(); };
-        // one without room is not there
-        Touch.Wants = _ => Wide.IsNow || opacity > .5f;
+        // one without room is not there, nor one that fades for who is hurt: he wants to where he sees nobody
+        Touch.Wants = _ => opacity > .5f || Wide.IsNow && BattleManager.mainHero is { } hero && !SeenEnemies.IsHurt(hero);
     }
 
     /// <summary>The player sees for himself of whom it tells.</summary>

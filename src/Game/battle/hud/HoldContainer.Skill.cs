@@ -6,7 +6,7 @@ public sealed partial class HoldContainer
     [Field(Required = true)] public Button btnSkill = null!;
     [Field(Required = true)] public Element skillHighLight = null!;
     [Field(Required = true)] public Element heap = null!;
-    [Field(Required = true)] public Text heapCount = null!;
+    [Field(Required = true)] public Text heapCount = null!, rests = null!;
     [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
 
     Listeners? own;
@@ -53,11 +53,18 @@ public sealed partial class HoldContainer
         btnSkill.Object.SetActive(false);
     }
 
-    /// <summary>A button that is not ready shakes its head: its face shows how much is missing. That a shield keeps the blow is said where the player looks, in the fight.</summary>
+    /// <summary>The player's seconds until it is ready.</summary>
+    double? Rests => cooldownThread?.GetTimeRemaining() / Math.Max(1, Time.Scale);
+
+    /// <summary>A button that is not ready shakes its head, and says how many seconds are missing. That a shield keeps the blow is said where the player looks, in the fight.</summary>
     void Tap()
     {
         if (CastSoon()) return;
-        if (!CanCast) btnSkill.Refuse();
+        if (!CanCast)
+        {
+            btnSkill.Refuse();
+            rests.Object.Swell(1.7f, .5f);
+        }
         else if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe))
         {
             // it was for him, not for whoever comes by a moment later
@@ -70,9 +77,9 @@ public sealed partial class HoldContainer
     /// <summary>Casts where the hero is, if there is somebody. A press that comes a blink too early counts as soon as it can.</summary>
     bool CastSoon()
     {
-        var rests = CanCast ? 0 : cooldownThread?.GetTimeRemaining() / Math.Max(1, Time.Scale);
-        if (rests is not <= Early) return false;
-        asked = Time.UnscaledNow + rests + Steps;
+        var wait = CanCast ? 0 : Rests;
+        if (wait is not <= Early) return false;
+        asked = Time.UnscaledNow + wait + Steps;
         CastAsked();
         return asked == null;
     }
@@ -185,6 +192,8 @@ public sealed partial class HoldContainer
         var isDown = BattleManager.IsDie(hero);
         if (!isDown && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
         else if (isDown || Time.UnscaledNow > wasNear + lingers || BattleManager.enemyList.Count == 0 || BattleManager.enemyList.Exists(IsShielded)) near = null;
+        rests.Object.SetActive(Rests != null);
+        if (Rests is { } left) rests.text = ((int)Math.Ceiling(left)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
         (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (.55f, "main=grey");
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
@@ -231,8 +240,8 @@ public sealed partial class HoldContainer
 
     void OnKey(InputEvent e)
     {
-        if (e.Kind != InputKind.KeyDown) return;
-        if (e.Key == Key.Space && btnSkill.Object.ActiveInHierarchy && UILoader.IsNoModalShowed())
+        if (e.Kind is not (InputKind.KeyDown or InputKind.RightDown)) return;
+        if ((e.Key == Key.Space || e.Kind == InputKind.RightDown) && btnSkill.Object.ActiveInHierarchy && UILoader.IsNoModalShowed())
         {
             if (!e.Repeats) Tap();
             else if (near != null) CastSoon();

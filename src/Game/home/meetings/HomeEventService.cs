@@ -56,17 +56,6 @@ public static class HomeEventService
         if (came.Count > 0) EventManager.Emit(EventName.HomeMap.UpdateUnits);
     }
 
-    /// <summary>The same from afar: the hero is there when the story is over, and sees what came of it. He stands so that he is not asked again at once.</summary>
-    public static void Visit(HomeEventLocation one)
-    {
-        var places = Assets.Load<HomeMapData>()!.eventPoints;
-        if (one.spawnPointId >= 0 && one.spawnPointId < places.Length)
-            EventManager.Emit(EventName.HomeMap.TeleToPosition, places[one.spawnPointId] + before is var at && PathGrid.Current is { } land ? land.NearestFree(at) : at);
-        GotoEvent(one.spawnPointId);
-    }
-
-    static readonly Vector2 before = new(.6f, -2);
-
     /// <summary>Lets whoever waits at a place tell his story.</summary>
     public static void GotoEvent(int spawnPointId)
     {

@@ -150,7 +150,7 @@ public sealed class QuickTravelStoryViewItem : Panel
         else if (story is HomeEventLocation one && HomeEventService.GetHomeEventConfig(one.homeEventId) is { } meeting)
         {
             (textStoryName.text, imageBanner.picture) = (meeting.Name, $"Graphics/BannerStory/banner_deco_event_{one.homeEventId}");
-            (buttonGoTo.text, buttonGoTo.colours, buttonGoTo.Clicked) = (Texts.Get("home", "story_begin"), "main=orange", () => HomeEventService.Visit(one));
+            (buttonGoTo.text, buttonGoTo.colours, buttonGoTo.Clicked) = (Texts.Get("home", "story_begin"), "main=orange", () => HomeEventService.GotoEvent(one.spawnPointId));
         }
     }
 

@@ -133,6 +133,19 @@ public sealed class ScreenBuildingResearch : ModalCommon
         ShowChosen(current);
     }
 
+    /// <summary>What is marked, so that each step is read as soon as the mark comes to it.</summary>
+    Element? marked;
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (marked == Ui.Marked) return;
+        marked = Ui.Marked;
+        if (marked is not TreeNodeViewItem { IsChosen: false, Node: { } node }) return;
+        tree.Mark(chosen[Place] = node);
+        ShowChosen(node);
+    }
+
     void ShowChosen(BuildingResearchConfig node)
     {
         var status = BuildingResearchTreeService.TreeOf(node).GetNodeViewStatus(node);

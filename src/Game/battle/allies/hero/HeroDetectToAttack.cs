@@ -17,6 +17,9 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     Vector2 post;
     int orders;
 
+    /// <summary>He came there hurt, so he was to get out of a fight: once he is whole again he does not go back to it by himself.</summary>
+    bool hasFled;
+
     Listeners? game;
     float time;
     UnitBattleInterface? beyond;
@@ -47,7 +50,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         LoseInNight();
     }
 
-    public void UpdateRadius() => (area.radius, area.Enabled, post, orders) = (Radius, true, Object.Position, Joystick.Orders);
+    public void UpdateRadius() => (area.radius, area.Enabled, post, orders, hasFled) = (Radius, true, Object.Position, Joystick.Orders, false);
 
     void LoseInNight()
     {
@@ -67,6 +70,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     public override void OnFrame()
     {
+        if (IsPut) (post, hasFled) = (Object.Position, !BattleManager.IsDie(unit) && BattleManager.IsInDanger(unit));
         time += Time.Delta;
         if (time <= intervalTimeRefresh || !area.Enabled) return;
         time = 0;
@@ -74,9 +78,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         area.radius = Radius;
         UpdateTargets();
         Arrange();
-        if (IsPut) post = Object.Position;
         beyond = HasTarget || Joystick.IsAsked || BattleManager.IsDie(unit) ? null : Fight();
-        if (beyond?.UnitTransform.Position is not { } place || BattleManager.IsInDanger(unit) || PathGrid.Current?.IsClear(Object.Position, place) != true) return;
+        if (beyond?.UnitTransform.Position is not { } place || hasFled || BattleManager.IsInDanger(unit) || PathGrid.Current?.IsClear(Object.Position, place) != true) return;
         var beside = place + (Object.Position - place).Direction() * (Radius * close);
         if (beside - post is var away && away.Length() > leash) beside = post + leash * away.Direction();
         if (Vector2.Distance(beside, Object.Position) < HeroWay.Near || BossMark.IsUnder(beside)) return;

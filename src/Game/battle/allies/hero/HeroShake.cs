@@ -32,7 +32,7 @@ public sealed class HeroShake : Component
 
     void Press(InputEvent e)
     {
-        if (e is not { Kind: InputKind.PointerDown or InputKind.KeyDown, Repeats: false } || Time.Scale == 0 || Held is not { } hero) return;
+        if (e is not { Kind: InputKind.PointerDown or InputKind.RightDown or InputKind.KeyDown, Repeats: false } || Time.Scale == 0 || Held is not { } hero) return;
         var figure = hero.Unit.Get<Animator>();
         figure?.Jolt(++shaken % 2 == 0 ? Vector2.UnitX : -Vector2.UnitX);
         figure?.Shine(Tint.White);

@@ -116,7 +116,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
         if (Leaves || DailyChallengeModeService.seasonConfigData == null || DailyChallengeModeService.TimeLeft > 0) return;
         UILoader.RemoveModalsAbove(this);
         UILoader.ShowNotification("common", "season_ended");
-        OnPressPop().Forget("The week is over");
+        UILoader.PopModal(Object.Name).Forget("The week is over");
     }
 
     async Task Battle()
