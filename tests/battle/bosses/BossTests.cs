@@ -625,6 +625,16 @@ public sealed class BossTests
         Assert.All(places, static place => Assert.Equal(place, MapEdge.Inside(place, MapEdge.Wood + .5f)));
     }
 
+    [Theory, InlineData(0, 5), InlineData(0, -5), InlineData(5, 1), InlineData(-5, 1)]
+    public void Who_is_wanted_at_a_boss_is_sent_to_this_side_of_him(float x, float y)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var at = Boss(battle, 100007, new(0, 12)).UnitTransform.Position;
+        var hero = BattleManager.mainHero!.UnitTransform.Position = at + new Vector2(x, y);
+        Assert.True(at.AwayFrom(hero, PlacesTrick.At(at, .9f)) > 1.5f);
+    }
+
     /// <summary>Guests stand on most sides of the hero, and others run to where he could still go; the boss is behind them.</summary>
     [Fact]
     public void Nobody_is_sent_into_a_crowd()

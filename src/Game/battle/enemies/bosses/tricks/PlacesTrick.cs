@@ -63,13 +63,13 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>The same for one who stands there, or soon will.</summary>
     protected static bool IsBelow(Vector2 boss, Vector2 place, float radius) => place - boss is var way && MathF.Abs(way.X) < Dome + radius && way.Y > -foot - radius && way.Y < tall + radius;
 
-    /// <summary>As near to a boss as all of it is seen: best at his feet, else at his side.</summary>
+    /// <summary>As near to a boss as all of it is seen, at his feet or beside him: where the hero is.</summary>
     /// <param name="suits">Rather such a one.</param>
-    internal static Vector2 At(Vector2 boss, float radius, Func<Vector2, bool>? suits = null)
+    public static Vector2 At(Vector2 boss, float radius, Func<Vector2, bool>? suits = null)
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).First();
+        return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
     }
 
     /// <summary>Who is so near to a boss can go to any side.</summary>
@@ -93,8 +93,8 @@ public abstract class PlacesTrick : BossTrick
     const int few = 2;
     const float crowded = 2.5f, comes = 3;
 
-    static int Guests(Vector2 place) =>
-        BattleManager.enemyList.Count(one => !BattleManager.IsBoss(one) && Refuge.IsOnWay(place - one.UnitTransform.Position, comes * (one.Unit.Get<PathAgent>()?.Velocity ?? default), crowded));
+    static int Guests(Vector2 place) => BattleManager.enemyList.Count(one => !BattleManager.IsBoss(one) && one.UnitTransform.Position is var from
+        && place.AwayFrom(from, from + comes * (one.Unit.Get<PathAgent>()?.Velocity ?? default)) < crowded);
 
     static bool IsEmpty(Vector2 place) => !BattleManager.enemyList.Exists(one => Vector2.Distance(place, one.UnitTransform.Position) < beside) && BattleManager.GetAllAllyInDistance(place, beside).Count == 0;
 
