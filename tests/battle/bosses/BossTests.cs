@@ -625,6 +625,34 @@ public sealed class BossTests
         Assert.All(places, static place => Assert.Equal(place, MapEdge.Inside(place, MapEdge.Wood + .5f)));
     }
 
+    [Theory, InlineData(0, 5), InlineData(0, -5), InlineData(5, 1), InlineData(-5, 1)]
+    public void Who_is_wanted_at_a_boss_is_sent_to_this_side_of_him(float x, float y)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var at = Boss(battle, 100007, new(0, 12)).UnitTransform.Position;
+        var hero = BattleManager.mainHero!.UnitTransform.Position = at + new Vector2(x, y);
+        Assert.True(at.AwayFrom(hero, PlacesTrick.At(at, .9f)) > 1.5f);
+    }
+
+    /// <summary>Guests stand on most sides of the hero, and others run to where he could still go; the boss is behind them.</summary>
+    [Fact]
+    public void Nobody_is_sent_into_a_crowd()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        Boss(battle, 100003, new(0, 24));
+        foreach (var turn in (ReadOnlySpan<float>)[20, 70, 120, 170, 220])
+            for (var i = 0; i < 4; i++) battle.Enemy(11001, hero + Exact.Turn(new(4 + i * .4f, 0), turn));
+        battle.Run(.2f);
+        for (var i = 0; i < 20; i++)
+        {
+            var place = Assert.Single(PlacesTrick.Around(hero, 4.6f, 1));
+            Assert.InRange(BattleManager.enemyList.Count(guest => Vector2.Distance(guest.UnitTransform.Position, place) < 2), 0, 2);
+        }
+    }
+
     /// <summary>A late boss hurries whoever answers him; the first ones have all the patience there is.</summary>
     [Theory, InlineData(0, 1), InlineData(.2f, .8)]
     public void Who_is_found_again_and_again_is_warned_longer_until_he_answers(float temper, double then)

@@ -54,6 +54,27 @@ public class WaveMarkersTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>Every night is heavier than the one before: a word that stands there each evening says nothing.</summary>
+    [Fact]
+    public void Only_the_night_that_leaps_ahead_is_called_heavy_and_its_road_is_marked()
+    {
+        using var battle = Battle.Start(102001, waves: true, land: true);
+        battle.Build(31001, 1);
+        List<int> heavy = [];
+        for (var day = 0; day < ModeService.GetMaxWave(); day++)
+        {
+            ModeService.SetWave(day);
+            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+            battle.Run(.7f);
+            var marked = Scenes.FindAll<WaveMarker>().Where(static mark => mark.corner.colours == "main=red").ToList();
+            Assert.Equal(Scenes.Find<HeavyNightSign>()!.opacity, marked.Count);
+            if (marked.Count == 0) continue;
+            heavy.Add(day);
+            Assert.Equal($"{EnemyIndicatorService.GetSpawnOrder(EnemyIndicatorService.GetListActiveCluster().MaxBy(static road => road.Guests)!)}", marked[0].order.text);
+        }
+        Assert.Equal([ModeService.GetMaxWave() - 1], heavy);
+    }
+
     /// <summary>Each kind with its number, however little room its road has.</summary>
     [Theory, InlineData(1440, 810), InlineData(540, 960)]
     public void Of_all_who_come_tonight_each_kind_is_told_on_its_road(int width, int height)

@@ -339,6 +339,27 @@ public class SmallMapTests
         Assert.True(isHelped);
     }
 
+    /// <summary>Beside their road somebody is upon an archer.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_stays_leaves_his_road_only_as_long_as_nobody_comes_there(bool comes)
+    {
+        using var battle = Start(out var hall);
+        var loft = battle.Build(32001);
+        MiniMapService.SetTargetPosition(hall, post);
+        MiniMapService.SetTargetPosition(loft, post + new Vector2(7, 2));
+        battle.Run(12);
+        battle.GoNight();
+        Planted(battle.Enemy(at: Squad(loft)[0].UnitTransform.Position + new Vector2(.8f, 0)), attack: .1f);
+        if (comes) Planted(battle.Enemy(at: post - new Vector2(0, 10)), attack: 0);
+        var farthest = 0f;
+        for (var step = 0; step < 60; step++)
+        {
+            battle.Run(.1f);
+            farthest = Math.Max(farthest, Farthest(hall, post));
+        }
+        Assert.Equal(comes, farthest < 3.5f);
+    }
+
     /// <summary>A crowd that beats down a gate is no sight to watch from one's post.</summary>
     [Fact]
     public void Who_stays_behind_a_fence_fights_whoever_strikes_at_it()

@@ -90,7 +90,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     [Field(Required = true)] public Text order = null!;
 
     /// <summary>Sticks out over its edge, with their number.</summary>
-    [Field(Required = true)] public Element corner = null!;
+    [Field(Required = true)] public Panel corner = null!;
 
     IndicatorCluster? told;
 
@@ -112,6 +112,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         if (told != cluster) place.Forget();
         told = cluster;
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
+        corner.colours = HeavyNight.Road == cluster ? "main=red" : "main=orange";
         var kinds = cluster.GenerateVisualElement(step, bossStep);
         var room = widest - 2 * edge;
         // rather all of them closer together than some without a picture
@@ -156,6 +157,19 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         // it beckons
         Lie(own ?? at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
         opacity = place.Seen * (IsFight ? faint : 1);
+    }
+}
+
+/// <summary>On the button that calls a heavy night; the road that brings it has the same colour.</summary>
+public sealed class HeavyNightSign : Panel
+{
+    int known = -1;
+
+    public override void OnFrame()
+    {
+        if (known == ModeService.CurrentWave) return;
+        known = ModeService.CurrentWave;
+        opacity = HeavyNight.Road == null ? 0 : 1;
     }
 }
 

@@ -21,9 +21,9 @@ sealed class MiniMapTroopController
     UnitBattleInterface? tauntTarget;
     float timeTaunt, timeOutGuardRange;
 
-    /// <summary>Who beats a house next door, and when he last did. Next door is so many times farther than whom it meets by itself.</summary>
+    /// <summary>Who beats a house next door, and when he last did. Next door is so many times farther than whom it meets by itself; and from so far somebody will soon be there.</summary>
     (UnitBattleInterface? Enemy, double At) robber;
-    const float nextDoor = 1.8f;
+    const float nextDoor = 1.8f, soon = 14;
 
     /// <summary>Who comes so near to its place is met there, also in a gate. Half of what a fence closes, with its neighbours, and how deep it is with somebody who stands in its gate.</summary>
     const float step = 2, wide = 1.1f, deep = .7f;
@@ -75,7 +75,7 @@ sealed class MiniMapTroopController
     /// <summary>That house, or comrade, is beaten.</summary>
     public void Help(UnitBattleInterface beaten, UnitBattleInterface enemy)
     {
-        if (Robber != null && Robber != enemy || Vector2.Distance(beaten.UnitTransform.Position, destination) > config.distGuardRange * nextDoor) return;
+        if (!ComesBy(enemy) && IsNeeded || Robber != null && Robber != enemy || Vector2.Distance(beaten.UnitTransform.Position, destination) > config.distGuardRange * nextDoor) return;
         if (CanReach(enemy)) robber = (enemy, Time.Now);
     }
 
@@ -95,7 +95,13 @@ sealed class MiniMapTroopController
     }
 
     /// <summary>Only a few are left of the night: those who wait for them would wait for ever.</summary>
-    bool IsLastHunt => isLeft && BattleManager.IsLastFew;
+    bool IsLastHunt => isLeft && BattleManager.IsLastFew && !IsNeeded;
+
+    /// <summary>It can hit somebody who will soon be here: nobody on another road calls it away.</summary>
+    bool IsNeeded => BattleManager.enemyList.Exists(guest => guest.GetTargetToAttack() == null && Vector2.Distance(guest.UnitTransform.Position, destination) < soon && CanReach(guest) && ComesBy(guest));
+
+    /// <summary>His way to the keep leads past its place.</summary>
+    bool ComesBy(UnitBattleInterface guest) => BattleManager.mainBuilding is { } keep && destination.AwayFrom(guest.UnitTransform.Position, keep.UnitTransform.Position) < config.distGuardRange / 2;
 
     void UpdateTroopCondition()
     {

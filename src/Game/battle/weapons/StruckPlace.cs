@@ -6,10 +6,5 @@ public readonly record struct StruckPlace(Vector2 From, Vector2 To, float Near, 
 {
     public StruckPlace(Vector2 middle, float radius, int most = int.MaxValue) : this(middle, middle, radius, most) { }
 
-    public bool Has(Vector2 at)
-    {
-        var (way, off) = (To - From, at - From);
-        var part = way == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(off, way) / way.LengthSquared(), 0, 1);
-        return Vector2.Distance(off, part * way) < Near;
-    }
+    public bool Has(Vector2 at) => at.AwayFrom(From, To) < Near;
 }

@@ -7,4 +7,11 @@ public static partial class U
 
     /// <summary>The same direction with length 1; zero for next to nothing.</summary>
     public static Vector2 Direction(this Vector2 way) => way.Length() is > 1e-5f and var length ? way / length : Vector2.Zero;
+
+    /// <summary>How far it is to the nearest point of a way between two places.</summary>
+    public static float AwayFrom(this Vector2 place, Vector2 from, Vector2 to)
+    {
+        var way = to - from;
+        return Vector2.Distance(place, way == Vector2.Zero ? from : from + way * Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1));
+    }
 }

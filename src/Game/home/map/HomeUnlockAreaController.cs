@@ -115,8 +115,7 @@ public sealed class HomeUnlockAreaController : Component
         var least = float.MaxValue;
         for (var i = 0; i < edge.Length; i++)
         {
-            var (from, way) = (edge[i], edge[(i + 1) % edge.Length] - edge[i]);
-            least = Math.Min(least, Vector2.Distance(at, from + way * Math.Clamp(Vector2.Dot(at - from, way) / way.LengthSquared(), 0, 1)));
+            least = Math.Min(least, at.AwayFrom(edge[i], edge[(i + 1) % edge.Length]));
         }
         return least;
     }

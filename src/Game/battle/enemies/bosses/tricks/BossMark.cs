@@ -58,6 +58,9 @@ public sealed class BossMark : View
 
     UnitBattleInterface? by;
 
+    /// <summary>Where he stands from whom it comes, while it threatens somebody.</summary>
+    public (int Id, Vector2 Place)? Thrower => IsGoal || BattleManager.IsDie(by) ? null : (by!.UnitId, by.UnitTransform.Position + hand);
+
     /// <summary>What is about to strike a place to go to: as long as it lies there nobody is to go. In a storm it is calm there.</summary>
     BossMark? Threat => !IsGoal ? null : Shown.Find(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(Place, mark.Safe == 0 ? Radius : 0));
     public bool IsHidden => Threat is { Safe: 0 };

@@ -12,7 +12,7 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>Whoever only stands there is not to be found at one by chance.</summary>
     const float least = 2.6f;
 
-    /// <summary>Open places around him, apart from each other, in any order, never below a boss, rather those that are seen, and best on the boss's side; fewer where there is no room.</summary>
+    /// <summary>Open places around him, apart from each other, in any order, never below a boss, rather those that are seen and where no crowd is, and best on the boss's side; fewer where there is no room.</summary>
     /// <param name="radius">How large one is.</param>
     /// <param name="on">Of equally good ones those come first that lie this way.</param>
     public static List<Vector2> Around(Vector2 middle, float far, int number, float apart = .8f, float radius = 1, Vector2 on = default)
@@ -20,15 +20,15 @@ public abstract class PlacesTrick : BossTrick
         List<Vector2> found = [];
         var any = Rng.Game.Range(0, turns);
         var ways = Enumerable.Range(0, turns).Select(i => Exact.Turn(Vector2.UnitX, (any + i * 5) % turns * (360f / turns))).OrderByDescending(way => Vector2.Dot(way, on)).ToArray();
-        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place, radius) && IsAhead(middle, place), place => IsClear(place, radius),
+        // of those without a crowd it is the first, else where the fewest guests are
+        var places = (from part in (float[])[1, .85f, 1.2f, .7f, 1.4f, .55f] from way in ways select middle + way * far * part).OrderBy(static place => Math.Max(few, Guests(place))).ToArray();
+        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place, radius) && IsAhead(middle, place) && Guests(place) <= few, place => IsClear(place, radius) && Guests(place) <= few,
             place => IsInPicture(place) && IsBare(place) && IsAtHand(place, radius), static place => IsInPicture(place) && IsAtHand(place), IsAtHand, static _ => true])
-            foreach (var part in (ReadOnlySpan<float>)[1, .85f, 1.2f, .7f, 1.4f, .55f])
-                foreach (var way in ways)
-                {
-                    if (found.Count == number) return found;
-                    var place = middle + way * far * part;
-                    if (!found.Exists(other => Vector2.Distance(other, place) < far * apart) && !IsBelowBoss(place, radius) && IsOpen(middle, place) && isGood(place)) found.Add(place);
-                }
+            foreach (var place in places)
+            {
+                if (found.Count == number) return found;
+                if (!found.Exists(other => Vector2.Distance(other, place) < far * apart) && !IsBelowBoss(place, radius) && IsOpen(middle, place) && isGood(place)) found.Add(place);
+            }
         return found;
     }
 
@@ -63,13 +63,13 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>The same for one who stands there, or soon will.</summary>
     protected static bool IsBelow(Vector2 boss, Vector2 place, float radius) => place - boss is var way && MathF.Abs(way.X) < Dome + radius && way.Y > -foot - radius && way.Y < tall + radius;
 
-    /// <summary>As near to a boss as all of it is seen: best at his feet, else at his side.</summary>
+    /// <summary>As near to a boss as all of it is seen, at his feet or beside him: where the hero is.</summary>
     /// <param name="suits">Rather such a one.</param>
-    internal static Vector2 At(Vector2 boss, float radius, Func<Vector2, bool>? suits = null)
+    public static Vector2 At(Vector2 boss, float radius, Func<Vector2, bool>? suits = null)
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).First();
+        return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
     }
 
     /// <summary>Who is so near to a boss can go to any side.</summary>
@@ -88,6 +88,13 @@ public abstract class PlacesTrick : BossTrick
 
     /// <summary>Whoever stands so near hides it.</summary>
     const float beside = .9f;
+
+    /// <summary>More than so many guests look like a crowd into which nobody wants to ride; who comes so near within so many seconds is one of them.</summary>
+    const int few = 2;
+    const float crowded = 2.5f, comes = 3;
+
+    static int Guests(Vector2 place) => BattleManager.enemyList.Count(one => !BattleManager.IsBoss(one) && one.UnitTransform.Position is var from
+        && place.AwayFrom(from, from + comes * (one.Unit.Get<PathAgent>()?.Velocity ?? default)) < crowded);
 
     static bool IsEmpty(Vector2 place) => !BattleManager.enemyList.Exists(one => Vector2.Distance(place, one.UnitTransform.Position) < beside) && BattleManager.GetAllAllyInDistance(place, beside).Count == 0;
 

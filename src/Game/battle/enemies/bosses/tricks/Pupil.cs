@@ -14,6 +14,9 @@ public sealed class Pupil : Component, IUnitBody
     /// <summary>Whose trick it is.</summary>
     [Field] public int master;
 
+    /// <summary>The first one of a battle says what the picture above him means.</summary>
+    [Field(Required = true)] public WordsView says = null!;
+
     public UnitBattleInterface? UnitOfBody { get; private set; }
 
     public int Level => ModeService.CurrentWave < able && !Lessons.IsKnown ? 1 : 2;
@@ -24,10 +27,10 @@ public sealed class Pupil : Component, IUnitBody
     public bool IsAwake => !BattleManager.IsDie(UnitOfBody);
 
     /// <summary>None where nobody has made a small one of that trick.</summary>
-    public static Pupil? Teach(EnemyDataContainer guest, int master)
+    public static Pupil? Teach(EnemyDataContainer guest, int master, bool isFirst = false)
     {
         if (PoolService.Spawn<Pupil>($"{template}{master}", guest.UnitTransform.Position) is not { } pupil) return null;
-        pupil.UnitOfBody = guest;
+        (pupil.UnitOfBody, pupil.says.text) = (guest, isFirst ? Texts.Get("battle", "pupil") : "");
         BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BasePercent, tougher, pupil));
         BattleManager.BonusStats(guest, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, pupil));
         guest.ResetHealth();
@@ -59,6 +62,7 @@ static class Lessons
 
     static Pupil? pupil;
     static int master, come, given, answered;
+    static bool isTold;
     static double next;
 
     /// <summary>The hero is good at it: they come rarely, and ask for more.</summary>
@@ -71,7 +75,7 @@ static class Lessons
     static void End()
     {
         battle.End();
-        (pupil, master, answered) = (null, 0, 0);
+        (pupil, master, answered, isTold) = (null, 0, 0, false);
     }
 
     public static void End(bool isAnswered) => (next, answered) = (Time.Now + pause, isAnswered ? answered + 1 : answered);
@@ -83,7 +87,8 @@ static class Lessons
     static void Look(EnemyDataContainer guest)
     {
         if (master == 0 || !CanLearn(guest) || ++come < before || given >= (IsKnown ? few : most) || Time.Now < next || pupil is { IsAwake: true }) return;
-        pupil = Pupil.Teach(guest, master);
+        pupil = Pupil.Teach(guest, master, isFirst: !isTold);
+        isTold |= pupil != null;
         given++;
     }
 

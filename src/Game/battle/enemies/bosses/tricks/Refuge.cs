@@ -31,11 +31,9 @@ sealed class Refuge
     public void Spread()
     {
         if (Middle is not { } mark || SkillClock.Now >= mark.Bursts) return;
-        var (from, way) = (Hero, mark.Place - Hero);
+        var from = Hero;
         foreach (var guest in BattleManager.enemyList)
-            if (!BattleManager.IsBoss(guest) && (Vector2.Distance(guest.UnitTransform.Position, mark.Place) < mark.Safe + Around || IsInTheWay(guest.UnitTransform.Position - from)) && !EffectInGameService.HasEffect(guest, EffectID.Stun))
+            if (!BattleManager.IsBoss(guest) && (Vector2.Distance(guest.UnitTransform.Position, mark.Place) < mark.Safe + Around || guest.UnitTransform.Position.AwayFrom(from, mark.Place) < Around) && !EffectInGameService.HasEffect(guest, EffectID.Stun))
                 EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration((float)(mark.Bursts - SkillClock.Now) * Math.Max(1, Time.Scale), this), guest);
-
-        bool IsInTheWay(Vector2 there) => Vector2.Distance(there, way * Math.Clamp(Vector2.Dot(there, way) / Math.Max(1, way.LengthSquared()), 0, 1)) < Around;
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class RingTrick : BossTrick
 
     protected override void OnStruck(BossMark mark)
     {
-        var struck = Twin is { } other && mark.Covers(other.Object.Position, beside) ? other : mark.Covers(Object.Position, beside) ? this : null;
+        var struck = isThere ? Twin ?? this : Twin is { } other && mark.Covers(other.Object.Position, beside) ? other : mark.Covers(Object.Position, beside) ? this : null;
         if (struck == null) return;
         isOther = struck != this;
         Backfire(struck);

@@ -7,7 +7,7 @@ partial class RingTrick
     const int copies = 2;
     const float comes = 2.2f, ready = .5f;
 
-    /// <summary>A place at his feet: a ring laid there still reaches him.</summary>
+    /// <summary>A place at his feet.</summary>
     const float wide = .9f;
 
     const string toHim = "twist_ring";
@@ -22,6 +22,9 @@ partial class RingTrick
 
     /// <summary>Where the hero is wanted before the next ring.</summary>
     BossMark? goal;
+
+    /// <summary>He has come there: the ring meets whom it should, on whichever side of him that is.</summary>
+    bool isThere;
 
     protected override async Task<bool> Twist()
     {
@@ -51,9 +54,12 @@ partial class RingTrick
             else if (Vector2.Distance(HeroPlace, there) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
         }
         Forget(ref goal);
-        if (HasReached(there, wide)) Step++;
+        isThere = HasReached(there, wide);
+        if (isThere) Step++;
         Want("shield_hop");
-        return await Strike(BossMark.Lay(HeroPlace, radius, warned));
+        var isFound = await Strike(BossMark.Lay(HeroPlace, radius, warned));
+        isThere = false;
+        return isFound;
     }
 
     void Want(string words) => Ask(Texts.Get("battle", task = words));
@@ -62,6 +68,6 @@ partial class RingTrick
     {
         base.OnDisable();
         Forget(ref goal);
-        task = toHim;
+        (task, isThere) = (toHim, false);
     }
 }

@@ -1,0 +1,27 @@
+namespace Lanternhold;
+
+/// <summary>Who strikes from outside of the picture looks in at its edge, where his blow will come from.</summary>
+public sealed class BossFace : Component
+{
+    /// <summary>So much of half the picture is free of what lies at its edges.</summary>
+    static readonly Vector2 free = new(.88f, .72f);
+
+    [Field(Required = true)] public PictureView face = null!;
+
+    int shown;
+
+    public override void OnLateFrame()
+    {
+        if (Object.GetAbove<BossMark>()?.Thrower is not { } by || Camera.Sees(by.Place))
+        {
+            (shown, face.Picture) = (0, null);
+            return;
+        }
+        if (shown != by.Id) (shown, face.Picture) = (by.Id, Portrait.Of($"unit-{by.Id}", "main=red"));
+        var (hero, most) = (BossTrick.HeroPlace, Camera.Half * free);
+        var (from, way) = (hero - Camera.Position, by.Place - hero);
+        Object.Position = hero + way * Math.Clamp(Math.Min(Part(from.X, way.X, most.X), Part(from.Y, way.Y, most.Y)), 0, 1);
+
+        static float Part(float from, float way, float most) => way == 0 ? 1 : (MathF.CopySign(most, way) - from) / way;
+    }
+}
