@@ -129,7 +129,7 @@ public sealed class LureContainer : BattleListener
         {
             if (lasts >= rests) (HeroLure.IsLoose, called) = (false, Time.Now);
         }
-        else if (isLed && lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))) LetLoose();
+        else if (isLed && lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero))) LetLoose(hero);
     }
 
     /// <summary>Who comes later is his at once. Who was told to stay where the hero is now is missing in the first number.</summary>
@@ -151,9 +151,10 @@ public sealed class LureContainer : BattleListener
         return his;
     }
 
-    static void LetLoose()
+    static void LetLoose(UnitBattleInterface hero)
     {
         HeroLure.IsLoose = true;
+        LureLesson.Thank(hero);
         SoundManager.PlaySoundGamePlay("at_them");
     }
 
