@@ -708,7 +708,7 @@ public sealed class HudTests
         Assert.Equal(isNamed, Scenes.FindAll<ShortNotificationView>().Exists(static notice => notice.notiText.text.Contains(Texts.Get("pet", "pet_name_60012"), StringComparison.Ordinal)));
     }
 
-    [Theory, InlineData(12, true, true), InlineData(12, false, false), InlineData(3, true, false)]
+    [Theory, InlineData(12, true, true), InlineData(12, false, false), InlineData(2, true, false)]
     public void Who_rides_to_a_beaten_house_before_it_falls_reads_that_he_was_in_time(float away, bool comes, bool isThanked)
     {
         using var battle = Battle.Start();

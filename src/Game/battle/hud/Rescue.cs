@@ -3,8 +3,8 @@ namespace Lanternhold;
 /// <summary>A house or the keep was being hit while the hero was elsewhere, and he came before it fell: as soon as nobody is left there, he reads above it that this was his ride.</summary>
 public sealed class Rescue : BattleListener
 {
-    /// <summary>World units: who was farther off has ridden there; so near to it he is, and so near to it are those who hit it.</summary>
-    const float away = 7, there = 5, upon = 4.5f;
+    /// <summary>World units: so near to it he is there, and those who hit it are.</summary>
+    const float there = 4.5f;
 
     /// <summary>Seconds from one look to the next, and where it is read.</summary>
     const float look = .25f, above = 2.6f;
@@ -19,26 +19,32 @@ public sealed class Rescue : BattleListener
         Hear(EventName.GamePlay.FinishNight, () => prey = null);
     }
 
+    /// <summary>The keep matters more.</summary>
     void Struck(TakeDamageBaseDelivery hit)
     {
-        if (prey == null && hit.defender is BuildingDataContainer building && (building == BattleManager.mainBuilding || building.Is(UnitTag.House) || building.Is(UnitTag.Income))
-            && BattleManager.IsNight && !IsHeroWithin(building, away)) (prey, isThere) = (building, false);
+        if (hit.defender is not BuildingDataContainer building || building == prey || !BattleManager.IsNight || IsThere(BattleManager.mainHero, building)) return;
+        if (building == BattleManager.mainBuilding || prey == null && (building.Is(UnitTag.House) || building.Is(UnitTag.Income))) (prey, isThere) = (building, false);
     }
 
-    static bool IsHeroWithin(UnitBattleInterface building, float distance) => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && IsNear(hero, building, distance);
-    static bool IsNear(UnitBattleInterface one, UnitBattleInterface other, float distance) => Vector2.Distance(one.UnitTransform.Position, other.UnitTransform.Position) < distance;
+    static bool IsThere(UnitBattleInterface? one, BuildingDataContainer building) => one != null && !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, building.UnitTransform.Position) < there;
 
     public override void OnFrame()
     {
         if (prey == null || Time.Now < next) return;
         next = Time.Now + look;
         if (BattleManager.IsDie(prey)) prey = null;
-        else if (BattleManager.enemyList.Exists(enemy => !BattleManager.IsDie(enemy) && IsNear(enemy, prey, upon))) isThere |= IsHeroWithin(prey, there);
+        else if (IsBeaten(prey)) isThere |= IsThere(BattleManager.mainHero, prey);
         else
         {
             if (isThere) Thank(prey);
             prey = null;
         }
+    }
+
+    static bool IsBeaten(BuildingDataContainer building)
+    {
+        foreach (var enemy in BattleManager.enemyList) if (IsThere(enemy, building)) return true;
+        return false;
     }
 
     static void Thank(BuildingDataContainer saved)
