@@ -2,12 +2,11 @@ namespace Lanternhold.Tests;
 
 public sealed class RidersLuckTests
 {
-    /// <summary>Whoever rides to and fro and has lost half of the keep finds the rest of the battle easier; who stands there, but before the first boss, or plays a harder night, doesn't.</summary>
+    /// <summary>Whoever rides to and fro and has lost half of the keep finds the rest of the battle easier; who stands there, or plays a harder night, doesn't.</summary>
     [Theory]
     [InlineData(103001, true, true)]
     [InlineData(103001, false, false)]
-    [InlineData(101004, false, true)]
-    [InlineData(101005, false, false)]
+    [InlineData(101004, false, false)]
     [InlineData(1030011, true, false)]
     public void Who_rides_and_loses_all_the_same_has_luck(int stage, bool rides, bool helped)
     {

@@ -233,7 +233,12 @@ public sealed class TroopTests
             battle.GoNight();
             BattleManager.mainHero!.UnitTransform.Position = new(0, -6);
             var troop = Send(21001, new(3, -9));
-            var enemy = battle.Enemy(at: new(0, -17));
+            // who comes his way needs no horn
+            for (var guest = 0; guest < 4; guest++) battle.Enemy(at: new(guest, -16));
+            battle.Run(.5f);
+            Assert.Equal((false, false), (horn.callLight.Object.ActiveSelf, horn.toggle.on));
+            battle.KillAllEnemies();
+            for (var guest = 0; guest < 4; guest++) battle.Enemy(at: new(14, guest));
             battle.Run(1);
             Assert.Equal((true, isBlown, isBlown), (horn.callLight.Object.ActiveSelf || isBlown, horn.toggle.on, troop.move!.IsLuring));
             battle.KillAllEnemies();

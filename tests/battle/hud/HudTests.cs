@@ -708,6 +708,24 @@ public sealed class HudTests
         Assert.Equal(isNamed, Scenes.FindAll<ShortNotificationView>().Exists(static notice => notice.notiText.text.Contains(Texts.Get("pet", "pet_name_60012"), StringComparison.Ordinal)));
     }
 
+    [Theory, InlineData(12, true, true), InlineData(12, false, false), InlineData(2, true, false)]
+    public void Who_rides_to_a_beaten_house_before_it_falls_reads_that_he_was_in_time(float away, bool comes, bool isThanked)
+    {
+        using var battle = Battle.Start();
+        var (house, hero) = (battle.Build(33001), BattleManager.mainHero!.UnitTransform);
+        battle.GoNight();
+        BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        house.ResetHealth();
+        hero.Position = house.UnitTransform.Position + new Vector2(-MathF.Sign(house.UnitTransform.Position.X) * away, 0);
+        battle.Enemy(at: house.UnitTransform.Position + new Vector2(0, 1.2f));
+        battle.Run(2);
+        if (comes) hero.Position = house.UnitTransform.Position + new Vector2(0, -3);
+        battle.Run(.3f);
+        battle.KillAllEnemies();
+        battle.Run(.4f);
+        Assert.Equal(isThanked, Scenes.FindAll<WordsView>().Exists(static words => words.text == Texts.Get("battle", "in_time")));
+    }
+
     [Fact]
     public void A_lamp_goes_out_for_each_third_of_a_boss()
     {

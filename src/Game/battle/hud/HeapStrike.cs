@@ -12,7 +12,8 @@ public sealed class HeapStrike : BattleListener
     /// <summary>How many they were stands above the highest of them, and above his health where he is among them.</summary>
     const float above = 2.4f, around = 3;
 
-    static readonly Tint gold = Tint.Parse("#FFE04A");
+    /// <summary>Of words for what the player has done well.</summary>
+    public static readonly Tint Gold = Tint.Parse("#FFE04A");
 
     readonly List<UnitBattleInterface> struck = [];
     readonly Listeners own;
@@ -61,7 +62,7 @@ public sealed class HeapStrike : BattleListener
         }
         PoolService.Spawn("GamePlay/Misc/many_fallen", middle);
         if (Vector2.Distance(middle, hero) < around) top = Math.Max(top, hero.Y);
-        PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", new(middle.X, top + above))?.InitData(Texts.Get("battle", "heap", struck.Count), gold);
+        PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", new(middle.X, top + above))?.InitData(Texts.Get("battle", "heap", struck.Count), Gold);
         CameraKicks.Heap();
     }
 }

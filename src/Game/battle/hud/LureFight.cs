@@ -28,6 +28,7 @@ sealed class LureFight
         else if (isLed && lasts >= (Joystick.IsRiding ? passes : fights) && (Time.Now > called + gathers || HeroLure.AreThere(hero)))
         {
             HeroLure.IsLoose = true;
+            LureLesson.Thank(hero);
             SoundManager.PlaySoundGamePlay("at_them");
         }
     }

@@ -1,20 +1,24 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Shows the hero's call to who has never blown it, in the moment in which it helps: soldiers hear him, and the Gloam comes.
+/// Shows the hero's call to who has never blown it, in the moment in which it helps: soldiers who hear him have nobody to fight, and a crowd comes by another road.
 /// Who has let one such night pass sees the hero do it. In the night of a boss there is enough to look at.
 /// </summary>
 /// <param name="light">Lies behind the switch when it should be pressed.</param>
 sealed class LureLesson(Toggle toggle, Element light)
 {
-    /// <summary>Kept: somebody has followed him; in how many nights he was told of it before.</summary>
+    /// <summary>Kept: somebody has followed him (1), and fought beside him (2); in how many nights he was told of it before.</summary>
     const string used = "call_used", told = "call_told";
 
     /// <summary>Seconds for which the light stays at the switch, and after which he may be shown it again in the same night.</summary>
     const float shown = 6, pause = 20;
 
-    /// <summary>The moment to be told: a soldier is so near that he comes soon, and the Gloam so near to him, but not upon him.</summary>
-    const float hears = 9.6f, comes = 15, tooLate = 2.5f;
+    /// <summary>The moment to be told: a soldier is so near that he comes soon, and so many are so near to the keep, on a side that is not his: seen from there, the cosine between him and them is less than that.</summary>
+    const float hears = 9.6f, comes = 17, beside = .5f;
+    const int crowd = 4;
+
+    /// <summary>Above the hero's head.</summary>
+    static readonly Vector2 above = new(0, 2.4f);
 
     bool isTold;
     double next, litUntil;
@@ -45,14 +49,23 @@ sealed class LureLesson(Toggle toggle, Element light)
         else EventGamePlayManager.Emit(EventName.GamePlay.ShowLure);
     }
 
+    /// <summary>They are let loose in the first fight to which he has led them.</summary>
+    public static void Thank(UnitBattleInterface hero)
+    {
+        if (Preferences.GetInt(used) > 1) return;
+        Preferences.Set(used, 2);
+        PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", hero.UnitTransform.Position + above)?.InitData(Texts.Get("battle", "call_joined"), HeapStrike.Gold);
+    }
+
     static bool IsMoment(UnitBattleInterface hero)
     {
         foreach (var troop in BattleManager.allyList)
         {
-            var at = troop.UnitTransform.Position;
-            if (troop.BuildingSpawnUniqueId == 0 || BattleManager.IsDie(troop) || Vector2.Distance(at, hero.UnitTransform.Position) > hears) continue;
+            if (troop.BuildingSpawnUniqueId == 0 || BattleManager.IsDie(troop) || troop.GetTargetToAttack() != null || Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) > hears) continue;
+            var (post, many) = ((troop.UnitTransform.Position - ModeService.CenterPoint).Direction(), 0);
             foreach (var enemy in BattleManager.enemyList)
-                if (!BattleManager.IsDie(enemy) && Vector2.Distance(enemy.UnitTransform.Position, at) is > tooLate and < comes) return true;
+                if (!BattleManager.IsDie(enemy) && enemy.UnitTransform.Position - ModeService.CenterPoint is var way && way.Length() < comes && Vector2.Dot(way.Direction(), post) < beside) many++;
+            if (many >= crowd) return true;
         }
         return false;
     }

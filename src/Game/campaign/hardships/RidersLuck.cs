@@ -2,15 +2,12 @@ namespace Lanternhold;
 
 /// <summary>
 /// In Easy, and in most camps of the Long Walk, the night is kind to who rides to and fro and loses all the same: the less is left of keep and town, the less a blow takes from the keep, and the fewer come of those who are still on their way.
-/// It wears off over the nights that follow, so that these climb back step by step, also when the battle was left and goes on. Slow hands, or a town that was built at random, win by a hair. Who stays where he is has none of this, or a part before the first boss, and who rides well hardly needs it.
+/// It wears off over the nights that follow, so that these climb back step by step, also when the battle was left and goes on. Slow hands, or a town that was built at random, win by a hair. Who stays where he is has none of this, and who rides well hardly needs it.
 /// </summary>
 static class RidersLuck
 {
     /// <summary>Units that the hero rides in a second of the night: up to the first he counts as standing, also if he changes from one side of the keep to the other; from the second on as riding.</summary>
     const float slow = 1.2f, brisk = 1.6f;
-
-    /// <summary>As if he rode so much: what counts for everybody before the first boss.</summary>
-    const float learning = 1.47f;
 
     /// <summary>What is taken off a blow, and from the guests to come, once much of the keep or the town is lost; which part of that is left a night later; what everybody may lose before there is any, and what is much.</summary>
     const float most = .8f, lasting = .9f, scratch = .15f, much = .4f;
@@ -67,12 +64,11 @@ static class RidersLuck
     static async Task Watch(UnitBattleInterface lantern, UnitBattleInterface hero, CancellationToken end)
     {
         var (ridden, seconds) = (pace * before, before);
-        var least = ModeService.ModeGamePlay.Rules.IsForgiving ? learning : 0;
         for (var last = hero.UnitTransform.Position; ; last = hero.UnitTransform.Position)
         {
             await Wait.Seconds(look, Clock.Scaled, end);
             ridden += Vector2.Distance(last, hero.UnitTransform.Position);
-            pace = Math.Max(ridden / (seconds += look), least);
+            pace = ridden / (seconds += look);
             var (houses, fallen) = ScreenVictory.TownNow;
             Change(Math.Max(1 - lantern.CurrentHealth / lantern.MaxHealth, fallen / (float)Math.Max(houses, village)));
         }

@@ -39,9 +39,6 @@ public class ModeRules
     /// <summary>Who rides to and fro and loses all the same has luck.</summary>
     public virtual bool HasLuck => false;
 
-    /// <summary>Who stands there has a part of that luck: before he has learned to ride it costs him stars rather than the battle.</summary>
-    public virtual bool IsForgiving => false;
-
     /// <summary>Until a fallen hero is up again the lantern gives him of its light.</summary>
     public virtual bool LendsLight => true;
 
