@@ -77,11 +77,17 @@ public class EffectTests
         Assert.Equal(walks, Walked(.9f) > .5f);
         Assert.True(Walked(1) > .5f);
 
+        // who is afraid may run to and fro
         float Walked(float seconds)
         {
-            var before = enemy.UnitTransform.Position;
-            battle.Run(seconds);
-            return Vector2.Distance(before, enemy.UnitTransform.Position);
+            var (way, before) = (0f, enemy.UnitTransform.Position);
+            for (var passed = 0f; passed < seconds; passed += .1f)
+            {
+                battle.Run(.1f);
+                way += Vector2.Distance(before, enemy.UnitTransform.Position);
+                before = enemy.UnitTransform.Position;
+            }
+            return way;
         }
     }
 
