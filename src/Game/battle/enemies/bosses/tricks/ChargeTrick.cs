@@ -20,9 +20,9 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Seconds for which the word about what he would hit stays at least.</summary>
     const float reads = .5f;
 
-    /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; a house has to be so much nearer than a rock, and no pebble counts.</summary>
+    /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; a house has to be so much nearer than a rock, and so has what lies behind his back, which is so wide; no pebble counts.</summary>
     const int ways = 32;
-    const float near = 3.5f, far = 13, dear = 12;
+    const float near = 3.5f, far = 13, dear = 12, body = 1.5f;
 
     /// <summary>How large the golden ground is that shows it, and how far before it the hero can stand.</summary>
     const float shown = 1.1f, before = 1.2f;
@@ -103,8 +103,9 @@ public sealed partial class ChargeTrick : BossTrick
                 var (at, house) = InTheWay(from, from + way * far);
                 if (at is not { } stop || Vector2.Distance(from, stop) < near || house == null && PathGrid.Current?.IsFree(stop + way) != false || house != null && house == BattleManager.mainBuilding) continue;
                 var place = stop - way * before;
-                var ride = Vector2.Distance(HeroPlace, place) + (house == null ? 0 : dear);
-                if (ride < least && Places.IsSeen(stop, new(shown / 2)) && PlacesTrick.IsOpen(HeroPlace, place)) (best, least) = (stop, ride);
+                // nobody likes to ride past him
+                var ride = Vector2.Distance(HeroPlace, place) + (house == null ? 0 : dear) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
+                if (ride < least && Places.IsSeen(stop, new(shown)) && PlacesTrick.IsOpen(HeroPlace, place)) (best, least) = (stop, ride);
             }
             return best;
         }

@@ -83,8 +83,8 @@ public abstract class PlacesTrick : BossTrick
         return Vector2.Distance(hero, boss) < close || Vector2.Dot(place - hero, boss - hero) > 0;
     }
 
-    /// <summary>A few steps off, with no button or banner over it.</summary>
-    static bool IsInPicture(Vector2 place) => !HasReached(place, least) && Places.IsSeen(place, room);
+    /// <summary>A few steps off, with no button or banner over it, or over any of it.</summary>
+    static bool IsInPicture(Vector2 place, float radius = 0) => !HasReached(place, least) && Places.IsSeen(place, Vector2.Max(room, new(radius)));
 
     /// <summary>Whoever stands so near hides it.</summary>
     const float beside = .9f;
@@ -99,7 +99,7 @@ public abstract class PlacesTrick : BossTrick
     static bool IsEmpty(Vector2 place) => !BattleManager.enemyList.Exists(one => Vector2.Distance(place, one.UnitTransform.Position) < beside) && BattleManager.GetAllAllyInDistance(place, beside).Count == 0;
 
     /// <summary>Nor is there a tree or a house before it, or in it.</summary>
-    static bool IsClear(Vector2 place, float radius) => IsInPicture(place) && IsEmpty(place) && IsBare(place) && IsAtHand(place, Math.Max(space, radius));
+    static bool IsClear(Vector2 place, float radius) => IsInPicture(place, radius) && IsEmpty(place) && IsBare(place) && IsAtHand(place, Math.Max(space, radius));
 
     /// <summary>So far around it nothing stands; and so much longer, and some steps more, the hero's way there is than a straight one.</summary>
     const float space = 1, narrow = .5f, longer = 1.3f, steps = 1;
