@@ -625,6 +625,22 @@ public sealed class BossTests
         Assert.All(places, static place => Assert.Equal(place, MapEdge.Inside(place, MapEdge.Wood + .5f)));
     }
 
+    [Theory, InlineData(20, true), InlineData(3, false)]
+    public void Who_strikes_from_outside_of_the_picture_is_seen_at_its_edge(float away, bool looksIn)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, -5);
+        var boss = Boss(battle, 100008, hero.Position + new Vector2(0, away));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Host.Step();
+        Camera.Position = hero.Position;
+        Host.Step();
+        var face = Assert.Single(Scenes.FindAll<BossFace>());
+        Assert.Equal((looksIn, true), (face.face.Picture != null, Camera.Sees(face.Object.Position)));
+    }
+
     [Theory, InlineData(0, 5), InlineData(0, -5), InlineData(5, 1), InlineData(-5, 1)]
     public void Who_is_wanted_at_a_boss_is_sent_to_this_side_of_him(float x, float y)
     {
