@@ -130,6 +130,9 @@ public static partial class Places
     /// <summary>Where something in the world lies.</summary>
     public static Rect OnLand(Vector2 place, Vector2 half) => Scaled(Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })));
 
+    /// <summary>Somebody comes, and is fought: by night.</summary>
+    internal static bool IsFight => ways.Count > 0;
+
     /// <summary>The picture stands still: what lies on something now would stay there.</summary>
     internal static bool IsAtRest => Time.UnscaledNow > moved + rests;
 
