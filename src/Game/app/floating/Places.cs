@@ -275,7 +275,7 @@ public static partial class Places
         foreach (var other in all)
         {
             if (other == one) isEarlier = false;
-            else if (!(isAlone ? !other.IsOver : one is Sentence && other is Sentence) && !other.IsSpare && (care == Care.All || one.IsSpare || other.Kind > one.Kind || one.Kind == Floats.Answer && other is Sentence || isEarlier && other.Kind == one.Kind || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
+            else if (!(isAlone ? !other.IsOver : one is Sentence && other is Sentence) && !other.IsSpare && (care == Care.All || one.IsSpare || other.Kind > one.Kind || isEarlier && other.Kind == one.Kind || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
         }
         return sum;
     }
