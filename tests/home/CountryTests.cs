@@ -379,6 +379,28 @@ public sealed class CountryTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_shown_where_he_can_go_next_never_stands_below_a_button()
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1280, 720));
+            Start(won: 1);
+            var (aside, hasLooked) = (UILoader.TopScreen!.Object.GetAll<StepsAside>().ConvertAll(static one => one.Get<Element>()!).FindAll(static part => part.Object.ActiveInHierarchy), false);
+            for (var step = 0; step < 160; step++)
+            {
+                Host.Run(.05f);
+                UILoader.RemoveAllModals();
+                var hero = Camera.ToWindow(Hero + new Vector2(0, .7f), new(.4f, .6f));
+                hasLooked |= hero.Centre.Y > 480;
+                Assert.DoesNotContain(aside, part => part.OnWindow.Overlaps(hero));
+            }
+            Assert.True(hasLooked);
+        }
+        finally { Screen.Resize(usual); }
+    }
+
+    [Fact]
     public void Doors_leave_the_picture_to_him_while_he_rides_and_a_little_gold_needs_no_window()
     {
         Start(won: 4);

@@ -12,6 +12,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     /// <summary>
     /// Frames for which a new scale must be wanted before it is worth a painting; longer for a large one of many megabytes, such as the ground,
     /// and while one of nearly that scale stands in. A window that pops up passes through many, and so does a camera that goes out slowly.
+    /// A letter is painted quickly, and one that is not sharp stands out among the others of its word.
     /// </summary>
     const int Steady = 5, SteadyLong = 45;
 
@@ -99,7 +100,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
             return wanted;
         }
         var other = Nearest(drawing, scale);
-        if (other == null || wanted.InARow >= (wanted.IsTiled || IsNear(other.Scale / wanted.Scale) ? SteadyLong : Steady)) Order(wanted);
+        if (other == null || wanted.InARow >= (wanted.IsTiled || drawing.Source != null && IsNear(other.Scale / wanted.Scale) ? SteadyLong : Steady)) Order(wanted);
         if (other == null && !wanted.Failed) Missing++;
         return other;
     }

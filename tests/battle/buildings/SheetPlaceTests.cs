@@ -35,6 +35,9 @@ public sealed class SheetPlaceTests : IDisposable
                 var read = controls.Concat(Scenes.FindAll<WaveMarker>().Where(static mark => mark.opacity > 0).Select(static mark => mark.OnWindow));
                 foreach (var below in read.Where(area => on.Overlaps(area) && area != Scenes.Find<HomeJoystick>()!.stick.OnWindow)) hidden.Add($"{stage}: {building} at {sign}: {below} below {on}");
                 if (on.Grow(10).Contains(sign) || sign.Y < 0 || on.Contains(Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .8f))) || on.Contains(Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre)) hidden.Add($"{stage}: {building} at {sign} below {on}");
+                // somebody aims at the next price
+                var aside = CameraFollow.Instance!.aside;
+                if (aside.Length() > .1f && !on.Grow(70 * Screen.Scale).Overlaps(Camera.ToWindow(building.UnitTransform.Position + aside, new(1.3f, 2)))) hidden.Add($"{stage}: the land moved by {aside} for {building}, which was clear of {on}");
                 // a gate may lie far below its hold
                 foreach (var other in PressedThings.Signs) if (!other.data!.Is(UnitTag.Gate) && on.Overlaps(other.price.OnWindow)) hidden.Add($"{stage}: the price of {other.data} below the sheet of {building}");
                 if (width < height) lowerEdges.Add(MathF.Round(on.Bottom));

@@ -315,6 +315,31 @@ public sealed class HudRoomTests : IDisposable
         Assert.Null(UILoader.TopModal);
     }
 
+    /// <summary>Each morning tells something in passing while one looks for what to build.</summary>
+    [Theory, InlineData(1280, 720), InlineData(540, 960)]
+    public void What_is_said_by_day_lies_on_nothing_that_can_be_built(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        List<string> hidden = [];
+        List<Rect> read = [];
+        foreach (var stage in (int[])[101002, 101003, 101004, 101005, 102001])
+        {
+            using var battle = Battle.Start(stage, waves: true, land: true);
+            battle.Build(31001, 3);
+            EconomyInGameService.SetCoin(1000);
+            battle.Run(2);
+            UILoader.ShowNotificationWithIcon("Big Yawn: Slow, heavy, fond of towers.", "map");
+            battle.Run(1);
+            var words = Scenes.FindAll<ShortNotificationView>().Single();
+            if (words.opacity < 1) hidden.Add($"{stage}: nobody reads it");
+            Scenes.Find<HudRoom>()!.Collect(read);
+            read.AddRange(PressedThings.Signs.Select(static sign => sign.price.OnWindow).Concat(Scenes.FindAll<WaveMarker>().Select(static mark => mark.OnWindow)));
+            read.AddRange(PressedThings.Signs.Select(static sign => Camera.ToWindow(sign.data!.UnitTransform.Position + new Vector2(0, .6f), new(.6f, .6f))));
+            if (read.Exists(words.OnWindow.Overlaps)) hidden.Add($"{stage}: {read.Find(words.OnWindow.Overlaps)} below {words.OnWindow}");
+        }
+        Assert.True(hidden.Count == 0, string.Join("\n", hidden));
+    }
+
     [Fact]
     public void What_is_said_in_passing_lies_below_an_upright_hold()
     {

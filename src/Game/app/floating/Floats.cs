@@ -26,16 +26,18 @@ readonly record struct Seat(Vector2 Upright, Vector2 Wide)
 
 /// <summary>Where each kind of sentence is read: at the first place, or at the next one while that hides somebody who matters.</summary>
 /// <param name="Waits">Seconds after which nobody needs it any more.</param>
-sealed record Seats(Seat[] InBattle, Seat[] AtHome, Seat[] OverWindow, float Waits = float.PositiveInfinity)
+sealed record Seats(Seat[] ByNight, Seat[] AtHome, Seat[] OverWindow, float Waits = float.PositiveInfinity)
 {
     // upright above the buttons, above the sheet of a building and the stick, or below the ribbon; a wide battle is fought in the middle, and leaves its left side free.
     // There favors that are kept may lie at the edge
     static readonly Seat first = new(new(0, -196), new(46, 190)), beside = new(new(0, -196), new(136, 190)), next = new(new(0, -500), new(46, -128)), last = new(new(0, 300), new(0, -44));
     static readonly Seat middle = new(new(0, -196), new(0, -44));
+    /// <summary>By day below the hold, where its picture leaves room for the sheet of a building.</summary>
+    static readonly Seat[] day = [middle];
     static readonly Seat top = new(new(0, 340), new(0, 44)), low = new(new(0, -720), new(0, -410));
     static readonly Seat edge = new(new(0, 44), new(0, 44)), foot = new(new(0, -44), new(0, -44)), name = new(new(0, 366), new(0, 190));
 
-    //                               in a battle                    at home  over a window
+    //                               by night                       at home  over a window
     static readonly Seats news   = new([first, beside, next, last],   [top],   [edge, foot], Waits: 4);
     static readonly Seats notice = new([first, beside, next, last],   [top],   [edge, foot], Waits: 4);
     static readonly Seats speech = new([first, beside, next, last],   [low],   [name, foot]);
@@ -43,5 +45,5 @@ sealed record Seats(Seat[] InBattle, Seat[] AtHome, Seat[] OverWindow, float Wai
 
     public static Seats Of(Floats kind) => kind switch { Floats.News => news, Floats.Notice => notice, Floats.Speech => speech, _ => order };
 
-    public Seat[] Now => UILoader.IsCovered ? OverWindow : SceneConstant.IsInAnyBattle ? InBattle : AtHome;
+    public Seat[] Now => UILoader.IsCovered ? OverWindow : !SceneConstant.IsInAnyBattle ? AtHome : Places.IsFight ? ByNight : day;
 }

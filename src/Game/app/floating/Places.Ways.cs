@@ -19,8 +19,8 @@ public static partial class Places
         /// <summary>It stays near the finger, and lies rather on the keep than far from what it speaks of; houses and marks go aside for it.</summary>
         static readonly Ways answer = new(Care.Fighters, Care.Controls, All(across: 12, down: 14, 1 / 2f), All(across: 12, down: 12, 1 / 2f), All(across: 12, down: 12, 1 / 2f), farthest: 150);
         static readonly Ways spare = new(Care.Land, Care.Fighters, answer.upright, answer.beside, answer.along);
-        /// <summary>It keeps to its column: beyond that lies what one looks at.</summary>
-        static readonly Ways sentence = new(Care.All, Care.Fighters, All(across: 12, down: 44, 1 / 4f), All(across: 24, down: 26, 1 / 2f), All(across: 24, down: 26, 1 / 2f), farthest: 500);
+        /// <summary>It keeps to its column: beyond that lies what one looks at. By day there is hardly more room between prices than it takes.</summary>
+        static readonly Ways sentence = new(Care.All, Care.Fighters, All(across: 24, down: 88, 1 / 4f, step: 20), All(across: 48, down: 52, 1 / 2f, step: 20), All(across: 48, down: 52, 1 / 2f, step: 20), farthest: 500);
         /// <summary>Over a window it stays at the edge, and goes aside only for what can be pressed: whoever looked for a place without words would come to lie on its picture.</summary>
         static readonly Ways notice = new(Care.Controls, Care.Controls, All(across: 12, down: 44, 4), All(across: 24, down: 26, 4), All(across: 24, down: 26, 4));
 
@@ -40,7 +40,7 @@ public static partial class Places
         /// <param name="off">How far the wanted place is beyond the window.</param>
         public Vector2[] For(Vector2 off) => !Wide.IsNow ? upright : off.X > off.Y ? beside : along;
 
-        static Vector2[] All(int across, int down, float depth) =>
-            [.. from x in Enumerable.Range(-across, 2 * across + 1) from y in Enumerable.Range(-down, 2 * down + 1) orderby x * x + y * y * depth * depth, x descending select new Vector2(x, y) * 40];
+        static Vector2[] All(int across, int down, float depth, int step = 40) =>
+            [.. from x in Enumerable.Range(-across, 2 * across + 1) from y in Enumerable.Range(-down, 2 * down + 1) orderby x * x + y * y * depth * depth, x descending select new Vector2(x, y) * step];
     }
 }

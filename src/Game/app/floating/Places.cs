@@ -130,6 +130,9 @@ public static partial class Places
     /// <summary>Where something in the world lies.</summary>
     public static Rect OnLand(Vector2 place, Vector2 half) => Scaled(Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })));
 
+    /// <summary>Somebody comes, and is fought: by night.</summary>
+    internal static bool IsFight => ways.Count > 0;
+
     /// <summary>The picture stands still: what lies on something now would stay there.</summary>
     internal static bool IsAtRest => Time.UnscaledNow > moved + rests;
 
@@ -272,7 +275,7 @@ public static partial class Places
         foreach (var other in all)
         {
             if (other == one) isEarlier = false;
-            else if (!(isAlone ? !other.IsOver : one is Sentence && other is Sentence) && !other.IsSpare && (care == Care.All || one.IsSpare || other.Kind > one.Kind || one.Kind == Floats.Answer && other is Sentence || isEarlier && other.Kind == one.Kind || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
+            else if (!(isAlone ? !other.IsOver : one is Sentence && other is Sentence) && !other.IsSpare && (care == Care.All || one.IsSpare || other.Kind > one.Kind || isEarlier && other.Kind == one.Kind || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
         }
         return sum;
     }

@@ -53,12 +53,12 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
         void Move()
         {
             // rather over a guest beside him than where he does not look
-            var (free, isNewHere) = (-1, Seen == 0 && IsInBattle && Care == Places.Care.Fighters);
+            var (free, isNewHere) = (-1, Seen == 0 && IsFight && Care == Places.Care.Fighters);
             foreach (var (from, end) in (ReadOnlySpan<(int, int)>)[(0, beside), (beside, beside + row.Length)])
                 if (free < 0) free = Best(from, end, isNewHere);
-            // in a battle it has these places only
-            var next = free >= 0 ? default : IsInBattle ? aside : Places.Find(this, At(0), half + new Vector2(gap), default);
-            if (free < 0) free = IsInBattle ? seat : 0;
+            // by night it has these places only
+            var next = free >= 0 ? default : IsFight ? aside : Places.Find(this, At(0), half + new Vector2(gap), default);
+            if (free < 0) free = IsFight ? seat : 0;
             if ((free, next) != (seat, aside)) (seat, aside, Seen) = (free, next, 0);
         }
 
@@ -73,11 +73,12 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
     }
 
     static bool IsInBattle => SceneConstant.IsInAnyBattle && !UILoader.IsCovered;
+    static bool IsFight => IsInBattle && Places.IsFight;
 
     /// <summary>
     /// What it goes aside for. A picture that moves has its signs elsewhere in a moment. Over a window a line in passing does so only for what can be pressed: below lies what one looks at.
-    /// At home one sees the rider through it.
+    /// By day it lies on no house, and at home one sees the rider through it.
     /// </summary>
     Places.Care Care => UILoader.IsCovered ? Kind == Floats.Notice ? Places.Care.Controls : Places.Care.Fighters
-        : Kind != Floats.Order && !Places.IsAtRest ? Places.Care.Controls : IsInBattle ? Places.Care.Fighters : Places.Care.Signs;
+        : Kind != Floats.Order && !Places.IsAtRest ? Places.Care.Controls : IsFight ? Places.Care.Fighters : IsInBattle ? Places.Care.Land : Places.Care.Signs;
 }

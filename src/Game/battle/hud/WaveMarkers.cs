@@ -78,7 +78,10 @@ public sealed class WaveMarkers : BattleListener
 /// <summary>Who comes from one direction: a picture and a number for each kind, and in which order. A press tells more about all of them.</summary>
 public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 {
-    const float step = 78, bossStep = 156, edge = 12;
+    const float edge = 12;
+
+    /// <summary>For each kind, larger in an upright window, which is looked at on a small screen; a boss, with his name, takes the place of two.</summary>
+    static float Step => Wide.IsNow ? 78 : 92;
 
     /// <summary>So much of its place each kind keeps at the least, where many share one list.</summary>
     const float closest = .5f;
@@ -97,13 +100,13 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     static bool IsFight => !Wide.IsNow && BattleManager.IsNight && BattleManager.enemyList.Count > 0;
 
     /// <summary>For so many kinds a list looks for room, unless a night of its road needs more.</summary>
-    internal static int Most => Wide.IsNow ? 4 : 3;
+    internal const int Most = 6;
 
-    /// <summary>What a list of so many takes; a boss, with his name, takes the place of two.</summary>
-    internal static Vector2 SizeOf(int kinds) => new(kinds * step + 2 * edge, step + 2 * edge);
+    /// <summary>What a list of so many takes.</summary>
+    internal static Vector2 SizeOf(int kinds) => new(kinds * Step + 2 * edge, Step + 2 * edge);
 
     /// <summary>How many kinds have room where these just fit.</summary>
-    internal static int LeastFor(IEnumerable<int> enemies) => (int)MathF.Ceiling(enemies.Sum(Width) * closest / step);
+    internal static int LeastFor(IEnumerable<int> enemies) => (int)MathF.Ceiling(enemies.Sum(Width) * closest / Step);
 
     /// <param name="widest">Whoever has no place on such a list is only counted.</param>
     public void SetData(IndicatorCluster cluster, float widest)
@@ -113,17 +116,17 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         told = cluster;
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
         corner.colours = HeavyNight.Road == cluster ? "main=red" : "main=orange";
-        var kinds = cluster.GenerateVisualElement(step, bossStep);
+        var kinds = cluster.GenerateVisualElement(Step, 2 * Step);
         var room = widest - 2 * edge;
         // rather all of them closer together than some without a picture
         var close = Math.Clamp(room / kinds.Sum(Width), closest, 1);
         var (count, taken) = (0, 0f);
         // one place is kept for all others
-        while (count < kinds.Count && (count == 0 || taken + (Width(kinds[count]) + (count + 1 < kinds.Count ? step : 0)) * close <= room + 1)) taken += Width(kinds[count++]) * close;
-        if (count < kinds.Count && taken + step * close <= room)
+        while (count < kinds.Count && (count == 0 || taken + (Width(kinds[count]) + (count + 1 < kinds.Count ? Step : 0)) * close <= room + 1)) taken += Width(kinds[count++]) * close;
+        if (count < kinds.Count && taken + Step * close <= room)
         {
             kinds = [.. kinds.Take(count), new() { spawnNumber = kinds.Skip(count).Sum(static kind => kind.All) }];
-            taken += step * close;
+            taken += Step * close;
         }
         else kinds = kinds[..count];
         (width, height) = (taken + 2 * edge, SizeOf(1).Y);
@@ -131,7 +134,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         icons.Fill<WaveIcon, IndicatorClusterVisualElement>("GamePlay/Hud/wave_icon", kinds, (view, kind) =>
         {
             var (isBoss, own) = (U.IsBoss(kind.enemyId), Width(kind) * close);
-            (view.x, view.width, view.height) = (left + own / 2, own - 4, step - 4);
+            (view.x, view.width, view.height) = (left + own / 2, own - 4, Step - 4);
             left += own;
             view.box.Object.SetActive(isBoss);
             view.shuns.picture = (isBoss ? ShyGuests.Picture(kind.enemyId) : null) ?? "";
@@ -143,7 +146,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     }
 
     static float Width(IndicatorClusterVisualElement kind) => Width(kind.enemyId);
-    static float Width(int enemy) => U.IsBoss(enemy) ? bossStep : step;
+    static float Width(int enemy) => U.IsBoss(enemy) ? 2 * Step : Step;
 
     /// <param name="rests">Its place in the window while the picture of the hold is there.</param>
     internal void Place(Vector2 centre, RoadPlace? rests)

@@ -18,6 +18,9 @@ public sealed class HomeMapLoader : Component
     /// <summary>Seconds until the loading picture has gone and the player looks, until the camera is where land opens, and for how long it stays.</summary>
     const double untilPreview = 1.2, there = .6, glancing = 2.6;
 
+    /// <summary>The buttons come when the camera is back, or he would stand below them.</summary>
+    const double preview = there + glancing + there;
+
     /// <summary>Seconds in which the light of one island becomes that of the next.</summary>
     const float change = 1.5f;
 
@@ -143,11 +146,11 @@ public sealed class HomeMapLoader : Component
     {
         if (!area.IsCovered) return;
         // what proposes something comes after it, and stays
-        StepsAside.Show(untilPreview + there + glancing);
+        StepsAside.Show(untilPreview + preview);
         await Wait.Seconds(untilPreview, Clock.Unscaled, WhileAlive);
         // what has opened over it is read first
         await Wait.Until(UILoader.IsNoModalShowed, WhileAlive);
-        StepsAside.Show(there + glancing);
+        StepsAside.Show(preview);
         glance = map.listSpawnPoint[level] - hero.Position;
         await Wait.Seconds(there, Clock.Unscaled, WhileAlive);
         area.StartFadeCloud();

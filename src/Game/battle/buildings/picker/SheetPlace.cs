@@ -9,6 +9,9 @@ static class SheetPlace
     /// <summary>Its width, and its height where there is nothing to choose.</summary>
     public const float Width = 860, Single = 186;
 
+    /// <summary>So much more the picture of the day leaves free: a choice is a little higher.</summary>
+    const float spare = 10;
+
     /// <summary>What its ribbon takes above it, with some air.</summary>
     const float ribbon = 62;
 
@@ -17,13 +20,13 @@ static class SheetPlace
 
     /// <summary>An upright window has its buttons below it, and is as wide as it.</summary>
     static float Scale => Wide.IsNow ? 1 : 1.2f;
-    static float Below => Wide.IsNow ? 20 : 186;
+    static float Below => Wide.IsNow ? 10 : 186;
 
     /// <summary>How much of the picture such a one leaves free above it.</summary>
     public static float Above => Area(Single).Top * Screen.Scale / Camera.Window.Height;
 
     /// <summary>What it takes of the window where there is nothing to choose, in pixels.</summary>
-    public static Rect OnWindow => Area(Single) is var area ? Rect.Between(area.Min * Screen.Scale, area.Max * Screen.Scale) : default;
+    public static Rect OnWindow => Area(Single + spare) is var area ? Rect.Between(area.Min * Screen.Scale, area.Max * Screen.Scale) : default;
 
     static Rect Area(float height) => new((Ui.Size.X - Width * Scale) / 2 + (Wide.IsNow ? aside : 0), Ui.Size.Y - Below - (height + ribbon) * Scale, Width * Scale, (height + ribbon) * Scale);
 
@@ -37,38 +40,16 @@ static class SheetPlace
     /// <summary>Of a building with its sign and the rider at it, in units of the world.</summary>
     static readonly (Vector2 Min, Vector2 Max) seen = (new(-1.2f, -1.9f), new(1.2f, 1.2f));
 
-    /// <summary>Of prices, in the picture in which it comes to rest; between them and the panel is so much room.</summary>
-    static readonly List<Rect> prices = [];
-    const float rim = 8;
-
-    /// <summary>What banners take above, upright in two rows, and at the right of a wide window the buttons.</summary>
-    static float Banners => Wide.IsNow ? 126 : 260;
-    static float Buttons => Wide.IsNow ? 260 : 0;
-
-    /// <summary>How far the camera has to go aside for a building to be seen whole beside a panel of that height, and, as far as that allows, all prices.</summary>
+    /// <summary>How far the camera has to go aside for a building to be seen whole beside a panel of that height. For nothing else the land moves: somebody aims there.</summary>
     public static Vector2 ToSee(Vector2 building, float height)
     {
         var (min, max) = (OnScreen(building + seen.Min), OnScreen(building + seen.Max));
         var (place, area) = (Rect.Between(Vector2.Min(min, max), Vector2.Max(min, max)), Area(height));
         var isAbovePanel = place.Right > area.Left && place.Left < area.Right;
-        var free = Rect.Between(new(0, Banners), new(Ui.Size.X - Buttons, isAbovePanel ? area.Top : Ui.Size.Y));
-        var beyond = new Vector2(Out(place.Left, place.Right, free.Left, free.Right), Out(place.Top, place.Bottom, free.Top, free.Bottom));
-        prices.Clear();
-        foreach (var sign in PressedThings.Signs) if (sign.price.OnWindow is var price && Rect.Between(Scaled(price.Min), Scaled(price.Max)) is var at && at.Bottom < Ui.Size.Y) prices.Add(at);
-        var (lift, least) = (beyond.Y, Hidden(beyond.Y));
-        foreach (var price in prices)
-            if (price.Bottom + rim - area.Top is var more && more > lift && place.Top - more >= free.Top && Hidden(more) is var hidden && hidden < least) (lift, least) = (more, hidden);
-        return beyond with { Y = lift } * new Vector2(1, -1) * Screen.Scale / Camera.PixelsPerUnit;
-
-        int Hidden(float lift)
-        {
-            var sum = 0;
-            foreach (var price in prices) if (price.Top < lift || area.Overlaps(new(price.X - beyond.X, price.Y - lift, price.Width, price.Height))) sum++;
-            return sum;
-        }
+        var free = Rect.Between(default, Ui.Size with { Y = isAbovePanel ? area.Top : Ui.Size.Y });
+        return new Vector2(Out(place.Left, place.Right, free.Left, free.Right), -Out(place.Top, place.Bottom, free.Top, free.Bottom)) * Screen.Scale / Camera.PixelsPerUnit;
 
         // where it comes to rest
-        static Vector2 Scaled(Vector2 pixel) => (pixel + Camera.ToWindow(2 * Camera.Position - View) - Camera.ToWindow(Camera.Position)) / Screen.Scale;
         static Vector2 OnScreen(Vector2 at) => Camera.ToWindow(at - View + Camera.Position) / Screen.Scale;
         static float Out(float from, float to, float least, float most) => Math.Max(0, to - most) is > 0 and var over ? over : Math.Min(0, from - least);
     }

@@ -9,6 +9,9 @@ public sealed class SignGuest : Component
     /// <summary>How far from the middle of the keep, or of a house, he would look out of its wall.</summary>
     const float keep = 2.6f, house = .8f;
 
+    /// <summary>Such parts of half his face his words take to each side, and he leans over at the most.</summary>
+    const float words = 1.2f, leans = .6f;
+
     [Field(Required = true)] public PriceSign price = null!;
     [Field(Required = true)] public PictureView face = null!, mood = null!;
     [Field(Required = true)] public WordsView loss = null!;
@@ -58,5 +61,11 @@ public sealed class SignGuest : Component
         var half = face.Object.LocalScale.X / 2 / larger;
         Object.LocalScale = new(1 / larger);
         Object.LocalPosition = price.plate.Object.LocalPosition + hook * new Vector2(atEnd + half, underneath + half);
+        // at the edge of the window he leans over the price
+        var (at, whole) = (face.Object.Position.X, Cheek * words);
+        var beyond = hook.X < 0 ? Camera.Min.X + whole - at : at + whole - Camera.Max.X;
+        Object.LocalPosition.X -= hook.X * Math.Clamp(beyond, 0, Cheek * leans) / price.Object.Scale.X;
     }
+
+    public override void OnFrame() => Hang();
 }
