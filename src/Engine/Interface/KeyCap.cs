@@ -47,7 +47,7 @@ static class KeyCap
 
     static Picture? DrawingOf(string name) => name switch { nameof(Key.Space) => space, nameof(Key.Enter) => enter, nameof(Key.Up) => up, nameof(Key.Down) => down, "Wheel" => wheel, _ => null };
 
-    public static float WidthOf(string name) => Math.Max(Least, DrawingOf(name) is { } drawing ? drawing.Box.Width + AroundDrawing : Fonts.Measure(letters.Font, letters.Size, name) + Around);
+    public static float WidthOf(string name) => name == Right ? Least : Math.Max(Least, DrawingOf(name) is { } drawing ? drawing.Box.Width + AroundDrawing : Fonts.Measure(letters.Font, letters.Size, name) + Around);
 
     static float WidthOfWord(string does) => does == "" ? 0 : Fonts.Measure(words.Font, words.Size, does) + 4;
 
