@@ -158,8 +158,11 @@ public class Button : Panel
         if (IsResting || IsPaid && FirstSight.IsHasty(changed)) tint *= asleep;
         DrawFace(brush, size);
         tint = awake;
+        if (!Input.IsMouse) return;
+        // beside a round one, where none of its parts covers it
+        if (byRight && !Input.IsByKeys) KeyCap.Draw(brush, KeyCap.Right, size * new Vector2(.06f, .85f));
         // below a round one, on the corner of the others
-        if (!Keys.IsForOther(key, this)) KeyCap.DrawHint(brush, key, byRight, picture == "button-round" ? new(size.X / 2, size.Y - 4) : new(size.X - 12, keyBelow ? size.Y + 4 : -4));
+        else if (key != Key.None && Input.HasKeys && !Keys.IsForOther(key, this)) KeyCap.Draw(brush, key, picture == "button-round" ? new(size.X / 2, size.Y - 4) : new(size.X - 12, keyBelow ? size.Y + 4 : -4));
     }
 
     void DrawFace(Brush brush, Vector2 size)

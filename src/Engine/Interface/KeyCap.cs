@@ -45,18 +45,9 @@ static class KeyCap
 
     public static void Draw(Brush brush, Key key, Vector2 middle) => Draw(brush, Name(key), middle);
 
-    /// <summary>On the rim of what it presses: who points there sees the button of the mouse that does the same, and who has only fingers sees neither.</summary>
-    public static void DrawHint(Brush brush, Key key, bool byRight, Vector2 middle)
-    {
-        if (!Input.IsMouse) return;
-        // it is higher than a key, and must not reach below the window
-        if (byRight && !Input.IsByKeys) Draw(brush, Right, middle - new Vector2(0, 16));
-        else if (key != Key.None && Input.HasKeys) Draw(brush, key, middle);
-    }
-
     static Picture? DrawingOf(string name) => name switch { nameof(Key.Space) => space, nameof(Key.Enter) => enter, nameof(Key.Up) => up, nameof(Key.Down) => down, "Wheel" => wheel, _ => null };
 
-    public static float WidthOf(string name) => Math.Max(Least, DrawingOf(name) is { } drawing ? drawing.Box.Width + AroundDrawing : Fonts.Measure(letters.Font, letters.Size, name) + Around);
+    public static float WidthOf(string name) => name == Right ? Least : Math.Max(Least, DrawingOf(name) is { } drawing ? drawing.Box.Width + AroundDrawing : Fonts.Measure(letters.Font, letters.Size, name) + Around);
 
     static float WidthOfWord(string does) => does == "" ? 0 : Fonts.Measure(words.Font, words.Size, does) + 4;
 
@@ -91,7 +82,7 @@ public sealed class KeyMark : Element
 
     public KeyMark() => (anchor, y, width, height) = (Anchor.Bottom, 16, 40, 40);
 
-    protected internal override void Draw(Brush brush, Vector2 size) => KeyCap.DrawHint(brush, key, byRight: false, size / 2);
+    protected internal override void Draw(Brush brush, Vector2 size) { if (key != Key.None && Input.IsMouse && Input.HasKeys) KeyCap.Draw(brush, key, size / 2); }
 }
 
 /// <summary>Lies over what a key means, for who plays with keys: the mark around it, and the key beside it, with a word for what it does. What a key only leads to has no mark yet.</summary>

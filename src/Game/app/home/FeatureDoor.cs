@@ -140,8 +140,9 @@ public sealed class FeatureDoor : NewsButton
         if (here != null && screenKey == ScreenKey.MainMenu && UILoader.TopModal is { } before) { await before.OnPressPop(); return; }
         if (Features.Behind(screenKey)?.Door?.MayEnter is { } mayEnter && !await mayEnter()) return;
         if (here != null && UILoader.TopModal is { } place) NotificationService.Look(place.Object.Name);
+        // from one place to the next the one before does not stay open, and an outing ends at home; it is seen until the new one covers it
+        var leavesAll = here != null || UILoader.IsCurrentModal(ModalKey.GameMode);
         await UILoader.ShowModal(screenKey, Property?.Invoke());
-        // from one place to the next the one before does not stay open, and an outing ends at home; it was seen until the new one covered it
-        if (here != null || UILoader.IsShowModal(ModalKey.GameMode)) UILoader.RemoveModalsBelow();
+        if (leavesAll) UILoader.RemoveModalsBelow();
     }
 }
