@@ -19,6 +19,10 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     /// <summary>How many times as large or small a painting may be to stand in for so long.</summary>
     const float Near = 1.4f;
 
+    /// <summary>Milliseconds of each frame for letters that were never seen: a word that lacks one can't be read, so they don't wait for the painters.</summary>
+    const double Reading = 4;
+    double read;
+
     readonly List<Page> pages = [];
     readonly List<Painting> hung = [];
     readonly List<(Painting[] Paintings, TaskCompletionSource Done)> orders = [];
@@ -58,7 +62,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     public void NextFrame()
     {
         frame++;
-        Missing = 0;
+        (Missing, read) = (0, 0);
         if (Engine.Time.RealNow < rest.At + Rest) return;
         rest = (rest.Next, frame, Engine.Time.RealNow);
         TakeDownOld(onFirstPage: false);
@@ -100,9 +104,20 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
             return wanted;
         }
         var other = Nearest(drawing, scale);
+        if (other == null && drawing is Letter && read < Reading && !wanted.Asked) return Read(wanted);
         if (other == null || wanted.InARow >= (wanted.IsTiled || drawing.Source != null && IsNear(other.Scale / wanted.Scale) ? SteadyLong : Steady)) Order(wanted);
         if (other == null && !wanted.Failed) Missing++;
         return other;
+    }
+
+    Painting? Read(Painting letter)
+    {
+        var begin = Stopwatch.GetTimestamp();
+        letter.Asked = true;
+        painter.Fill(letter);
+        Hang(letter);
+        read += Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
+        return letter.Ready ? letter : null;
     }
 
     static bool IsNear(float times) => times is < Near and > 1 / Near;
