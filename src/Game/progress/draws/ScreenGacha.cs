@@ -129,8 +129,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
                 else (wear.text, wear.icon, wear.colours, wear.interactable) = ("", "check", "main=grey", false);
                 return;
             }
-            wear.Object.SetActive(false);
-            words.text = Describe(grown);
+            // of so many others may go together, too
+            Tell(top);
+            if (!wear.Object.ActiveSelf) words.text = Describe(grown);
             order.Find(card => card.Shows(better))?.Become(grown);
         };
     }
