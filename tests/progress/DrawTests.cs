@@ -288,6 +288,19 @@ public sealed class DrawTests
     }
 
     [Fact]
+    public void Keys_open_all_of_a_kind_and_then_the_next_kind_with_the_same_button()
+    {
+        Begin(golden: 2, plain: 3);
+        var chests = GachaService.Of(GachaMode.Item);
+        UILoader.ShowModal(ModalKey.Gacha, chests.OnGachaResource(GachaType.Premium, 2, chests.GetGachaKey(GachaType.Premium, 2))!).Forget();
+        Host.Run(8);
+        var window = (ScreenGacha)UILoader.TopModal!;
+        Assert.Equal((GachaService.GetName(GachaMode.Item, GachaType.Normal, 3), "3"), (window.again.text, window.again.price));
+        window.again.Click();
+        Assert.Equal((0, 0), (chests.CountKeys(GachaType.Premium), chests.CountKeys(GachaType.Normal)));
+    }
+
+    [Fact]
     public void After_a_chest_keys_are_at_the_other_free_one()
     {
         Begin();

@@ -87,8 +87,8 @@ public sealed class FeatureDoor : NewsButton
     {
         var isLocked = IsLocked;
         if (IsUntold) FeatureService.TryAddQueueUnlockFeature(feature!.Value);
-        // one at a time, before the player's eyes; a lock is only on what the next win opens
-        IsDue = !(row != null && (Features.Behind(screenKey)?.Door?.IsThere?.Invoke() == false || IsUntold)) && !(isLocked && FeatureService.IsFarAhead(feature!.Value));
+        // at home one at a time, before the player's eyes, while who looks for it finds it; a lock is only on what the next win opens
+        IsDue = !(row != null && Features.Behind(screenKey)?.Door?.IsThere?.Invoke() == false || row is { most: > 0 } && IsUntold) && !(isLocked && FeatureService.IsFarAhead(feature!.Value));
         if (row == null && IsAtHome) Object.SetActive(IsDue);
         if (open != "") colours = isLocked || Closed?.Invoke() != null ? "main=slate" : open;
         drawing.faded = isLocked;

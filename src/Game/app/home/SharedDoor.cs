@@ -24,6 +24,14 @@ abstract class SharedDoor : Feature
     /// <summary>Open with the first of them.</summary>
     public override FeatureType? Needs => Inside.Select(static one => one.Type).OfType<FeatureType>().OrderBy(FeatureService.GetUnlockStage).Cast<FeatureType?>().FirstOrDefault();
 
+    /// <summary>Where only one is open there is nothing to choose: he is led right there. Says whether the window of all of them is to open.</summary>
+    protected async Task<bool> Choose()
+    {
+        if (Open.ToArray() is not [{ Door: { } door } only]) return true;
+        if (door.MayEnter == null || await door.MayEnter()) await UILoader.ShowModal(only.Window);
+        return false;
+    }
+
     public bool LeadsTo(FeatureType type) => Inside.Any(one => one is SharedDoor shared ? shared.LeadsTo(type) : one.Needs == type);
 
     // their own doors are not seen at home, where notices come
@@ -45,11 +53,11 @@ sealed class AllDoors : SharedDoor
 /// <summary>Other ways to fight than the campaign, each with a card.</summary>
 sealed class GameModes : SharedDoor
 {
-    public GameModes() : base(HomeSide.Modes) => (Window, Door) = (ModalKey.GameMode, new(HomeSide.Home, "walk-camp", "home", "modes"));
+    public GameModes() : base(HomeSide.Modes) => (Window, Door) = (ModalKey.GameMode, new(HomeSide.Home, "walk-camp", "home", "modes") { MayEnter = Choose });
 }
 
 /// <summary>What is given, won, or offered.</summary>
 sealed class Treats : SharedDoor
 {
-    public Treats() : base(HomeSide.Treats) => (Window, Door) = (ModalKey.Treats, new(HomeSide.Home, "gift", "home", "treats"));
+    public Treats() : base(HomeSide.Treats) => (Window, Door) = (ModalKey.Treats, new(HomeSide.Home, "gift", "home", "treats") { MayEnter = Choose });
 }

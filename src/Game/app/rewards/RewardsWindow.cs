@@ -15,7 +15,7 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
 
     /// <summary>Of so many each says what it does; of more it does when it is pressed.</summary>
     protected const int wideTold = 4, told = 3;
-    static readonly Vector2 toldSize = new(290, 410), namedSize = new(208, 310), quietSize = new(290, 262), narrowSize = new(196, 262);
+    static readonly Vector2 toldSize = new(290, 410), namedSize = new(208, 310), wideNamedSize = new(208, 284), quietSize = new(290, 262), narrowSize = new(196, 262);
 
     /// <summary>How wide things are beside the one that has a place of its own.</summary>
     const float quiet = 150;
@@ -84,7 +84,7 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
         var isCounted = more.Exists(IsMoney);
         // beside the one that has a place of its own none says more than its name
         var isTold = apart == null && best.Count <= Told && (isCounted || more.Count == 0) && !best.TrueForAll(IsMoney);
-        var size = isTold ? toldSize : apart == null ? namedSize : best.Count <= told ? quietSize : narrowSize;
+        var size = isTold ? toldSize : apart == null ? isWide ? wideNamedSize : namedSize : best.Count <= told ? quietSize : narrowSize;
         (few.cellWidth, few.cellHeight) = (size.X, size.Y);
         few.Fill<NamedIcon, (Resource Thing, int Rarity)>("Prefabs/named_icon", best, (named, one) =>
         {

@@ -148,7 +148,7 @@ public abstract class BattleResult : ModalCommon
 
     Reward[] PaysAgain => [.. rewardsCache.Where(static r => (r.resType, r.resId) != (ResourceType.MoneyType, (int)MoneyType.CampaignStar))];
 
-    void PayAgain()
+    protected virtual void PayAgain()
     {
         var again = PaysAgain;
         Receive(again, PurchaseType.Ads);

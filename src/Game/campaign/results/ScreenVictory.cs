@@ -98,12 +98,25 @@ public sealed class ScreenVictory : BattleResult
         progress.UpdateView();
         atHome.Count = progress.NewAtHome != null ? 1 : 0;
         if (progress.NewAtHome is { } door) homeBtn.icon = door;
-        var help = Features.GetHelp();
-        stronger.Object.SetActive(help != null);
-        if (help != null) stronger.Offer(help);
+        var help = ShowHelp();
         // a new country takes their room, and so does what helps
         fighters.Object.SetActive(!progress.OpensMap && help == null && best.Show());
         return own.Length > 0;
+    }
+
+    QuickHelp? ShowHelp()
+    {
+        var help = Features.GetHelp();
+        stronger.Object.SetActive(help != null);
+        if (help != null) stronger.Offer(help);
+        return help;
+    }
+
+    /// <summary>There are more keys now than it says.</summary>
+    protected override void PayAgain()
+    {
+        base.PayAgain();
+        if (stronger.go.Object.ActiveInHierarchy) ShowHelp();
     }
 
     protected override void GoOn()

@@ -110,8 +110,11 @@ public sealed class MidAutumnGoFishingController : FishingController
 
     async Task<bool> WantsAgain(GoFishingResultData cast)
     {
+        var price = MidAutumnGoFishingService.GetPriceAgain(cast);
+        // who can't pay is not told what he might have had
+        if (!MoneyService.IsEnoughMoney(price)) return false;
         bool? answer = null;
-        await UILoader.ShowModal(ModalKey.FishingAgain, new FishingAgainProperty(MidAutumnGoFishingService.GetPriceAgain(cast), () => answer = true, () => answer = false));
+        await UILoader.ShowModal(ModalKey.FishingAgain, new FishingAgainProperty(price, () => answer = true, () => answer = false));
         await Wait.Until(() => answer != null, WhileAlive);
         return answer == true;
     }

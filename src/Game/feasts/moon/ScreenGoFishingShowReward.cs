@@ -8,7 +8,8 @@ public sealed class ScreenGoFishingShowReward : ModalGeneric<ToastFishingRewardP
 {
     [Field(Required = true)] public Text title = null!;
     [Field(Required = true)] public GoFishingInfoView best = null!;
-    [Field(Required = true)] public Element rewardFishAnchor = null!, infoFishSuccessAnchor = null!, rewardAnchor = null!;
+    [Field(Required = true)] public Element rewardFishAnchor = null!, infoFishSuccessAnchor = null!;
+    [Field(Required = true)] public Grid rewardAnchor = null!;
 
     protected override void OnPropertySet()
     {
@@ -23,7 +24,11 @@ public sealed class ScreenGoFishingShowReward : ModalGeneric<ToastFishingRewardP
         infoFishSuccessAnchor.Fill<IconInfoFishView, (InfoFishSuccess Fish, float Kg, int Count)>("Prefabs/caught_fish", others, static (view, kind) => view.SetData(kind.Fish, kind.Kg, kind.Count));
         // a small game shows itself
         rewardAnchor.Fill<IconView, Reward>("Prefabs/icon_view", [.. RewardsService.FixDuplicateRewards(Property.rewards).Where(static reward => !MoonGames.IsSpecialFish(reward))],
-            static (view, reward) => view.SetData(reward.GetResource(), removeIfNumberEqualOne: false, rarity: reward.resRarity));
+            (view, reward) =>
+            {
+                view.SetData(reward.GetResource(), removeIfNumberEqualOne: false, rarity: reward.resRarity);
+                view.FitInto(rewardAnchor.cellWidth);
+            });
         EventManager.Emit(EventName.Resources.UpdateResource);
     }
 }

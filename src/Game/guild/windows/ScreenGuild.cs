@@ -41,7 +41,7 @@ public sealed class ScreenGuild : ModalCommon
         ShowNews();
     }
 
-    /// <summary>What he can do today comes before what the others have done. Who has to wait for the boss is led to all else first.</summary>
+    /// <summary>What he can do today comes before what the others have done. Who has to wait for the boss has just come: he is welcome, and led to all else first.</summary>
     void ShowNews()
     {
         var wait = GuildService.TimeToBoss;
@@ -51,7 +51,7 @@ public sealed class ScreenGuild : ModalCommon
             : wait == 0 ? GuildService.IsSeason && GuildService.DamageToday == 0 ? ("today", Texts.Get("guild", "today_bed"), enterBoss) : ("news", lines, book)
             : PackFamilies.GuildExchange.CountPayable() > 0 ? ("today", Texts.Get("guild", "today_stall", U.FormatAmount(MoneyService.GetMoney(MoneyType.GuildCoin).number)), stall)
             : ("today", Texts.Get("guild", "today_hill", TimeUtils.ToTimeSpanString3(wait)), hill);
-        (newsTitle.text, newsText.text, news.Clicked) = (Texts.Get("guild", title), words, () => way.Clicked?.Invoke());
+        (newsTitle.text, newsText.text, news.Clicked) = (wait > 0 && GuildService.currentGuild is { } guild ? Texts.Get("guild", "welcome", GuildService.Name(guild.GuildName)) : Texts.Get("guild", title), words, () => way.Clicked?.Invoke());
         news.Object.SetActive(words != "");
     }
 

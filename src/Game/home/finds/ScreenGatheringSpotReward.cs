@@ -60,20 +60,22 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         (title.text, words.text) = (Texts.Get("home", $"gathering_title_{spot.gatheringSpotId}"), Texts.Find("home", $"gathering_words_{spot.gatheringSpotId}") ?? "");
         (figure.rig, figure.clip) = ($"gather-{config.viewId}", spot.IsReady ? "ready" : spot.IsDoing ? "work" : "idle");
         views.InitOrUpdateView(spot.GetRewards());
-        textTimeRequire.text = spot.IsReady ? Texts.Get("home", "gathering_ready")
+        // then he reads why nobody goes there, and sees only what he can do about that
+        var isLeft = spot.IsWaiting && HomeGatheringSpotService.NextTeam != null;
+        textTimeRequire.text = isLeft ? Texts.Get("home", "no_gathering_team_available") : spot.IsReady ? Texts.Get("home", "gathering_ready")
             : spot.IsDoing ? TimeUtils.ToTimeSpanString2(spot.TimeLeft) : spot.IsGrowing ? Texts.Get("home", "gathering_grows", TimeUtils.ToTimeSpanString3(spot.TimeToGrow)) : Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString3(reward.duration));
         sliderTimeRunning.Object.SetActive(spot.IsDoing);
         sliderTimeRunning.value = 1 - (float)spot.TimeLeft / reward.duration;
 
         var hasFilm = spot is { IsDoing: true, numberWatchAds: 0 } && WaysToPay.Has(PurchaseType.Ads);
-        buttonUpgrade.Object.SetActive(spot.IsIdle && config.GetNext(spot.gatheringSpotLevel) != null);
+        buttonUpgrade.Object.SetActive(spot.IsIdle && !isLeft && config.GetNext(spot.gatheringSpotLevel) != null);
         buttonStart.Object.SetActive(spot.IsIdle);
         ShowTeams(buttonStart, "main=orange");
         var grown = spot.IsWaiting ? config.GetNext(spot.gatheringSpotLevel)?.GetRewardArr(HomeArrivals.Reached) : null;
         leave.Object.SetActive(grown != null);
         if (grown is [var most, ..]) (leave.coin, leave.price) = (most.GetResource().ResourceKey, Texts.Get("home", "gathering_gain", U.FormatAmount(most.resNumber), TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeToGrow)));
         (buttonStart.width, buttonStart.x) = leave.Object.ActiveSelf ? (beside, aside) : (alone, 0);
-        use.Object.SetActive(GoToService.CanGo(config.goodFor));
+        use.Object.SetActive(!isLeft && GoToService.CanGo(config.goodFor));
         use.text = Texts.Get("home", $"gathering_use_{config.goodFor}");
         buttonWatchAds.Object.SetActive(hasFilm);
         buttonWatchAds.icon = AdsService.Icon;

@@ -36,13 +36,22 @@ public static class GachaService
         RewardsService.ShowToast(drawn.Select(static one => one.turned ?? one.reward));
     });
 
+    /// <summary>As much as can be opened at once with the keys for one kind of chest: for that which the player is at, or else for the next one.</summary>
+    public static (IGachaSystem System, GachaType Type, int Draws)? GetPaid(IGachaSystem now, GachaType type) =>
+        Modes.Select(Of).SelectMany(static _ => Enum.GetValues<GachaType>(), static (system, type) => (System: system, Type: type, Draws: system.CountPaid(type)))
+            .Where(static kind => kind.Draws > 0).OrderByDescending(kind => kind.System == now).ThenByDescending(kind => kind.Type == type).Cast<(IGachaSystem, GachaType, int)?>().FirstOrDefault();
+
+    /// <summary>What a kind of chest, egg or pack is called.</summary>
+    public static string GetName(GachaMode mode, GachaType type, int draws = 1) => $"{Texts.Get("gacha", $"name_{mode}_{type}".ToLowerInvariant())}{(draws > 1 ? $" ×{draws}" : "")}";
+
     /// <summary>What the player has keys for, and has not opened.</summary>
     public static QuickHelp? GetUnopened(GachaMode mode)
     {
         var (system, type) = (Of(mode), GachaType.Premium);
         return system.CountPaid(type) is not (> 0 and var draws) ? null
-            : new(system.GetGachaKey(type, 1).ResourceKey, $"{Texts.Get("gacha", $"name_{mode}_{type}".ToLowerInvariant())}{(draws > 1 ? $" ×{draws}" : "")}", Texts.Get("gacha", "unopened"), Texts.Get("common", "open"),
-                () => Gacha1Controller.Show(system.OnGachaResource(type, draws, system.GetGachaKey(type, draws))), Gain: unopened);
+            : new(system.GetGachaKey(type, 1).ResourceKey, GetName(mode, type, draws), Texts.Get("gacha", "unopened"), Texts.Get("common", "open"),
+                // there may be more keys by then
+                () => Gacha1Controller.Show(system.CountPaid(type) is > 0 and var all ? system.OnGachaResource(type, all, system.GetGachaKey(type, all)) : null), Gain: unopened);
     }
 
     /// <summary>Comes before all that only grows: nobody knows yet what is in there.</summary>

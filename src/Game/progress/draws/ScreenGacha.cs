@@ -34,6 +34,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>The next free draw of the day, of whatever sort.</summary>
     (IGachaSystem System, GachaType Type)? free;
 
+    /// <summary>What keys are left for, of whatever kind; without any, the same once more.</summary>
+    (IGachaSystem System, GachaType Type, int Draws) next;
+
     List<Drawn> drawn = [];
     List<GachaCard> order = [];
     int draw;
@@ -47,6 +50,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>An egg has a moment of its own.</summary>
     bool IsGolden => Now is { gachaType: GachaType.Premium, gachaMode: not GachaMode.Pet };
     IGachaSystem System => GachaService.Of(Now.gachaMode);
+    Resource Price => next.System.GetPrice(next.Type, next.Draws);
+    /// <summary>No key pays for it.</summary>
+    bool IsDear => Price.id == (int)MoneyType.Gem;
     bool IsRevealed => order.TrueForAll(card => card.IsTurned);
 
     protected override void OnPrepareSet()
@@ -55,9 +61,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         again.Clicked = () =>
         {
             if (FirstSight.IsPressedOn(seen)) return;
-            if ((free is var (system, type) ? system.OpenGift(type) : System.OnGachaResource(Now.gachaType, Draws, System.GetPrice(Now.gachaType, Draws))) is not { } next) return;
-            later = next;
-            Show(next.drawn);
+            if ((free is var (system, type) ? system.OpenGift(type) : next.System.OnGachaResource(next.Type, next.Draws, Price)) is not { } opened) return;
+            later = opened;
+            Show(opened.drawn);
         };
     }
 
@@ -83,13 +89,14 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         Tell(top.reward);
         Gacha1Controller.ShowKeys(keys, System, type);
         free = Now.isFree ? GachaService.GetFree() : null;
+        next = GachaService.GetPaid(System, type) ?? (System, type, Draws);
         if (free is var (other, sort))
         {
             (again.text, again.coin, again.price, again.otherCoin, again.otherPrice, again.colours) =
-                (Texts.Get("gacha", $"name_{other.type}_{sort}".ToLowerInvariant()), "", Texts.Get("gacha", "free"), "", "", "main=orange");
+                (GachaService.GetName(other.type, sort), "", Texts.Get("gacha", "free"), "", "", "main=orange");
             again.Object.SetActive(true);
         }
-        else Gacha1Controller.Price(again, System, type, Draws, Gacha1Controller.Many("again", Draws));
+        else Gacha1Controller.Price(again, next.System, next.Type, next.Draws, (next.System, next.Type) == (System, type) ? Gacha1Controller.Many("again", next.Draws) : GachaService.GetName(next.System.type, next.Type, next.Draws));
         Reveal(++draw).Forget("Turning the cards");
     }
 
@@ -122,8 +129,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
                 else (wear.text, wear.icon, wear.colours, wear.interactable) = ("", "check", "main=grey", false);
                 return;
             }
-            wear.Object.SetActive(false);
-            words.text = Describe(grown);
+            // of so many others may go together, too
+            Tell(top);
+            if (!wear.Object.ActiveSelf) words.text = Describe(grown);
             order.Find(card => card.Shows(better))?.Become(grown);
         };
     }
@@ -212,7 +220,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         all.Object.SetActive(false);
         seen = Time.UnscaledNow;
         // a press that was meant for the cards, or for what a key had paid, spends no Glowstones
-        if (free == null && System.GetPrice(Now.gachaType, Draws).id == (int)MoneyType.Gem) again.Rest();
+        if (free == null && IsDear) again.Rest();
         if (wear.IsActive) Ui.BeginAt(wear);
         foreach (var element in (Element[])[words, ways]) element.FadeTo(1, .2f).On(Clock.Unscaled).After(waysGap);
     }
