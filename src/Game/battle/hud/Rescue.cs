@@ -1,10 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>A house or the keep was being hit while the hero was elsewhere, and he came before it fell: as soon as nobody is left there, he reads above it that this was his ride.</summary>
+/// <summary>A house or the keep was being hit while the hero was elsewhere, and he came before it fell: as soon as nobody hits it any more, he reads above it that this was his ride.</summary>
 public sealed class Rescue : BattleListener
 {
-    /// <summary>World units: so near to them he fights those who hit it, and so near to it they are.</summary>
-    const float there = 6, upon = 4.5f;
+    /// <summary>World units: so near to them he fights those who hit it.</summary>
+    const float there = 6;
 
     /// <summary>Seconds from one look to the next, and where it is read.</summary>
     const float look = .25f, above = 2.6f;
@@ -26,8 +26,7 @@ public sealed class Rescue : BattleListener
         if (building == BattleManager.mainBuilding || prey == null && (building.Is(UnitTag.House) || building.Is(UnitTag.Income))) (prey, hasCome) = (building, false);
     }
 
-    static bool IsHeroAt(UnitBattleInterface guest) => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && IsNear(hero, guest, there);
-    static bool IsNear(UnitBattleInterface one, UnitBattleInterface other, float distance) => Vector2.Distance(one.UnitTransform.Position, other.UnitTransform.Position) < distance;
+    static bool IsHeroAt(UnitBattleInterface guest) => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && Vector2.Distance(hero.UnitTransform.Position, guest.UnitTransform.Position) < there;
 
     public override void OnFrame()
     {
@@ -35,7 +34,7 @@ public sealed class Rescue : BattleListener
         next = Time.Now + look;
         var isBeaten = false;
         foreach (var guest in BattleManager.enemyList)
-            if (!BattleManager.IsDie(guest) && IsNear(guest, prey, upon)) (isBeaten, hasCome) = (true, hasCome || IsHeroAt(guest));
+            if (!BattleManager.IsDie(guest) && guest.GetTargetToAttack() == prey) (isBeaten, hasCome) = (true, hasCome || IsHeroAt(guest));
         if (isBeaten && !BattleManager.IsDie(prey)) return;
         if (hasCome && !BattleManager.IsDie(prey)) Thank(prey);
         prey = null;
