@@ -117,9 +117,8 @@ public sealed class HoleTests
         Fish(Begin().main, late: .25f);
         Leave();
         Assert.True(feature.Pays());
-        var stones = MoneyService.GetMoney(MoneyType.Gem).number;
         foreach (var _ in (int[])[1, 2]) feature.Collect!();
-        Assert.Equal((stones + 7, false), (MoneyService.GetMoney(MoneyType.Gem).number, feature.Pays()));
+        Assert.Equal((1, false), (MoneyService.GetMoney(MoneyType.RandomCardRare).number, feature.Pays()));
         EventManager.Emit(EventName.Time.ResetDailyFeature);
         Assert.False(feature.Pays());
     }
