@@ -285,7 +285,7 @@ public abstract partial class BossTrick : Component
         misses = isAnswer ? 0 : misses + 1;
         // whom only luck has kept out of it is not praised
         if (isUnhurt && isInDanger && (hasFound ? Texts.Get("battle", "missed") : Led > threatens ? Told : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
-        Acts?.Played(hasFound, isUnhurt);
+        Acts?.Played(hasFound);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
         if (isUnhurt && isInDanger) EventGamePlayManager.Emit(EventName.GamePlay.TrickDodged, Object.Position);
