@@ -507,9 +507,9 @@ public sealed class BossTests
         boss.Unit.Get<BossActs>()!.Skip(3);
         var trick = boss.Unit.Get<BossTrick>()!;
         for (var step = 0; step < 60 * 30 && trick.Step == 0; step++) Live((Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction());
-        Assert.Equal((1, false), (trick.Step, trick.IsTold));
+        Assert.Equal((1, false), (trick.Step, trick.IsLed));
         for (var step = 0; step < 60 * 7; step++) Live(default);
-        Assert.Equal((1, true), (trick.Step, trick.IsTold));
+        Assert.Equal((1, true), (trick.Step, trick.IsLed));
 
         void Live(Vector2 way)
         {
@@ -910,7 +910,7 @@ public sealed class BossTests
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         battle.Run(.1f);
         var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
-        for (var step = 0; acts.Act < 3 && Time.Now < began + (times > 1 ? 90 : 60); step++)
+        for (var step = 0; acts.Act < 3 && Time.Now < began + (times > 1 ? 90 : times > 0 ? 60 : 30); step++)
         {
             if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;

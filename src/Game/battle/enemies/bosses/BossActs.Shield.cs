@@ -44,8 +44,8 @@ public sealed partial class BossActs
     /// <summary>What ends his shield, in any case.</summary>
     public string Remedy => Texts.Get("battle", Guests != null ? "shield_guests" : IsLast ? trick.Twisted : Now.IsClosed ? trick.Before ?? trick.Breaks : trick.Breaks);
 
-    /// <summary>What to do in his last act; nothing for who knows that.</summary>
-    public string LastTask => trick.IsTold ? Texts.Get("battle", trick.Twisted) : "";
+    /// <summary>What to do in his last act.</summary>
+    public string LastTask => Texts.Get("battle", trick.Twisted);
 
     void RaiseShield()
     {

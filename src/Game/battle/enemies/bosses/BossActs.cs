@@ -75,6 +75,9 @@ public sealed partial class BossActs : Component
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
 
+    /// <summary>Nothing is left of it.</summary>
+    public bool IsBroken => isGuarded && IsOpen;
+
     /// <summary>Behind a shield he drinks light: from his second act on, and not before he has said what he asks for.</summary>
     public bool IsThirsty => isGuarded && Time.Now > guarded + leaves && (IsStory || Act > 1);
 
@@ -121,7 +124,7 @@ public sealed partial class BossActs : Component
     {
         if (Get<IUnitBody>()?.UnitOfBody is not { } body || Get<BossTrick>() is not { Enabled: true } own) return;
         if (body != boss) Meet(body, own);
-        if (!trick.Goes)
+        if (!trick.IsUp)
         {
             Forget();
             return;
@@ -145,7 +148,7 @@ public sealed partial class BossActs : Component
             Beat();
             return;
         }
-        if (isGuarded && IsOpen && !trick.IsPlaying) BreakShield();
+        if (IsBroken && !trick.IsPlaying) BreakShield();
         // it stands where it is meant
         if (hint != null)
         {
@@ -245,7 +248,6 @@ public sealed partial class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        if (!IsPlain || IsLast) trick.Teach();
         trick.Rest(first);
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);

@@ -25,7 +25,7 @@ public abstract partial class BossTrick
     /// <summary>Some of the lantern's light flies to the boss.</summary>
     void Dim(UnitBattleInterface keep, float part)
     {
-        if (!Goes || BattleManager.IsDie(keep)) return;
+        if (!IsUp || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
         Steal(keep, part);
@@ -34,7 +34,7 @@ public abstract partial class BossTrick
     void Steal(UnitBattleInterface keep, float part)
     {
         BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
-        if (Goes) Feed(keep, part, fast);
+        if (IsUp) Feed(keep, part, fast);
     }
 
     void Feed(UnitBattleInterface keep, float part, float speed)
