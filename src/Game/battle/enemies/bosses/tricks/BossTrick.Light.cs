@@ -12,7 +12,7 @@ public abstract partial class BossTrick
     /// <summary>How much light the keep gets back for each part of his health that a light is worth.</summary>
     const float returns = .5f;
 
-    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield, and unless he has just found the hero; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
+    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
     [Field] public float gulp;
     const float pause = .4f, slow = 5;
     const int sips = 5;
@@ -47,7 +47,7 @@ public abstract partial class BossTrick
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
     void Drink()
     {
-        if (times > 0 || Time.Now < drinks) return;
+        if (Time.Now < drinks) return;
         if (!isThirstTold)
         {
             isThirstTold = true;
