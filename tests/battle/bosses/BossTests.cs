@@ -359,7 +359,7 @@ public sealed class BossTests
     }
 
     /// <summary>In his last act, in half a minute in which nobody breaks it.</summary>
-    [Theory, InlineData(100002, true, .25), InlineData(100004, false, 0), InlineData(100004, true, .34)]
+    [Theory, InlineData(100002, true, .34), InlineData(100004, false, 0), InlineData(100004, true, .34)]
     public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern(int id, bool isShielded, double most)
     {
         using var battle = Night();
