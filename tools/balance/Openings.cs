@@ -51,7 +51,7 @@ static class Openings
     }
 
     /// <summary>
-    /// What counts against a boss: the last night alone, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there.
+    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there.
     /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player]</code>
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player)
@@ -72,7 +72,7 @@ static class Openings
         foreach (var (_, wish) in endings)
         {
             Builder.ending = wish;
-            var nights = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, lasting, last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1]).ToList();
+            var nights = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1]).ToList();
             cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}");
         }
         Owned.Return();

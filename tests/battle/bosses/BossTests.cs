@@ -358,8 +358,8 @@ public sealed class BossTests
         Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .1 : 0, places == 2 ? .2 : 0);
     }
 
-    /// <summary>In his last act, as long as nobody breaks it.</summary>
-    [Theory, InlineData(100002, true, .54), InlineData(100004, false, 0), InlineData(100004, true, 1)]
+    /// <summary>In his last act, in half a minute in which nobody breaks it.</summary>
+    [Theory, InlineData(100002, true, .34), InlineData(100004, false, 0), InlineData(100004, true, .34)]
     public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern(int id, bool isShielded, double most)
     {
         using var battle = Night();
@@ -372,13 +372,36 @@ public sealed class BossTests
         // his skills strike the keep as well
         boss.Unit.Parts.ability!.Enabled = false;
         var trick = boss.Unit.Get<BossTrick>()!;
-        for (var step = 0; step < 60 * 90; step++)
+        for (var step = 0; step < 60 * 30; step++)
         {
             // he waits for a hero who never comes
             trick.Rest(10);
             Host.Step();
         }
         Assert.Equal(most, 1 - keep.CurrentHealth / keep.MaxHealth, .03);
+    }
+
+    /// <summary>The usual hold takes all of a boss's health in half a minute.</summary>
+    [Theory, InlineData(0, 39, 41), InlineData(1 / 60f, 27, 33), InlineData(1 / 30f, 20, 25), InlineData(1 / 6f, 14, 16)]
+    public void A_shield_that_nobody_answers_lasts_the_longer_the_less_strikes_it(float part, double least, double most)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100001, new(0, 12));
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -12);
+        battle.Run(.1f);
+        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
+        BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+        battle.Run(.1f);
+        Assert.True(acts.IsGuarded);
+        var began = Time.Now;
+        for (; acts.IsGuarded && Time.Now < began + 60; battle.Run(.5f))
+        {
+            trick.Rest(10);
+            BattleManager.mainBuilding!.ResetHealth();
+            BattleManager.TakeDamageRaw(boss.MaxHealth * part / 2, boss);
+        }
+        Assert.InRange(Time.Now - began, least, most);
     }
 
     /// <summary>Light that he has drunk behind his shield would else be all that the hero could take from him.</summary>
@@ -396,7 +419,7 @@ public sealed class BossTests
         battle.Run(.1f);
         Assert.True(acts.IsGuarded);
         boss.HealthChange(boss.MaxHealth * .05f);
-        acts.Played(hasFound: false, isUnhurt: true);
+        acts.Played(hasFound: false);
         battle.Run(.1f);
         var before = boss.CurrentHealth;
         BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
@@ -413,7 +436,7 @@ public sealed class BossTests
         hero.UnitTransform.Position = new(0, 6);
         battle.Run(.1f);
         var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
-        acts.Played(hasFound: false, isUnhurt: true);
+        acts.Played(hasFound: false);
         trick.Stagger();
         // he has time to ride there
         battle.Run(2);
@@ -484,9 +507,9 @@ public sealed class BossTests
         boss.Unit.Get<BossActs>()!.Skip(3);
         var trick = boss.Unit.Get<BossTrick>()!;
         for (var step = 0; step < 60 * 30 && trick.Step == 0; step++) Live((Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction());
-        Assert.Equal((1, false), (trick.Step, trick.IsTold));
+        Assert.Equal((1, false), (trick.Step, trick.IsLed));
         for (var step = 0; step < 60 * 7; step++) Live(default);
-        Assert.Equal((1, true), (trick.Step, trick.IsTold));
+        Assert.Equal((1, true), (trick.Step, trick.IsLed));
 
         void Live(Vector2 way)
         {
@@ -803,7 +826,7 @@ public sealed class BossTests
         }
     }
 
-    /// <summary>Somebody whose every blow would put him to bed, who answers at once, or never: then he comes no further.</summary>
+    /// <summary>Somebody whose every blow would put him to bed, who answers at once, or never: then only shields last that long.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
     {
@@ -818,7 +841,7 @@ public sealed class BossTests
             List<int> lamps = [];
             boss.Observer.Listen(UnitEventName.LampOut, lamps.Add);
             var began = Time.Now;
-            for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + (answers ? 120 : 40); step++)
+            for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 150; step++)
             {
                 if (step % 12 == 0)
                 {
@@ -838,9 +861,9 @@ public sealed class BossTests
                 Assert.False(boss.Unit.Get<BossTrick>() is { IsDizzy: true, IsPlaying: true });
             }
             Joystick.Stick = default;
-            Assert.Equal(answers, BattleManager.IsDie(boss));
-            Assert.Equal(answers ? [1, 2] : [], lamps);
-            if (answers) Assert.InRange(Time.Now - began, 35, 70);
+            Assert.True(BattleManager.IsDie(boss));
+            Assert.Equal([1, 2], lamps);
+            Assert.InRange(Time.Now - began, answers ? 35 : 45, answers ? 70 : 140);
         }
     }
 
@@ -903,7 +926,7 @@ public sealed class BossTests
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         battle.Run(.1f);
         var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
-        for (var step = 0; acts.Act < 3 && Time.Now < began + (times > 1 ? 90 : 60); step++)
+        for (var step = 0; acts.Act < 3 && Time.Now < began + (times > 1 ? 90 : times > 0 ? 60 : 30); step++)
         {
             if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;
@@ -1106,11 +1129,11 @@ public sealed class BossTests
         Assert.Equal((3, 0, times), (acts.Act, found, played));
     }
 
-    /// <summary>Nobody strikes them, and no ring is led onto them.</summary>
+    /// <summary>Nobody strikes it, or them, and no ring is led onto them.</summary>
     [Fact]
-    public void Who_holds_a_shield_tires_by_himself_and_sooner_below_a_ring()
+    public void A_shield_ends_by_itself_and_sooner_when_a_ring_finds_those_who_hold_it()
     {
-        Assert.InRange(Until(isLed: false), 18, 24);
+        Assert.InRange(Until(isLed: false), 38, 42);
         Assert.InRange(Until(isLed: true), 2, 9);
 
         static double Until(bool isLed)

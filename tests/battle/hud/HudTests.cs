@@ -747,7 +747,7 @@ public sealed class HudTests
         {
             if (first.CurrentHealth > first.MaxHealth * .2f) BattleManager.TakeDamageRaw(first.MaxHealth * .05f, first);
             // somebody answers each of his tricks
-            if (first.Unit.Get<BossActs>() is { Act: < BossActs.Acts } acts) acts.Played(hasFound: false, isUnhurt: true);
+            if (first.Unit.Get<BossActs>() is { Act: < BossActs.Acts } acts) acts.Played(hasFound: false);
             BattleManager.mainHero!.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             battle.Run(1);

@@ -34,7 +34,7 @@ public static class ShyGuests
     /// <summary>By boss: what makes him sleepy, and what his people, in a town that can still build both.</summary>
     static readonly Dictionary<int, (Kind Him, Kind Them)> usual = new()
     {
-        [100007] = (halls, houses), [100002] = (fields, houses), [100008] = (halls, towers), [100003] = (houses, fields), [100001] = (halls, houses), [100004] = (halls, towers),
+        [100007] = (halls, houses), [100002] = (fields, houses), [100008] = (halls, towers), [100003] = (houses, towers), [100001] = (halls, houses), [100004] = (halls, towers),
     };
 
     /// <summary>The same for this morning.</summary>
@@ -73,9 +73,13 @@ public static class ShyGuests
     static Kind Fair(Kind kind, Kind other)
     {
         return kind.Room > 0 && 2 * Takes(kind) >= Takes(other) ? kind : all.Prepend(kind).Where(one => one != other).MaxBy(Takes)!;
-
-        static float Takes(Kind kind) => Math.Min(kind.Room, Math.Clamp(EconomyInGameService.coinInGamePlay, 1, most / each));
     }
+
+    /// <summary>So much of the silver in the hand it can take.</summary>
+    static float Takes(Kind kind) => Math.Min(kind.Room, Math.Clamp(EconomyInGameService.coinInGamePlay, 1, most / each));
+
+    /// <summary>How many of tonight's guests such a part is.</summary>
+    static int Beds(float part) => Math.Max(1, (int)MathF.Round(part * Scenes.FindAll<SpawnPoint>().Sum(static place => place.enemyDatas.Where(static entry => !U.IsBoss(entry.enemyId)).Sum(static entry => entry.SpawnNumber + entry.inBed))));
 
     /// <summary>What a level costs: a discount makes nobody less sleepy.</summary>
     static float Silver(BuildingDataContainer building, int level) => BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost);
@@ -117,7 +121,7 @@ public static class ShyGuests
         var (him, them) = Of(boss);
         var part = Math.Min(each * Silver(building, level), most - Taken);
         return him.Is(building) ? asleep > 0 ? null : new(boss, part)
-            : tired == 0 && them.Is(building) && ModeService.GetSpawnDataByWave()!.enemies.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, part) : null;
+            : tired == 0 && them.Is(building) && ModeService.GetSpawnDataByWave()!.enemies.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, part, Beds(part)) : null;
     }
 
     /// <summary>The boss of the coming night whom something makes sleepy.</summary>
@@ -147,15 +151,15 @@ public static class ShyGuests
     /// <summary>What his day is about.</summary>
     public static BossFact[] Facts(int boss) => !usual.ContainsKey(boss) ? [] :
     [
-        new(Picture(Of(boss).Him), Words(boss)!, Texts.Get("unit", "shy_boss", Drowsy.Less(each), Drowsy.Less(most))),
-        new(Picture(Of(boss).Them), Texts.Get("unit", $"naps_{Of(boss).Them.Picture}"), Texts.Get("unit", "shy_guests", Drowsy.Less(each))),
+        new(Picture(Of(boss).Him), Words(boss)!, Texts.Get("unit", "shy_boss", Drowsy.Less(each * Takes(Of(boss).Him)))),
+        new(Picture(Of(boss).Them), Texts.Get("unit", $"naps_{Of(boss).Them.Picture}"), Texts.Get("unit", "shy_guests", Beds(each * Takes(Of(boss).Them)))),
     ];
 }
 
-/// <summary>Whom a building makes sleepy, and how much of his health, or how many of his kind, that takes.</summary>
-public sealed record Drowsy(int Who, float Part)
+/// <summary>Whom a building makes sleepy, and how much of his health, or how many of all guests, that takes.</summary>
+public sealed record Drowsy(int Who, float Part, int Beds = 0)
 {
-    public string Words => Less(Part);
+    public string Words => Beds > 0 ? $"−{Beds}" : Less(Part);
     internal static string Less(float part) => $"−{part * 100:0} %";
     public bool IsBoss => U.IsBoss(Who);
     public string Face => $"Graphics/IconEnemy/unit_{Who}";

@@ -56,22 +56,12 @@ public sealed partial class HoldContainer
     /// <summary>The player's seconds until it is ready.</summary>
     double? Rests => cooldownThread?.GetTimeRemaining() / Math.Max(1, Time.Scale);
 
-    /// <summary>A button that is not ready shakes its head, and says how many seconds are missing. That a shield keeps the blow is said where the player looks, in the fight.</summary>
+    /// <summary>A button that is not ready shakes its head, and says how many seconds are missing.</summary>
     void Tap()
     {
-        if (CastSoon()) return;
-        if (!CanCast)
-        {
-            btnSkill.Refuse();
-            rests.Object.Swell(1.7f, .5f);
-        }
-        else if (BattleManager.enemyList.Find(IsShielded) is { } safe && IsInReach(safe))
-        {
-            // it was for him, not for whoever comes by a moment later
-            asked = null;
-            btnSkill.Refuse();
-            safe.Unit.Get<BossActs>()!.Refuse();
-        }
+        if (CastSoon() || CanCast) return;
+        btnSkill.Refuse();
+        rests.Object.Swell(1.7f, .5f);
     }
 
     /// <summary>Casts where the hero is, if there is somebody. A press that comes a blink too early counts as soon as it can.</summary>
@@ -111,9 +101,9 @@ public sealed partial class HoldContainer
         if (hero == null) return false;
         var skill = WeaponServiceInGame.CurrentWeapon?.active;
         // a hero who has grown reaches farther than his numbers say
-        if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() is { } target && !IsShielded(target) && !IsBeyond(target)) return true;
+        if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() is { } target && !IsBeyond(target)) return true;
         foreach (var enemy in BattleManager.enemyList)
-            if (IsInReach(enemy) && !IsShielded(enemy)) return true;
+            if (IsInReach(enemy)) return true;
         return false;
     }
 
@@ -123,9 +113,6 @@ public sealed partial class HoldContainer
     bool IsBeyond(UnitBattleInterface enemy) => DistanceTo(enemy) > hero!.GetStat(RPGStatType.AttackRange) * hero.UnitTransform.Scale.Y + girth;
 
     float DistanceTo(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position);
-
-    /// <summary>On a boss behind his shield it would be wasted.</summary>
-    static bool IsShielded(UnitBattleInterface one) => one.Unit.Get<BossActs>() is { IsGuarded: true };
 
     /// <summary>The hero comes with the map, after the window.</summary>
     void Bind()
@@ -174,7 +161,7 @@ public sealed partial class HoldContainer
         many = 0;
         if (IsReady && WeaponServiceInGame.CurrentWeapon?.active?.Struck is { } struck)
         {
-            foreach (var enemy in BattleManager.enemyList) if (struck.Has(enemy.UnitTransform.Position) && !IsShielded(enemy)) many++;
+            foreach (var enemy in BattleManager.enemyList) if (struck.Has(enemy.UnitTransform.Position)) many++;
             many = Math.Min(many, struck.Most);
         }
         heap.Object.SetActive(many >= HeapStrike.Least);
@@ -191,7 +178,7 @@ public sealed partial class HoldContainer
     {
         var isDown = BattleManager.IsDie(hero);
         if (!isDown && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
-        else if (isDown || Time.UnscaledNow > wasNear + lingers || BattleManager.enemyList.Count == 0 || BattleManager.enemyList.Exists(IsShielded)) near = null;
+        else if (isDown || Time.UnscaledNow > wasNear + lingers || BattleManager.enemyList.Count == 0) near = null;
         rests.Object.SetActive(Rests != null);
         if (Rests is { } left) rests.text = ((int)Math.Ceiling(left)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;

@@ -2,8 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// A boss fights in three acts, one for each third of his health; with each a lamp of his goes out, and for a moment he is dizzy. In the first he shows his trick, and who is too strong
-/// for him still has to answer it: until then a shield, which all can see, keeps the rest. What he asks for in the second says his <see cref="BossStory"/>.
-/// In the third the trick has a turn of its own, and the answer to the last one is the end of him.
+/// for him sees a shield, which keeps the rest until the trick is answered, or the blows of all have worn it down. What he asks for in the second says his <see cref="BossStory"/>.
+/// In the third the trick has a turn of its own, and the end of his last shield is the end of him.
 /// </summary>
 public sealed partial class BossActs : Component
 {
@@ -15,13 +15,11 @@ public sealed partial class BossActs : Component
     /// <summary>Seconds in which who has just struck him can get away from below his shield: then it says what it asks for.</summary>
     const float leaves = 2.2f;
 
-    /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps. After the last one he only waits for the hero's blow, and for so many seconds at most.</summary>
-    int Needed => trick.Steps > 2 ? 1 : 2;
-    int Done => done + (Twin?.done ?? 0);
-    const float sways = 9, after = 1.2f;
+    /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps, and one for each of twins.</summary>
+    int Needed => trick.Steps > 2 || Twin != null ? 1 : 2;
 
-    /// <summary>Seconds behind his last shield after which he is too tired to go on before somebody who only gets away: no night is without end.</summary>
-    const float tires = 30;
+    /// <summary>So many seconds after one of twins the other nods off.</summary>
+    const float after = 1.2f;
 
     /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
     const float arm = 3.6f, steps = 1.6f;
@@ -40,23 +38,26 @@ public sealed partial class BossActs : Component
     readonly BossGuests guests = new();
     UnitBattleInterface? boss;
     BossTrick trick = null!;
-    EffectView? hat;
+    EffectView? seal;
     WordsView? hint;
 
-    /// <summary>When he has last got an answer behind his last shield, and when he nods off.</summary>
-    double guarded, falls;
+    /// <summary>Since when he has his shield.</summary>
+    double guarded;
+
+    /// <summary>What keeps the rest of his health in this turn, from 1 to 0: answers take it, and so does every blow.</summary>
+    float holds;
 
     /// <summary>Which part of his health he came with: his acts share that.</summary>
     public float Awake { get; private set; } = 1;
 
     /// <summary>His health before he saw stars.</summary>
     float sober;
-    int turn, done;
-    bool isGuarded, isRousing, isFaced, isAnswered, isWon, isBeaten;
+    int turn;
+    bool isGuarded, isRousing, isWon, isBeaten;
     BossTurn[] turns = [new(1, 0)];
 
-    /// <summary>Who nods off with him.</summary>
-    BossActs? pair;
+    /// <summary>Nothing keeps him any more. In their last act twins hold out until both have got theirs.</summary>
+    bool IsOpen => holds <= 0 && !(IsLast && Twin is { holds: > 0 });
 
     public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } };
 
@@ -74,38 +75,44 @@ public sealed partial class BossActs : Component
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
 
+    /// <summary>Nothing is left of it.</summary>
+    public bool IsBroken => isGuarded && IsOpen;
+
     /// <summary>Behind a shield he drinks light: from his second act on, and not before he has said what he asks for.</summary>
     public bool IsThirsty => isGuarded && Time.Now > guarded + leaves && (IsStory || Act > 1);
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
 
-    /// <summary>He comes, speaks and falls after his twin.</summary>
+    /// <summary>He comes after his twin.</summary>
     bool IsSecond => twin != 0 && twin < boss!.UnitId;
 
     /// <summary>As long as both are up.</summary>
-    public BossActs? Twin
+    public BossActs? Twin => Pair is { isBeaten: false } other ? other : null;
+
+    /// <summary>The same also while he sways.</summary>
+    BossActs? Pair
     {
         get
         {
             if (twin != 0)
                 foreach (var one in BattleManager.enemyList)
-                    if (one.UnitId == twin && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { boss: not null, isBeaten: false } acts) return acts;
+                    if (one.UnitId == twin && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { boss: not null } acts) return acts;
             return null;
         }
     }
 
     /// <summary>In their last act it is the turn of the other one.</summary>
-    public bool HasDone => IsLast && done > 0 && Twin is { done: 0 };
+    public bool HasDone => IsLast && holds <= 0 && Twin is { holds: > 0 };
 
     /// <summary>From beginning to end one thing is to be done about him, which is seen on him: no shield is around him, and no golden places are beside him.</summary>
     public bool IsPlain => story is BossStory.HardHat or BossStory.Garden;
 
-    /// <summary>What is seen above who is plain, and the text of the battle for whose blow it keeps.</summary>
-    string Refuses => story switch { BossStory.HardHat => "hard_hat", BossStory.Garden => "in_bloom", _ => "shielded" };
+    /// <summary>What is seen of it.</summary>
+    string Seal => story switch { BossStory.HardHat => "hard_hat", BossStory.Garden => "in_bloom", _ => "shield" };
 
     /// <summary>How many answers are the end of him, step by step, and how many of them are left; of twins each has his own. Before that, how many things lie there for him, and are left.</summary>
-    public (int All, int Left) Asked => isBeaten || boss == null ? default : !IsLast ? (trick.Lies, trick.Lies - trick.Step) : (Twin == null ? Needed : 1) * trick.Steps is var all ? (all, Math.Clamp(all - done * trick.Steps - trick.Step, 0, all)) : default;
+    public (int All, int Left) Asked => isBeaten || boss == null ? default : !IsLast ? (trick.Lies, trick.Lies - trick.Step) : Needed * trick.Steps is var all ? (all, Math.Clamp((int)MathF.Ceiling(holds * Needed) * trick.Steps - trick.Step, 0, all)) : default;
 
     /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>
     bool IsHeld => Now is { HasGuests: true, IsClosed: false } && holders > 0 && !CheatService.isCheatBossGuild;
@@ -117,7 +124,7 @@ public sealed partial class BossActs : Component
     {
         if (Get<IUnitBody>()?.UnitOfBody is not { } body || Get<BossTrick>() is not { Enabled: true } own) return;
         if (body != boss) Meet(body, own);
-        if (!trick.Goes)
+        if (!trick.IsUp)
         {
             Forget();
             return;
@@ -126,7 +133,8 @@ public sealed partial class BossActs : Component
         if (isBeaten)
         {
             BossWords.Ask(Texts.Get("battle", "last_blow"));
-            if (Time.Now > falls) boss!.HealthChange(float.MinValue);
+            // without it he nods off with his last star
+            if (!trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
         }
         isWon |= boss!.CurrentHealth <= Floor * 1.001f;
@@ -134,12 +142,13 @@ public sealed partial class BossActs : Component
         var most = isWon ? Floor : Ceiling;
         if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
         if (story == BossStory.HardHat) guests.Follow(Object.Position);
-        if (Guests != null)
+        if (isGuarded) Wear();
+        if (IsLast && IsOpen && !trick.IsPlaying)
         {
-            guests.Tire();
-            isAnswered |= guests.AreAsleep;
+            Beat();
+            return;
         }
-        if (isGuarded && isAnswered && !trick.IsPlaying) LowerShield();
+        if (IsBroken && !trick.IsPlaying) BreakShield();
         // it stands where it is meant
         if (hint != null)
         {
@@ -147,12 +156,12 @@ public sealed partial class BossActs : Component
             // they may be where nobody looks
             if (Guests != null && hint.text != "" && !Places.IsSeen(hint.Object.Position, words)) BossWords.Ask(hint.text);
         }
-        if (isWon && isAnswered && !isGuarded && turn < turns.Length) Turn();
+        if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();
         // who sees stars sees them to their end, whatever comes next
         if (trick.IsDizzy) return;
         sober = boss.CurrentHealth;
         if (isRousing && !trick.IsPlaying) Rouse();
-        if (isGuarded || isAnswered || isRousing) return;
+        if (isGuarded || IsOpen || isRousing) return;
         if (isWon || Now.IsClosed && !trick.IsPlaying) RaiseShield();
     }
 
@@ -179,7 +188,7 @@ public sealed partial class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, pair, isGuarded, isRousing, isFaced, isBeaten, turn, Awake) = (null, null, false, false, false, false, 0, 1);
+        (boss, isGuarded, isRousing, isBeaten, turn, Awake) = (null, false, false, false, 0, 1);
     }
 
     /// <summary>He comes yawning, with so much less of his health.</summary>
@@ -197,7 +206,6 @@ public sealed partial class BossActs : Component
     void Follow(int act)
     {
         if (Act >= act) return;
-        isAnswered = false;
         if (isGuarded) LowerShield();
         Reach(act);
         PutOut(act - 1);
@@ -212,7 +220,7 @@ public sealed partial class BossActs : Component
 
     void Begin()
     {
-        (turn, done, isAnswered, isWon, sober) = (turn + 1, 0, false, false, boss!.CurrentHealth);
+        (turn, holds, isWon, sober) = (turn + 1, 1, false, boss!.CurrentHealth);
         trick.Rest(first);
     }
 
@@ -240,7 +248,6 @@ public sealed partial class BossActs : Component
     void Rouse()
     {
         isRousing = false;
-        if (!IsPlain || IsLast) trick.Teach();
         trick.Rest(first);
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
@@ -252,36 +259,26 @@ public sealed partial class BossActs : Component
     // ---- what the trick tells
 
     /// <param name="hasFound">It was no answer.</param>
-    /// <param name="isUnhurt">It has cost the hero nothing.</param>
-    public void Played(bool hasFound, bool isUnhurt)
+    public void Played(bool hasFound)
     {
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing) return;
-        var answers = !hasFound && !BattleManager.IsDie(BattleManager.mainHero);
-        if (!IsLast) isAnswered |= answers && !IsHeld;
-        else if (answers)
+        if (!hasFound && !IsHeld && !BattleManager.IsDie(BattleManager.mainHero))
         {
-            // a bold answer is worth the whole act
-            done += trick.isBackfired && Twin == null ? Needed : 1;
-            // who answers has all the time for the next one
-            guarded = Time.Now;
-            hint?.Object.Swell(1.5f, .5f);
-            if (Done >= Needed) Beat();
+            // a bold one is worth the whole act
+            holds -= IsLast && !trick.isBackfired ? 1f / Needed : 1;
+            if (IsLast) hint?.Object.Swell(1.5f, .5f);
+            if (Now.IsClosed && trick.isBackfired) (turn, isWon) = (Array.FindLastIndex(turns, turn => turn.Act == Act) + 1, false);
         }
-        else if (isUnhurt && isGuarded && Time.Now > guarded + tires) Beat();
-        if (answers && Now.IsClosed && trick.isBackfired) (turn, isWon) = (Array.FindLastIndex(turns, turn => turn.Act == Act) + 1, false);
-        if (isGuarded && !isAnswered && !IsHeld) trick.Hurry(again);
+        if (isGuarded && !IsOpen && !IsHeld) trick.Hurry(again);
     }
 
-    /// <summary>That was the last answer: he sways, and the hero's next blow is the end of him. Without one he nods off by himself, and of twins one a little later.</summary>
+    /// <summary>That was his last shield: he sways, and the hero's next blow is the end of him.</summary>
     void Beat()
     {
-        (pair, isAnswered, isBeaten, falls) = (Twin ?? pair, true, true, Time.Now + sways + (IsSecond ? after : 0));
-        if (isGuarded) LowerShield();
-        else trick.Stagger(sways);
-        if (Twin is not { } other) return;
-        other.pair = this;
-        other.Beat();
+        isBeaten = true;
+        if (isGuarded) BreakShield();
+        else trick.Stagger();
     }
 
     void Forget()

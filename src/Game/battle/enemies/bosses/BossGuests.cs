@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Guests who come in the middle of a boss's fight: each holds his shield by a thread, a few steps aside, and tires of it, the sooner the more he is struck; or they run after him in a row, and into him when something stops him.</summary>
+/// <summary>Guests who come in the middle of a boss's fight: each holds his shield by a thread, a few steps aside, until he has been struck a few times; or they run after him in a row, and into him when something stops him.</summary>
 sealed class BossGuests
 {
     /// <summary>What ends when it is over, not by the clock.</summary>
@@ -12,9 +12,6 @@ sealed class BossGuests
     /// <summary>Who holds a shield is so much larger: all eyes are on him.</summary>
     const float larger = .6f;
 
-    /// <summary>Seconds after which one who holds his shield nods off by himself.</summary>
-    const float lasts = 20;
-
     /// <summary>Which part of his health each blow costs one of them, however hard it is, and seconds until the next one counts: many hands are faster, strong ones are not.</summary>
     const float nudge = .2f, rests = .6f;
 
@@ -23,7 +20,7 @@ sealed class BossGuests
 
     readonly List<EnemyDataContainer> all = [];
     readonly List<EffectView> arrows = [];
-    EffectBase? shield, stands;
+    EffectBase? stands;
     Vector2 place;
     bool isPiling;
 
@@ -32,9 +29,6 @@ sealed class BossGuests
 
     /// <summary>Where those stand who hold his shield.</summary>
     public Vector2? Place => all.Count > 0 ? place : null;
-
-    public void Shield(UnitBattleInterface whom) => EffectInGameService.AddEffect(shield ??= EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(ever, this), whom);
-    public void Unshield(UnitBattleInterface? whom) => EffectInGameService.RemoveEffect(shield, whom);
 
     /// <param name="isAside">They stand together, elsewhere, and he waits for them; or they run behind him.</param>
     public void Call(UnitBattleInterface boss, int id, int number, bool isAside)
@@ -93,13 +87,6 @@ sealed class BossGuests
     }
 
     void Forget(EffectView arrow) { if (arrows.Remove(arrow)) PoolService.Despawn(arrow); }
-
-    /// <summary>It is late, and they only want to sleep.</summary>
-    public void Tire()
-    {
-        foreach (var guest in all)
-            if (!BattleManager.IsDie(guest)) guest.HealthChange(-guest.MaxHealth * Time.Delta / lasts);
-    }
 
     /// <summary>One runs after the other, wherever he goes.</summary>
     public void Follow(Vector2 him)

@@ -44,6 +44,10 @@ public sealed class BossMark : View
     /// <summary>A place to go to, rather than to leave.</summary>
     [Field] public bool IsGoal;
 
+    /// <summary>It only says where something is to be done that one could see without it; and whether such ones are seen now.</summary>
+    [Field] public bool IsHint;
+    public static bool Hints { get; set; } = true;
+
     Vector2 to;
     double began;
 
@@ -63,7 +67,7 @@ public sealed class BossMark : View
 
     /// <summary>What is about to strike a place to go to: as long as it lies there nobody is to go. In a storm it is calm there.</summary>
     BossMark? Threat => !IsGoal ? null : Shown.Find(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(Place, mark.Safe == 0 ? Radius : 0));
-    public bool IsHidden => Threat is { Safe: 0 };
+    public bool IsHidden => IsHint && !Hints || Threat is { Safe: 0 };
 
     /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>
     bool IsQuiet => !IsGoal && Safe == 0 && !BossTrick.IsIn(this);
@@ -82,7 +86,7 @@ public sealed class BossMark : View
 
     public Vector2 Place => Object.Position;
 
-    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, BattleComponent.IsGroundRead) = (1, null, false); });
+    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, Hints, BattleComponent.IsGroundRead) = (1, null, true, false); });
 
     public BossMark() => layer = Marks;
 
@@ -216,8 +220,7 @@ public sealed class BossMark : View
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        var threat = Threat;
-        if (threat is { Safe: 0 }) return;
+        if (IsHidden) return;
         if (IsQuiet)
         {
             edge.DrawQuiet(list, Radius);
@@ -229,7 +232,7 @@ public sealed class BossMark : View
         if (IsGoal)
         {
             // nothing of a storm's colour is seen where it is calm
-            var whole = threat == null ? 0 : .45f;
+            var whole = Threat == null ? 0 : .45f;
             edge.Fill(list, 0, Radius, gold.Fade(.5f + whole), gold.Fade(.35f + whole));
         }
         else

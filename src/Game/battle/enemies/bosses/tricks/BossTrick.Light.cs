@@ -12,7 +12,7 @@ public abstract partial class BossTrick
     /// <summary>How much light the keep gets back for each part of his health that a light is worth.</summary>
     const float returns = .5f;
 
-    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield, and unless he has just found the hero; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
+    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
     [Field] public float gulp;
     const float pause = .4f, slow = 5;
     const int sips = 5;
@@ -25,7 +25,7 @@ public abstract partial class BossTrick
     /// <summary>Some of the lantern's light flies to the boss.</summary>
     void Dim(UnitBattleInterface keep, float part)
     {
-        if (!Goes || BattleManager.IsDie(keep)) return;
+        if (!IsUp || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
         Steal(keep, part);
@@ -34,7 +34,7 @@ public abstract partial class BossTrick
     void Steal(UnitBattleInterface keep, float part)
     {
         BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
-        if (Goes) Feed(keep, part, fast);
+        if (IsUp) Feed(keep, part, fast);
     }
 
     void Feed(UnitBattleInterface keep, float part, float speed)
@@ -47,7 +47,7 @@ public abstract partial class BossTrick
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
     void Drink()
     {
-        if (times > 0 || Time.Now < drinks) return;
+        if (Time.Now < drinks) return;
         if (!isThirstTold)
         {
             isThirstTold = true;

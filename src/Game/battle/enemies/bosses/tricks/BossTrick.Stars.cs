@@ -51,6 +51,9 @@ public abstract partial class BossTrick
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
     public int Counts => weak.Counts;
 
+    /// <summary>His stars go in so many seconds, whether the hero comes or not.</summary>
+    public void Fade(float seconds) => (dizzyAt, dizzyUntil) = (double.NegativeInfinity, Math.Min(dizzyUntil, Time.Now + seconds));
+
     /// <summary>He sees no stars any more.</summary>
     public void ComeRound()
     {

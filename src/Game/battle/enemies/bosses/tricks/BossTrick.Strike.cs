@@ -29,10 +29,13 @@ public abstract partial class BossTrick
     {
         if (mark == null) return false;
         // who has reached the calm need not wait there for long
-        for (; mark.Safe > 0 && SkillClock.Now < mark.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (; Goes && SkillClock.Now < mark.Bursts; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (mark.Spares) mark.Hurry(soon);
-        await SkillClock.Wait(mark.Bursts - SkillClock.Now);
-        if (!Goes) return false;
+        if (!Goes)
+        {
+            mark.End();
+            return false;
+        }
         if (mark.Safe == 0) Show(mark.Place);
         else for (var turn = 0; turn < 360; turn += 30) Show(mark.Place + Exact.Turn(new(Rng.Game.Range(mark.Safe + .6f, Math.Min(mark.Radius, wide)), 0), turn));
         SoundManager.PlaySoundGamePlay(sound);

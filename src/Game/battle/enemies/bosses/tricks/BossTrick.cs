@@ -124,7 +124,7 @@ public abstract partial class BossTrick : Component
         {
             if (value > field) got = SkillClock.Now;
             field = value;
-            BossWay.Leads = IsTold;
+            Lead();
         }
     }
 
@@ -153,7 +153,7 @@ public abstract partial class BossTrick : Component
         if (body != boss)
         {
             (boss, met) = (body, Time.Now);
-            Teach();
+            isKnown = PlayerBosses.IsKnown(Master);
         }
         if (dizzyUntil > 0)
         {
@@ -164,13 +164,13 @@ public abstract partial class BossTrick : Component
                 GiveBack(glimmer);
                 BossWords.Tell(Texts.Get("battle", "light_home", Percent(brought += glimmer * returns)), saved);
             }
-            if (!Goes || !IsDizzy)
+            if (!IsUp || !IsDizzy)
             {
                 ComeRound();
                 Breathe();
             }
         }
-        if (!Goes)
+        if (!IsUp)
         {
             asks = null;
             return;
@@ -196,13 +196,13 @@ public abstract partial class BossTrick : Component
             hasLain |= BattleManager.IsDie(hero);
             isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace, narrow));
             if (BossMark.Shown.Count > 0) threatens = Math.Min(threatens, SkillClock.Now);
-            BossWay.Leads = IsTold;
+            Lead();
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
         else if (IsHisTurn && !IsDizzy)
         {
-            if (!isPriceTold && dims > 0 && IsTold && IsDue(reads)) TellPrice();
+            if (!isPriceTold && dims > 0 && IsLed && IsDue(reads)) TellPrice();
             if (!IsSpeaking && SkillClock.Now >= breathes && IsDue()) Perform(boss!).Forget($"The trick of {boss}");
         }
     }
@@ -228,20 +228,25 @@ public abstract partial class BossTrick : Component
     public void Rest(float seconds) => next = Math.Max(Time.Now, dizzyUntil) + seconds;
     public void Hurry(float seconds) => next = Math.Min(next, Time.Now + seconds);
 
-    /// <summary>It is another one from now on, which only those know who have put him to bed before.</summary>
-    public void Teach() => (isKnown, misses) = (PlayerBosses.IsKnown(Master), 0);
-
-    /// <summary>When it began, or he has done the last of its steps; and seconds after which he is told again who has missed one, or is in the middle of it.</summary>
+    /// <summary>When it began, or he has done the last of its steps; and seconds after which he is told again who gets no further.</summary>
     double got;
     const float stuck = 6;
 
-    /// <summary>
-    /// Words and arrows are for who has yet to answer it, has missed it again and again, or gets no further in the middle of it. Who knows it sees it on the ground, and in what the boss does.
-    /// </summary>
-    public bool IsTold => !isKnown && !IsRepeated || misses >= forgets || (misses > 0 || Step > 0) && SkillClock.Now > got + stuck;
+    bool IsLater => Acts is { Act: > 1 };
 
-    /// <summary>The hero has just done the same, for a part of it.</summary>
-    protected virtual bool IsRepeated => Step > 0;
+    /// <summary>
+    /// Who is new to it is shown all: words say what to do, the place lies there in gold, and arrows lead to it. Who has answered it sees the place alone, and in a later act, which asks for something else, he reads the words alone.
+    /// Whoever has missed two in a row, or gets no further, is shown all again.
+    /// </summary>
+    public bool IsLed => !isKnown && !IsLater || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
+
+    /// <summary>He reads what to do.</summary>
+    public bool IsTold => IsLed || IsLater;
+
+    /// <summary>He sees where.</summary>
+    protected bool IsShown => IsLed || !IsLater;
+
+    void Lead() => (BossWay.Leads, BossMark.Hints) = (IsLed, IsShown);
 
     void Breathe() => breathes = SkillClock.Now + breath;
 
@@ -285,7 +290,7 @@ public abstract partial class BossTrick : Component
         misses = isAnswer ? 0 : misses + 1;
         // whom only luck has kept out of it is not praised
         if (isUnhurt && isInDanger && (hasFound ? Texts.Get("battle", "missed") : Led > threatens ? Told : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
-        Acts?.Played(hasFound, isUnhurt);
+        Acts?.Played(hasFound);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
         if (isUnhurt && isInDanger) EventGamePlayManager.Emit(EventName.GamePlay.TrickDodged, Object.Position);
@@ -311,7 +316,10 @@ public abstract partial class BossTrick : Component
     const float narrow = .8f;
 
     /// <summary>The night and he go on.</summary>
-    public bool Goes => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
+    public bool IsUp => boss != null && BattleManager.IsNight && !ModeService.IsShowBattleResult && !BattleManager.IsDie(boss);
+
+    /// <summary>And so does his trick: who has lost his shield in the middle of one is no danger.</summary>
+    protected bool Goes => IsUp && Acts is not { IsBroken: true };
 
     protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
 

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Golden arrows run from the hero to where he is safe, or wanted, over trees and roofs. They are for who is new to a trick, or has just missed it; who knows it looks for himself.
+/// Golden arrows run from the hero to where he is safe, or wanted, over trees and roofs. Who knows the trick looks for himself.
 /// </summary>
 public sealed class BossWay : View
 {

@@ -75,7 +75,7 @@ public sealed partial class ChargeTrick : BossTrick
                 if (Get<Pupil>() == null) Ask(Texts.Get("battle", says));
                 // where he stands well nothing leads him away
                 if (says == "aim_rock") Forget(ref wall);
-                else if (aim is { } place) wall ??= BossMark.LayGoal(place, shown, BossGuests.ever, target);
+                else if (aim is { } place) wall ??= BossMark.LayGoal(place, shown, BossGuests.ever, IsShown ? target : BossMark.There);
             }
             if (at == null) Forget(ref stars);
             else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;

@@ -61,12 +61,12 @@ public sealed partial class SproutTrick : PlacesTrick
         if (BossMark.Lay(there, sits, warned) is not { } mark) return false;
         await SkillClock.Wait(mark.Bursts - SkillClock.Now - hop);
         var (from, part) = (Object.Position, 0f);
-        for (; Goes && part < 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (; IsUp && part < 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             part = 1 - (float)Math.Clamp((mark.Bursts - SkillClock.Now) / hop, 0, 1);
             boss!.Leap(from, mark.Place, part);
         }
-        if (!Goes) return false;
+        if (!IsUp) return false;
         boss!.Land(mark.Place);
         Above("thump");
         EventGamePlayManager.Emit(EventName.GamePlay.HillLanded);

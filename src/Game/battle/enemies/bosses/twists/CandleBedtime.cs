@@ -7,6 +7,9 @@ namespace Lanternhold;
 /// </summary>
 partial class CandleTrick
 {
+    /// <summary>One that is out would not be seen in the snow.</summary>
+    const string unlit = "GamePlay/VFX/VFX_ability/boss_unlit";
+
     /// <summary>So many candles.</summary>
     const int dark = 3;
 
@@ -50,7 +53,7 @@ partial class CandleTrick
     {
         Ask(Texts.Get("battle", "light_them"));
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X > Object.Position.X);
-        var goals = candles.Select(candle => (Candle: candle, Mark: BossMark.LayGoal(candle.Object.Position, near, seconds, BossMark.There, safe: near))).ToList();
+        var goals = candles.Select(candle => (Candle: candle, Mark: BossMark.LayGoal(candle.Object.Position, near, seconds, unlit, safe: near))).ToList();
         for (var until = SkillClock.Now + seconds; Goes && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (goals.FindIndex(static goal => HasReached(goal.Candle.Object.Position, near)) is >= 0 and var next)
             {

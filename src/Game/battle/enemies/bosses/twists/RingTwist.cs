@@ -16,8 +16,6 @@ partial class RingTrick
     public override string Twisted => task;
     public override int Steps => IsDuel ? forms : 2;
 
-    protected override bool IsRepeated => IsDuel && !ComesBack && base.IsRepeated;
-
     string task = toHim;
 
     /// <summary>Where the hero is wanted before the next ring.</summary>

@@ -71,8 +71,8 @@ partial class TrailTrick
     {
         var (from, began) = (Object.Position, SkillClock.Now);
         if (there == from) return;
-        for (; Goes && SkillClock.Now < began + leaps; await Wait.Frames(1, SceneLoadAsync.WhileScene)) boss!.Leap(from, there, (float)(SkillClock.Now - began) / leaps);
-        if (!Goes) return;
+        for (; IsUp && SkillClock.Now < began + leaps; await Wait.Frames(1, SceneLoadAsync.WhileScene)) boss!.Leap(from, there, (float)(SkillClock.Now - began) / leaps);
+        if (!IsUp) return;
         boss!.Land(there);
         Above("thump");
     }
