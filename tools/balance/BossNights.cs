@@ -25,7 +25,7 @@ static class BossNights
     const float slam = .3f, longest = 2.8f;
 
     static readonly Dictionary<BattleComponent, (Use Use, double At)> seen = [];
-    static HoldContainer controls = null!;
+    static SkillButton skill = null!;
 
     static Vector2 Hero => BattleManager.mainHero!.UnitTransform.Position;
 
@@ -55,8 +55,8 @@ static class BossNights
         Scenes.Load(SceneConstant.BossGuild).Forget();
         Host.Run(5);
         while (BuildingService.buildingDict.Values.FirstOrDefault(static plot => plot.Unit.Object.ActiveInHierarchy && BuildingService.Choices(plot) is [var form, ..] && BuildingService.Build(plot, form) == BuildResult.Built) != null) { }
-        controls = Scenes.FindAll<HoldContainer>(inactive: true)[0];
-        controls.GoNight();
+        skill = Scenes.FindAll<SkillButton>(inactive: true)[0];
+        Scenes.FindAll<HoldContainer>(inactive: true)[0].GoNight();
         Host.Run(1.5f);
         seen.Clear();
         var (begin, phases, worst) = (Time.Now, new List<string>(), 1f);
@@ -68,7 +68,7 @@ static class BossNights
             Host.Step();
             if (Time.Frame % 6 == 0) Move(reaction);
             worst = Math.Min(worst, BattleManager.mainHero!.CurrentHealth / BattleManager.mainHero.MaxHealth);
-            if (Time.Frame % 30 == 0) controls.OnCastSkill(default);
+            if (Time.Frame % 30 == 0) skill.OnCastSkill(default);
         }
         Joystick.Stick = default;
         var hero = BattleManager.mainHero!;

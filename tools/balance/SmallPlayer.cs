@@ -41,6 +41,7 @@ sealed class SmallPlayer
     readonly List<Night> nights = [];
     readonly Eyes eyes = new();
     readonly HoldContainer controls;
+    readonly SkillButton skill;
     readonly int side;
     string fault = "";
     int falls, built, rings, strikes;
@@ -94,7 +95,7 @@ sealed class SmallPlayer
     {
         (this.strength, this.castle, this.from) = (strength, castle, from);
         Host.Run(1);
-        controls = Scenes.FindAll<HoldContainer>(inactive: true)[0];
+        (controls, skill) = (Scenes.FindAll<HoldContainer>(inactive: true)[0], Scenes.FindAll<SkillButton>(inactive: true)[0]);
         EventGamePlayManager.Listen(EventName.GamePlay.Win, () => isOver = isWon = true);
         EventGamePlayManager.Listen(EventName.GamePlay.Lose, () => isOver = true);
         EventGamePlayManager.Listen(EventName.GamePlay.HeroDie, () => falls++);
@@ -214,7 +215,7 @@ sealed class SmallPlayer
                 if (strength.Steps && StepOut())
                 {
                     stands = 0;
-                    controls.OnCastSkill(default);
+                    skill.OnCastSkill(default);
                 }
                 else if (strength.Manner == Manner.Rides) Ride();
                 else if (strength.Manner == Manner.Stands) Stand();
@@ -341,13 +342,13 @@ sealed class SmallPlayer
     {
         if (Time.Now < struckAt) return;
         struckAt = Time.Now + habitual;
-        controls.OnCastSkill(default);
+        skill.OnCastSkill(default);
     }
 
     void Strike()
     {
         if (BattleManager.enemyList.Count(e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f) < 3) struckAt = Time.Now + sight;
-        else if (Time.Now >= struckAt) controls.OnCastSkill(default);
+        else if (Time.Now >= struckAt) skill.OnCastSkill(default);
     }
 
     /// <summary>Runs at whoever is nearest to himself, looks up every other second only, and never hides.</summary>
@@ -375,7 +376,7 @@ sealed class SmallPlayer
         }
         Lead(goal.Place, goal.Near);
         if (strength.Looks > 0) Press();
-        else if (BattleManager.enemyList.Where(static e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f).ToList() is { Count: > 0 } near && (near.Count >= 3 || near.Exists(static e => U.IsBoss(e.UnitId)))) controls.OnCastSkill(default);
+        else if (BattleManager.enemyList.Where(static e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f).ToList() is { Count: > 0 } near && (near.Count >= 3 || near.Exists(static e => U.IsBoss(e.UnitId)))) skill.OnCastSkill(default);
     }
 
     (Vector2 Place, float Near) Choose()

@@ -48,7 +48,7 @@ public static class Newcomer
         if (UILoader.TopModal is { } window) return Button(window.Object.GetAll<Button>());
         if (!SceneConstant.IsInAnyBattle) return Door() ?? Button(Scenes.FindAll<Button>().Where(static button => button is not FeatureDoor));
         if (Scenes.Find<HoldContainer>() is not { } controls) return null;
-        if (BattleManager.IsNight) return BattleManager.enemyList.Count(static e => Vector2.Distance(e.UnitTransform.Position, BattleManager.mainHero!.UnitTransform.Position) < 2.6f) > 2 ? Centre(controls.btnSkill) : null;
+        if (BattleManager.IsNight) return BattleManager.enemyList.Count(static e => Vector2.Distance(e.UnitTransform.Position, BattleManager.mainHero!.UnitTransform.Position) < 2.6f) > 2 ? Centre(Scenes.Find<SkillButton>()!.btnSkill) : null;
         return Sign() ?? (controls.goNight.Object.ActiveInHierarchy ? Centre(controls.goNight) : null);
     }
 

@@ -58,7 +58,7 @@ public sealed class AllWeaponsTests
     public void The_button_wakes_for_somebody_whom_a_press_strikes(int weapon)
     {
         using var night = Wearing.Item(weapon, Rarity.Common, foes: 0);
-        var (controls, from, away, struck) = (Scenes.Find<HoldContainer>()!, night.Hero.UnitTransform.Position, 12f, false);
+        var (button, from, away, struck) = (Scenes.Find<SkillButton>()!, night.Hero.UnitTransform.Position, 12f, false);
         BattleManager.BattleCustom.HeroCanMove = false;
         var foe = night.Foe(new(away, 0));
         foe.Observer.Listen(UnitEventName.TakeDamageSuccess, _ => struck = true);
@@ -67,10 +67,10 @@ public sealed class AllWeaponsTests
             foe.UnitTransform.Position = from + new Vector2(away, 0);
             night.Run(.1f);
         }
-        for (; !controls.skillHighLight.IsActive; away -= .05f) Stay();
+        for (; !button.skillHighLight.IsActive; away -= .05f) Stay();
         // friends have something of it wherever he is
         if (WeaponServiceInGame.CurrentWeapon!.active!.HelpsFriends) return;
-        controls.btnSkill.Touch.Click!(default!);
+        button.btnSkill.Touch.Click!(default!);
         Assert.False(WeaponServiceInGame.CurrentWeapon.active.CastFirstTime());
         for (var i = 0; i < 25; i++) Stay();
         Assert.True(struck, $"Not at {away}");
@@ -80,7 +80,7 @@ public sealed class AllWeaponsTests
     public void The_number_on_the_button_promises_nobody_who_is_not_struck(int weapon)
     {
         using var night = Wearing.Item(weapon, Rarity.Common, foes: 0);
-        var (controls, struck) = (Scenes.Find<HoldContainer>()!, new HashSet<UnitBattleInterface>());
+        var (button, struck) = (Scenes.Find<SkillButton>()!, new HashSet<UnitBattleInterface>());
         BattleManager.BattleCustom.HeroCanMove = false;
         for (var i = 0; i < 40; i++)
         {
@@ -88,7 +88,7 @@ public sealed class AllWeaponsTests
             foe.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => { if (hit.attackType == AttackType.Active) struck.Add(foe); });
         }
         night.Run(.5f);
-        var promised = controls.heap.Object.ActiveInHierarchy ? int.Parse(controls.heapCount.text) : 0;
+        var promised = button.heap.Object.ActiveInHierarchy ? int.Parse(button.heapCount.text) : 0;
         night.Cast();
         night.Run(1.2f);
         struck.UnionWith(night.Foes.Where(static foe => EffectInGameService.HasEffect(foe, EffectID.TimeStop)));

@@ -63,8 +63,8 @@ public sealed class SkillPressTests
         using var battle = Night(1000);
         for (var i = 0; i < guests; i++) Enemy(battle, Exact.Turn(Vector2.UnitX, i * 360f / guests));
         battle.Run(.5f);
-        var controls = Scenes.Find<HoldContainer>()!;
-        Assert.Equal(guests == 6, controls.heap.Object.ActiveInHierarchy && controls.heapCount.text == "6");
+        var button = Scenes.Find<SkillButton>()!;
+        Assert.Equal(guests == 6, button.heap.Object.ActiveInHierarchy && button.heapCount.text == "6");
         Input.Push(new(InputKind.KeyDown, Key: Key.Space));
         battle.Run(.8f);
         Assert.Equal(guests == 6, Scenes.FindAll<WordsView>().Exists(static word => word.text == Texts.Get("battle", "heap", 6)));

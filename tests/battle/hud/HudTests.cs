@@ -42,7 +42,7 @@ public sealed class HudTests
         Assert.False(IsShown("button_go_night"));
         Assert.True(IsShown("button_action"));
         // the skill sleeps until somebody is near
-        var light = Scenes.FindAll<HoldContainer>().Single().skillHighLight;
+        var light = Scenes.FindAll<SkillButton>().Single().skillHighLight;
         Assert.False(light.IsActive);
         battle.Enemy(at: BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, -2));
         battle.Run(.3f);
@@ -54,7 +54,7 @@ public sealed class HudTests
     {
         using var battle = Battle.Start(player: static () => ItemService.Equip(1009));
         battle.GoNight();
-        var (hero, light) = (BattleManager.mainHero!, Scenes.FindAll<HoldContainer>().Single().skillHighLight);
+        var (hero, light) = (BattleManager.mainHero!, Scenes.FindAll<SkillButton>().Single().skillHighLight);
         bool Shines()
         {
             battle.Enemy(at: hero.UnitTransform.Position + new Vector2(0, -2));

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
-/// <summary>The player's actions in a battle: he calls the night when the castle stands, and by night he casts the hero's skill.</summary>
-public sealed partial class HoldContainer : BattleListener
+/// <summary>By day the player calls the night, when the castle stands.</summary>
+public sealed class HoldContainer : BattleListener
 {
     /// <summary>All that lies on the battle.</summary>
     [Field(Required = true)] public Element canvas = null!;
@@ -15,14 +15,12 @@ public sealed partial class HoldContainer : BattleListener
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.AfterInitGamePlay, AfterInitGamePlay);
-        Hear(EventName.GamePlay.AfterInitGamePlayDelaySecond, AfterInitGamePlay);
+        Hear(EventName.GamePlay.AfterInitGamePlay, EnableBtnGoNight);
+        Hear(EventName.GamePlay.AfterInitGamePlayDelaySecond, EnableBtnGoNight);
         Hear(EventName.GamePlay.ResumeData, EnableBtnGoNight);
         Hear(EventName.GamePlay.MorningTold, EnableBtnGoNight);
         Hear(EventName.GamePlay.EnableBtnGoNight, EnableBtnGoNight);
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, EnableBtnGoNight);
-        Hear(EventName.GamePlay.StartNight, StartNight);
-        Hear(EventName.GamePlay.FinishNight, Forget);
         Hear(EventName.GamePlay.StartDay, StartDay);
         Hear(EventName.GamePlay.DataCoinWinWave, SetupMoneyRequire);
         Hear(EventName.GamePlay.Win, End);
@@ -37,7 +35,13 @@ public sealed partial class HoldContainer : BattleListener
             GoNight();
         };
         goNight.Object.SetActive(false);
-        CreateSkill();
+        Input.Happened += OnKey;
+    }
+
+    public override void OnFrame()
+    {
+        silver.Beckon();
+        goNight.key = Asking == null ? Key.Enter : Key.None;
     }
 
     public override void OnDestroy()
@@ -45,8 +49,9 @@ public sealed partial class HoldContainer : BattleListener
         base.OnDestroy();
         KeyPresses.IsTaken = null;
         Input.Happened -= OnKey;
-        own?.End();
     }
+
+    void OnKey(InputEvent e) { if (e is { Kind: InputKind.KeyDown, Key: Key.Enter, Repeats: false }) PressEnter(); }
 
     /// <summary>The castle stands, where the battle is about one.</summary>
     bool CanGoNight => (ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) || ModeService.CheckCondition(ModeCondition.ShowBtnGoNightGuildBoss)) && NightAndDayManager.Instance is not { isStartNight: true } && !BattleDay.IsTelling && !ModeService.IsShowBattleResult && !FirstBattle.IsBeforeNight && FirstBattle.Lesson == null
@@ -56,13 +61,6 @@ public sealed partial class HoldContainer : BattleListener
     {
         goNight.Object.SetActive(CanGoNight);
         silver.Hush();
-    }
-
-    void AfterInitGamePlay()
-    {
-        Bind();
-        if (WeaponServiceInGame.CurrentWeapon != null) btnSkill.icon = WeaponServiceInGame.SkillIcon;
-        EnableBtnGoNight();
     }
 
     /// <summary>Ends the day, once.</summary>
@@ -119,18 +117,10 @@ public sealed partial class HoldContainer : BattleListener
         sign.price.Beckon(1.5f, .8f);
     }
 
-    void StartNight()
-    {
-        Forget();
-        btnSkill.Object.SetActive(true);
-    }
-
     void StartDay()
     {
-        Forget();
         // a won battle ends with a morning too
         canvas.Object.SetActive(!ModeService.IsShowBattleResult);
-        btnSkill.Object.SetActive(false);
         silver.Begin();
         EnableBtnGoNight();
     }

@@ -41,8 +41,8 @@ static class FirstSteps
     /// <summary>As soon as its button shines: before that nobody is near, and a press does nothing.</summary>
     static async Task TellOfSkill()
     {
-        if (Scenes.Find<HoldContainer>() is not { } controls) return;
-        await Wait.Until(() => hasStruck || !BattleManager.IsNight || controls.IsReady, SceneLoadAsync.WhileScene);
+        if (Scenes.Find<SkillButton>() is not { } skill) return;
+        await Wait.Until(() => hasStruck || !BattleManager.IsNight || skill.IsReady, SceneLoadAsync.WhileScene);
         if (!hasStruck && BattleManager.IsNight) Say("first_night");
     }
 

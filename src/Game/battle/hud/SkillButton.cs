@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
-// The hero's skill: a press casts it where he is, a drag at the place where it ends.
-public sealed partial class HoldContainer
+/// <summary>By night it casts the hero's skill: a press where he is, a drag at the place where it ends.</summary>
+public sealed class SkillButton : BattleListener
 {
     [Field(Required = true)] public Button btnSkill = null!;
     [Field(Required = true)] public Element skillHighLight = null!;
@@ -20,8 +20,8 @@ public sealed partial class HoldContainer
     /// <summary>Seconds for which somebody is in reach before the button wakes: with a guest at the rim it would flicker.</summary>
     const float sure = .2f;
 
-    /// <summary>Seconds from a guest to the button.</summary>
-    const float flight = .55f;
+    /// <summary>Seconds from a guest to the button, and to read that nobody is near.</summary>
+    const float flight = .55f, reading = 1.25f;
 
     /// <summary>A boss can be reached before the middle of him.</summary>
     const float girth = 1.2f;
@@ -42,8 +42,13 @@ public sealed partial class HoldContainer
     /// <summary>Where the finger on the button is, in the window.</summary>
     Vector2 aim;
 
-    void CreateSkill()
+    public override void OnCreate()
     {
+        Hear(EventName.GamePlay.AfterInitGamePlay, Bind);
+        Hear(EventName.GamePlay.AfterInitGamePlayDelaySecond, Bind);
+        Hear(EventName.GamePlay.StartNight, () => Begin(isNight: true));
+        Hear(EventName.GamePlay.FinishNight, Forget);
+        Hear(EventName.GamePlay.StartDay, () => Begin(isNight: false));
         // it does not wait for its button to swell
         btnSkill.Touch.Click += _ => Tap();
         btnSkill.Touch.BeginDrag += finger => (isHold, aim) = (BattleManager.BattleCustom.CanSkill, finger.Position);
@@ -51,6 +56,19 @@ public sealed partial class HoldContainer
         btnSkill.Touch.EndDrag += OnPointerUp;
         Input.Happened += OnKey;
         btnSkill.Object.SetActive(false);
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        Input.Happened -= OnKey;
+        own?.End();
+    }
+
+    void Begin(bool isNight)
+    {
+        Forget();
+        btnSkill.Object.SetActive(isNight);
     }
 
     /// <summary>The player's seconds until it is ready.</summary>
@@ -89,7 +107,7 @@ public sealed partial class HoldContainer
             // it does not matter when all of them have gone to bed
             if (!CanCast || BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0) return;
             btnSkill.Refuse();
-            TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", reading / 2);
+            TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", reading);
             WayToFight.Show();
             isToldFar = true;
         }
@@ -117,6 +135,7 @@ public sealed partial class HoldContainer
     /// <summary>The hero comes with the map, after the window.</summary>
     void Bind()
     {
+        if (WeaponServiceInGame.CurrentWeapon != null) btnSkill.icon = WeaponServiceInGame.SkillIcon;
         if (hero != null || BattleManager.mainHero is not { } main) return;
         hero = main;
         own = new()
@@ -199,8 +218,6 @@ public sealed partial class HoldContainer
     {
         ShowReady();
         ShowHeap();
-        silver.Beckon();
-        goNight.key = Asking == null ? Key.Enter : Key.None;
         CastAsked();
         if (isHold && CanCast) hero!.Observer.Emit(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
     }
@@ -227,13 +244,9 @@ public sealed partial class HoldContainer
 
     void OnKey(InputEvent e)
     {
-        if (e.Kind is not (InputKind.KeyDown or InputKind.RightDown)) return;
-        if ((e.Key == Key.Space || e.Kind == InputKind.RightDown) && btnSkill.Object.ActiveInHierarchy && UILoader.IsNoModalShowed())
-        {
-            if (!e.Repeats) Tap();
-            else if (near != null) CastSoon();
-        }
-        else if (e is { Key: Key.Enter, Repeats: false }) PressEnter();
+        if (e is not ({ Kind: InputKind.RightDown } or { Kind: InputKind.KeyDown, Key: Key.Space }) || !btnSkill.Object.ActiveInHierarchy || !UILoader.IsNoModalShowed()) return;
+        if (!e.Repeats) Tap();
+        else if (near != null) CastSoon();
     }
 
     /// <summary>By day nobody fights, so nobody casts; below a window only its keys count.</summary>
