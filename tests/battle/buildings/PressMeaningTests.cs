@@ -66,6 +66,23 @@ public class PressMeaningTests
         Assert.Equal(Meaning.Ask, Now());
     }
 
+    /// <summary>The keep has made it cheaper, until nothing is left of its price.</summary>
+    [Theory, InlineData(WishState.Sure), InlineData(WishState.Held)]
+    public void What_costs_nothing_any_more_needs_no_question(WishState wish)
+    {
+        using var battle = Battle.Start(105004);
+        battle.Build(31001, 3, pick: 3);
+        var building = battle.Build(tower);
+        while (building.Price > 0) TraitService.AddTrait(BattleManager.mainBuilding!.Unit, BuildingService.GetStraitInfos(BuildingService.CurrentSet, 31001, 3)[3], isNewTrait: true);
+        EconomyInGameService.SetCoin(0);
+        battle.Run(1);
+        var sign = building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!;
+        Assert.Equal((0, 1), (sign.Price, building.Level));
+        WishList.Want(sign, wish);
+        for (var step = 0; step < 600 && building.Level == 1; step++) Host.Step();
+        Assert.Equal((2, null), (building.Level, UILoader.TopModal));
+    }
+
     /// <summary>He is asked when the hero is there, though the next house was pressed twice meanwhile; that one waits for the answer.</summary>
     [Fact]
     public void A_house_with_a_choice_keeps_its_turn()

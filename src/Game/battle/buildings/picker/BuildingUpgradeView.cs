@@ -43,6 +43,7 @@ public sealed class BuildingUpgradeView : Grid
     {
         if (Sign == sign) return true;
         if (!sign.CanPay) return false;
+        if (sign.Price == 0) return sign.Build();
         Show(sign.Price, () => { if (!sign.Build(isPaid: true)) GiveBack(); }).Forget($"Silver for {sign.data}");
         Sign = sign;
         return true;

@@ -48,7 +48,7 @@ public class BuildSlot : Component
     public float Missing => Price - EconomyInGameService.coinInGamePlay - EconomyInGameService.CoinHeld + WishList.Promised(this);
 
     /// <summary>Silver can flow here, or does so already: there is enough of it, and nothing to choose.</summary>
-    public bool CanPay => BuildingUpgradeView.Instance?.Sign == this || data is { Price: > 0 } building && Missing <= 0 && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
+    public bool CanPay => BuildingUpgradeView.Instance?.Sign == this || data is { } building && Missing <= 0 && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
 
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
