@@ -387,6 +387,18 @@ public sealed class InterfaceTests : IDisposable
         Assert.Null(Ui.Marked);
     }
 
+    /// <summary>At once, also for who has used the mouse until now.</summary>
+    [Theory, InlineData(true, "close"), InlineData(false, "")]
+    public void Enter_presses_the_only_button_of_a_window(bool isWindow, string presses)
+    {
+        Ui.Goes = _ => isWindow;
+        Button(Make<Panel>(root, Anchor.Full, width: 0, height: 0).Object, "close", 0, 0);
+        Touch(InputKind.PointerMove, 900, 900);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
+        Host.Run(.3f);
+        Assert.Equal(presses, string.Concat(heard));
+    }
+
     /// <summary>What lies in the same row comes before what is nearer but lower; and Enter acts on what it has just chosen, then is back there.</summary>
     [Fact]
     public void Arrows_go_straight_on_and_Enter_goes_on_to_the_main_button()

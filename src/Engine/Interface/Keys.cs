@@ -230,7 +230,8 @@ static class Keys
 
     static bool PressMain()
     {
-        if (Main is not { } main) return false;
+        // a window that only tells something has nothing but its close button
+        if ((Main ?? (Ui.GoesBy(Key.None) && KeySteps.All() is [var only] ? only : null)) is not { } main) return false;
         Press(main);
         return true;
     }
