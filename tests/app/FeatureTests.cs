@@ -11,7 +11,7 @@ public sealed class FeatureTests
         public override Task AtStart() => throw Fault;
         public override void AtHome(SceneObject home) => throw Fault;
         public override Task<bool> Ask() => throw Fault;
-        public override Task<bool> Return() => throw Fault;
+        public override Func<Task<bool>> Return() => throw Fault;
     }
 
     sealed class Well : Feature
@@ -24,7 +24,7 @@ public sealed class FeatureTests
         public override Task AtStart() { Heard.Add("start"); return Task.CompletedTask; }
         public override void AtHome(SceneObject home) => Heard.Add("home");
         public override Task<bool> Ask() { Heard.Add("ask"); return Task.FromResult(true); }
-        public override Task<bool> Return() { Heard.Add("return"); return Task.FromResult(true); }
+        public override Func<Task<bool>> Return() => () => { Heard.Add("return"); return Task.FromResult(true); };
     }
 
     [Fact]

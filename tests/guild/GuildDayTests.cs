@@ -326,7 +326,7 @@ public sealed class GuildDayTests : IDisposable
             Play("Ada");
             Now(GuildService.ReadBoss());
             Assert.Equal((true, 1), (Player.Get<PlayerGuildBoss>().isFighting, GuildService.Tickets!.TicketNumber));
-            Assert.True(Now(Features.Behind(ModalKey.Guild)!.Return()));
+            Assert.True(Now(Features.Behind(ModalKey.Guild)!.Return()!()));
             Assert.Equal((ModalKey.Confirm, false, isOwed), (Window, Player.Get<PlayerGuildBoss>().isFighting, Player.Get<PlayerGuildBoss>().isOwed));
             UILoader.RemoveAllModals();
         }

@@ -100,18 +100,25 @@ sealed class GuildFeature : Feature
         return true;
     }
 
-    public override async Task<bool> Return()
+    public override Func<Task<bool>>? Return()
     {
         // the game was killed in the middle of it
-        if (Player.Get<PlayerGuildBoss>().isFighting)
-        {
-            var player = Player.Change<PlayerGuildBoss>();
-            (player.isFighting, player.isOwed) = (false, !player.isOwed);
-            await Tell(Texts.Get("guild", "fight_lost_title"), Texts.Get("guild", player.isOwed ? "fight_owed" : "fight_lost"));
-            return true;
-        }
-        if (!CircleFight.IsInBattle) return false;
+        if (Player.Get<PlayerGuildBoss>().isFighting) return TellLost;
+        if (!CircleFight.IsInBattle) return null;
         CircleFight.IsInBattle = false;
+        return EnterAgain;
+    }
+
+    static async Task<bool> TellLost()
+    {
+        var player = Player.Change<PlayerGuildBoss>();
+        (player.isFighting, player.isOwed) = (false, !player.isOwed);
+        await Tell(Texts.Get("guild", "fight_lost_title"), Texts.Get("guild", player.isOwed ? "fight_owed" : "fight_lost"));
+        return true;
+    }
+
+    static async Task<bool> EnterAgain()
+    {
         await GuildService.Enter();
         if (GuildService.WhyNoBoss() == null) await UILoader.ShowModal(ModalKey.GuildBoss);
         return true;

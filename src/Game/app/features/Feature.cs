@@ -113,8 +113,8 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>The player has said that he wants it: nothing is asked once more.</summary>
     public virtual Task<bool> GoOn() => Ask();
 
-    /// <summary>Opens the window from which the player went into the battle that he comes from, and says whether it did. What is new at home he has seen by then.</summary>
-    public virtual Task<bool> Return() => Task.FromResult(false);
+    /// <summary>What opens the window again from which the player went into the battle that he comes from, and says whether it did; nothing when he comes from elsewhere. Asked once as he arrives, used when he has seen what is new at home.</summary>
+    public virtual Func<Task<bool>>? Return() => null;
 }
 
 /// <summary>Something that was done for the player while he was away, in a sentence, and the switch of whoever did it.</summary>

@@ -106,8 +106,13 @@ public static class Features
     /// <summary>Lets one feature show something to the player, the first that has to; false when there was nothing.</summary>
     internal static Task<bool> Ask(Func<bool> isWanted) => First(static feature => feature.Ask(), isWanted, "ask the player");
 
-    /// <summary>Takes the player back to where he went into battle.</summary>
-    internal static Task<bool> Return(Func<bool> isWanted) => First(static feature => feature.Return(), isWanted, "take the player back");
+    /// <summary>What takes the player back to where he went into battle. Who goes elsewhere before that does not want it the next time either.</summary>
+    internal static Func<Func<bool>, Task<bool>> Return()
+    {
+        Dictionary<Feature, Func<Task<bool>>> ways = [];
+        foreach (var feature in All) Try(feature, "know who comes back", () => { if (feature.Return() is { } way) ways[feature] = way; });
+        return isWanted => First(feature => ways.TryGetValue(feature, out var way) ? way() : Task.FromResult(false), isWanted, "take the player back");
+    }
 
     static async Task<bool> First(Func<Feature, Task<bool>> shows, Func<bool> isWanted, string what)
     {

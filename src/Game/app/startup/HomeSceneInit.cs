@@ -26,6 +26,7 @@ public sealed class HomeSceneInit : Component
 
     async Task Init()
     {
+        var goBack = Features.Return();
         Ui.TurnOff();
         try
         {
@@ -37,7 +38,7 @@ public sealed class HomeSceneInit : Component
         finally { Ui.TurnOn(); }
         CheckAnythingHere();
         await Wait.Until(() => !asks && IsAtRest, WhileAlive);
-        await Features.Return(isWanted: () => this.Exists());
+        await goBack(() => this.Exists());
     }
 
     void CheckAnythingHere()

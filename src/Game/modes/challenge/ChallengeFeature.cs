@@ -21,20 +21,19 @@ sealed class ChallengeFeature : Feature
     }
 
     /// <summary>Whoever comes from a battle sees the neighbours again, and today's ideas.</summary>
-    public override async Task<bool> Return()
+    public override Func<Task<bool>>? Return()
     {
-        if (!DailyChallengeModeService.IsInDailyChallenge) return false;
+        if (!DailyChallengeModeService.IsInDailyChallenge) return null;
         DailyChallengeModeService.IsInDailyChallenge = false;
-        // he wanted to be at home
-        if (ResumeCampaignService.HaveResumeData(ModeType.DailyChallenge)) return false;
-        await Show();
-        return true;
+        // else he wanted to be at home
+        return ResumeCampaignService.HaveResumeData(ModeType.DailyChallenge) ? null : Show;
     }
 
-    static async Task Show()
+    static async Task<bool> Show()
     {
         await UILoader.ShowModal(ModalKey.DailyChallengeLeaderBoard);
         if (DailyChallengeModeService.TimeLeft > 0) await UILoader.ShowModal(ModalKey.DailyChallenge);
+        return true;
     }
 
     /// <summary>Whoever asks for the idea itself sees that alone, and is at home again after it. Between two weeks there are only neighbours.</summary>

@@ -29,13 +29,16 @@ sealed class WalkFeature : Feature
     }
 
     /// <summary>Whoever comes from the road sees it again.</summary>
-    public override async Task<bool> Return()
+    public override Func<Task<bool>>? Return()
     {
-        if (!AdventureService.IsInAdventureMode) return false;
+        if (!AdventureService.IsInAdventureMode) return null;
         AdventureService.IsInAdventureMode = false;
-        if (!await AdventureService.MayEnter()) return false;
-        await UILoader.ShowModal(Window);
-        return true;
+        return async () =>
+        {
+            if (!await AdventureService.MayEnter()) return false;
+            await UILoader.ShowModal(Window);
+            return true;
+        };
     }
 }
 
