@@ -151,6 +151,23 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Who_lacks_what_the_shop_has_can_buy_it_there_and_then()
+    {
+        Home.Begin();
+        Home.OpenAll();
+        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.AddFeatureShowed(feature);
+        ItemService.EquipDefault();
+        MoneyService.SetOne(MoneyType.Gold, 50_000);
+        foreach (var kind in Enum.GetValues<MoneyType>()) if (kind != MoneyType.Gold) MoneyService.SetOne(kind, 0);
+        var lacks = Enum.GetValues<MoneyType>().First(static kind => Features.Behind(ModalKey.Shop)!.Sells!(kind) != null);
+        Assert.False(MoneyService.IsEnoughMoney(lacks, 99, showPopup: true));
+        Host.Run(1);
+        ((ScreenConfirm)UILoader.TopModal!).buttonYes.Click();
+        Host.Run(1);
+        Assert.True(MoneyService.GetMoney(lacks).number > 0 && MoneyService.GetMoney(MoneyType.Gold).number < 50_000);
+    }
+
+    [Fact]
     public void The_shop_begins_with_what_a_handshake_is_best_for_wherever_that_lies()
     {
         Home.Begin();

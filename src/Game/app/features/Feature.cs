@@ -68,6 +68,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>What would make the player stronger with one press; a defeat offers it. Nothing when he can have none now.</summary>
     public Func<QuickHelp?>? Help { get; protected init; }
 
+    /// <summary>What it sells of a currency that lacks, if the player can pay it: said where it lacks, with one press.</summary>
+    public Func<MoneyType, QuickHelp?>? Sells { get; protected init; }
+
     /// <summary>What stands still, such as hands that have nothing to do, and the press that sets it going: said when he has taken all that waited. Nothing while all are busy.</summary>
     public Func<QuickHelp?>? Idle { get; protected init; }
 

@@ -15,6 +15,11 @@ static class MoneySources
             UILoader.ShowNotification(missing);
             return;
         }
+        if (Features.All.Where(static feature => feature.IsMet).Select(feature => feature.Sells?.Invoke(money)).FirstOrDefault(static ware => ware != null) is { } ware)
+        {
+            UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("money", $"money_{(int)money}"), $"{missing}\n{Texts.Get("money", "for_sale", ware.Name, U.FormatAmount(ware.Price!.number))}", ware.Take) { yesText = ware.Press, isHint = true }).Forget();
+            return;
+        }
         var isErrand = ofErrands.Contains(money);
         if (ofElsewhere.Contains(money) || isErrand && Features.Behind(ModalKey.Quest) is not { IsMet: true })
         {

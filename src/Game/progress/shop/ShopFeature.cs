@@ -9,7 +9,7 @@ sealed class ShopFeature : Feature
         // handshakes cost nothing, either, but the player chooses what they are for, and they are gone with the day
         (Rest, CallsEachDay) = (static () => FeatureService.HasHandshakes && ShopPurchase.Left > 0 ? 1 : 0, true);
         Ways = [new(QuestGoToType.Shop), new(QuestGoToType.DailyDeal), new(GoToType.Shop)];
-        Help = GoldOffers.GetBest;
+        (Help, Sells) = (GoldOffers.GetBest, GoldOffers.Find);
         // it is a shelf there
         Parts = [FeatureType.HeroShop];
         Preview(() => new ScreenBuyMultipleProperty(new(MoneyType.GoldenItemKey, 1), new(MoneyType.Gem, 50), 9, _ => { }));

@@ -42,6 +42,8 @@ public sealed class GoldOffers : Column
     /// <summary>Of what Pim has for gold: enough of what one of his things lacks to grow, or else what one saves for.</summary>
     internal static QuickHelp? GetBest() => GetWares().FirstOrDefault(static ware => ware.Gain > 0);
 
+    internal static QuickHelp? Find(MoneyType lacks) => GetWares().FirstOrDefault(ware => ware.Picture == new Resource(lacks, 1).ResourceKey);
+
     /// <summary>Food and scrolls make nobody stronger before something lacks just these.</summary>
     static bool Helps(PackFamily family, PackTemplateConfig pack) => pack == family.Prize || pack.rewards[0].reward.resType != ResourceType.MoneyType || Usefulness.GetNeed(pack) != null;
 
