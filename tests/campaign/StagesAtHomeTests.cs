@@ -43,8 +43,8 @@ public sealed class StagesAtHomeTests
             Host.Run(.2f);
             var (news, money) = (Doors().Where(doors.Add).ToList(), paid.Where(reward => purse.Add(reward.resId)).Select(reward => (MoneyType)reward.resId).ToList());
             Assert.True(news.Count <= most && money.Count <= most, $"{stage}: {string.Join(", ", news)}; {string.Join(", ", money)}");
-            // the country is free to see
-            Assert.InRange(UILoader.TopScreen!.Object.GetAll<HomeDoors>().Single().Object.GetAll<FeatureDoor>().Count, 1, most);
+            // the country is free to see, and each door is where he has learned to find it
+            Assert.Contains(string.Join(", ", UILoader.TopScreen!.Object.GetAll<HomeDoors>().Single().Object.GetAll<FeatureDoor>().Select(static door => door.screenKey)), (string[])["screen_building_research", "screen_building_research, screen_more"]);
             Assert.InRange(UILoader.TopScreen!.Object.GetAll<MoneyBarView>().Count(bar => bar.IsActive), 1, 3);
             found.Add((stage, string.Join(", ", news), string.Join(", ", money)));
         }

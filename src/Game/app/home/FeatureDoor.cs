@@ -52,7 +52,7 @@ public sealed class FeatureDoor : NewsButton
     bool IsUntold => !IsHere && feature is { } needed && FeatureService.IsUnlockFeature(needed) && !FeatureService.IsShowedFeature(needed);
 
     /// <summary>He has been told of it, and was not there yet.</summary>
-    internal bool IsNew => FeatureService.IsNews(LeadsTo);
+    bool IsNew => FeatureService.IsNews(LeadsTo);
 
     public override bool Calls => badge is { Object.ActiveSelf: true };
 
@@ -87,15 +87,15 @@ public sealed class FeatureDoor : NewsButton
     {
         var isLocked = IsLocked;
         if (IsUntold) FeatureService.TryAddQueueUnlockFeature(feature!.Value);
-        // at home one at a time, before the player's eyes, while who looks for it finds it; a lock is only on what the next win opens
-        IsDue = !(row != null && Features.Behind(screenKey)?.Door?.IsThere?.Invoke() == false || row is { most: > 0 } && IsUntold) && !(isLocked && FeatureService.IsFarAhead(feature!.Value));
+        // a lock is only on what the next win opens
+        IsDue = !(row != null && Features.Behind(screenKey)?.Door?.IsThere?.Invoke() == false) && !(isLocked && FeatureService.IsFarAhead(feature!.Value));
         if (row == null && IsAtHome) Object.SetActive(IsDue);
         if (open != "") colours = isLocked || Closed?.Invoke() != null ? "main=slate" : open;
         drawing.faded = isLocked;
         title.colour = isLocked ? Tint.Parse("#D9C8F0") : Tint.White;
         locked?.Object.SetActive(isLocked);
         if (opens != null && isLocked) opens.text = WorldMapService.GetFullLocalizeWithoutDiff(FeatureService.GetUnlockStage(feature!.Value));
-        var calls = !isLocked && !IsHere && (IsAtHome ? NotificationService.Calls(screenKey) : NotificationService.HasNews(screenKey));
+        var calls = !isLocked && !IsHere && (IsNew || (IsAtHome ? NotificationService.Calls(screenKey) : NotificationService.HasNews(screenKey)));
         Call(calls, calls && NotificationService.IsForGrowth(screenKey));
     }
 

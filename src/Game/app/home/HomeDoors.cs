@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Doors of one kind, in the order in which they open. Each belongs to a <see cref="Feature"/>. At home there is room for few, so that the country is
-/// free to see: what is new comes first, and else the same that he has learned to find there; the last one leads to all others.
+/// free to see: the first one, and one that leads to all others. So each is always where he has learned to find it.
 /// </summary>
 public sealed class HomeDoors : Grid
 {
@@ -10,8 +10,8 @@ public sealed class HomeDoors : Grid
     [Field(Required = true)] public Template door = null!;
     /// <summary>Of doors that are open.</summary>
     [Field] public string doorColours = "";
-    /// <summary>So many there are at a time; 0 for all.</summary>
-    [Field] public int most;
+    /// <summary>There is room for the first one, and for one to all others.</summary>
+    [Field] public bool isShort;
 
     List<FeatureDoor> doors = [];
     FeatureDoor? others;
@@ -21,7 +21,7 @@ public sealed class HomeDoors : Grid
         base.OnCreate();
         doors = Features.All.Where(feature => feature.Door?.Side == side && UILoader.CanOpen(feature.Window))
             .OrderBy(feature => feature.Door!.IsThere != null).ThenBy(feature => feature.Needs is { } type ? FeatureService.GetUnlockStage(type) : int.MaxValue).Select(Make).ToList();
-        if (most > 0) others = Make(Features.Behind(ModalKey.More)!);
+        if (isShort) others = Make(Features.Behind(ModalKey.More)!);
         // after each of them has looked for itself
         NewsButton.Listen(Choose, WhileAlive);
         Choose();
@@ -40,12 +40,11 @@ public sealed class HomeDoors : Grid
 
     void Choose()
     {
-        var due = doors.FindAll(static door => door.IsDue);
-        var isFull = most > 0 && due.Count(static door => !door.IsLocked) > most;
-        var seen = due.OrderBy(static door => door.IsLocked ? 2 : door.IsNew ? 0 : 1).Take(isFull ? most - 1 : most > 0 ? most : due.Count).ToHashSet();
-        foreach (var door in doors) door.Object.SetActive(seen.Contains(door));
+        var (first, more) = (isShort ? 1 : doors.Count, doors.Skip(1).Where(static door => door.IsDue).ToList());
+        foreach (var (place, door) in doors.Index()) door.Object.SetActive(door.IsDue && place < first);
         if (others == null) return;
-        others.Object.SetActive(isFull);
-        others.CallFor(due.FindAll(door => !seen.Contains(door)));
+        // the way to the map lies beside the battle, too
+        others.Object.SetActive(more.Count(static door => !door.IsLocked) > 1);
+        others.CallFor(more);
     }
 }
