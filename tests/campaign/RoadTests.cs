@@ -127,11 +127,21 @@ public sealed class RoadTests : IDisposable
 
         // what changes how one plays has a window, one a visit
         FeatureService.BeginVisit();
-        foreach (var feature in (FeatureType[])[FeatureType.BuildingResearch, FeatureType.CardEquipment]) FeatureService.TryAddQueueUnlockFeature(feature);
+        foreach (var feature in (FeatureType[])[FeatureType.BuildingResearch, FeatureType.ItemEquipment, FeatureType.CardEquipment]) FeatureService.TryAddQueueUnlockFeature(feature);
         EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
         Host.Run(4);
         Press(Top<ScreenNotiUnlockFeature>().thanks!, 3);
         Assert.Equal((true, false), (FeatureService.IsShowedFeature(FeatureType.BuildingResearch), FeatureService.IsShowedFeature(FeatureType.CardEquipment)));
+
+        // the key that visits people thanks, too
+        FeatureService.BeginVisit();
+        EventManager.Emit(EventName.Shop.CheckAutoShowOffer);
+        Host.Run(4);
+        Top<ScreenNotiUnlockFeature>();
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+        Host.Run(3);
+        Assert.True(UILoader.IsNoModalShowed() && FeatureService.IsShowedFeature(FeatureType.ItemEquipment));
 
         // home goes on beside it
         FeatureService.BeginVisit();

@@ -76,11 +76,15 @@ public sealed class HomePresses : Component
         else if (Time.UnscaledNow < since + BuildingPresses.Hold) Ride(place);
     }
 
-    /// <summary>Space means whoever stands nearest in the picture.</summary>
+    /// <summary>Space means whoever stands nearest in the picture, and thanks who has something to tell beside it.</summary>
     void OnKey(InputEvent e)
     {
-        if (e is not { Kind: InputKind.KeyDown, Key: Key.Space, Repeats: false } || UILoader.IsCovered || !UILoader.IsNoModalShowed() || Rider.Position is not { } hero) return;
-        if (units.Nearest(hero) is { } unit) units.Press(unit);
+        if (e is not { Kind: InputKind.KeyDown, Key: Key.Space, Repeats: false } || UILoader.IsCovered || Rider.Position is not { } hero) return;
+        if (!UILoader.IsNoModalShowed())
+        {
+            if (UILoader.TopModal?.thanks is { CanReact: true } thanks) thanks.Press();
+        }
+        else if (units.Nearest(hero) is { } unit) units.Press(unit);
         else UILoader.ShowNotification("home", "nobody_near");
     }
 
