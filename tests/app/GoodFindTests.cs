@@ -50,6 +50,36 @@ public sealed class GoodFindTests : IDisposable
     }
 
     [Fact]
+    public void Keys_go_from_a_find_to_the_next_press_that_does_something_and_then_to_the_thanks()
+    {
+        GoHome();
+        BackKeyManager.Start();
+        var begun = 0;
+        var glaive = new Reward(ResourceType.Item, 1017, 1, (int)Rarity.Unique);
+        RewardsService.RecieveManyRewards([glaive], isShowPopup: false);
+        UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties([glaive], (QuickHelp[])[new("book", "work", "", "Begin", () => begun++, new(MoneyType.Gold, 1))])).Forget();
+        MoneyService.SetOne(MoneyType.Gold, 9);
+        Host.Run(3);
+        var window = (ScreenShowReward)UILoader.TopModal!;
+        for (var i = 0; i < 20 && Ui.Marked != window.find.take; i++) Type(Key.Tab);
+        Type(Key.Enter);
+        Assert.Same(window.idle, Ui.Marked);
+        // nobody has read its price yet
+        Type(Key.Enter);
+        Assert.Equal(0, begun);
+        Host.Run(1);
+        Type(Key.Enter);
+        Assert.Equal((1, window.thanks), (begun, Ui.Marked));
+
+        static void Type(Key key)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            Host.Run(.2f);
+        }
+    }
+
+    [Fact]
     public void The_third_of_a_kind_makes_one_better_thing_with_one_press_and_the_hero_changes_only_with_another()
     {
         GoHome();

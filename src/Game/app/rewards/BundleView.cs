@@ -14,6 +14,8 @@ public sealed class BundleView : Group
 
     public IReadOnlyList<Resource> Things { get; private set; } = [];
 
+    public override bool Explains => true;
+
     public override void OnCreate()
     {
         base.OnCreate();

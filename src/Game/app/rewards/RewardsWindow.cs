@@ -110,7 +110,7 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
         {
             Stay();
             TooltipView.Show(icon, one.Thing.GetNameLocalize(), one.Thing.GetDeedLocalize(), TooltipView.UntilPressed);
-        });
+        }, explains: true);
     }
 }
 

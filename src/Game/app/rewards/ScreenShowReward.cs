@@ -31,6 +31,7 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
         {
             shown.RemoveAll(one => one.Thing == best);
             find.SetData(best, help);
+            find.take.Clicked += GoOn;
             if (help.Press != "") Stay();
         }
         Show(shown, find.Object.ActiveSelf ? find : null);
@@ -54,8 +55,18 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
             work.Take();
             if (work.Name != "") plan.text = Texts.Get("common", "under_way", work.Name);
             idle.Object.SetActive(false);
+            GoOn();
         };
         idle.Object.SetActive(true);
+    }
+
+    /// <summary>Keys go on to the next press that does something, and from the last one to the thanks. What has a price rests, since nobody has read it yet.</summary>
+    void GoOn()
+    {
+        if (!Input.IsByKeys) return;
+        var next = Array.Find([find.take, idle, idle2], static one => one.IsActive) ?? thanks!;
+        next.Rest();
+        Ui.BeginAt(next);
     }
 
     public override async Task OnPressPop()

@@ -24,7 +24,9 @@ public class IconView : Button
 
     public Resource? Resource { get; private set; }
 
-    public override bool Explains => callBackOnClick == null;
+    bool explains = true;
+
+    public override bool Explains => explains;
 
     /// <summary>Colours of a frame or card of that rarity.</summary>
     public static string FrameColours(int rarity) => frames[Math.Clamp(rarity, 0, frames.Length - 1)];
@@ -43,8 +45,8 @@ public class IconView : Button
         Object.Add<Tooltip>().Tell = () => Resource is { } shown ? (shown.GetNameLocalize(), shown.GetDeedLocalize()) : ("", "");
     }
 
-    /// <summary>A press calls this instead of telling more.</summary>
-    public void SetCallBack(Action? callBackOnClick) => this.callBackOnClick = callBackOnClick;
+    /// <summary>A press calls this instead of telling more, or to tell it in another way.</summary>
+    public void SetCallBack(Action? callBackOnClick, bool explains = false) => (this.callBackOnClick, this.explains) = (callBackOnClick, explains || callBackOnClick == null);
 
     /// <summary>
     /// Shows a resource. A currency has the rarity given, if above 0, else its own with <paramref name="autoGetRarity"/>.

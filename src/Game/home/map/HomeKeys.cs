@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// For who plays with keys: Space stands at whomever it visits, and Tab at the door to which it leads. As long as arrows go from door to door, Escape stands at the hero.
+/// For who plays with keys: Space stands at whomever it visits, Tab at the door to which it leads, and Enter at the one where he is. As long as arrows go from door to door, Escape stands at the hero.
 /// </summary>
 public sealed class HomeKeys : Component
 {
@@ -31,7 +31,9 @@ public sealed class HomeKeys : Component
         else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit) Lay(Key.Space, unit.Data.Needs != "" ? unit.Data.Needs : Texts.Get("home", "key_visit"), unit.Object.Position - new Vector2(0, unit.Data.Title == "" ? feet : title));
         else space.opacity = 0;
 
-        if (!isOn || Ui.Marked != null) (door, next) = (null, 0);
+        // the way into the battle wears that key already
+        tab.key = Ui.Marked == null ? Key.Tab : Key.Enter;
+        if (!isOn || Ui.Marked != null) (door, next) = (isOn && Ui.Marked is not Button { key: Key.Enter } ? Ui.Marked : null, 0);
         else if (Time.UnscaledNow >= next) (door, next) = (Ui.Following, Time.UnscaledNow + look);
         tab.opacity = door is { IsActive: true } ? 1 : 0;
         if (door is { IsActive: true }) tab.WindowPosition = Vector2.Max(door.OnWindow.Min + corner * Screen.Scale, edge * Screen.Scale);
