@@ -27,11 +27,14 @@ public sealed class ResultTests
         // who leaves before the end may see it again
         Scenes.Find<ScreenAdvert>()!.OnPressPop().Forget();
         battle.Run(1);
+        var place = Scenes.Find<BattleResult>()!.homeBtn.OnWindow;
         button.Clicked!();
         battle.Run(5);
         Scenes.Find<ScreenAdvert>()!.reward.Click();
         battle.Run(1);
         Assert.Null(Scenes.Find<ScreenAdvert>());
+        // the next press finds what it saw
+        Assert.Equal(place, Scenes.Find<BattleResult>()!.homeBtn.OnWindow);
         Assert.Equal((gold + videoGold, gem * 2, star), (Gained().Item1, Gained().Item2, MathF.Ceiling(Gained().Item3)));
         Assert.Equal(100, rewards[0].resNumber);
     }

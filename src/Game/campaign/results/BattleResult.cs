@@ -141,9 +141,9 @@ public abstract class BattleResult : ModalCommon
     void OnClickAds()
     {
         // pressed again before the film covers it, the button must not start a second one
-        if (!adsBtn!.Object.ActiveSelf) return;
-        adsBtn.Object.SetActive(false);
-        AdsService.ShowRewardedVideo($"{source}_{currentStage}", PayAgain, () => { if (this.Exists()) adsBtn.Object.SetActive(true); });
+        if (!adsBtn!.interactable) return;
+        adsBtn.interactable = false;
+        AdsService.ShowRewardedVideo($"{source}_{currentStage}", PayAgain, () => { if (this.Exists()) adsBtn.interactable = true; });
     }
 
     Reward[] PaysAgain => [.. rewardsCache.Where(static r => (r.resType, r.resId) != (ResourceType.MoneyType, (int)MoneyType.CampaignStar))];
@@ -155,6 +155,8 @@ public abstract class BattleResult : ModalCommon
         rewards.Raise(again);
         foreach (var reward in again) reward.resNumber *= 2;
         RewardsService.ShowToast(again, this);
+        // what lies around it stays where it is
+        (adsBtn!.text, adsBtn.price, adsBtn.icon, adsBtn.colours) = ("", "", "check", "main=grey");
     }
 
     public override async Task OnPressPop()
