@@ -347,7 +347,7 @@ public sealed class CountryTests : IDisposable
         Host.Run(1.5f);
         if (isChicken)
         {
-            HomeDisguise.Await(isGhost: false, seconds: 60);
+            HomeDisguise.Await(HomeHiddenRewardResultParamType.become_chicken, seconds: 60);
             HomeDisguise.Check();
         }
         Press(hole.Object.Position + new Vector2(.4f, -.6f));

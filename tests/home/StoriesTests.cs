@@ -135,14 +135,17 @@ public sealed class StoriesTests : IDisposable
         }
         Assert.Equal(all, heard.Take(all).Distinct().Count());
         Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static next => next.First == next.Second);
+        // as long as there is a choice, nobody makes of him what he was a moment ago
+        var looks = heard.ConvertAll(static id => HomeEventService.GetHomeEventConfig(id)!.dialogConfig.resultConfigArr.SelectMany(static result => result.resultParamConfigArr).FirstOrDefault(static param => param.IsDisguise)?.resultParamType);
+        Assert.DoesNotContain(looks.Take(all / 2).Zip(looks.Skip(1)), static next => next.First != null && next.First == next.Second);
     }
 
     [Fact]
     public void A_chicken_becomes_a_ghost_and_then_himself()
     {
         Start();
-        HomeDisguise.Await(isGhost: true, 20);
-        HomeDisguise.Await(isGhost: false, 30);
+        HomeDisguise.Await(HomeHiddenRewardResultParamType.become_ghost, 20);
+        HomeDisguise.Await(HomeHiddenRewardResultParamType.become_chicken, 30);
         // nobody sees it behind a window
         UILoader.ShowModal(ModalKey.Setting).Forget();
         Host.Run(40);

@@ -5,8 +5,8 @@ public enum HomeHiddenRewardResultParamType
 {
     gain_reward, lose_resource, unlock_quest,
 
-    /// <summary>For as many minutes as the value says. A ghost loses the rewards as well.</summary>
-    become_chicken, become_ghost,
+    /// <summary>For as many minutes as the value says. A ghost loses the rewards as well, and of who is unseen only his hat and his lamp are left.</summary>
+    become_chicken, become_ghost, become_unseen,
 }
 
 /// <summary>A story in steps. It begins with step 1; each option leads to another step, or to a result that ends it.</summary>
@@ -52,5 +52,5 @@ public sealed class HomeDialogResultParamConfig
     public Reward[] resultRewardArr = [];
 
     /// <summary>The hero is somebody else for some minutes.</summary>
-    public bool IsDisguise => resultParamType is HomeHiddenRewardResultParamType.become_chicken or HomeHiddenRewardResultParamType.become_ghost;
+    public bool IsDisguise => resultParamType >= HomeHiddenRewardResultParamType.become_chicken;
 }

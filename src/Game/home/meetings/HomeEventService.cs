@@ -10,8 +10,8 @@ public sealed class PlayerHomeEvent : PlayerRecord
     /// <summary>Places where one did: whoever told it has left a lamp there.</summary>
     [Key("4")] public HashSet<int> lamps = [];
 
-    /// <summary>Who has told his story since all others did. He comes again after them.</summary>
-    [Key("5")] public HashSet<int> told = [];
+    /// <summary>Who has told his story since all others did, one after the other. He comes again after them.</summary>
+    [Key("5")] public List<int> told = [];
 }
 
 public sealed class HomeEventLocation
@@ -23,6 +23,9 @@ public sealed class HomeEventLocation
 /// <summary>Meetings: somebody waits beside the road with a story, until the player has brought it to an end. New ones come by themselves.</summary>
 public static class HomeEventService
 {
+    /// <summary>So many stories lie between two that may make the same of him.</summary>
+    const int apart = 3;
+
     static PlayerHomeEvent Data => Player.Get<PlayerHomeEvent>();
     static HomeEventConfig[] Kinds => Assets.Load<HomeEventCollection>()?.dataGroups ?? [];
     static HomeEventUnlockConfig[] Unlocks => Assets.Load<HomeEventCommonCollection>()?.dataGroups.FirstOrDefault()?.unlockConfigArr ?? [];
@@ -48,13 +51,20 @@ public static class HomeEventService
         var next = Data.nextRandomTimeStamp;
         var away = Kinds.Select(static kind => kind.homeEventId).Except(Data.currentHomeEventLocation.Select(static one => one.homeEventId)).ToList();
         var unheard = away.Except(Data.told).ToList();
-        var came = HomeArrivals.Come(Unlocks, ref next, [.. Data.currentHomeEventLocation.Select(static one => one.spawnPointId)], unheard.Count > 0 ? unheard : away);
+        // nobody is a ghost twice in a few stories
+        var known = Data.told.TakeLast(apart).Concat(Data.currentHomeEventLocation.Select(static one => one.homeEventId)).SelectMany(Disguises).ToHashSet();
+        var other = unheard.FindAll(kind => !Disguises(kind).Any(known.Contains));
+        var came = HomeArrivals.Come(Unlocks, ref next, [.. Data.currentHomeEventLocation.Select(static one => one.spawnPointId)], other.Count > 0 ? other : unheard.Count > 0 ? unheard : away);
         if (next == Data.nextRandomTimeStamp) return;
         var data = Player.Change<PlayerHomeEvent>();
         data.nextRandomTimeStamp = next;
         data.currentHomeEventLocation.AddRange(came.Select(static one => new HomeEventLocation { spawnPointId = one.Place, homeEventId = one.Kind }));
         if (came.Count > 0) EventManager.Emit(EventName.HomeMap.UpdateUnits);
     }
+
+    /// <summary>What his story may make of the hero.</summary>
+    static IEnumerable<HomeHiddenRewardResultParamType> Disguises(int id) =>
+        GetHomeEventConfig(id)?.dialogConfig.resultConfigArr.SelectMany(static result => result.resultParamConfigArr).Where(static param => param.IsDisguise).Select(static param => param.resultParamType) ?? [];
 
     /// <summary>Lets whoever waits at a place tell his story.</summary>
     public static void GotoEvent(int spawnPointId)
@@ -68,7 +78,7 @@ public static class HomeEventService
     {
         if (config.dialogConfig.GetResultConfig(resultId) is not { } result || Player.Change<PlayerHomeEvent>().currentHomeEventLocation.RemoveAll(one => one.spawnPointId == spawnPointId) == 0) return;
         foreach (var param in result.resultParamConfigArr)
-            if (param.IsDisguise) HomeDisguise.Await(param.resultParamType == HomeHiddenRewardResultParamType.become_ghost, (int)param.resultParamValue * TimeUtils.Minute);
+            if (param.IsDisguise) HomeDisguise.Await(param.resultParamType, (int)param.resultParamValue * TimeUtils.Minute);
         var data = Player.Change<PlayerHomeEvent>();
         if (Kinds.All(kind => kind == config || data.told.Contains(kind.homeEventId))) data.told.Clear();
         data.told.Add(config.homeEventId);
