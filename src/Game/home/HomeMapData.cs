@@ -6,6 +6,8 @@ public sealed class HomeMapData
 {
     public HomeIsland[] islands = [];
 
+    public HomeIsland Nearest(Vector2 place) => islands.MinBy(island => island.coast.Min(at => Vector2.DistanceSquared(at, place)))!;
+
     /// <summary>From one coast to the next, and a jetty.</summary>
     public Vector2[][] bridges = [];
 

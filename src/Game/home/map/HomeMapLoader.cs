@@ -89,6 +89,7 @@ public sealed class HomeMapLoader : Component
         var (country, open) = (HomeLand.Begin(map, Object), map.listSpawnPoint.Take(level + 1).ToArray());
         var near = map.islands.ToLookup(island => open.Any(flag => RegionSplitter.IsPointInPolygon(flag, island.coast)));
         await LayAll(near[true]);
+        Get<HomeUnits>()!.Settle();
         // so that nothing is waited for when it comes into view; the others lie below clouds, and their pictures would fill the graphics card
         await World.Prepare();
         await LayAll(near[false]);
@@ -115,7 +116,7 @@ public sealed class HomeMapLoader : Component
         if (Vector2.Distance(Camera.Position, seen) > 1)
         {
             seen = Camera.Position;
-            var nearest = MapLook.Load(map.islands.MinBy(island => island.coast.Min(at => Vector2.DistanceSquared(at, seen)))!.ground);
+            var nearest = MapLook.Load(map.Nearest(seen).ground);
             if (nearest != land.To) land = (land.To ?? nearest, nearest, land.To == null ? 1 : 0);
         }
         if (World.Look == land.To) return;

@@ -16,7 +16,7 @@ public sealed class HomeUnits : Component
     const float nap = 7;
 
     /// <summary>Where those wait who call, seen from the place at which he comes home. Nothing grows at the first two.</summary>
-    static readonly Vector2[] beside = [new(-2.4f, -2.4f), new(2.6f, -1.3f), new(3.2f, 2.1f), new(0, -3.4f), new(-2.6f, 2.4f), .. from i in Enumerable.Range(0, 32) select Exact.Turn(new(i < 16 ? 4.4f : 6.6f, 0), i * 22.5f)];
+    static readonly Vector2[] beside = [new(-2.4f, -2.4f), new(2.6f, -1.3f), new(3.2f, 2.1f), new(0, -3.4f), new(-2.6f, 2.4f), .. from far in (float[])[4.4f, 3.5f, 6.6f] from i in Enumerable.Range(0, 16) select Exact.Turn(new(far, 0), i * 22.5f)];
 
     /// <summary>More at once would only be a crowd. The others wait, each at his own place if he has one.</summary>
     const int mostCallers = 3;
@@ -140,15 +140,28 @@ public sealed class HomeUnits : Component
         tired.ScaleTo(0, .6f).After(nap).Then(tired.Destroy);
     }
 
+    /// <summary>Trees have grown and ponds have filled: who calls finds himself a place among them.</summary>
+    public void Settle()
+    {
+        callers.Clear();
+        isStale = true;
+    }
+
     HomeMapUnit Place(HomeMapUnit unit, List<HomeMapUnit> others)
     {
         var hero = Rider.Position ?? arrival;
         // flags stand near the shore, too
         if (!callers.TryGetValue(unit.Look, out var at))
             callers[unit.Look] = at = beside.Select(place => arrival + place).Where(place => IsOpen(place) && Vector2.Distance(place, hero) > unit.Reach && !others.Exists(other => HomeMapBaseUnit.IsCrowd(unit with { At = place }, other)))
-                .OrderBy(place => (IsBehind(place), Vector2.Distance(place, arrival) > close, !IsClear(IsOpen, place))).FirstOrDefault(arrival);
+                .OrderBy(place => (!IsGround(place), IsBehind(place), Vector2.Distance(place, arrival) > close, !IsGround(place - ahead), !IsClear(IsOpen, place))).FirstOrDefault(arrival);
         return unit with { At = at, Clip = "cheer", Light = 3 };
     }
+
+    /// <summary>No water, and no tree.</summary>
+    static bool IsGround(Vector2 place) => PathGrid.Current?.IsFree(place) != false;
+
+    /// <summary>What stands so far before somebody covers him.</summary>
+    static readonly Vector2 ahead = new(0, .8f);
 
     /// <summary>A landmark or a wood covers who stands there.</summary>
     static bool IsBehind(Vector2 place)

@@ -6,7 +6,7 @@ public sealed record ScreenHomeEventDialogProperty(HomeEventConfig homeEventConf
 /// <summary>Somebody beside the road has something to say.</summary>
 public sealed class ScreenHomeEventDialog : ScreenDialogBase<ScreenHomeEventDialogProperty>
 {
-    [Field(Required = true)] public Image imageStepPreview = null!;
+    [Field(Required = true)] public Image imageStepPreview = null!, land = null!;
     [Field(Required = true)] public Element containerButtonExit = null!;
     [Field(Required = true)] public Button btnExit = null!;
 
@@ -20,6 +20,7 @@ public sealed class ScreenHomeEventDialog : ScreenDialogBase<ScreenHomeEventDial
     protected override void OnPrepareSet()
     {
         base.OnPrepareSet();
+        land.picture = $"Graphics/EventStoryPreview/land_{Assets.Load<HomeMapData>()!.Nearest(Rider.Position ?? default).ground}";
         btnExit.Clicked = () => OnPressPop().Forget();
     }
 
