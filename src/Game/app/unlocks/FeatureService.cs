@@ -17,8 +17,8 @@ public static class FeatureService
     /// <summary>These change how one plays, and are worth a window of their own; all others are told in passing.</summary>
     static readonly FeatureType[] great = [FeatureType.BuildingResearch, FeatureType.ItemEquipment, FeatureType.CardEquipment, FeatureType.Pet, FeatureType.AdventureMode, FeatureType.Guild];
 
-    /// <summary>What a victory has just told of needs no window any more.</summary>
-    static readonly HashSet<FeatureType> known = [];
+    /// <summary>What a victory has told of since he was last at home.</summary>
+    static FeatureType? read;
 
     /// <summary>A visit has one such window at most.</summary>
     static bool hadWindow;
@@ -26,7 +26,7 @@ public static class FeatureService
     static readonly List<FeatureType> queueFeature = [];
     static bool isDequeuing;
 
-    static FeatureService() => Host.AtEnd(() => { queueFeature.Clear(); known.Clear(); (isDequeuing, told, hadWindow) = (false, null, false); });
+    static FeatureService() => Host.AtEnd(() => { queueFeature.Clear(); (isDequeuing, told, read, hadWindow) = (false, null, null, false); });
 
     static PlayerFeature playerFeature => Player.Get<PlayerFeature>();
     static UnlockFeatureConfig? Config => Assets.Load<UnlockFeatureConfig>();
@@ -120,10 +120,14 @@ public static class FeatureService
     public static bool IsNews(Func<FeatureType, bool> isIt) => told is { } last && isIt(last) && LeadsSomewhere(last) && NotificationService.CheckContainNotificationOpenApp(GetWindow(last));
 
     /// <summary>The player comes home.</summary>
-    public static void BeginVisit() => (told, hadWindow) = (null, false);
+    public static void BeginVisit() => (told, read, hadWindow) = (read, null, false);
 
-    /// <summary>The player has just read of it, after a victory.</summary>
-    public static void Tell(FeatureType featureType) => known.Add(featureType);
+    /// <summary>The player has just read of it, after a victory: at home only its door calls.</summary>
+    public static void Tell(FeatureType featureType)
+    {
+        read = featureType;
+        AddFeatureShowed(featureType);
+    }
 
     /// <summary>Tells what is open next, at home and when no window is: in one, or in passing. Its door opens then and jumps for joy. False when there is nothing to tell now.</summary>
     public static async Task<bool> DequeueUnlockFeature()
@@ -139,7 +143,7 @@ public static class FeatureService
             if (queueFeature.Count == 0) return false;
             // in the order in which the stages opened them
             var next = queueFeature.MinBy(GetUnlockStage);
-            var needsWindow = great.Contains(next) && !known.Contains(next);
+            var needsWindow = great.Contains(next);
             if (needsWindow && hadWindow) return false;
             told = next;
             if (needsWindow)
@@ -152,8 +156,7 @@ public static class FeatureService
             queueFeature.Remove(next);
             AddFeatureShowed(next);
             EventManager.Emit(EventName.Feature.UnlockFeature);
-            // who has just read of it only sees its door open
-            if (!known.Contains(next)) UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "now_open_name", GetName(next)), GetIcon(next));
+            UILoader.ShowNotificationWithIcon(Texts.Get("world_map", "now_open_name", GetName(next)), GetIcon(next));
             FeatureDoor.To(next)?.Object.Swell(jump, landing);
             return true;
         }
