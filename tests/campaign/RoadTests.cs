@@ -305,6 +305,36 @@ public sealed class RoadTests : IDisposable
         Assert.Equal((next, 1), (ModeService.CurrentStage, BuildingResearchTreeService.CountFinished()));
     }
 
+    /// <summary>Always has one more chest.</summary>
+    sealed class Chests : Feature { public Chests() => Help = static () => new("chest", "Chest", "", "Open", static () => { }, Gain: 100); }
+
+    [Fact]
+    public void Of_the_steps_before_a_battle_one_puts_his_gold_to_use()
+    {
+        Start();
+        TimeService.Ask().Forget();
+        WorldMapService.SetStagePlayingAfterWinning(101001);
+        FeatureService.CheckUnlockFeature2(101001, Condition.Win);
+        FeatureService.AddFeatureShowed(FeatureType.BuildingResearch);
+        MoneyService.SetOne(MoneyType.Gold, 1000);
+        var chests = new Chests();
+        Features.All.Add(chests);
+        try
+        {
+            EventManager.Emit(EventName.Ui.CheckHomeNoti);
+            Host.Run(2);
+            var step = Assert.Single(Scenes.FindAll<NextStep>());
+            foreach (var price in (string[])["", "", "140"])
+            {
+                Assert.Equal(price, step.row.go.price);
+                Press(step.row.go);
+                Host.Run(4);
+            }
+            Assert.False(step.Object.ActiveSelf);
+        }
+        finally { Features.All.Remove(chests); }
+    }
+
     [Fact]
     public void Home_has_one_step_before_the_next_battle_and_only_of_what_the_player_has_met()
     {

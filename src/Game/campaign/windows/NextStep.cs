@@ -27,7 +27,7 @@ public sealed class NextStep : Group
 
     Floating place = null!;
     QuickHelp? help;
-    bool isTaken;
+    bool isTaken, hasPaid;
     int taken;
     float there = -quiet * hurry;
 
@@ -57,8 +57,10 @@ public sealed class NextStep : Group
         opacity = Math.Max(there, 0) * place.Seen;
     }
 
-    /// <summary>What he has not been told of yet has a notice first.</summary>
-    List<QuickHelp> Next => taken == most ? [] : [.. Features.GetHelps(static feature => feature.IsMet)];
+    /// <summary>What he has not been told of yet has a notice first. Where all was free so far, the last one puts his money to use.</summary>
+    List<QuickHelp> Next => taken == most ? [] : [.. Features.GetHelps(static feature => feature.IsMet).OrderByDescending(help => taken == most - 1 && !hasPaid && IsPaid(help))];
+
+    static bool IsPaid(QuickHelp help) => help.Price is { number: > 0 };
 
     /// <summary>So many can be had one after the other: all that is free, and of each other thing as much as the purse pays.</summary>
     static int Count(List<QuickHelp> helps)
@@ -94,6 +96,7 @@ public sealed class NextStep : Group
         if (isTaken || help == null) return;
         isTaken = true;
         taken++;
+        hasPaid |= IsPaid(help);
         help.Take();
         row.Done();
         // below the tick it keeps the mark of the keys: a second press starts no battle
