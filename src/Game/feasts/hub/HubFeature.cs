@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// </summary>
 sealed class HubFeature : Feature
 {
-    /// <summary>More kinds of things than that are shown in a window.</summary>
+    /// <summary>So many kinds of things are told in passing.</summary>
     const int told = 3;
 
     public HubFeature()
@@ -37,20 +37,26 @@ sealed class HubFeature : Feature
     internal static void Welcome()
     {
         foreach (var list in Errands) PublisherService.NotifyListener(SubjectType.Login, 1, list.Location);
-        Give();
-    }
-
-    /// <summary>He is back from one of its parts, and may have earned something there.</summary>
-    internal static void WelcomeBack() { if (FeastFeature.Now is { } feast && UILoader.TopModal?.Object.Name == feast.Window && HasGifts()) Give(); }
-
-    static void Give()
-    {
-        RewardsService.ShowTogether(TakeAll, static gifts =>
+        Give(static gifts =>
         {
             if (gifts.Count > told) RewardsService.ShowToast(gifts, why: Texts.Get("feast", "todays_gifts"));
-            else UILoader.ShowNotificationWithIcon(string.Join(", ", gifts.Select(static gift => $"+{U.FormatAmount(gift.resNumber)} {gift.GetResource().GetNameLocalize()}")), gifts[0].GetResource().ResourceKey);
+            else Tell(gifts);
         });
+    }
+
+    /// <summary>He is back from one of its parts, and may have earned something there. He has just closed a window, and needs no second one.</summary>
+    internal static void WelcomeBack() { if (FeastFeature.Now is { } feast && UILoader.TopModal?.Object.Name == feast.Window && HasGifts()) Give(Tell); }
+
+    static void Give(Action<List<Reward>> show)
+    {
+        RewardsService.ShowTogether(TakeAll, show);
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
+    }
+
+    static void Tell(List<Reward> gifts)
+    {
+        var words = string.Join(", ", gifts.Take(told).Select(static gift => $"+{U.FormatAmount(gift.resNumber)} {gift.GetResource().GetNameLocalize()}"));
+        UILoader.ShowNotificationWithIcon(gifts.Count > told ? $"{words}. {Texts.Get("common", "more_finds", gifts.Count - told)}" : words, gifts[0].GetResource().ResourceKey);
     }
 }
 
