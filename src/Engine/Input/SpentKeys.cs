@@ -2,7 +2,7 @@ namespace Lanternhold.Engine;
 
 /// <summary>
 /// Keys that led or struck in the world as something came by itself. For all that has come since then they mean nothing until the player has let go of them for a good moment;
-/// who leads somebody with them still does.
+/// who leads somebody with them still does. Who has struck only now and then may be about to do so again: his key means nothing until he can have seen what came.
 /// </summary>
 static class SpentKeys
 {
@@ -13,12 +13,19 @@ static class SpentKeys
     static readonly Dictionary<Key, double> busy = [];
     static readonly HashSet<Key> spent = [];
 
+    /// <summary>When something last came by itself.</summary>
+    static double came = double.MinValue;
+
     static bool IsBusy(Key key) => Input.IsDown(key) || busy.TryGetValue(key, out var last) && FirstSight.Since(last) < moment;
 
-    public static bool Has(Key key) => spent.Contains(key) && IsBusy(key);
+    public static bool Has(Key key) => spent.Contains(key) && (IsBusy(key) || FirstSight.IsNew(came, FirstSight.Surprise));
 
     /// <summary>Something comes by itself.</summary>
-    public static void Begin() => spent.UnionWith(busy.Keys.Where(IsBusy));
+    public static void Begin()
+    {
+        came = Time.UnscaledNow;
+        spent.UnionWith(busy.Keys);
+    }
 
     /// <summary>Before anybody hears that it goes down.</summary>
     public static void Press(Key key) { if (!Has(key)) spent.Remove(key); }
@@ -37,5 +44,6 @@ static class SpentKeys
     {
         busy.Clear();
         spent.Clear();
+        came = double.MinValue;
     }
 }

@@ -385,9 +385,9 @@ public class PressMeaningTests
         }
     }
 
-    /// <summary>Whoever goes on striking once a second takes no card and spends nothing. After a pause the key does what stands beside it.</summary>
-    [Fact]
-    public void The_key_that_strikes_by_night_means_nothing_in_the_morning_until_he_has_let_go_of_it()
+    /// <summary>Whoever goes on striking once a second, or strikes again just as the night has ended, takes no card and spends nothing. After a pause the key does what stands beside it.</summary>
+    [Theory, InlineData(8, 0), InlineData(1, 3)]
+    public void The_key_that_strikes_by_night_means_nothing_in_the_morning_until_he_has_let_go_of_it(int strikes, float pause)
     {
         using var battle = Battle.Start(103003, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         BackKeyManager.Start();
@@ -396,9 +396,15 @@ public class PressMeaningTests
         battle.GoNight();
         battle.Enemy();
         Press(Key.Space, .9f);
+        battle.Run(pause);
         BattleManager.IsSpawnEnemySuccess = true;
         battle.KillAllEnemies();
-        for (var second = 0; second < 8; second++) Press(Key.Space, .9f);
+        if (strikes == 1)
+        {
+            while (UILoader.TopModal is not ScrollerPickFavor) Host.Step();
+            battle.Run(.5f);
+        }
+        for (var second = 0; second < strikes; second++) Press(Key.Space, .9f);
         Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
         Assert.Null(UILoader.TopModal.Object.GetAll<PickFavorView>().Find(static card => card.IsChosen));
         battle.Run(1);
