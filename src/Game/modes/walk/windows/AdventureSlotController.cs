@@ -44,9 +44,9 @@ public sealed class AdventureSlotController : Button
         (this.row, this.station) = (row, station);
         canSelect = row.order == Here && station.slotType != AdventureSlotTypes.Normal && AdventureService.IsCanPlay(row.order, station.slot) && !IsBesideWaiting;
         selectedObject.Object.SetActive(canSelect && canPress);
-        baseImg.picture = $"AdventureThemes/{station.themeId}/{station.themeId}";
+        baseImg.picture = $"AdventureThemes/{Land}/{Land}";
         decorImg.Object.SetActive(station.decorId > 0);
-        if (station.decorId > 0) decorImg.picture = $"AdventureThemes/{station.themeId}/{station.themeId}_{station.decorId}";
+        if (station.decorId > 0) decorImg.picture = $"AdventureThemes/{Land}/{Land}_{station.decorId}";
         typeImg.Object.SetActive(!IsHidden && (IsBehind || station.slotType != AdventureSlotTypes.Hero));
         typeImg.picture = $"AdventureTypes/{(IsHidden ? "Battle" : station.slotType)}/{Look}";
         foreach (var image in (Image[])[baseImg, decorImg, typeImg]) image.tint = row.order > Here || row.order == Here && !canSelect ? ahead : Tint.White;
@@ -56,6 +56,9 @@ public sealed class AdventureSlotController : Button
         interactable = canPress;
         main = canSelect && canPress;
     }
+
+    /// <summary>A camp lies where its nights are fought.</summary>
+    int Land => station.slotType == AdventureSlotTypes.Battle && !IsHidden ? WorldMapService.MapId(StageMap.MapOf(AdventureService.GetStageId(station.Value(0)))) : station.themeId;
 
     /// <summary>The number of its drawing.</summary>
     int Look => station.slotType switch
