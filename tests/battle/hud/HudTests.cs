@@ -928,26 +928,6 @@ public sealed class HudTests
         Assert.Null(UILoader.TopModal);
     }
 
-    [Fact]
-    public void The_key_that_strikes_takes_no_favor_before_all_could_be_read()
-    {
-        using var battle = Battle.Start(101002);
-        BackKeyManager.Start();
-        battle.Run(1);
-        UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
-        battle.Run(.8f);
-        void Strike(float then)
-        {
-            foreach (var kind in (InputKind[])[InputKind.KeyDown, InputKind.KeyUp]) Input.Push(new(kind, Key: Key.Space));
-            battle.Run(then);
-        }
-        for (var i = 0; i < 3; i++) Strike(then: .4f);
-        battle.Run(1);
-        Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
-        Strike(then: 2);
-        Assert.Null(UILoader.TopModal);
-    }
-
     /// <summary>Also by somebody who has just fought, but never with a key that was down before he could read them.</summary>
     [Theory, InlineData(0, false), InlineData(.7f, true), InlineData(2, true)]
     public void A_digit_takes_its_favor(float after, bool takes)

@@ -17,9 +17,6 @@ public sealed class ScrollerPickFavor : ModalCommon
     [Field(Required = true)] public Panel plate = null!;
     [Field(Required = true)] public Button other = null!;
 
-    /// <summary>Seconds until he has read them who goes on pressing the key that strikes: before, it only lifts a card.</summary>
-    const float read = 2;
-
     bool isPicked;
     PickFavorView? chosen;
     double chosenAt;
@@ -102,7 +99,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     void Press(PickFavorView card, FavorStatConfig offer)
     {
         if (card != chosen) Choose(card);
-        else if (Time.UnscaledNow >= chosenAt + twice && !(Input.IsByKeys && FirstSight.IsNew(seen, read))) Pick(card, offer).Forget("The pick of a favor");
+        else if (Time.UnscaledNow >= chosenAt + twice) Pick(card, offer).Forget("The pick of a favor");
     }
 
     void Take(PickFavorView card, FavorStatConfig offer)
