@@ -185,6 +185,10 @@ public sealed class ShopTests
         deals[place].buy.Click();
         Host.Run(1);
         Assert.Equal((1, locksmith), ((int)MoneyService.GetMoney(MoneyType.DailyEquipmentKey).number, deals[place].title.text));
+        // what he has seen stays where it was, whatever page he turns to
+        var shop = Scenes.Find<ScreenShop>()!;
+        foreach (var page in (int[])[1, 0]) { shop.tabs.UpdateView(page); Host.Run(.5f); }
+        Assert.Equal(place, shop.best.rows.Object.GetAll<PackView>().ToList().FindIndex(deal => deal.title.text == locksmith));
         UILoader.RemoveAllModals();
         Assert.DoesNotContain(locksmith, Open().Select(static deal => deal.title.text));
     }

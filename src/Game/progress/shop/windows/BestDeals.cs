@@ -13,11 +13,11 @@ public sealed class BestDeals : Column
 
     List<(PackFamily Family, PackTemplateConfig Pack)> chosen = [];
 
-    /// <summary>They are chosen when the page opens, and keep their places until he has seen another.</summary>
+    /// <summary>They are chosen once, and keep their places for as long as he is in the shop.</summary>
     public void Choose(bool isThere)
     {
-        chosen = isThere ? [.. Find().OrderByDescending(static deal => deal.Family.GetGain(deal.Pack)).Take(most)] : [];
-        Object.SetActive(chosen.Count > 0);
+        if (isThere && chosen.Count == 0) chosen = [.. Find().OrderByDescending(static deal => deal.Family.GetGain(deal.Pack)).Take(most)];
+        Object.SetActive(isThere && chosen.Count > 0);
         Look();
     }
 
