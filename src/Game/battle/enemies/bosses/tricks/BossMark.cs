@@ -86,7 +86,7 @@ public sealed class BossMark : View
 
     public Vector2 Place => Object.Position;
 
-    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, Hints, BattleComponent.IsGroundRead) = (1, null, true, false); });
+    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, Hints) = (1, null, true); });
 
     public BossMark() => layer = Marks;
 
@@ -183,20 +183,15 @@ public sealed class BossMark : View
 
     public void End() => PoolService.Despawn(this);
 
-    protected override void OnShow()
-    {
-        Shown.Add(this);
-        BattleComponent.IsGroundRead = true;
-    }
+    protected override void OnShow() => Shown.Add(this);
+    protected override void OnHide() => Shown.Remove(this);
 
-    protected override void OnHide()
+    public override void OnFrame()
     {
-        Shown.Remove(this);
-        BattleComponent.IsGroundRead = Shown.Count > 0;
+        BattleComponent.ReadGround();
+        // whoever laid it may be gone
+        if (!BattleManager.IsNight || SkillClock.Now > Bursts + .5) End();
     }
-
-    /// <summary>Whoever laid it may be gone.</summary>
-    public override void OnFrame() { if (!BattleManager.IsNight || SkillClock.Now > Bursts + .5) End(); }
 
     // ---- its looks
 

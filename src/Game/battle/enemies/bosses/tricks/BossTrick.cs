@@ -102,8 +102,8 @@ public abstract partial class BossTrick : Component
     public bool IsPlaying { get; private set; }
     public bool IsDizzy => Time.Now < dizzyUntil;
 
-    /// <summary>Some boss sends the hero somewhere, or soon will, or waits to be struck: nothing else is to fall there.</summary>
-    public static bool OwnsGround => IsAnyOn || BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsUrgent: true });
+    /// <summary>Some boss sends the hero somewhere, or soon will, or waits to be struck, or a guest does as he would: nothing else is to fall there.</summary>
+    public static bool OwnsGround => IsAnyOn || Lessons.IsOn || BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsUrgent: true });
 
     /// <summary>Some boss sends the hero somewhere, or waits to be struck.</summary>
     public static bool IsAnyOn => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });
