@@ -284,8 +284,8 @@ public sealed class BossTests
         Assert.Equal(stars, dizzy / 60d, .2);
     }
 
-    /// <summary>Also below its rim, where his saddle still is on it, and when the stars have begun anew: a boss who moved on would leave him striking the air.</summary>
-    [Theory, InlineData(0, 0), InlineData(.85f, 0), InlineData(0, -1.5f)]
+    /// <summary>Also below its rim, where his saddle or only his head still is on it, and when the stars have begun anew: a boss who moved on would leave him striking the air.</summary>
+    [Theory, InlineData(0, 0), InlineData(.85f, 0), InlineData(0, -1.5f), InlineData(0, -2.3f)]
     public void Whoever_stands_on_the_weak_side_strikes_a_boss_who_stays_until_the_last_star(float x, float y)
     {
         using var battle = Night();

@@ -4,7 +4,7 @@ public sealed class ShyGuestsTests
 {
     /// <summary>On the day of a boss, and no other, halls tire him and towers his people, the more the dearer they are; what is built first decides which. The marks of the attack say it before the night, and he comes yawning.</summary>
     [Theory]
-    [InlineData(true, 32001, 0, .86)]
+    [InlineData(true, 32001, 0, .72)]
     [InlineData(true, 34001, 3, 1)]
     [InlineData(true, 34001, 2, 1)]
     [InlineData(false, 32001, 0, 1)]
@@ -20,7 +20,7 @@ public sealed class ShyGuestsTests
         battle.Build(32001, 3);
         battle.Run(.5f);
         Assert.True(before > 0);
-        // levels of a tower cost 4, 2 and 6, those of the hall that stands there 2 and 5; whoever comes alone comes
+        // levels of a tower cost 4, 2 and 6, those of the hall that stands there 2 and 5, which count twice, as there is no other; whoever comes alone comes
         var stay = new[] { 0, .08, .12, .24 }[naps];
         Assert.InRange((double)Coming() / before, 1 - stay - .05, 1 - stay + .08);
         battle.GoNight();
@@ -113,6 +113,7 @@ public sealed class ShyGuestsTests
         for (; UILoader.TopModal is { } window; battle.Run(1)) window.OnPressPop().Forget("A window that was read");
         Assert.True(ModeService.IsMaxWave() && !BattleManager.IsNight);
         var silver = EconomyInGameService.coinInGamePlay;
+        var boss = ModeService.GetSpawnDataByWave()!.enemies.First(static entry => U.IsBoss(entry.enemyId)).enemyId;
         var signs = Scenes.FindAll<BuildSlot>().FindAll(static sign => sign.data != null && sign.CanShow() && !sign.data.Is(UnitTag.Wall));
         Assert.Contains(signs, sign => sign.guest.Object.ActiveSelf && sign.Price <= silver);
         Assert.InRange(silver / signs.Sum(static sign => sign.Price), .25f, .75f);
@@ -120,5 +121,13 @@ public sealed class ShyGuestsTests
         foreach (var isBoss in (ReadOnlySpan<bool>)[true, false])
             Assert.InRange(BuildingService.buildingDict.Values.Where(one => BuildingService.IsOpen(one) && ShyGuests.Sleepy(one)?.IsBoss == isBoss)
                 .Sum(static one => Enumerable.Range(one.Level, BattleManager.mainBuilding!.Level - one.Level).Sum(level => BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, one.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost))), Math.Min(silver, 25) * .6f, 999);
+        // his window has promised what it does
+        var promised = float.Parse(System.Text.RegularExpressions.Regex.Match(ShyGuests.Facts(boss)[0].Words, @"\d+").Value);
+        for (var left = silver; BuildingService.buildingDict.Values.Where(one => BuildingService.IsOpen(one) && one.Price <= left && ShyGuests.Sleepy(one) is { IsBoss: true }).MaxBy(static one => one.Price) is { } next; battle.Run(.2f))
+        {
+            left -= next.Price;
+            next.logic.UpgradeSuccess(0);
+        }
+        Assert.InRange(100 * ShyGuests.Taken, promised - 10, promised + 1);
     }
 }

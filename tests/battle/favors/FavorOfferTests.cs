@@ -54,6 +54,18 @@ public class FavorOfferTests
     }
 
     [Fact]
+    public void Before_the_last_night_nothing_is_promised_for_the_mornings_after_it()
+    {
+        using var battle = Start();
+        battle.Build(31001, 2);
+        foreach (var kind in (int[])[32001, 32002, 33001, 33002, 34001]) battle.Build(kind);
+        const string later = "[Mm]orning|[Aa]fter (each|the) night|from now on adds|Tomorrow";
+        Assert.NotEmpty(Speaking(Offered(battle), later));
+        ModeService.SetWave(ModeService.GetMaxWave());
+        Assert.Empty(Speaking(Offered(battle), later));
+    }
+
+    [Fact]
     public void Who_is_in_the_middle_of_it_may_get_any_of_them_but_what_he_has_or_cannot_use()
     {
         using var battle = Start();

@@ -18,18 +18,24 @@ public static partial class BuildingService
         !building.Is(UnitTag.SmallWall) && building.Unit is { Object.ActiveInHierarchy: true } && building.MayGrow);
 
     /// <summary>Places with nothing on them: those that are open, and those that the others can still open in this battle.</summary>
-    public static List<BuildingDataContainer> PlacesToCome()
+    public static List<BuildingDataContainer> PlacesToCome() =>
+        ToCome(BattleManager.mainBuilding is { } castle ? Highest(castle.UnitId) : int.MaxValue).FindAll(static place => place is { Level: 0, isDependency: false } && Highest(place.UnitId) > 0);
+
+    static int Highest(int id) => GetLevelMaxBuilding(CurrentSet, id);
+
+    /// <summary>All that is there, and all that it opens as it grows.</summary>
+    /// <param name="top">The level of the keep: no other grows higher.</param>
+    /// <param name="of">Only buildings of a kind, which open each other.</param>
+    public static List<BuildingDataContainer> ToCome(int top, Func<BuildingDataContainer, bool>? of = null)
     {
-        int Highest(int id) => GetLevelMaxBuilding(CurrentSet, id);
-        var top = BattleManager.mainBuilding is { } castle ? Highest(castle.UnitId) : int.MaxValue;
-        List<BuildingDataContainer> open = [.. buildingDict.Values.Where(static building => building.Unit is { Object.ActiveInHierarchy: true })];
+        List<BuildingDataContainer> open = [.. buildingDict.Values.Where(building => building.Unit is { Object.ActiveInHierarchy: true } && of?.Invoke(building) != false)];
         var known = open.ToHashSet();
         for (var i = 0; i < open.Count; i++)
             foreach (var group in open[i].Unit.Object.Get<BuildingBaseUnitView>()?.openBuildings ?? [])
                 if (group.level <= Math.Min(top, Highest(open[i].UnitId)))
                     foreach (var unit in group.buildings)
-                        if (GetBuilding(unit.uniqueId) is { } next && Highest(next.UnitId) > 0 && !BuildingIdLockList.Contains(next.UnitId) && !BuildingDataContainerLockList.Contains(next) && known.Add(next)) open.Add(next);
-        return open.FindAll(place => place is { Level: 0, isDependency: false } && Highest(place.UnitId) > 0);
+                        if (GetBuilding(unit.uniqueId) is { } next && of?.Invoke(next) != false && Highest(next.UnitId) > 0 && !BuildingIdLockList.Contains(next.UnitId) && !BuildingDataContainerLockList.Contains(next) && known.Add(next)) open.Add(next);
+        return open;
     }
 
     /// <summary>It can be built or grow now, and the silver is there.</summary>

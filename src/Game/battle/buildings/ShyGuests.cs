@@ -8,14 +8,14 @@ namespace Lanternhold;
 /// </summary>
 public static class ShyGuests
 {
-    /// <summary>Part of them, or of his health, for each silver that a level costs, and in all.</summary>
-    const float each = .02f, most = .5f;
+    /// <summary>Part of them, or of his health, for each silver that a level costs, and in all; and how many times as much it can be where a town has little room for that kind.</summary>
+    const float each = .02f, most = .5f, dearest = 2;
 
     /// <summary>Some buildings, and the one that is drawn for them.</summary>
     sealed record Kind(Func<BuildingDataContainer, bool> Is, int Picture)
     {
-        /// <summary>So much silver it can take today.</summary>
-        public float Room => BuildingService.buildingDict.Values.Where(building => Is(building) && BuildingService.IsOpen(building)).Sum(static building =>
+        /// <summary>So much silver it can take today, with what a mill opens as it grows.</summary>
+        public float Room => BuildingService.ToCome(BattleManager.mainBuilding?.Level ?? 0, Is).Where(static building => BuildingService.IsOpen(building) || building.Unit is { Object.ActiveInHierarchy: false }).Sum(static building =>
         {
             var silver = 0f;
             for (var level = building.Level; BuildingService.CanShowUpgradeBuilding(BuildingService.CurrentSet, building.UniqueId, building.UnitId, level); level++) silver += Silver(building, level);
@@ -37,8 +37,14 @@ public static class ShyGuests
         [100007] = (halls, houses), [100002] = (fields, houses), [100008] = (halls, towers), [100003] = (houses, towers), [100001] = (halls, houses), [100004] = (halls, towers),
     };
 
-    /// <summary>The same for this morning.</summary>
-    static (Kind Him, Kind Them)? today;
+    /// <summary>Buildings that make somebody sleepy this morning, and which part each silver takes there.</summary>
+    sealed record Offer(Kind Kind, float Each = each)
+    {
+        /// <summary>What all the silver in the hand can take.</summary>
+        public float Whole => Math.Min(most, Each * Takes(Kind));
+    }
+
+    static (Offer Him, Offer Them)? today;
 
     static readonly Listeners battle = new()
     {
@@ -66,8 +72,12 @@ public static class ShyGuests
         if (BattleManager.IsNight || Taken > 0 || Boss is not { } boss) return;
         var (him, them) = usual[boss];
         him = Fair(him, them);
-        today = (him, Fair(them, him));
+        them = Fair(them, him);
+        today = (new(him, Worth(him, them)), new(them, Worth(them, him)));
     }
+
+    /// <summary>Each silver takes more where less of it can go, so that both offers come to about the same.</summary>
+    static float Worth(Kind kind, Kind other) => each * Math.Clamp(Takes(other) / Math.Max(1, Takes(kind)), 1, dearest);
 
     /// <summary>That one, or where it can't take half of the silver of this morning that the other can, whichever takes the most: neither offer is worth little only because the town is full of its kind.</summary>
     static Kind Fair(Kind kind, Kind other)
@@ -79,12 +89,15 @@ public static class ShyGuests
     static float Takes(Kind kind) => Math.Min(kind.Room, Math.Clamp(EconomyInGameService.coinInGamePlay, 1, most / each));
 
     /// <summary>How many of tonight's guests such a part is.</summary>
-    static int Beds(float part) => Math.Max(1, (int)MathF.Round(part * Scenes.FindAll<SpawnPoint>().Sum(static place => place.enemyDatas.Where(static entry => !U.IsBoss(entry.enemyId)).Sum(static entry => entry.SpawnNumber + entry.inBed))));
+    static int Beds(float part) => Math.Max(1, (int)MathF.Round(part * Guests));
+
+    /// <summary>All of them.</summary>
+    static int Guests => Scenes.FindAll<SpawnPoint>().Sum(static place => place.enemyDatas.Where(static entry => !U.IsBoss(entry.enemyId)).Sum(static entry => entry.SpawnNumber + entry.inBed));
 
     /// <summary>What a level costs: a discount makes nobody less sleepy.</summary>
     static float Silver(BuildingDataContainer building, int level) => BuildingService.GetBaseStatWithType(BuildingService.CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost);
 
-    static (Kind Him, Kind Them) Of(int boss) => boss == Boss && today is { } chosen ? chosen : usual[boss];
+    static (Offer Him, Offer Them) Of(int boss) => boss == Boss && today is { } chosen ? chosen : (new(usual[boss].Him), new(usual[boss].Them));
 
     static void Count(BuildingDataContainer raised)
     {
@@ -119,9 +132,9 @@ public static class ShyGuests
     {
         if (BattleManager.IsNight || Taken >= most || Boss is not { } boss) return null;
         var (him, them) = Of(boss);
-        var part = Math.Min(each * Silver(building, level), most - Taken);
-        return him.Is(building) ? asleep > 0 ? null : new(boss, part)
-            : tired == 0 && them.Is(building) && ModeService.GetSpawnDataByWave()!.enemies.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, part, Beds(part)) : null;
+        float Part(Offer offer) => Math.Min(offer.Each * Silver(building, level), most - Taken);
+        return him.Kind.Is(building) ? asleep > 0 ? null : new(boss, Part(him))
+            : tired == 0 && them.Kind.Is(building) && ModeService.GetSpawnDataByWave()!.enemies.Where(static entry => !U.IsBoss(entry.enemyId)).MaxBy(static entry => entry.NumberAt(0)) is { enemyId: var guest } ? new(guest, Part(them), Beds(Part(them))) : null;
     }
 
     /// <summary>The boss of the coming night whom something makes sleepy.</summary>
@@ -142,17 +155,17 @@ public static class ShyGuests
         BossWords.Tell($"{Words(boss.UnitId)}: {Drowsy.Less(tired)}", BossTrick.saved);
     }
 
-    static string Picture(Kind kind) => $"{BuildingService.GetIconBuildingPath()}{kind.Picture}_0";
+    static string Picture(Offer offer) => $"{BuildingService.GetIconBuildingPath()}{offer.Kind.Picture}_0";
 
     /// <summary>The picture of what makes a boss sleepy, and what is said about it; none for one whom nothing does.</summary>
     public static string? Picture(int boss) => usual.ContainsKey(boss) ? Picture(Of(boss).Him) : null;
-    public static string? Words(int boss) => usual.ContainsKey(boss) ? Texts.Get("unit", $"tires_{Of(boss).Him.Picture}") : null;
+    public static string? Words(int boss) => usual.ContainsKey(boss) ? Texts.Get("unit", $"tires_{Of(boss).Him.Kind.Picture}") : null;
 
     /// <summary>What his day is about.</summary>
     public static BossFact[] Facts(int boss) => !usual.ContainsKey(boss) ? [] :
     [
-        new(Picture(Of(boss).Him), Words(boss)!, Texts.Get("unit", "shy_boss", Drowsy.Less(each * Takes(Of(boss).Him)))),
-        new(Picture(Of(boss).Them), Texts.Get("unit", $"naps_{Of(boss).Them.Picture}"), Texts.Get("unit", "shy_guests", Beds(each * Takes(Of(boss).Them)))),
+        new(Picture(Of(boss).Him), Words(boss)!, Texts.Get("unit", "shy_boss", Drowsy.Less(Of(boss).Him.Whole))),
+        new(Picture(Of(boss).Them), Texts.Get("unit", $"naps_{Of(boss).Them.Kind.Picture}"), Texts.Get("unit", "shy_guests", Beds(Of(boss).Them.Whole), Guests)),
     ];
 }
 

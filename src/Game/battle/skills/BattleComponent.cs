@@ -11,8 +11,14 @@ public class BattleComponent : AutoDisable
     /// <summary>What is left to see of the player's own effects while the ground has to be read, and how quickly they get there.</summary>
     const float faint = .3f, fades = 10;
 
-    /// <summary>Somebody warns of something that matters more than what hits enemies.</summary>
-    public static bool IsGroundRead;
+    /// <summary>When somebody last warned the hero: that matters more than what he and his do.</summary>
+    static long read = -2;
+    static bool IsGroundRead => Time.Frame <= read + 1;
+
+    static BattleComponent() => Host.AtEnd(static () => read = -2);
+
+    /// <summary>In this step the hero has to see where he stands.</summary>
+    public static void ReadGround() => read = Time.Frame;
 
     [Field] public SkillTargets hits = SkillTargets.All;
 
@@ -160,9 +166,12 @@ public class BattleComponent : AutoDisable
             objectsAt = Never;
             foreach (var thing in objectList) thing.SetActive(true);
         }
-        if (hits == SkillTargets.Enemies && clear != (IsGroundRead ? faint : 1)) Fade(IsGroundRead ? faint : 1);
+        if (IsOwn && clear != (IsGroundRead ? faint : 1)) Fade(IsGroundRead ? faint : 1);
         base.OnFrame();
     }
+
+    /// <summary>It does the hero no harm.</summary>
+    bool IsOwn => hits == SkillTargets.Enemies || defaultConfig.unit is { Object.Layer: var side } && (1 << side & GameConstant.Faction.Gloam) == 0;
 
     void Fade(float goal)
     {

@@ -1,10 +1,16 @@
 namespace Lanternhold;
 
-/// <summary>Whoever has begun to ride out of what a boss is about to strike gets out of it, also when the player lets go too early: a short press is enough.</summary>
+/// <summary>
+/// Whoever has begun to ride out of what a boss is about to strike gets out of it, also when the player lets go too early: a short press is enough.
+/// Who comes to rest at the rim of a golden place goes on into its middle: from there his weapon reaches the boss.
+/// </summary>
 public sealed class HeroLeave : Component
 {
     /// <summary>Where he was a moment ago, and which way the player leads him.</summary>
     Vector2 before, way;
+
+    /// <summary>The golden place where he rests.</summary>
+    BossMark? rests;
 
     public override void OnFrame()
     {
@@ -18,5 +24,9 @@ public sealed class HeroLeave : Component
         }
         if (way != default && !Joystick.IsOnTheWay && BossMark.WayOut(at, way) is { } outside) Joystick.RideTo(outside, makesRoom: true);
         way = default;
+        if (Joystick.IsOnTheWay) return;
+        var place = BossMark.Shown.Find(static mark => mark is { IsTaken: true, IsHidden: false });
+        if (place != null && place != rests) Joystick.StepTo(place.Place);
+        rests = place;
     }
 }

@@ -107,7 +107,7 @@ public sealed partial class BossActs
             if (isHis) Pair?.trick.Fade(after);
             return;
         }
-        if (isHis) hit.finalDamage *= trick.Counts;
+        if (isHis) hit.finalDamage *= trick.CountBlow();
         if (isGuarded)
         {
             Wear(hit);

@@ -157,8 +157,12 @@ public sealed partial class BossActs : Component
             if (Guests != null && hint.text != "" && !Places.IsSeen(hint.Object.Position, words)) BossWords.Ask(hint.text);
         }
         if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();
-        // who sees stars sees them to their end, whatever comes next
-        if (trick.IsDizzy) return;
+        // who sees stars sees them to their end, whatever comes next; his bar may stand still meanwhile, however hard all strike
+        if (trick.IsDizzy)
+        {
+            if (isWon) BossWords.Ask(Texts.Get("battle", "lamp_waits"));
+            return;
+        }
         sober = boss.CurrentHealth;
         if (isRousing && !trick.IsPlaying) Rouse();
         if (isGuarded || IsOpen || isRousing) return;

@@ -42,6 +42,7 @@ sealed class BossGuests
             {
                 all.Add(guest);
                 Doze(guest, boss);
+                if (isAside) Point(guest, boss);
                 EffectInGameService.AddEffect(stands, guest);
                 if (isAside) BattleManager.BonusStats(guest, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, this));
             }
@@ -67,7 +68,6 @@ sealed class BossGuests
 
     void Doze(EnemyDataContainer guest, UnitBattleInterface boss)
     {
-        guest.IsWanted = true;
         var next = 0d;
         new Listeners
         {
@@ -75,10 +75,16 @@ sealed class BossGuests
                 UnitEventName.OnTakeDamage, hit =>
                 {
                     // on whom she sits, or whom he stamps, is in bed
-                    if (guest.IsWanted && hit.GetAttacker() != boss) (next, hit.finalDamage) = Time.Now < next ? (next, 0) : (Time.Now + rests, guest.MaxHealth * nudge);
+                    if (all.Contains(guest) && hit.GetAttacker() != boss) (next, hit.finalDamage) = Time.Now < next ? (next, 0) : (Time.Now + rests, guest.MaxHealth * nudge);
                 }
             },
         }.Begin(guest.Observer);
+    }
+
+    /// <summary>He is to be struck: the hero aims at him, an arrow hangs over him, and his thread shows what he holds.</summary>
+    void Point(EnemyDataContainer guest, UnitBattleInterface boss)
+    {
+        guest.IsWanted = true;
         if (PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_holder", guest.UnitTransform.Position) is not { } arrow) return;
         arrow.victim = guest.Unit.Get<Animator>();
         arrow.Get<BossThread>()?.Tie(boss, guest);

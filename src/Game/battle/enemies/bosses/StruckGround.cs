@@ -42,6 +42,8 @@ public sealed class StruckGround : View
     /// <summary>The hero stands in it, with hooves or saddle.</summary>
     public bool IsHis => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && (Holds(hero.UnitTransform.Position) || Holds(hero.UnitTransform.Position + new Vector2(0, saddle)));
 
+    public override void OnFrame() { if (IsHis) BattleComponent.ReadGround(); }
+
     bool Holds(Vector2 place)
     {
         var way = Object.ToWorld(middle) - place;

@@ -118,7 +118,7 @@ sealed class GrandLandlord(float attack, float health, int most, int house, int 
     void Replace() { foreach (var old in (int[])[first, second, third]) BuildingService.Replace(old, house); }
 }
 
-[Favor(124, Unique), Needs(Need.WickTowers)]
+[Favor(124, Unique), Needs(Need.WickTowers | Need.Mornings)]
 sealed class StoneForWood(int silver, int old, int better) : FavorBase
 {
     public override FavorNow? Now => FavorNow.Morning(silver);

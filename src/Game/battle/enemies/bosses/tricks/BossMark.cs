@@ -86,7 +86,7 @@ public sealed class BossMark : View
 
     public Vector2 Place => Object.Position;
 
-    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, Hints, BattleComponent.IsGroundRead) = (1, null, true, false); });
+    static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, Hints) = (1, null, true); });
 
     public BossMark() => layer = Marks;
 
@@ -166,6 +166,9 @@ public sealed class BossMark : View
     const float lights = .4f;
     double lit;
 
+    /// <summary>The hero has come to it, and to no other more.</summary>
+    public bool IsTaken => IsGoal && BossTrick.Away(Place) is var far && far < Radius && !Shown.Exists(other => other.IsGoal && BossTrick.Away(other.Place) < far);
+
     /// <summary>A press so far beside a place to go to still means it.</summary>
     const float around = .8f;
 
@@ -180,20 +183,15 @@ public sealed class BossMark : View
 
     public void End() => PoolService.Despawn(this);
 
-    protected override void OnShow()
-    {
-        Shown.Add(this);
-        BattleComponent.IsGroundRead = true;
-    }
+    protected override void OnShow() => Shown.Add(this);
+    protected override void OnHide() => Shown.Remove(this);
 
-    protected override void OnHide()
+    public override void OnFrame()
     {
-        Shown.Remove(this);
-        BattleComponent.IsGroundRead = Shown.Count > 0;
+        BattleComponent.ReadGround();
+        // whoever laid it may be gone
+        if (!BattleManager.IsNight || SkillClock.Now > Bursts + .5) End();
     }
-
-    /// <summary>Whoever laid it may be gone.</summary>
-    public override void OnFrame() { if (!BattleManager.IsNight || SkillClock.Now > Bursts + .5) End(); }
 
     // ---- its looks
 
@@ -231,8 +229,8 @@ public sealed class BossMark : View
         var (clear, wave) = Radius > large ? (.4f, Math.Max(Safe, filled - front)) : (IsTurning ? .6f : 1, Safe);
         if (IsGoal)
         {
-            // nothing of a storm's colour is seen where it is calm
-            var whole = Threat == null ? 0 : .45f;
+            // nothing of a storm's colour is seen where it is calm, and whoever is there sees that it counts
+            var whole = Threat == null && !IsTaken ? 0 : .45f;
             edge.Fill(list, 0, Radius, gold.Fade(.5f + whole), gold.Fade(.35f + whole));
         }
         else
@@ -257,7 +255,7 @@ public sealed class BossMark : View
     public void DrawRim(DrawList list, float part)
     {
         if (IsHidden || IsQuiet) return;
-        if (IsGoal) edge.DrawRim(list, Radius, part, gold, gold);
+        if (IsGoal) edge.DrawRim(list, Radius, part, gold, IsTaken ? Tint.White : gold);
         else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink);
         if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, gold, gold);
     }

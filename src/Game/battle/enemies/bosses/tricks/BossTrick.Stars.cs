@@ -20,7 +20,7 @@ public abstract partial class BossTrick
         isReeling = IsPlaying;
         if (isReeling) return;
         ClearGround();
-        (dizzyAt, dizzyUntil, passed, brought) = (Time.Now, Time.Now + staggers + more, new(float.MaxValue), 0);
+        (dizzyAt, dizzySince, dizzyUntil, passed, brought) = (Time.Now, Time.Now, Time.Now + staggers + more, new(float.MaxValue), 0);
         if (daze == null)
         {
             SoundManager.PlaySoundGamePlay("boss_dizzy");
@@ -45,11 +45,14 @@ public abstract partial class BossTrick
         else dizzyUntil = Time.Now + staggers + more;
     }
 
-    /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less.</summary>
-    public float Saves => (float)Math.Clamp((dizzyUntil - Time.Now) / (staggers + more + ahead), 0, 1);
+    /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less, also while the stars still wait for one who shoots from afar.</summary>
+    public float Saves => (float)Math.Clamp((dizzyUntil - Time.Now) / (dizzyUntil - dizzySince + ahead), 0, 1);
 
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
     public int Counts => weak.Counts;
+
+    /// <summary>The same for one that meets him now.</summary>
+    public int CountBlow() => weak.CountBlow();
 
     /// <summary>His stars go in so many seconds, whether the hero comes or not.</summary>
     public void Fade(float seconds) => (dizzyAt, dizzyUntil) = (double.NegativeInfinity, Math.Min(dizzyUntil, Time.Now + seconds));

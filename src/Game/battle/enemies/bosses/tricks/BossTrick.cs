@@ -53,7 +53,7 @@ public abstract partial class BossTrick : Component
     readonly Refuge refuge = new();
     readonly WeakSide weak = new();
     EffectBase? dizzy, stands;
-    double shines, drinks, met, next, dizzyUntil, dizzyAt;
+    double shines, drinks, met, next, dizzyUntil, dizzySince, dizzyAt;
 
     /// <summary>Whoever has asked last: until then nobody asks again.</summary>
     static double breathes;
@@ -102,8 +102,8 @@ public abstract partial class BossTrick : Component
     public bool IsPlaying { get; private set; }
     public bool IsDizzy => Time.Now < dizzyUntil;
 
-    /// <summary>Some boss sends the hero somewhere, or soon will, or waits to be struck: nothing else is to fall there.</summary>
-    public static bool OwnsGround => IsAnyOn || BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsUrgent: true });
+    /// <summary>Some boss sends the hero somewhere, or soon will, or waits to be struck, or a guest does as he would: nothing else is to fall there.</summary>
+    public static bool OwnsGround => IsAnyOn || Lessons.IsOn || BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsUrgent: true });
 
     /// <summary>Some boss sends the hero somewhere, or waits to be struck.</summary>
     public static bool IsAnyOn => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });
@@ -111,8 +111,8 @@ public abstract partial class BossTrick : Component
     /// <summary>How far he has come.</summary>
     protected int Level => Get<Pupil>()?.Level ?? (Acts is { IsStory: true } ? 2 : Acts?.Act ?? 1);
 
-    /// <summary>So high he sits; and so high above a boss's feet his words stand.</summary>
-    const float saddle = .7f;
+    /// <summary>So high he sits, and so high is his head; and so high above a boss's feet his words stand.</summary>
+    const float saddle = .7f, crown = 1.5f;
     internal const float head = 3.2f;
 
     /// <summary>Of how many steps that consists, and how many of them the hero has done.</summary>
@@ -332,9 +332,11 @@ public abstract partial class BossTrick : Component
 
     internal static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
 
-    /// <summary>The hero has reached a place with his hooves or his saddle: whoever is seen on it is on it.</summary>
-    internal static bool HasReached(Vector2 place, float radius) =>
-        Vector2.Distance(HeroPlace, place) < radius || Vector2.Distance(HeroPlace + new Vector2(0, saddle), place) < radius;
+    /// <summary>Anything of the hero is in a place, from his hooves to his head: whoever looks as if he were inside is inside.</summary>
+    internal static bool HasReached(Vector2 place, float radius) => Away(place) < radius;
+
+    /// <summary>How far a place is from him, as he is seen.</summary>
+    internal static float Away(Vector2 place) => place.AwayFrom(HeroPlace, HeroPlace + new Vector2(0, crown));
 
     /// <summary>He stands and prepares it, as long as the player is warned: also when the game runs faster.</summary>
     protected void Prepare(float seconds)

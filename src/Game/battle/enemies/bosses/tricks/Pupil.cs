@@ -65,6 +65,9 @@ static class Lessons
     static bool isTold;
     static double next;
 
+    /// <summary>One of them shows it just now.</summary>
+    public static bool IsOn => pupil is { UnitOfBody: not null } && pupil.Get<BossTrick>() is { IsPlaying: true };
+
     /// <summary>The hero is good at it: they come rarely, and ask for more.</summary>
     public static bool IsKnown => answered >= enough;
 

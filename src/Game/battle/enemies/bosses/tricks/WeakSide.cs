@@ -20,24 +20,31 @@ sealed class WeakSide
     /// <summary>A keep that has lost less needs none.</summary>
     const float scratch = .05f;
 
+    const float leaps = 1.6f;
+
     readonly Listeners hero;
     BossMark? blows, home;
 
     public WeakSide() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= IsTaken } };
 
     /// <summary>How much a blow of the hero's counts.</summary>
-    public int Counts => IsOn(blows) ? 2 : 1;
+    public int Counts => blows is { IsTaken: true } ? 2 : 1;
+
+    /// <summary>The same for one that has just met him: what is written there leaps.</summary>
+    public int CountBlow()
+    {
+        if (Counts > 1) blows!.Object.GetBelow<WordsView>()?.Object.Swell(leaps, .25f);
+        return Counts;
+    }
 
     /// <summary>He brings light home.</summary>
-    public bool IsLit => IsOn(home);
+    public bool IsLit => home is { IsTaken: true };
 
     /// <summary>He has come to one of them.</summary>
     public bool IsTaken => Counts > 1 || IsLit;
 
     /// <summary>The keep lacks light.</summary>
     public static bool IsDark => BattleManager.mainBuilding is { } keep && keep.CurrentHealth < keep.MaxHealth * (1 - scratch);
-
-    static bool IsOn(BossMark? mark) => mark != null && BossTrick.HasReached(mark.Place, Wide);
 
     public void Open(Vector2 boss)
     {
