@@ -692,6 +692,31 @@ public sealed class BossTests
         }
     }
 
+    /// <summary>A guest who copies a boss comes with an army, which fights the hero from one side.</summary>
+    [Theory, InlineData(100003, 2), InlineData(100004, 2), InlineData(100003, 4.5f), InlineData(100004, 4.5f)]
+    public void Where_it_is_safe_one_can_get_to_past_an_army(int master, float from)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        var stands = hero.UnitTransform.Position = new(0, -8);
+        List<(EnemyDataContainer Guest, Vector2 Place)> army = [];
+        for (var row = 0; row < 6; row++)
+            for (var i = -2; i <= 2; i++)
+                if (stands + new Vector2(i * .8f, -from - row) is var place) army.Add((Boss(battle, 11001, place), place));
+        Pupil.Teach(army[17].Guest, master);
+        BossMark? calm = null;
+        for (var step = 0; step < 60 * 20 && calm == null; step++)
+        {
+            foreach (var (guest, place) in army) guest.UnitTransform.Position = place;
+            hero.UnitTransform.Position = stands;
+            hero.ResetHealth();
+            Host.Step();
+            calm = BossMark.Shown.Find(static mark => mark.Safe > 0);
+        }
+        Assert.InRange(army.Count(one => one.Place.Y < stands.Y && one.Place.AwayFrom(stands, calm!.Place) < 2 && Vector2.Dot(one.Place - stands, calm.Place - stands) > 0), 0, 2);
+        Assert.InRange(Vector2.Distance(stands, calm!.Place), 1, 6);
+    }
+
     /// <summary>A late boss hurries whoever answers him; the first ones have all the patience there is.</summary>
     [Theory, InlineData(0, 1), InlineData(.2f, .8)]
     public void Who_is_found_again_and_again_is_warned_longer_until_he_answers(float temper, double then)
