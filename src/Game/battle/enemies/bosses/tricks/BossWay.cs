@@ -11,6 +11,9 @@ public sealed class BossWay : View
     /// <summary>So far they stay away from the hero.</summary>
     internal const float Begins = .9f;
 
+    /// <summary>So far outside they end where that is nearer than the calm.</summary>
+    const float beyond = .6f;
+
     /// <summary>Whose trick is on says whether they are needed.</summary>
     public static bool Leads { get; set; } = true;
 
@@ -29,7 +32,9 @@ public sealed class BossWay : View
         // only who is there has to know where it goes on
         if (way.Length() < inside && mark.Leads is { } end) DrawArrows(list, mark.Place, end, mark.Safe, 0);
         if (inside == 0 || way.Length() < inside || !mark.IsGoal && !mark.Covers(hero) || mark.IsGoal && BossMark.Shown.Exists(other => other.IsGoal && Vector2.Distance(other.Place, hero) < way.Length())) return;
-        DrawArrows(list, hero, mark.Place, Begins, inside / 2);
+        // out of it one is safe as well
+        if (!mark.IsGoal && mark.Radius - way.Length() is var rim && rim < way.Length() - inside && hero - way.Direction() * (rim + beyond) is var outside && PlacesTrick.IsOpen(hero, outside)) DrawArrows(list, hero, outside, Begins, 0);
+        else DrawArrows(list, hero, mark.Place, Begins, inside / 2);
     }
 
     internal static void DrawArrows(DrawList list, Vector2 from, Vector2 to, float begins, float ends)
