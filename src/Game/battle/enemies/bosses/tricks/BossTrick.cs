@@ -92,6 +92,9 @@ public abstract partial class BossTrick : Component
     double threatens;
     public static double Led { get; set; }
 
+    /// <summary>The player has seen it, and not led him anywhere.</summary>
+    bool HasStood => Led < threatens;
+
     /// <summary>Where it has found the hero, until he leaves.</summary>
     Vector2? foundAt;
 
@@ -203,7 +206,7 @@ public abstract partial class BossTrick : Component
         else if (IsHisTurn && !IsDizzy)
         {
             if (!isPriceTold && dims > 0 && IsLed && IsDue(reads)) TellPrice();
-            if (!IsSpeaking && SkillClock.Now >= breathes && IsDue()) Perform(boss!).Forget($"The trick of {boss}");
+            if (!IsSpeaking && SkillClock.Now >= breathes && IsDue() && Get<Pupil>() is not { IsBusy: true }) Perform(boss!).Forget($"The trick of {boss}");
         }
     }
 
@@ -279,7 +282,7 @@ public abstract partial class BossTrick : Component
         if (by != boss) return;
         refuge.End();
         asks = null;
-        (IsPlaying, next) = (false, Time.Now + interval / Math.Max(1, Slower));
+        (IsPlaying, next) = (false, Time.Now + (Get<Pupil>() == null ? interval / Math.Max(1, Slower) : interval * Math.Max(1, Time.Scale)));
         if (!Goes) return;
         // who has paid for a part of it has been told so, and who lies there has done nothing
         var isUnhurt = times == before && !hasLain;
