@@ -200,4 +200,30 @@ public class WaveMarkersTests
         }
         finally { Screen.Resize(usual); }
     }
+
+    /// <summary>The sheet lies over the usual places of both.</summary>
+    [Fact]
+    public void Beside_the_sheet_of_a_building_each_road_is_told_of_on_its_own_side()
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1280, 720));
+            using var battle = Battle.Start(104005, waves: true, land: true);
+            EconomyInGameService.SetCoin(100);
+            battle.Run(3);
+            PickStraitManager.ShowStrait((BuildingDataContainer)BattleManager.mainBuilding!).Forget();
+            for (var day = 0; day < ModeService.GetMaxWave(); day++)
+            {
+                ModeService.SetWave(day);
+                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                battle.Run(2);
+                var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal).panel!.OnWindow;
+                var marks = EnemyIndicatorService.GetListActiveCluster().Zip(Scenes.FindAll<WaveMarker>()).OrderBy(static pair => pair.First.centerPosition.X).Select(static pair => pair.Second).ToList();
+                Assert.All(marks, mark => Assert.True(mark.opacity == 1 && !mark.OnWindow.Overlaps(sheet)));
+                Assert.Equal(marks.OrderBy(static mark => mark.OnWindow.Centre.X), marks);
+            }
+        }
+        finally { Screen.Resize(usual); }
+    }
 }
