@@ -1070,6 +1070,35 @@ public sealed class BossTests
         Assert.Equal((all, all), (counted, flock.InARow));
     }
 
+    /// <summary>A whole hold strikes him meanwhile.</summary>
+    [Fact]
+    public void After_the_first_sheep_nobody_shoots_the_Counts_shield_away_before_the_second()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        var boss = Boss(battle, 100004, new(0, 16));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        hero.UnitTransform.Position = new(0, 9);
+        battle.Run(.1f);
+        var acts = boss.Unit.Get<BossActs>()!;
+        acts.Skip(3);
+        var (first, left) = (0d, 3);
+        for (var step = 0; step < 60 * 90 && !acts.IsBroken && !acts.IsBeaten; step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            if (acts.Asked.Left is > 0 and var now && now < left) (first, left) = (first == 0 ? Time.Now : first, now);
+            // he is slow, and rests after the first: a hold needs less for a shield
+            var there = step < 60 * 5 || first > 0 && Time.Now < first + 4 ? null : BossMark.Shown.Find(static mark => mark.IsGoal && mark.Leads != null)?.Place;
+            Joystick.Stick = there is { } place ? (place - hero.UnitTransform.Position).Direction() : default;
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+            Host.Step();
+        }
+        Joystick.Stick = default;
+        Assert.InRange(left, 0, 1);
+    }
+
     /// <summary>A golden place sends the hero right up to him, whose lightning finds him everywhere else.</summary>
     [Fact]
     public void Who_brings_the_Count_his_sheep_is_not_struck_where_he_was_sent()

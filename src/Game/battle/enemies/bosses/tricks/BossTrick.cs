@@ -235,6 +235,10 @@ public abstract partial class BossTrick : Component
     double got;
     const float stuck = 6;
 
+    /// <summary>Of several steps he has done the first, and has had no more seconds for the second than that takes.</summary>
+    public bool IsGettingOn => Kept == 1 && Steps > 1 && SkillClock.Now < got + second;
+    const float second = 12;
+
     bool IsLater => Acts is { Act: > 1 };
 
     /// <summary>

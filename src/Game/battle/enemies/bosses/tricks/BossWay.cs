@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Golden arrows run from the hero to where he is safe, or wanted, over trees and roofs. Who knows the trick looks for himself.
+/// Golden arrows run from the hero to where he is safe, or wanted, over trees and roofs. Who knows the trick looks for himself, unless it is out of the picture.
 /// </summary>
 public sealed class BossWay : View
 {
@@ -26,7 +26,7 @@ public sealed class BossWay : View
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        if (!Leads || Get<BossMark>() is not { IsHidden: false } mark || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return;
+        if (Get<BossMark>() is not { IsHidden: false } mark || !Leads && Camera.Sees(mark.Place) || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return;
         var hero = rider.UnitTransform.Position;
         var (way, inside) = (mark.Place - hero, mark.IsGoal ? mark.Radius : mark.Safe);
         // only who is there has to know where it goes on
