@@ -211,17 +211,21 @@ public class WaveMarkersTests
             Screen.Resize(new(1280, 720));
             using var battle = Battle.Start(104005, waves: true, land: true);
             EconomyInGameService.SetCoin(100);
+            Town.Grow(2);
             battle.Run(3);
-            PickStraitManager.ShowStrait((BuildingDataContainer)BattleManager.mainBuilding!).Forget();
+            PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.MaxBy(static building => BuildingService.Choices(building).Count)!).Forget();
             for (var day = 0; day < ModeService.GetMaxWave(); day++)
             {
                 ModeService.SetWave(day);
                 EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
                 battle.Run(2);
                 var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal).panel!.OnWindow;
-                var marks = EnemyIndicatorService.GetListActiveCluster().Zip(Scenes.FindAll<WaveMarker>()).OrderBy(static pair => pair.First.centerPosition.X).Select(static pair => pair.Second).ToList();
-                Assert.All(marks, mark => Assert.True(mark.opacity == 1 && !mark.OnWindow.Overlaps(sheet)));
-                Assert.Equal(marks.OrderBy(static mark => mark.OnWindow.Centre.X), marks);
+                foreach (var (road, mark) in EnemyIndicatorService.GetListActiveCluster().Zip(Scenes.FindAll<WaveMarker>()))
+                {
+                    var lies = mark.OnWindow;
+                    Assert.True(mark.opacity == 1 && !lies.Overlaps(sheet), $"day {day + 1}: {lies} {sheet}");
+                    Assert.True(lies.Centre.X < sheet.Centre.X == road.centerPosition.X < BattleManager.mainBuilding!.UnitTransform.Position.X, $"day {day + 1}: {lies}, road {road.centerPosition}");
+                }
             }
         }
         finally { Screen.Resize(usual); }
