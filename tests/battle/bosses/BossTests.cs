@@ -692,6 +692,31 @@ public sealed class BossTests
         }
     }
 
+    /// <summary>A guest who copies a boss comes with an army, which fights the hero from one side.</summary>
+    [Theory, InlineData(100003, 2), InlineData(100004, 2), InlineData(100003, 4.5f), InlineData(100004, 4.5f)]
+    public void Where_it_is_safe_one_can_get_to_past_an_army(int master, float from)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        var stands = hero.UnitTransform.Position = new(0, -8);
+        List<(EnemyDataContainer Guest, Vector2 Place)> army = [];
+        for (var row = 0; row < 6; row++)
+            for (var i = -2; i <= 2; i++)
+                if (stands + new Vector2(i * .8f, -from - row) is var place) army.Add((Boss(battle, 11001, place), place));
+        Pupil.Teach(army[17].Guest, master);
+        BossMark? calm = null;
+        for (var step = 0; step < 60 * 20 && calm == null; step++)
+        {
+            foreach (var (guest, place) in army) guest.UnitTransform.Position = place;
+            hero.UnitTransform.Position = stands;
+            hero.ResetHealth();
+            Host.Step();
+            calm = BossMark.Shown.Find(static mark => mark.Safe > 0);
+        }
+        Assert.InRange(army.Count(one => one.Place.Y < stands.Y && one.Place.AwayFrom(stands, calm!.Place) < 2 && Vector2.Dot(one.Place - stands, calm.Place - stands) > 0), 0, 2);
+        Assert.InRange(Vector2.Distance(stands, calm!.Place), 1, 6);
+    }
+
     /// <summary>A late boss hurries whoever answers him; the first ones have all the patience there is.</summary>
     [Theory, InlineData(0, 1), InlineData(.2f, .8)]
     public void Who_is_found_again_and_again_is_warned_longer_until_he_answers(float temper, double then)
@@ -1043,6 +1068,35 @@ public sealed class BossTests
             Host.Step();
         }
         Assert.Equal((all, all), (counted, flock.InARow));
+    }
+
+    /// <summary>A whole hold strikes him meanwhile.</summary>
+    [Fact]
+    public void After_the_first_sheep_nobody_shoots_the_Counts_shield_away_before_the_second()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        var boss = Boss(battle, 100004, new(0, 16));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        hero.UnitTransform.Position = new(0, 9);
+        battle.Run(.1f);
+        var acts = boss.Unit.Get<BossActs>()!;
+        acts.Skip(3);
+        var (first, left) = (0d, 3);
+        for (var step = 0; step < 60 * 90 && !acts.IsBroken && !acts.IsBeaten; step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            if (acts.Asked.Left is > 0 and var now && now < left) (first, left) = (first == 0 ? Time.Now : first, now);
+            // he is slow, and rests after the first: a hold needs less for a shield
+            var there = step < 60 * 5 || first > 0 && Time.Now < first + 4 ? null : BossMark.Shown.Find(static mark => mark.IsGoal && mark.Leads != null)?.Place;
+            Joystick.Stick = there is { } place ? (place - hero.UnitTransform.Position).Direction() : default;
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+            Host.Step();
+        }
+        Joystick.Stick = default;
+        Assert.InRange(left, 0, 1);
     }
 
     /// <summary>A golden place sends the hero right up to him, whose lightning finds him everywhere else.</summary>

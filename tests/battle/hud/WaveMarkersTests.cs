@@ -200,4 +200,34 @@ public class WaveMarkersTests
         }
         finally { Screen.Resize(usual); }
     }
+
+    /// <summary>The sheet lies over the usual places of both.</summary>
+    [Fact]
+    public void Beside_the_sheet_of_a_building_each_road_is_told_of_on_its_own_side()
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1280, 720));
+            using var battle = Battle.Start(104005, waves: true, land: true);
+            EconomyInGameService.SetCoin(100);
+            Town.Grow(2);
+            battle.Run(3);
+            PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.MaxBy(static building => BuildingService.Choices(building).Count)!).Forget();
+            for (var day = 0; day < ModeService.GetMaxWave(); day++)
+            {
+                ModeService.SetWave(day);
+                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                battle.Run(2);
+                var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal).panel!.OnWindow;
+                foreach (var (road, mark) in EnemyIndicatorService.GetListActiveCluster().Zip(Scenes.FindAll<WaveMarker>()))
+                {
+                    var lies = mark.OnWindow;
+                    Assert.True(mark.opacity == 1 && !lies.Overlaps(sheet), $"day {day + 1}: {lies} {sheet}");
+                    Assert.True(lies.Centre.X < sheet.Centre.X == road.centerPosition.X < BattleManager.mainBuilding!.UnitTransform.Position.X, $"day {day + 1}: {lies}, road {road.centerPosition}");
+                }
+            }
+        }
+        finally { Screen.Resize(usual); }
+    }
 }

@@ -24,7 +24,7 @@ sealed class RoadPlaces(HudRoom controls)
     static readonly Vector2 lane = new(.6f);
 
     /// <summary>Farther from an edge lies the hold. Between a control and a mark is room for the arrow of that.</summary>
-    const float rim = 200, arrow = 28;
+    const float rim = 200, arrow = 28, gap = 4;
 
     /// <summary>Half of somebody who stands there.</summary>
     static readonly Vector2 rider = new(.8f, 1);
@@ -38,6 +38,9 @@ sealed class RoadPlaces(HudRoom controls)
     static readonly (Vector2 Middle, Vector2 Half) face = (new(1.6f, -.45f), new(.6f));
 
     readonly Dictionary<IndicatorCluster, RoadPlace> places = [];
+
+    /// <summary>What no list lies on, and all roads.</summary>
+    readonly List<Rect> taken = [], roads = [];
     (Outlook Hold, Vector2 Window, int Buildings) known;
 
     public RoadPlace Of(IndicatorCluster road, Outlook hold)
@@ -48,12 +51,44 @@ sealed class RoadPlaces(HudRoom controls)
         return places[road];
     }
 
+    /// <summary>Places beside a sheet, until that lies elsewhere.</summary>
+    readonly Dictionary<IndicatorCluster, Rect> aside = [];
+    Rect sheet;
+
+    /// <summary>The middle of a list of that size while a sheet lies over its place: as near to its road as there is room, also right beside the sheet.</summary>
+    public Vector2? Beside(Rect sheet, IndicatorCluster road, Vector2 size)
+    {
+        if (this.sheet != sheet) aside.Clear();
+        this.sheet = sheet;
+        if (aside.TryGetValue(road, out var known) && known.Size == size) return known.Centre;
+        aside.Remove(road);
+        var (own, window, best, least) = (places[road], Window, (Rect?)null, float.MaxValue);
+        for (var x = window.Left; x + size.X <= window.Right; x += step)
+            for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
+            {
+                var place = new Rect(x, y, size.X, size.Y);
+                var far = Vector2.Distance(own.Enters, place.Centre);
+                if (far >= least || sheet.Grow(gap).Overlaps(place) || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place)) continue;
+                if (roads.Exists(place.Overlaps)) far += clear;
+                if (far < least && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(place.Overlaps)) (best, least) = (place, far);
+            }
+        if (best is { } found) aside.Add(road, found);
+        return best?.Centre;
+    }
+
+    static Rect Window => Places.Scaled(Camera.Window).Grow(-edge);
+
+    /// <summary>Among the houses of the hold.</summary>
+    static bool IsInside(Rect place, Rect window) => Math.Min(Math.Min(place.Left - window.Left, window.Right - place.Right), Math.Min(place.Top - window.Top, window.Bottom - place.Bottom)) > rim;
+
     void Settle(Outlook hold)
     {
         places.Clear();
-        List<Rect> taken = [];
+        taken.Clear();
+        roads.Clear();
+        aside.Clear();
         controls.CollectKept(taken);
-        taken = taken.ConvertAll(static part => part.Grow(arrow * Screen.Scale));
+        for (var i = 0; i < taken.Count; i++) taken[i] = taken[i].Grow(arrow * Screen.Scale);
         var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;
         var dreaded = Coming.Select(UnitTags.DreadOf).OfType<UnitTag>().ToHashSet();
         // somebody looks out of any house on the day of a boss whom houses make sleepy
@@ -68,15 +103,14 @@ sealed class RoadPlaces(HudRoom controls)
         }
         // the hero begins his days before the gate
         foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) taken.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));
-        taken = taken.ConvertAll(Places.Scaled);
-        var window = Places.Scaled(Camera.Window).Grow(-edge);
-        List<Rect> roads = [];
+        for (var i = 0; i < taken.Count; i++) taken[i] = Places.Scaled(taken[i]);
+        var window = Window;
         foreach (var road in Scenes.Find<SpawnPointManager>()?.Roads ?? [])
             foreach (var (from, to) in road.Zip(road.Skip(1)))
                 for (var part = 0f; part < 1; part += .1f) roads.Add(Places.Scaled(hold.OnWindow(Vector2.Lerp(from, to, part), lane)));
         foreach (var road in EnemyIndicatorService.ListCluster)
         {
-            var place = Nearest(Enter(hold.OnWindow(keep) / Screen.Scale, hold.OnWindow(road.centerPosition) / Screen.Scale, window), window, taken, roads, Fullest(road));
+            var place = Nearest(Enter(hold.OnWindow(keep) / Screen.Scale, hold.OnWindow(road.centerPosition) / Screen.Scale, window), window, Fullest(road));
             places.Add(road, place);
             taken.Add(place.Room);
         }
@@ -103,7 +137,7 @@ sealed class RoadPlaces(HudRoom controls)
         return keep + way * Math.Clamp(Math.Min(way.X == 0 ? 1 : across / way.X, way.Y == 0 ? 1 : up / way.Y), 0, 1);
     }
 
-    static RoadPlace Nearest(Vector2 enters, Rect window, List<Rect> taken, List<Rect> roads, int fullest)
+    RoadPlace Nearest(Vector2 enters, Rect window, int fullest)
     {
         var (best, least) = (new RoadPlace(new(enters.X, enters.Y, 0, 0), enters), float.MaxValue);
         for (var kinds = 1; kinds <= Math.Max(WaveMarker.Most, fullest); kinds++)
@@ -113,7 +147,7 @@ sealed class RoadPlaces(HudRoom controls)
                 for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
                 {
                     var place = new Rect(x, y, size.X, size.Y);
-                    if (Math.Min(Math.Min(x - window.Left, window.Right - place.Right), Math.Min(y - window.Top, window.Bottom - place.Bottom)) > rim) continue;
+                    if (IsInside(place, window)) continue;
                     var far = Vector2.Distance(enters, new RoadPlace(place, enters).For(WaveMarker.SizeOf(1))) - kinds * worth - Math.Min(kinds, fullest) * due;
                     if (far < least && roads.Exists(place.Overlaps)) far += clear;
                     if (far < least && !taken.Exists(place.Overlaps)) (best, least) = (best with { Room = place }, far);

@@ -36,12 +36,20 @@ public sealed class WaveMarkers : BattleListener
 
     RoadPlace Rests(IndicatorCluster road) => (places ??= new(Scenes.Find<HudRoom>()!)).Of(road, (lookout ??= Scenes.Find<Lookout>()!).Hold);
 
+    /// <summary>The middle of its place while the picture of the hold is there: who builds sees all the same who will come, beside the sheet.</summary>
+    Vector2? Rests(IndicatorCluster road, Vector2 size)
+    {
+        if (!Lookout.IsStill) return null;
+        var own = Rests(road).For(size);
+        return UILoader.TopModal is PickStraitManager { panel: { } panel } && Places.Scaled(panel.OnWindow) is var sheet && sheet.Overlaps(Rect.Between(own - size / 2, own + size / 2)) ? places!.Beside(sheet, road, size) : own;
+    }
+
     public override void OnLateFrame()
     {
         if (isStale || Time.UnscaledNow >= next && Count() != guests) Refresh();
         // the small map has its own
         if (Get<Element>()!.Parent is { opacity: 0 }) return;
-        for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Lookout.IsStill ? Rests(coming[i]) : null);
+        for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
     }
 
     int Count()
@@ -148,13 +156,11 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     static float Width(IndicatorClusterVisualElement kind) => Width(kind.enemyId);
     static float Width(int enemy) => U.IsBoss(enemy) ? 2 * Step : Step;
 
-    /// <param name="rests">Its place in the window while the picture of the hold is there.</param>
-    internal void Place(Vector2 centre, RoadPlace? rests)
+    /// <param name="own">The middle of the place that is kept for it.</param>
+    internal void Place(Vector2 centre, Vector2? own)
     {
         var at = Camera.ToWindow(centre) / Screen.Scale;
-        var own = rests?.For(Inside.Size);
-        // who builds sees all the same who will come: the list goes aside for the sheet
-        place.IsFixed = own is { } middle && !(UILoader.TopModal is PickStraitManager { panel: { } sheet } && Places.Scaled(sheet.OnWindow).Overlaps(Rect.Between(middle - Inside.Size / 2, middle + Inside.Size / 2)));
+        place.IsFixed = own != null;
         // upright the stick needs some places of the day as the night falls
         place.Stays = BattleManager.IsNight || Wide.IsNow && NightAndDayManager.Instance is { isStartNight: true } ? stays : 0;
         // it beckons

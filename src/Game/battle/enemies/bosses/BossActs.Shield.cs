@@ -16,7 +16,7 @@ public sealed partial class BossActs
     /// A shield is worth so many times his health, which a hold of his map takes in half a minute; it lasts for so many seconds if nobody strikes it, and at least for so many however many do.
     /// So the usual hold needs a little more than twenty.
     /// </summary>
-    const float thick = 2, longest = 40, shortest = 15;
+    const float thick = 2, longest = 40, shortest = 15, bit = .02f;
 
     sealed class Limit : CrowdLimit
     {
@@ -61,17 +61,21 @@ public sealed partial class BossActs
     /// <summary>It gets weaker by itself, and those who hold it may be in bed.</summary>
     void Wear()
     {
-        holds = Guests != null && guests.AreAsleep ? 0 : holds - Time.Delta / longest;
+        if (Guests != null && guests.AreAsleep) holds = 0;
+        else Wear(Time.Delta / longest);
         seal?.Object.Position = Object.Position;
         seal?.Get<HealthBar>()?.value = Math.Max(0, holds);
     }
+
+    /// <summary>As long as the hero is about to do more of what is asked for, nobody takes the last bit of it from him.</summary>
+    void Wear(float part) => holds = trick.IsGettingOn ? Math.Max(holds - part, Math.Min(holds, bit)) : holds - part;
 
     /// <summary>What it keeps from him it loses itself.</summary>
     void Wear(TakeDamageBaseDelivery hit)
     {
         BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Shield);
         limit.Soften(hit);
-        holds -= hit.finalDamage / boss!.MaxHealth / thick;
+        Wear(hit.finalDamage / boss!.MaxHealth / thick);
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
     }
 

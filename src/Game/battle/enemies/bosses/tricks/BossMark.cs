@@ -44,7 +44,7 @@ public sealed class BossMark : View
     /// <summary>A place to go to, rather than to leave.</summary>
     [Field] public bool IsGoal;
 
-    /// <summary>It only says where something is to be done that one could see without it; and whether such ones are seen now.</summary>
+    /// <summary>It only says where something is to be done that one could see without it; and whether such ones are seen now, also in the picture.</summary>
     [Field] public bool IsHint;
     public static bool Hints { get; set; } = true;
 
@@ -67,7 +67,7 @@ public sealed class BossMark : View
 
     /// <summary>What is about to strike a place to go to: as long as it lies there nobody is to go. In a storm it is calm there.</summary>
     BossMark? Threat => !IsGoal ? null : Shown.Find(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(Place, mark.Safe == 0 ? Radius : 0));
-    public bool IsHidden => IsHint && !Hints || Threat is { Safe: 0 };
+    public bool IsHidden => IsHint && !Hints && Camera.Sees(Place) || Threat is { Safe: 0 };
 
     /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>
     bool IsQuiet => !IsGoal && Safe == 0 && !BossTrick.IsIn(this);

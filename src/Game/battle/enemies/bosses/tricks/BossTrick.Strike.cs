@@ -97,13 +97,13 @@ public abstract partial class BossTrick
         {
             times = Math.Max(times, 0) + 1;
             foundAt = HeroPlace;
-            BossWords.Tell(Texts.Get("battle", "stays"), lost);
+            BossWords.Tell(Texts.Get("battle", HasStood ? "stays" : Costs), lost);
             return;
         }
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
-        var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null);
+        var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
         var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : toll > 0 ? 1 : lesson) * share;
         var keep = dims > 0 ? BattleManager.mainBuilding : null;
         var why = Texts.Get("battle", hasStayed ? "stays" : Costs);

@@ -92,6 +92,9 @@ public abstract partial class BossTrick : Component
     double threatens;
     public static double Led { get; set; }
 
+    /// <summary>The player has seen it, and not led him anywhere.</summary>
+    bool HasStood => Led < threatens;
+
     /// <summary>Where it has found the hero, until he leaves.</summary>
     Vector2? foundAt;
 
@@ -203,7 +206,7 @@ public abstract partial class BossTrick : Component
         else if (IsHisTurn && !IsDizzy)
         {
             if (!isPriceTold && dims > 0 && IsLed && IsDue(reads)) TellPrice();
-            if (!IsSpeaking && SkillClock.Now >= breathes && IsDue()) Perform(boss!).Forget($"The trick of {boss}");
+            if (!IsSpeaking && SkillClock.Now >= breathes && IsDue() && Get<Pupil>() is not { IsBusy: true }) Perform(boss!).Forget($"The trick of {boss}");
         }
     }
 
@@ -231,6 +234,10 @@ public abstract partial class BossTrick : Component
     /// <summary>When it began, or he has done the last of its steps; and seconds after which he is told again who gets no further.</summary>
     double got;
     const float stuck = 6;
+
+    /// <summary>Of several steps he has done the first, and has had no more seconds for the second than that takes.</summary>
+    public bool IsGettingOn => Kept == 1 && Steps > 1 && SkillClock.Now < got + second;
+    const float second = 12;
 
     bool IsLater => Acts is { Act: > 1 };
 
@@ -279,7 +286,7 @@ public abstract partial class BossTrick : Component
         if (by != boss) return;
         refuge.End();
         asks = null;
-        (IsPlaying, next) = (false, Time.Now + interval / Math.Max(1, Slower));
+        (IsPlaying, next) = (false, Time.Now + (Get<Pupil>() == null ? interval / Math.Max(1, Slower) : interval * Math.Max(1, Time.Scale)));
         if (!Goes) return;
         // who has paid for a part of it has been told so, and who lies there has done nothing
         var isUnhurt = times == before && !hasLain;

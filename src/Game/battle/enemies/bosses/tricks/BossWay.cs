@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Golden arrows run from the hero to where he is safe, or wanted, over trees and roofs. Who knows the trick looks for himself.
+/// Golden arrows run from the hero to where he is safe, or wanted, over trees and roofs. Who knows the trick looks for himself, unless it is out of the picture.
 /// </summary>
 public sealed class BossWay : View
 {
@@ -10,6 +10,9 @@ public sealed class BossWay : View
 
     /// <summary>So far they stay away from the hero.</summary>
     internal const float Begins = .9f;
+
+    /// <summary>So far outside they end where that is nearer than the calm.</summary>
+    const float beyond = .6f;
 
     /// <summary>Whose trick is on says whether they are needed.</summary>
     public static bool Leads { get; set; } = true;
@@ -23,13 +26,15 @@ public sealed class BossWay : View
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        if (!Leads || Get<BossMark>() is not { IsHidden: false } mark || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return;
+        if (Get<BossMark>() is not { IsHidden: false } mark || !Leads && Camera.Sees(mark.Place) || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return;
         var hero = rider.UnitTransform.Position;
         var (way, inside) = (mark.Place - hero, mark.IsGoal ? mark.Radius : mark.Safe);
         // only who is there has to know where it goes on
         if (way.Length() < inside && mark.Leads is { } end) DrawArrows(list, mark.Place, end, mark.Safe, 0);
         if (inside == 0 || way.Length() < inside || !mark.IsGoal && !mark.Covers(hero) || mark.IsGoal && BossMark.Shown.Exists(other => other.IsGoal && Vector2.Distance(other.Place, hero) < way.Length())) return;
-        DrawArrows(list, hero, mark.Place, Begins, inside / 2);
+        // out of it one is safe as well
+        if (!mark.IsGoal && mark.Radius - way.Length() is var rim && rim < way.Length() - inside && hero - way.Direction() * (rim + beyond) is var outside && PlacesTrick.IsOpen(hero, outside)) DrawArrows(list, hero, outside, Begins, 0);
+        else DrawArrows(list, hero, mark.Place, Begins, inside / 2);
     }
 
     internal static void DrawArrows(DrawList list, Vector2 from, Vector2 to, float begins, float ends)

@@ -21,8 +21,8 @@ public abstract class PlacesTrick : BossTrick
         var any = Rng.Game.Range(0, turns);
         var ways = Enumerable.Range(0, turns).Select(i => Exact.Turn(Vector2.UnitX, (any + i * 5) % turns * (360f / turns))).OrderByDescending(way => Vector2.Dot(way, on)).ToArray();
         // of those without a crowd it is the first, else where the fewest guests are
-        var places = (from part in (float[])[1, .85f, 1.2f, .7f, 1.4f, .55f] from way in ways select middle + way * far * part).OrderBy(static place => Math.Max(few, Guests(place))).ToArray();
-        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place, radius) && IsAhead(middle, place) && Guests(place) <= few, place => IsClear(place, radius) && Guests(place) <= few,
+        var places = (from part in (float[])[1, .85f, 1.2f, .7f, 1.4f, .55f] from way in ways select middle + way * far * part).OrderBy(Crowd).ToArray();
+        foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place, radius) && IsAhead(middle, place) && !IsCrowded(place), place => IsClear(place, radius) && !IsCrowded(place),
             place => IsInPicture(place) && IsBare(place) && IsAtHand(place, radius), static place => IsInPicture(place) && IsAtHand(place), IsAtHand, static _ => true])
             foreach (var place in places)
             {
@@ -89,12 +89,19 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>Whoever stands so near hides it.</summary>
     const float beside = .9f;
 
-    /// <summary>More than so many guests look like a crowd into which nobody wants to ride; who comes so near within so many seconds is one of them.</summary>
+    /// <summary>More than so many guests look like a crowd into which nobody wants to ride, nor through it; who comes so near to a place within so many seconds is one of them, and who stands so near to the way there.</summary>
     const int few = 2;
-    const float crowded = 2.5f, comes = 3;
+    const float crowded = 2.5f, comes = 3, aside = 2;
 
-    static int Guests(Vector2 place) => BattleManager.enemyList.Count(one => !BattleManager.IsBoss(one) && one.UnitTransform.Position is var from
-        && place.AwayFrom(from, from + comes * (one.Unit.Get<PathAgent>()?.Velocity ?? default)) < crowded);
+    /// <summary>How many guests are there, or between it and the hero; all that are no crowd count alike.</summary>
+    protected static int Crowd(Vector2 place)
+    {
+        var hero = HeroPlace;
+        return Math.Max(few, BattleManager.enemyList.Count(one => !BattleManager.IsBoss(one) && one.UnitTransform.Position is var from
+            && (place.AwayFrom(from, from + comes * (one.Unit.Get<PathAgent>()?.Velocity ?? default)) < crowded || Vector2.Dot(from - hero, place - hero) > 0 && from.AwayFrom(hero, place) < aside)));
+    }
+
+    protected static bool IsCrowded(Vector2 place) => Crowd(place) > few;
 
     static bool IsEmpty(Vector2 place) => !BattleManager.enemyList.Exists(one => Vector2.Distance(place, one.UnitTransform.Position) < beside) && BattleManager.GetAllAllyInDistance(place, beside).Count == 0;
 

@@ -19,7 +19,17 @@ public sealed class Pupil : Component, IUnitBody
 
     public UnitBattleInterface? UnitOfBody { get; private set; }
 
-    public int Level => ModeService.CurrentWave < able && !Lessons.IsKnown ? 1 : 2;
+    public int Level => ModeService.CurrentWave < able || Lessons.IsKnown ? 1 : 2;
+
+    /// <summary>Where more than so many fight, and he has come so near to the keep, measured by his whole way, he has other things to do.</summary>
+    const int many = 40;
+    const float last = 1 / 3f;
+
+    float way;
+
+    float Left => Vector2.Distance(UnitOfBody!.UnitTransform.Position, ModeService.CenterPoint);
+
+    public bool IsBusy => IsAwake && BattleManager.enemyList.Count > many && Left < last * way;
 
     /// <summary>In the first night with pupils whoever does not step aside is only told to.</summary>
     public bool IsHarmless => ModeService.CurrentWave == 1;
@@ -34,6 +44,7 @@ public sealed class Pupil : Component, IUnitBody
         BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BasePercent, tougher, pupil));
         BattleManager.BonusStats(guest, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, pupil));
         guest.ResetHealth();
+        pupil.way = pupil.Left;
         return pupil;
     }
 
@@ -54,7 +65,7 @@ public sealed class Pupil : Component, IUnitBody
 /// <summary>In the nights before a boss a guest or two are <see cref="Pupil"/>s of his, so nobody sees the trick for the first time when it counts. It is a moment of the night, and no drip.</summary>
 static class Lessons
 {
-    /// <summary>So many guests come before the first of a night; seconds from the end of one to the next; how many there are at most, and for who has answered so many in a row.</summary>
+    /// <summary>So many guests come before the first of a night; seconds of the player's from the end of one to the next; how many there are at most, and for who has answered so many in a row.</summary>
     const int before = 8, most = 2, few = 1, enough = 2;
     const float pause = 12;
 
@@ -68,7 +79,7 @@ static class Lessons
     /// <summary>One of them shows it just now.</summary>
     public static bool IsOn => pupil is { UnitOfBody: not null } && pupil.Get<BossTrick>() is { IsPlaying: true };
 
-    /// <summary>The hero is good at it: they come rarely, and ask for more.</summary>
+    /// <summary>The hero is good at it: they come rarely, and are content with little.</summary>
     public static bool IsKnown => answered >= enough;
 
     static Lessons() => Host.AtEnd(End);
@@ -81,7 +92,7 @@ static class Lessons
         (pupil, master, answered, isTold) = (null, 0, 0, false);
     }
 
-    public static void End(bool isAnswered) => (next, answered) = (Time.Now + pause, isAnswered ? answered + 1 : answered);
+    public static void End(bool isAnswered) => (next, answered) = (SkillClock.Now + pause, isAnswered ? answered + 1 : answered);
 
     /// <summary>In the first night there is enough to learn, and beside a boss nobody dares.</summary>
     static void Begin() => (come, given, next, master) = (0, 0, 0, ModeService.CurrentWave == 0 || ModeService.GetSpawnDataByWave()?.enemies.Any(static entry => U.IsBoss(entry.enemyId)) == true
@@ -89,7 +100,7 @@ static class Lessons
 
     static void Look(EnemyDataContainer guest)
     {
-        if (master == 0 || !CanLearn(guest) || ++come < before || given >= (IsKnown ? few : most) || Time.Now < next || pupil is { IsAwake: true }) return;
+        if (master == 0 || !CanLearn(guest) || ++come < before || given >= (IsKnown ? few : most) || SkillClock.Now < next || pupil is { IsAwake: true }) return;
         pupil = Pupil.Teach(guest, master, isFirst: !isTold);
         isTold |= pupil != null;
         given++;

@@ -75,11 +75,11 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>The hero is not there yet, but can be soon.</summary>
     static bool IsNew(Vector2 place) => !HasReached(place, bold + tall) && IsAtHand(place);
 
-    /// <summary>Never where the hero is already, or nearly: he has to ride, but straight there.</summary>
-    Vector2? Feet => IsNear && At(Object.Position, eye) is var feet && !HasReached(feet, eye + rides) && IsOpen(HeroPlace, feet) && IsWhole(feet, eye) ? feet : null;
+    /// <summary>Never where the hero is already, or nearly: he has to ride, but straight there, and through no crowd.</summary>
+    Vector2? Feet => IsNear && At(Object.Position, eye) is var feet && !HasReached(feet, eye + rides) && IsOpen(HeroPlace, feet) && IsWhole(feet, eye) && !IsCrowded(feet) ? feet : null;
 
     /// <summary>A few steps from the hero, and around no fence on from there to the Count.</summary>
     /// <param name="but">It is calm there already.</param>
     Vector2 Near(Vector2? but) => FirstWhole(Around(HeroPlace, far, places, apart: .4f, radius: eye).Where(place => but is not { } other || Vector2.Distance(place, other) > 2 * eye)
-        .OrderByDescending(place => (Places.IsSeen(place, new(eye / 2)) ? 2 : 0) + (IsOpen(Object.Position, place) ? 1 : 0)).ThenBy(place => Vector2.Distance(place, Object.Position)), eye) ?? but ?? Object.Position;
+        .OrderBy(Crowd).ThenByDescending(place => (Places.IsSeen(place, new(eye / 2)) ? 2 : 0) + (IsOpen(Object.Position, place) ? 1 : 0)).ThenBy(place => Vector2.Distance(place, Object.Position)), eye) ?? but ?? Object.Position;
 }
