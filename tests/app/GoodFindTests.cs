@@ -104,9 +104,11 @@ public sealed class GoodFindTests : IDisposable
         if (isFree) GachaService.Of(GachaMode.Item).OnGachaFree(GachaType.Normal);
         var glaive = new Reward(ResourceType.Item, 1017, 1, (int)Rarity.Unique);
         RewardsService.RecieveManyRewards([glaive], isShowPopup: false);
-        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Item, 3000, 1)), new(glaive)], GachaMode.Item, GachaType.Normal, 0, isFree)).Forget();
+        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Item, 1006, 1, (int)Rarity.Unique)), new(glaive)], GachaMode.Item, GachaType.Normal, 0, isFree)).Forget();
         Host.Run(6);
         var window = (ScreenGacha)UILoader.TopModal!;
+        // of two that are as rare he sees large what the button means
+        Assert.True(window.best.Shows(glaive.GetResource()));
         window.wear.Press();
         Host.Run(1);
         Assert.Equal((isFree ? window : null, 1017), (UILoader.TopModal, ItemService.GetEquip(ItemType.Weapon)!.id));
@@ -114,6 +116,16 @@ public sealed class GoodFindTests : IDisposable
         window.again.Press();
         Host.Run(1);
         Assert.Empty(GachaService.Of(GachaMode.Item).GetGifts());
+    }
+
+    /// <summary>The bow reaches far, but few at once.</summary>
+    [Theory, InlineData(1001, Rarity.Rare, "fights_otherwise"), InlineData(1004, Rarity.Rare, "better_than_yours"), InlineData(1001, Rarity.Unique, "better_than_yours")]
+    public void A_weapon_is_called_better_for_all_whom_it_reaches(int weapon, Rarity rarity, string call)
+    {
+        GoHome();
+        ItemService.Equip(1000);
+        var found = Player.Get<PlayerItem>().AddNewItem(weapon, rarity);
+        Assert.Equal(call, Features.GetFind([found])!.Value.Help.Call);
     }
 
     [Fact]

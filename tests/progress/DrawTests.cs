@@ -301,6 +301,27 @@ public sealed class DrawTests
     }
 
     [Fact]
+    public void Keys_come_to_nothing_by_themselves_that_costs_Glowstones()
+    {
+        Begin(gems: 60);
+        BackKeyManager.Start();
+        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Card, 50005, 1))], GachaMode.Card, GachaType.Normal, 0)).Forget();
+        Host.Run(4);
+        var window = (ScreenGacha)UILoader.TopModal!;
+        for (var i = 0; i < 9 && Ui.Marked != window.again; i++) Press(Key.Tab, .3f);
+        Press(Key.Enter, 5);
+        Assert.Equal((30, true), (Purse.Item3, window.again.IsActive));
+        Assert.Same(window.btnBack, Ui.Marked);
+
+        static void Press(Key key, float wait)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            Host.Run(wait);
+        }
+    }
+
+    [Fact]
     public void After_a_chest_keys_are_at_the_other_free_one()
     {
         Begin();

@@ -56,6 +56,23 @@ public sealed class SkillPressTests
         Assert.Equal((true, false), (Press(battle, new(InputKind.RightDown, horn.OnWindow.Centre)), horn.on));
     }
 
+    /// <summary>He strikes whom the mouse meant, and rides on to where he is sent meanwhile.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_right_mouse_button_leads_him_up_to_a_guest_out_of_reach(bool isCalledOff)
+    {
+        using var battle = Night(1000);
+        BattleManager.BattleCustom.HeroCanMove = true;
+        var guest = Enemy(battle, new(7, 0));
+        battle.Run(.2f);
+        var casts = 0;
+        Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, _ => casts++);
+        Input.Push(new(InputKind.RightDown, Camera.ToWindow(guest.UnitTransform.Position)));
+        battle.Run(.3f);
+        if (isCalledOff) Joystick.RideTo(Hero.UnitTransform.Position - Vector2.UnitX);
+        battle.Run(5);
+        Assert.Equal((isCalledOff ? 0 : 1, !isCalledOff), (casts, guest.CurrentHealth < guest.MaxHealth));
+    }
+
     /// <summary>The button shows a heap, and the strike tells how many it has caught: of two stragglers neither says a word.</summary>
     [Theory, InlineData(2), InlineData(6)]
     public void A_strike_into_a_heap_is_worth_more_than_one_at_stragglers(int guests)

@@ -12,7 +12,7 @@ public sealed class SheetPlaceTests : IDisposable
         Screen.Resize(new(width, height));
         List<string> hidden = [];
         List<Rect> controls = [];
-        HashSet<float> lowerEdges = [];
+        HashSet<float> lowerEdges = [], choices = [];
         // their holds lie low, one of them at the edge of the map
         foreach (var stage in (int[])[101002, 102001, 103001, 106003])
         {
@@ -41,6 +41,8 @@ public sealed class SheetPlaceTests : IDisposable
                 // a gate may lie far below its hold
                 foreach (var other in PressedThings.Signs) if (!other.data!.Is(UnitTag.Gate) && on.Overlaps(other.price.OnWindow)) hidden.Add($"{stage}: the price of {other.data} below the sheet of {building}");
                 if (width < height) lowerEdges.Add(MathF.Round(on.Bottom));
+                // whoever presses twice finds the button where it was, whatever there is to read
+                if (sheet.Object.GetAll<PickStraitNewView>() is [var form, _, ..]) choices.Add(MathF.Round(on.Bottom - form.buildBtn.OnWindow.Centre.Y));
                 sheet.OnPressPop().Forget();
                 battle.Run(2);
                 if (Vector2.Distance(looked, Camera.Position) > .3f) hidden.Add($"{stage}: the picture moved for {building} from {looked} to {Camera.Position}, hero {hero.Position}");
@@ -48,5 +50,6 @@ public sealed class SheetPlaceTests : IDisposable
         }
         Assert.True(hidden.Count == 0, string.Join('\n', hidden));
         Assert.InRange(lowerEdges.Count, 0, 1);
+        Assert.InRange(choices.Count, 0, 1);
     }
 }

@@ -29,6 +29,9 @@ public sealed class SkillButton : BattleListener
     /// <summary>Until when a press waits for somebody to strike: then it is over, and said so.</summary>
     double? asked;
 
+    /// <summary>The order with which the hero rides up to a guest to strike him. The next one calls it off.</summary>
+    int? ride;
+
     /// <summary>Since when a press would strike somebody; and when one last would have.</summary>
     double? near;
     double wasNear;
@@ -87,7 +90,7 @@ public sealed class SkillButton : BattleListener
     {
         var wait = CanCast ? 0 : Rests;
         if (wait is not <= Early) return false;
-        asked = Time.UnscaledNow + wait + Steps;
+        (asked, ride) = (Time.UnscaledNow + wait + Steps, null);
         CastAsked();
         return asked == null;
     }
@@ -96,12 +99,13 @@ public sealed class SkillButton : BattleListener
     void CastAsked()
     {
         if (asked == null) return;
-        if (CanCast && (near != null || IsSomebodyNear()))
+        if (ride != null && (ride != Joystick.Orders || Joystick.Prey == null)) asked = null;
+        else if (CanCast && (ride == null ? near != null || IsSomebodyNear() : IsInReach(Joystick.Prey!)))
         {
             asked = null;
             OnCastSkill(Vector2.Zero);
         }
-        else if (Time.UnscaledNow > asked)
+        else if (ride == null && Time.UnscaledNow > asked)
         {
             asked = null;
             // it does not matter when all of them have gone to bed
@@ -245,8 +249,20 @@ public sealed class SkillButton : BattleListener
     void OnKey(InputEvent e)
     {
         if (e is not ({ Kind: InputKind.RightDown } or { Kind: InputKind.KeyDown, Key: Key.Space }) || !btnSkill.Object.ActiveInHierarchy || !UILoader.IsNoModalShowed()) return;
-        if (!e.Repeats) Tap();
+        if (!e.Repeats)
+        {
+            Tap();
+            if (asked != null && near == null && e.Kind == InputKind.RightDown && PressedThings.EnemyAt(Camera.ToWorld(e.Position)) is { } guest) RideUpTo(guest);
+        }
         else if (near != null) CastSoon();
+    }
+
+    /// <summary>Who points at somebody out of reach means him.</summary>
+    void RideUpTo(UnitBattleInterface guest)
+    {
+        Joystick.Hunt(guest);
+        PreyMark.Show(guest);
+        ride = Joystick.Orders;
     }
 
     /// <summary>By day nobody fights, so nobody casts; below a window only its keys count.</summary>

@@ -21,6 +21,9 @@ public sealed class ItemConfig
     /// <summary>Added to those of the wearer.</summary>
     public float attackSpeed, attackRange;
 
+    /// <summary>What a weapon does in a whole night to all whom it reaches, beside others that are as strong.</summary>
+    public float crowd = 1;
+
     public PassiveStatConfig[] passiveStatConfigs = [];
     public ActiveStatConfig[] activeStatConfigs = [];
 

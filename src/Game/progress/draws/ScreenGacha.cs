@@ -72,7 +72,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     void Show(List<Drawn> drawn)
     {
         this.drawn = drawn;
-        var top = drawn.MaxBy(one => one.reward.resRarity)!;
+        // what can be put on is the large one, above its button
+        var things = drawn.ConvertAll(static one => one.reward.GetResource());
+        var top = Features.GetFind(things) is { Help.Press: not "", Thing: { type: ResourceType.Item } found } ? drawn[things.IndexOf(found)] : drawn.MaxBy(static one => one.reward.resRarity)!;
         var last = IsMany ? null : drawn.Count > 1 ? best : alone;
         foreach (var one in (GachaCard[])[best, alone]) one.Object.SetActive(last == one);
         order = [];
@@ -116,7 +118,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         wear.Object.SetActive(found is { Help.Press: not "" });
         if (found is not var (better, help) || help.Press == "") return;
         if (Now.gachaMode == GachaMode.Item) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {string.Join(". ", help.Words.Split('\n').Select(U.Plain))}";
-        (wear.text, wear.icon, wear.colours, wear.interactable) = (help.Press, "", "main=green", true);
+        (wear.text, wear.icon, wear.colours, wear.interactable) = (help.Press, help.Picture, "main=green", true);
         wear.Clicked = () =>
         {
             if (FirstSight.IsPressedOn(seen)) return;
@@ -222,6 +224,8 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         // a press that was meant for the cards, or for what a key had paid, spends no Glowstones
         if (free == null && IsDear) again.Rest();
         if (wear.IsActive) Ui.BeginAt(wear);
+        // keys never come to Glowstones by themselves
+        else if (free == null && IsDear) Ui.BeginAt(btnBack!);
         foreach (var element in (Element[])[words, ways]) element.FadeTo(1, .2f).On(Clock.Unscaled).After(waysGap);
     }
 

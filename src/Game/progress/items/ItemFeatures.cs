@@ -30,7 +30,7 @@ sealed class ItemFeature : Feature
         }).MaxBy(static help => help.Worth);
 
     /// <summary>What it changes to put that on; nothing when that is hardly felt.</summary>
-    /// <param name="isTold">There is room to say what it does in the next battle, and that a weapon reaches further than the worn one, or not as far.</param>
+    /// <param name="isTold">There is room to say what it does in the next battle, and how else a weapon differs from the worn one.</param>
     static QuickHelp? Wear(ItemResource item, bool isTold = false)
     {
         var worn = ItemService.GetEquip(ItemService.ItemTypeEnum(item.id));
@@ -43,11 +43,17 @@ sealed class ItemFeature : Feature
         var kind = ItemService.ItemTypeEnum(item.id);
         var worn = ItemService.GetEquip(kind);
         var (before, after) = (Worth(worn), Worth(item));
-        var help = Make(item, kind == ItemType.Mount ? "ride" : "wear", before, after, () => ItemService.Equip(item)) with { Call = worn == null ? "used_none_yet" : "better_than_yours", Gain = after / Math.Max(1, before) };
+        var help = Make(item, kind == ItemType.Mount ? "ride" : "wear", before, after, () => ItemService.Equip(item)) with { Gain = AgainstAll(item) / Math.Max(1, AgainstAll(worn)) };
+        var isWeaker = help.Gain < 1;
+        help = help with { Call = worn == null ? "used_none_yet" : isWeaker ? "fights_otherwise" : "better_than_yours" };
         if (!isTold) return help;
-        var words = NextBattle.Tell(item) ?? help.Words;
-        return help with { Words = HeroStatViewService.GetReaches(item) is (var had, var has) ? $"{words}\n{Texts.Get("inventory", has > had ? "reaches_further" : "reaches_nearer")}" : words };
+        var reach = HeroStatViewService.GetReaches(item) is (var had, var has) ? Texts.Get("inventory", has > had ? "reaches_further" : "reaches_nearer") : "";
+        var many = isWeaker ? Texts.Get("inventory", "weaker_with_many") : "";
+        return help with { Words = $"{NextBattle.Tell(item) ?? help.Words}\n{$"{reach} {many}".Trim()}".Trim() };
     }
+
+    /// <summary>Of two weapons that are as strong, one may reach many guests at once and the other only a few.</summary>
+    static float AgainstAll(ItemResource? item) => item == null ? 0 : Worth(item) * (ItemService.GetWeaponConfig(item.id)?.crowd ?? 1);
 
     internal static float Worth(ItemResource? item) => item == null ? 0 : ItemService.GetStatItem(item) ?? 0;
     static float Grown(ItemResource item) => ItemService.GetStatItem(item, ItemService.GetLeap(item)) ?? 0;

@@ -7,13 +7,13 @@ namespace Lanternhold;
 public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 {
     public const string Key = "screen_pick_strait";
-    /// <summary>Its height where there is something to choose, what it keeps free around that, and what a line below it takes.</summary>
+    /// <summary>Its height where there is something to choose, what it keeps free around that, and what a line above it takes: the buttons stay where they are.</summary>
     const float choice = 262, rim = 16, line = 52;
 
     [Field(Required = true)] public Text title = null!;
     [Field(Required = true)] public Row choices = null!;
 
-    /// <summary>Below the forms; a single one has its own.</summary>
+    /// <summary>Above the forms; a single one has its own.</summary>
     [Field(Required = true)] public DreadLine dread = null!;
 
     /// <summary>Until it has its answer.</summary>
@@ -36,10 +36,10 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
         var isChoice = forms.Count > 1;
-        var below = dread.Show(Building) && isChoice ? line : 0;
-        dread.Object.SetActive(below > 0);
-        (panel!.width, panel.height) = (SheetPlace.Width, (isChoice ? choice : SheetPlace.Single) + below);
-        (choices.y, choices.width, choices.height) = (-below / 2, panel.width - 2 * rim, panel.height - below - 2 * rim);
+        var above = dread.Show(Building) && isChoice ? line : 0;
+        dread.Object.SetActive(above > 0);
+        (panel!.width, panel.height) = (SheetPlace.Width, (isChoice ? choice : SheetPlace.Single) + above);
+        (choices.y, choices.width, choices.height) = (above / 2, panel.width - 2 * rim, panel.height - above - 2 * rim);
         choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
             (column, form) => column.SetData(Building, form, isChoice, Build, Look));
         var columns = choices.Object.GetAll<PickStraitNewView>();

@@ -23,7 +23,7 @@ public sealed class CardCollectionQuestView : Panel
         this.rarity = rarity;
         if (CardCollectionRewardService.GetNext(rarity) is not { } next) return;
         tag.colours = IconView.FrameColours((int)rarity);
-        questTxt.text = Texts.Get("card", $"quest_collection_card_rarity_{(int)rarity}", next.Needed);
+        questTxt.text = Texts.Get("card", $"quest_collection_card_{(next.Needed == 1 ? "one" : "rarity")}_{(int)rarity}", next.Needed);
         var all = CardService.GetAllCard().Where(card => card.rarity == rarity).ToList();
         if (isHead) questTxt.text += $"  ({all.Count(card => CardService.GetCard(card.id) != null)}/{all.Count})";
         (progress.value, progress.text) = (next.Progress, $"{next.Stars}/{next.Needed}");
