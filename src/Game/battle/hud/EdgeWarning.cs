@@ -121,6 +121,8 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         base.OnCreate();
         Hear(EventName.GamePlay.CastleThreatened, crowd =>
         {
+            // he is being called there
+            if (Time.Now < lastAttackTime) return;
             lastAttackTime = Time.Now;
             Warn(crowd);
         });
@@ -154,7 +156,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         first = Math.Max(first, left);
         if (first - left < much && !Falls(half) && !Falls(last)) return false;
         // a boss dims it from afar, and whoever is seen there calls nobody
-        if (BattleManager.enemyList.MinBy(Away) is not { } robber || Away(robber) > near || IsSeen(robber.UnitTransform.Position)) return false;
+        if (BattleManager.enemyList.MinBy(Away) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
         (since, first, lastAttackTime) = (Time.Now, left, Time.Now + calls);
         var from = robber.UnitTransform.Position;
         BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(from - keep)));

@@ -52,7 +52,7 @@ sealed class RoadPlaces(HudRoom controls)
     {
         places.Clear();
         List<Rect> taken = [];
-        controls.CollectKept(taken);
+        controls.CollectAll(taken);
         taken = taken.ConvertAll(static part => part.Grow(arrow * Screen.Scale));
         var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;
         var dreaded = Coming.Select(UnitTags.DreadOf).OfType<UnitTag>().ToHashSet();
