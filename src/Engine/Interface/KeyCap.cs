@@ -78,7 +78,7 @@ static class KeyCap
 /// <summary>The key of an element whose own parts would cover it: on the lower rim, above them.</summary>
 public sealed class KeyMark : Element
 {
-    public Key key;
+    [Field] public Key key;
 
     public KeyMark() => (anchor, y, width, height) = (Anchor.Bottom, 16, 40, 40);
 

@@ -627,6 +627,41 @@ public sealed class HudTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>Small blows one after the other are no more than an attack; and what he sees, or a boss does to it from afar, nobody calls him for.</summary>
+    [Theory]
+    [InlineData(1920, 1080, -30, 12, .7f, true), InlineData(540, 960, -30, 12, .7f, true)]
+    [InlineData(1920, 1080, -30, 12, .9f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false)]
+    public void Who_is_far_from_a_keep_that_falls_is_called_there_before_a_boss_says_anything(int width, int height, float hero, float robber, float left, bool isCalled)
+    {
+        var usual = Screen.Size;
+        Screen.Resize(new(width, height));
+        try
+        {
+            using var battle = Battle.Start();
+            battle.GoNight();
+            var keep = BattleManager.mainBuilding!;
+            BattleManager.mainHero!.UnitTransform.Position = keep.UnitTransform.Position + new Vector2(0, hero);
+            var enemy = battle.Enemy(at: keep.UnitTransform.Position + new Vector2(0, robber));
+            BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            enemy.ResetHealth();
+            battle.Run(2);
+            keep.HealthChange(-keep.MaxHealth * (1 - left));
+            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+            for (var step = 0; step < 75; step++)
+            {
+                BossWords.Ask("Step out!");
+                Host.Step();
+            }
+            var (words, sign) = (Scenes.Find<BossWords>()!, Scenes.FindAll<CastleAttackWarningDirection>().Single().glowDirectionAttack);
+            Assert.Equal((isCalled, 1), (words.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal), words.opacity));
+            if (!isCalled) return;
+            Press(sign.OnWindow.Centre);
+            Press(sign.OnWindow.Centre, InputKind.PointerUp);
+            Assert.Equal(enemy, Joystick.Prey);
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     /// <summary>Also when it has gone just before, since the keep matters more.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void The_sign_of_an_attack_sends_the_hero_there(bool hasGone)

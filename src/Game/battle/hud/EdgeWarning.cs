@@ -58,8 +58,8 @@ public abstract class EdgeWarning : BattleListener
         sign.Lay(wanted / Screen.Scale);
     }
 
-    /// <summary>Shows the way to a place: the sign grows for a second and shrinks for another.</summary>
-    protected void Run(Vector2 place, Action ended)
+    /// <summary>Shows the way to a place: the sign grows for a second and shrinks for another, or stays for some between.</summary>
+    protected void Run(Vector2 place, Action ended, float stays = 0)
     {
         var way = Camera.ToViewport(place) - new Vector2(.5f);
         (this.place, isInSight) = (place, IsSeen(place));
@@ -72,14 +72,14 @@ public abstract class EdgeWarning : BattleListener
         glowTween.Kill();
         glowDirectionAttack.Object.LocalScale = Vector2.Zero;
         glowDirectionBg.opacity = 1;
-        glowTween = glowDirectionAttack.Object.ScaleTo(grown, 1).With(Ease.OutBack).Then(() => Shrink(ended));
+        glowTween = glowDirectionAttack.Object.ScaleTo(grown, 1).With(Ease.OutBack).Then(() => Shrink(ended, stays));
     }
 
-    protected void Shrink(Action ended)
+    protected void Shrink(Action ended, float stays = 0)
     {
         glowTween.Kill();
         glowDirectionBg.FadeTo(0, 1);
-        glowTween = glowDirectionAttack.Object.ScaleTo(0, 1).With(Ease.InBack).Then(() =>
+        glowTween = glowDirectionAttack.Object.ScaleTo(0, 1).With(Ease.InBack).After(stays).Then(() =>
         {
             Hide();
             ended();
@@ -100,18 +100,29 @@ public abstract class EdgeWarning : BattleListener
     }
 }
 
-/// <summary>The castle is hit while the player looks elsewhere. A crowd on its way there is told of, too.</summary>
+/// <summary>The castle is hit while the player looks elsewhere. A crowd on its way there is told of, too; and when much of it is lost, he is called.</summary>
 public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
 
-    double lastAttackTime = double.NegativeInfinity;
+    /// <summary>Called is for such a part of its health that goes within some seconds, and when a half or a quarter is left; the sign stays for so long then.</summary>
+    const float much = .25f, half = .5f, last = .25f, quick = 8, calls = 3;
+
+    /// <summary>World units from its middle within which somebody strikes it.</summary>
+    const float near = 12;
+
+    double lastAttackTime = double.NegativeInfinity, since = double.NegativeInfinity;
+
+    /// <summary>What was left at the last blow, and when those began that count together.</summary>
+    float before = 1, first = 1;
 
     public override void OnCreate()
     {
         base.OnCreate();
         Hear(EventName.GamePlay.CastleThreatened, crowd =>
         {
+            // he is being called there
+            if (Time.Now < lastAttackTime) return;
             lastAttackTime = Time.Now;
             Warn(crowd);
         });
@@ -127,14 +138,35 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 
     void UnderAttack(bool isAttacked)
     {
+        if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle || isAttacked && IsCalled(castle)) return;
         if (isAttacked)
         {
             if (Time.Now - lastAttackTime < attackInterval) return;
             lastAttackTime = Time.Now;
         }
-        if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle) return;
         if (isAttacked && !IsSeen(castle.UnitTransform.Position)) Warn(castle.UnitTransform.Position);
         else if (glowDirectionAttack.Object.ActiveSelf) Shrink(static () => { });
+    }
+
+    bool IsCalled(UnitBattleInterface castle)
+    {
+        var (was, left, keep) = (before, castle.CurrentHealth / castle.MaxHealth, castle.UnitTransform.Position);
+        before = left;
+        if (Time.Now > since + quick) (since, first) = (Time.Now, was);
+        first = Math.Max(first, left);
+        if (first - left < much && !Falls(half) && !Falls(last)) return false;
+        // a boss dims it from afar, and whoever is seen there calls nobody
+        if (BattleManager.enemyList.MinBy(Away) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
+        (since, first, lastAttackTime) = (Time.Now, left, Time.Now + calls);
+        var from = robber.UnitTransform.Position;
+        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(from - keep)));
+        SoundManager.PlaySoundGamePlay("keep_attacked");
+        glowDirectionAttack.opacity = 1;
+        Run(from, static () => { }, calls);
+        return true;
+
+        bool Falls(float below) => was > below && left <= below;
+        float Away(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, keep);
     }
 }
 

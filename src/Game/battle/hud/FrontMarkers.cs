@@ -108,7 +108,8 @@ public sealed class FrontMarkers : BattleListener
     bool IsTold(Front front) => Wide.IsNow ? front.IsHidden
         : front.IsHit && !IsClear(front.Struck) && !IsClear(front.Centre) || BattleManager.IsSpawnEnemySuccess && fronts.TrueForAll(static front => front.IsHidden);
 
-    static bool IsClear(Vector2 place) => Camera.Sees(place) && Camera.ToWindow(place).Y > Screen.Size.Y * banners;
+    /// <summary>It is in the picture, and below no banner.</summary>
+    internal static bool IsClear(Vector2 place) => Camera.Sees(place) && Camera.ToWindow(place).Y > Screen.Size.Y * banners;
 
     Front? Nearest(Vector2 place, float within = together)
     {

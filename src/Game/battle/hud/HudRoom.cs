@@ -65,6 +65,13 @@ public sealed class HudRoom : BattleListener
         foreach (var words in labels) areas.Add(words.OnWindowOnceShown);
     }
 
+    /// <summary>With what lies there only at times.</summary>
+    public void CollectAll(List<Rect> areas)
+    {
+        CollectKept(areas);
+        foreach (var part in others) if (part.Exists()) areas.Add(part.OnWindowOnceShown);
+    }
+
     /// <summary>Where they are, in pixels of the window.</summary>
     public void Collect(List<Rect> areas)
     {

@@ -180,11 +180,11 @@ public static class LastNight
             ? Texts.Get("battle", "answer_raise", Dreaded.Words(enemy)!) : null;
     }
 
-    static string From(int enemy)
-    {
-        var way = Way(enemy);
-        return Texts.Get("battle", MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south");
-    }
+    static string From(int enemy) => From(Way(enemy));
+
+    /// <summary>The side of the keep to which a way leads from there.</summary>
+    public static string From(Vector2 way) =>
+        Texts.Get("battle", MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south");
 
     /// <summary>From the keep to where an enemy of this night has struck it from; else to where he came from.</summary>
     static Vector2 Way(int enemy)

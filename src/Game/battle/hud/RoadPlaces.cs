@@ -87,7 +87,7 @@ sealed class RoadPlaces(HudRoom controls)
         taken.Clear();
         roads.Clear();
         aside.Clear();
-        controls.CollectKept(taken);
+        controls.CollectAll(taken);
         for (var i = 0; i < taken.Count; i++) taken[i] = taken[i].Grow(arrow * Screen.Scale);
         var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;
         var dreaded = Coming.Select(UnitTags.DreadOf).OfType<UnitTag>().ToHashSet();

@@ -11,7 +11,7 @@ public sealed class BossWords : Text
     const float around = .3f, large = 4;
 
     static (string Words, long Frame, double Until) asked;
-    static (string Words, double Since) told;
+    static (string Words, double Since) told, cried;
 
     readonly Sentence place;
     float full;
@@ -19,7 +19,7 @@ public sealed class BossWords : Text
     /// <summary>When that was asked which is to be done now: what was told before matters less.</summary>
     (string Words, double Since) task = ("", 0);
 
-    static BossWords() => Host.AtEnd(static () => (asked, told) = (default, default));
+    static BossWords() => Host.AtEnd(static () => (asked, told, cried) = (default, default, default));
 
     public BossWords() => place = new(this, Floats.Order);
 
@@ -27,10 +27,16 @@ public sealed class BossWords : Text
     public static void Ask(string words, float seconds = 0) => asked = (words, Time.Frame, Time.Now + seconds);
 
     /// <summary>What came of it; the last one counts.</summary>
-    public static void Tell(string words, Tint tint) => told = ($"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>", Time.Now);
+    public static void Tell(string words, Tint tint) => told = (Tinted(words, tint), Time.Now);
+
+    /// <summary>Somebody else needs the hero more than a boss does: no order comes before that.</summary>
+    public static void Cry(string words) => cried = (Tinted(words, BossTrick.lost), Time.Now);
 
     /// <summary>It is being read: other warnings wait.</summary>
-    public static bool IsRead => told.Words != null && Time.Now < told.Since + stays;
+    public static bool IsRead => IsNew(told) || IsNew(cried);
+
+    static bool IsNew((string Words, double Since) said) => said.Words != null && Time.Now < said.Since + stays;
+    static string Tinted(string words, Tint tint) => $"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>";
 
     public static void Hush() => told = default;
 
@@ -40,8 +46,8 @@ public sealed class BossWords : Text
     {
         var wanted = asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until ? asked.Words ?? "" : "";
         if (wanted != task.Words) task = (wanted, Time.Now);
-        var isResult = IsRead && (wanted == "" || told.Since > task.Since && Time.Now < told.Since + hurries);
-        var now = isResult ? told.Words : wanted;
+        var isResult = !IsNew(cried) && IsNew(told) && (wanted == "" || told.Since > task.Since && Time.Now < told.Since + hurries);
+        var now = IsNew(cried) ? cried.Words : isResult ? told.Words : wanted;
         if (now != text)
         {
             // a longer one may have had no room beside him

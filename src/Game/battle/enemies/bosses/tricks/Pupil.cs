@@ -59,7 +59,18 @@ public sealed class Pupil : Component, IUnitBody
         PoolService.Despawn(this);
     }
 
-    public override void OnDisable() => UnitOfBody = null;
+    /// <summary>Half of what it says, in world units: no sign lies on that.</summary>
+    static readonly Vector2 words = new(2, .4f);
+
+    void KeepWords() { if (says.text != "") Places.Keep(says.Object.Position, words); }
+
+    public override void OnEnable() => Places.Asked += KeepWords;
+
+    public override void OnDisable()
+    {
+        Places.Asked -= KeepWords;
+        UnitOfBody = null;
+    }
 }
 
 /// <summary>In the nights before a boss a guest or two are <see cref="Pupil"/>s of his, so nobody sees the trick for the first time when it counts. It is a moment of the night, and no drip.</summary>
