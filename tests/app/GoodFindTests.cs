@@ -49,6 +49,19 @@ public sealed class GoodFindTests : IDisposable
         Assert.Equal((true, isWanted ? 1017 : worn), (UILoader.IsNoModalShowed(), ItemService.GetEquip(ItemType.Weapon)!.id));
     }
 
+    /// <summary>Also where nothing lies beside it.</summary>
+    [Theory, InlineData(1280, 720), InlineData(540, 960), InlineData(800, 600)]
+    public void Below_a_find_one_can_say_thanks(int width, int height)
+    {
+        GoHome();
+        Screen.Resize(new(width, height));
+        RewardsService.RecieveManyRewards([new(new Resource(ResourceType.Item, 1017, 1) { rarity = (int)Rarity.Unique })]);
+        Host.Run(4);
+        var window = (ScreenShowReward)UILoader.TopModal!;
+        var (thanks, all) = (window.thanks!.OnWindow, Rect.Between(default, new(width, height)));
+        Assert.True(window.find.IsActive && all.Contains(thanks.Min) && all.Contains(thanks.Max) && !thanks.Overlaps(window.find.OnWindow), $"{thanks} {window.find.OnWindow}");
+    }
+
     [Fact]
     public void Keys_go_from_a_find_to_the_next_press_that_does_something_and_then_to_the_thanks()
     {

@@ -55,7 +55,11 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
         (shown, this.apart, isWide) = (things, apart, Wide.IsNow);
         var (most, first) = isWide ? (wideHighest, wideLarge) : (highest, large);
         if (apart != null) first -= isWide ? wideTaken : taken;
-        if (isWide && (apart != null || things.Count > first)) panel!.width = things.Count > 0 ? wideWidest : apart!.width + 2 * apart.x;
+        // by itself it reaches down to where thanks are said: that is beside it then
+        var isAlone = isWide && apart != null && things.Count == 0;
+        if (isAlone) panel!.width = apart!.width + thanks!.width + 2 * apart.x + gap;
+        else if (isWide && (apart != null || things.Count > first)) panel!.width = wideWidest;
+        thanks!.x = anywhere.x = isAlone ? (apart!.width + gap) / 2 : 0;
         scroll.stretch = around with { Left = apart != null && isWide && things.Count > 0 ? apart.width + gap : 0, Top = around.Top + (apart != null && !isWide ? apart.height : 0) };
         // money comes last, and of a mixture only the best is told
         var heap = things.OrderBy(IsMoney).ToList();
