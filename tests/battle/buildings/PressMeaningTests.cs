@@ -351,6 +351,29 @@ public class PressMeaningTests
         })];
     }
 
+    /// <summary>A mill says on the last day that no morning would pay it; whoever presses it twice wants it all the same.</summary>
+    [Theory, InlineData(Key.Space, 1), InlineData(Key.Enter, 1), InlineData(Key.None, 2)]
+    public void What_brings_nothing_any_more_is_bought_by_no_key(Key key, int level)
+    {
+        using var battle = Battle.ByKeys(3, silver: 99);
+        var mill = battle.Build(33002);
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        Press(default);
+        battle.Run(4);
+        var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Assert.Equal((mill, Texts.Get("gameplay", "build_too_late")), (sheet.Building, sheet.Object.GetAll<PickStraitNewView>().Single().desLocalize.text));
+        Press(key);
+        battle.Run(1);
+        Assert.Equal(level, mill.Level);
+
+        void Press(Key key)
+        {
+            if (key != default) Input.Push(new(InputKind.KeyDown, Key: key));
+            else foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, mill.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.price.OnWindow.Centre));
+            battle.Run(.1f);
+        }
+    }
+
     /// <summary>What is bought in between, and the silver that it costs, does not lead Tab elsewhere.</summary>
     [Fact]
     public void Tab_leads_where_it_was_seen_whatever_is_built_meanwhile()

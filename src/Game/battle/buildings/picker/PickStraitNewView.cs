@@ -75,8 +75,8 @@ public sealed class PickStraitNewView : Panel
         var missing = price - EconomyInGameService.coinInGamePlay;
         buildBtn.price = price.ToString();
         buildBtn.colours = !isLock && pays && missing <= 0 ? "main=green" : "main=grey";
-        if (!isChoice) (buildBtn.text, buildBtn.key) = missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), Key.Space);
-        enter?.key = missing > 0 ? Key.None : Key.Enter;
+        if (!isChoice) (buildBtn.text, buildBtn.key) = missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), pays ? Key.Space : Key.None);
+        enter?.key = pays && missing <= 0 ? Key.Enter : Key.None;
         buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>

@@ -33,7 +33,7 @@ public static class SignRound
     /// <summary>What Space means: the sign that was chosen, or where that is built the next one of that house or the one at which he stands; else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
         chosen is { } last
-            ? PressedThings.Signs.FirstOrDefault(IsChosen) ?? PressedThings.SignsForKeys.FirstOrDefault(sign => sign.data == last.Building && (sign.IsHere || sign.Missing <= 0)) ?? (PressedThings.SignNear(hero) is { IsHere: true } here ? here : null)
+            ? PressedThings.SignsForKeys.FirstOrDefault(IsChosen) ?? PressedThings.SignsForKeys.FirstOrDefault(sign => sign.data == last.Building && (sign.IsHere || sign.Missing <= 0)) ?? (PressedThings.SignNear(hero) is { IsHere: true } here ? here : null)
             : WishList.Next?.Sign ?? PressedThings.SignNear(Stops(hero));
 
     /// <summary>While he rides home by himself that is where he will be: no mark goes from sign to sign meanwhile.</summary>
