@@ -130,9 +130,12 @@ public sealed class KeyAim : Element
 
     float Hidden(List<Rect> read)
     {
-        var (key, sum) = (KeyOnWindow, 0f);
+        var key = KeyOnWindow;
+        var seen = key.Cut(Camera.Window);
+        // beyond the edge of the window it can't be read
+        var sum = key.Width * key.Height - seen.Width * seen.Height;
         foreach (var words in read) if (words.Cut(key) is var cut) sum += cut.Width * cut.Height;
-        return sum;
+        return sum < unseen ? 0 : sum;
     }
 
     Rect KeyOnWindow
