@@ -12,9 +12,9 @@ public sealed class Battle : IDisposable
     Battle() => Log.Written += Note;
 
     /// <summary>A morning for who plays with keys alone, with a keep of that level and so much silver.</summary>
-    public static Battle ByKeys(int keep, int silver)
+    public static Battle ByKeys(int keep, int silver, int stage = 101003)
     {
-        var battle = Start(101003);
+        var battle = Start(stage);
         BackKeyManager.Start();
         battle.Run(1);
         battle.Build(31001, keep);

@@ -92,8 +92,11 @@ public sealed class KeyAim : Element
     [Field] public bool marks, tells = true;
     [Field] public string text = "";
 
-    /// <summary>Between its edge and the key, and how far the key reaches out over its corner.</summary>
+    /// <summary>Between the mark and the key, and how far the key reaches out over its corner. Without a mark the key touches what it means.</summary>
     const float gap = 10, corner = 52;
+
+    /// <summary>Who covers fewer pixels than that covers nothing.</summary>
+    const float unseen = 1;
 
     readonly Lettering word = new();
 
@@ -103,15 +106,15 @@ public sealed class KeyAim : Element
 
     string Word => side < sides ? text : "";
 
-    /// <summary>Where the key may lie: on its left, on its right, and below its corner. Above it stands what it is about.</summary>
+    /// <summary>Where the key may lie: on its left, on its right, and below it, at the corner of a mark. Above it stands what it is about.</summary>
     Rect Beside(Vector2 size)
     {
-        var cap = KeyCap.SizeOf(key, Word);
+        var (cap, off) = (KeyCap.SizeOf(key, Word), marks ? gap : 0);
         return (side % sides) switch
         {
-            0 => new(-gap - cap.X, (size.Y - cap.Y) / 2, cap.X, cap.Y),
-            1 => new(size.X + gap, (size.Y - cap.Y) / 2, cap.X, cap.Y),
-            _ => new(-corner, size.Y + gap, cap.X, cap.Y),
+            0 => new(-off - cap.X, (size.Y - cap.Y) / 2, cap.X, cap.Y),
+            1 => new(size.X + off, (size.Y - cap.Y) / 2, cap.X, cap.Y),
+            _ => new(marks ? -corner : (size.X - cap.X) / 2, size.Y + off, cap.X, cap.Y),
         };
     }
 
@@ -119,7 +122,7 @@ public sealed class KeyAim : Element
     public void KeepOff(List<Rect> read)
     {
         if (!tells || opacity == 0) return;
-        var (best, least) = (nowhere, marks ? float.PositiveInfinity : float.Epsilon);
+        var (best, least) = (nowhere, marks ? float.PositiveInfinity : unseen);
         for (side = 0; side < nowhere; side++) if (Hidden(read) is var hidden && hidden < least) (best, least) = (side, hidden);
         side = best;
         if (side < nowhere) read.Add(KeyOnWindow);
@@ -127,9 +130,12 @@ public sealed class KeyAim : Element
 
     float Hidden(List<Rect> read)
     {
-        var (key, sum) = (KeyOnWindow, 0f);
+        var key = KeyOnWindow;
+        var seen = key.Cut(Camera.Window);
+        // beyond the edge of the window it can't be read
+        var sum = key.Width * key.Height - seen.Width * seen.Height;
         foreach (var words in read) if (words.Cut(key) is var cut) sum += cut.Width * cut.Height;
-        return sum;
+        return sum < unseen ? 0 : sum;
     }
 
     Rect KeyOnWindow

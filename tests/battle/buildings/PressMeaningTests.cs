@@ -277,6 +277,24 @@ public class PressMeaningTests
         }
     }
 
+    /// <summary>Wherever he came from, and whatever lies ahead of him.</summary>
+    [Theory]
+    // beside the plan of a tower, on his way up to a gate
+    [InlineData(101005, 2.7f, 7, Key.W, 34009)]
+    // beside a gate, on his way to a tower, and to a house of archers
+    [InlineData(101005, 1.1f, .1f, Key.D, 35002)]
+    [InlineData(101003, 2.1f, -4.5f, Key.D, 35002)]
+    public void Space_means_the_sign_beside_which_he_stops(int stage, float x, float y, Key way, int building)
+    {
+        using var battle = Battle.ByKeys(3, silver: 12, stage);
+        Input.Push(new(InputKind.KeyDown, Key: way));
+        battle.Run(.1f);
+        Input.Push(new(InputKind.KeyUp, Key: way));
+        BattleManager.mainHero!.UnitTransform.Position = new(x, y);
+        battle.Run(.6f);
+        Assert.Equal(building, SignRound.Lit?.data!.UnitId);
+    }
+
     /// <summary>Who stands beside a sign for which the silver is missing buys nothing at another one.</summary>
     [Fact]
     public void Space_means_the_sign_beside_him_also_when_it_is_too_dear()
@@ -308,20 +326,21 @@ public class PressMeaningTests
         Assert.NotNull(WishList.Next);
     }
 
-    /// <summary>On the last day what pays only in the morning comes last.</summary>
+    /// <summary>On the last day what pays only in the morning is left out, and has no green price.</summary>
     [Fact]
     public void Tab_goes_round_all_signs_and_with_Shift_the_same_way_back()
     {
         using var battle = Battle.ByKeys(3, silver: 99);
         ModeService.SetWave(ModeService.GetMaxWave() - 1);
-        var all = PressedThings.Signs.Count();
+        var all = PressedThings.Signs.Count(static sign => BuildingService.Pays(sign.data!));
+        battle.Run(.1f);
+        Assert.All(PressedThings.Signs, static sign => Assert.Equal(BuildingService.Pays(sign.data!), sign.price.plate.colours == "main=green"));
         Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
         var back = Go();
         Input.Push(new(InputKind.KeyUp, Key: Key.Shift));
         var way = Go();
-        Assert.Equal((all, false), (way.Distinct().Count(), way.TrueForAll(BuildingService.Pays)));
+        Assert.Equal((all, true), (way.Distinct().Count(), way.TrueForAll(BuildingService.Pays)));
         Assert.Equal(way.SkipLast(1).Reverse(), back.SkipLast(1));
-        Assert.Equal(way.SkipLast(1).OrderBy(static building => !BuildingService.Pays(building)), way.SkipLast(1));
 
         List<BuildingDataContainer> Go() => [.. Enumerable.Range(0, all).Select(_ =>
         {
@@ -330,6 +349,29 @@ public class PressMeaningTests
             battle.Run(.4f);
             return KeyPresses.Space!.Value.Sign!.data!;
         })];
+    }
+
+    /// <summary>A mill says on the last day that no morning would pay it; whoever presses it twice wants it all the same.</summary>
+    [Theory, InlineData(Key.Space, 1), InlineData(Key.Enter, 1), InlineData(Key.None, 2)]
+    public void What_brings_nothing_any_more_is_bought_by_no_key(Key key, int level)
+    {
+        using var battle = Battle.ByKeys(3, silver: 99);
+        var mill = battle.Build(33002);
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        Press(default);
+        battle.Run(4);
+        var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Assert.Equal((mill, Texts.Get("gameplay", "build_too_late")), (sheet.Building, sheet.Object.GetAll<PickStraitNewView>().Single().desLocalize.text));
+        Press(key);
+        battle.Run(1);
+        Assert.Equal(level, mill.Level);
+
+        void Press(Key key)
+        {
+            if (key != default) Input.Push(new(InputKind.KeyDown, Key: key));
+            else foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, mill.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.price.OnWindow.Centre));
+            battle.Run(.1f);
+        }
     }
 
     /// <summary>What is bought in between, and the silver that it costs, does not lead Tab elsewhere.</summary>
@@ -354,6 +396,36 @@ public class PressMeaningTests
             Input.Push(new(InputKind.KeyDown, Key: key));
             Input.Push(new(InputKind.KeyUp, Key: key));
             battle.Run(5);
+        }
+    }
+
+    /// <summary>He buys where he stands, and rides on a little: Tab leads where it was seen, unless Space means that one now.</summary>
+    [Theory, InlineData(0), InlineData(2), InlineData(4), InlineData(5), InlineData(9)]
+    public void A_purchase_and_a_short_ride_do_not_lead_Tab_elsewhere(int first)
+    {
+        using var battle = Battle.ByKeys(2, silver: 99, stage: 101004);
+        BattleManager.mainHero!.UnitTransform.Position = PressedThings.Signs.ElementAt(first).Object.Position - new Vector2(0, .9f);
+        Press(Key.S, 1);
+        var kept = 0;
+        for (var stop = 0; stop < 5; stop++)
+        {
+            var seen = SignRound.Next()!;
+            foreach (var (key, pause) in ((Key, float)[])[(Key.Space, 3), (Key.A, 1)])
+            {
+                Press(key, pause);
+                if (KeyPresses.Space!.Value.Sign == seen) break;
+                Assert.Equal(seen, SignRound.Next());
+                kept++;
+            }
+        }
+        Assert.InRange(kept, 3, 10);
+
+        void Press(Key key, float pause)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            battle.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(pause);
         }
     }
 

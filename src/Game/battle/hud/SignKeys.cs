@@ -29,7 +29,8 @@ public sealed class SignKeys : BattleListener
         var looks = isOn && Time.UnscaledNow >= next;
         if (!isOn) (press, after, next) = (null, null, 0);
         else if (looks) (press, after, next) = (KeyPresses.Space, SignRound.Next(), Time.UnscaledNow + look);
-        if (looks || !isOn) SignRound.Show(after);
+        // behind a sheet it stays where it was seen
+        if (looks || BattleManager.IsNight) SignRound.Show(after);
         var does = press is { Sign.IsActive: true } meant ? PressMeaning.Of(meant) : Meaning.Nothing;
         SignRound.Lit = does is Meaning.Build or Meaning.Ask ? press?.Sign : null;
         if (SignRound.Lit is { } lit) space.text = lit.CanPay ? PickStraitNewView.Verb(lit.data!) : Texts.Get("battle", "key_choose");
@@ -46,7 +47,8 @@ public sealed class SignKeys : BattleListener
         (controls ??= Scenes.Find<HudRoom>())?.Collect(read);
         foreach (var sign in PressedThings.Signs)
         {
-            read.Add(sign.price.OnWindow);
+            // the key that leads there touches it
+            read.Add(sign == after ? Inside(sign) : sign.price.OnWindow);
             foreach (var beside in (ReadOnlySpan<Rect>)[sign.guest.OnWindow, sign.gains.OnWindow]) if (beside.Height > 0) read.Add(beside);
         }
         foreach (var list in Places.Of(Floats.Forecast)) read.Add(Rect.Between(list.Min * Screen.Scale, list.Max * Screen.Scale));
@@ -55,12 +57,14 @@ public sealed class SignKeys : BattleListener
         tab.KeepOff(read);
     }
 
+    static Rect Inside(BuildSlot sign) => sign.price.OnWindow.Grow(-tight * Screen.Scale);
+
     static void Lay(KeyAim aim, BuildSlot? sign)
     {
         aim.opacity = sign is { IsActive: true } ? 1 : 0;
         if (aim.opacity == 0) return;
         // the mark lies around it, and below it stands what it brings
-        var at = sign!.price.OnWindow.Grow(-tight * Screen.Scale);
+        var at = Inside(sign!);
         (aim.width, aim.height) = (at.Size.X / Screen.Scale, at.Size.Y / Screen.Scale);
         aim.WindowPosition = at.Centre;
     }

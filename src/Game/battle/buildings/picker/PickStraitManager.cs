@@ -25,8 +25,11 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     public double ShownAt { get; private set; }
 
+    /// <summary>What it asks for is of some use: only then a key says yes.</summary>
+    public bool Pays => BuildingService.Pays(Building);
+
     /// <summary>It still waits for its answer, and there is silver for that.</summary>
-    public bool IsToPay => battle != null && Building.Price <= EconomyInGameService.coinInGamePlay;
+    public bool IsToPay => battle != null && Pays && Building.Price <= EconomyInGameService.coinInGamePlay;
 
     public static string MissingSilver(float silver) => Texts.Get("gameplay", "build_missing").Replace("{0}", $"{(int)MathF.Ceiling(silver)}");
 

@@ -59,7 +59,8 @@ public sealed class PickStraitNewView : Panel
         sign.picture = isAlike ? form.iconPath : "";
         if (isLock) (look.tint, mound.tint, sign.opacity) = (Tint.Parse("#A79CB8"), Tint.Parse("#B9A9A4"), .5f);
         lockObj.Object.SetActive(isLock);
-        desLocalize.text = isChoice && trait != 0 ? Short(trait) : form.desLocalize;
+        var pays = BuildingService.Pays(building);
+        desLocalize.text = isChoice && trait != 0 ? Short(trait) : pays ? form.desLocalize : Texts.Get("gameplay", "build_too_late");
         // what it is for is known soon, whom it is for is new each morning
         if (dread != null) desLocalize.Object.SetActive(!dread.Show(building));
 
@@ -73,9 +74,9 @@ public sealed class PickStraitNewView : Panel
         var price = building.Price;
         var missing = price - EconomyInGameService.coinInGamePlay;
         buildBtn.price = price.ToString();
-        buildBtn.colours = !isLock && missing <= 0 ? "main=green" : "main=grey";
-        if (!isChoice) (buildBtn.text, buildBtn.key) = missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), Key.Space);
-        enter?.key = missing > 0 ? Key.None : Key.Enter;
+        buildBtn.colours = !isLock && pays && missing <= 0 ? "main=green" : "main=grey";
+        if (!isChoice) (buildBtn.text, buildBtn.key) = missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), pays ? Key.Space : Key.None);
+        enter?.key = pays && missing <= 0 ? Key.Enter : Key.None;
         buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>

@@ -29,18 +29,21 @@ public static class PressedThings
     /// <summary>A sign, or a house that has one.</summary>
     public static bool CanBuyAt(Vector2 at) => SignAt(at) != null || HouseAt(at)?.buildSlot?.Shown != null;
 
-    /// <summary>The sign that a rider means: the one at which he stands, else the one beside him, or the nearest that he sees and can pay, and rather one that lies where he rides. He is where one sees him, not where his hooves are.</summary>
+    /// <summary>The sign that a rider means: the one at which he stands, or below whose price, else the one beside him, or the nearest that he sees and can pay. He is where one sees him, not where his hooves are.</summary>
     public static BuildSlot? SignNear(Vector2 hero)
     {
-        const float near = 6, beside = 2, saddle = .5f, ahead = 1.2f;
-        var (rider, way) = (hero + new Vector2(0, saddle), SignRound.Heading);
-        return Signs.Where(sign => sign.IsHere || Vector2.Distance(sign.Object.Position, rider) < (sign.Missing <= 0 ? near : beside)).MinBy(sign => (!sign.IsHere, Far(sign)));
+        const float near = 6, beside = 2, saddle = .5f;
+        var rider = hero + new Vector2(0, saddle);
+        return SignsForKeys.Where(sign => sign.IsHere || Far(sign) < (sign.Missing <= 0 ? near : beside)).MinBy(sign => (!sign.IsHere, !sign.Hides(hero), Far(sign)));
 
-        float Far(BuildSlot sign) => sign.Object.Position - rider is var to ? to.Length() - ahead * Vector2.Dot(to.Direction(), way) : 0;
+        float Far(BuildSlot sign) => Vector2.Distance(sign.Object.Position, rider);
     }
 
     /// <summary>All signs that are seen on the map.</summary>
     public static IEnumerable<BuildSlot> Signs => Shown.Select(static view => view.buildSlot?.Shown).OfType<BuildSlot>().Distinct();
+
+    /// <summary>To those that are still good for something keys lead, and no others.</summary>
+    public static IEnumerable<BuildSlot> SignsForKeys => Signs.Where(static sign => sign.Pays);
 
     /// <summary>The one that would hide a rider.</summary>
     public static BuildSlot? SignOver(Vector2 hero) => Signs.FirstOrDefault(sign => sign.Hides(hero));

@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The way of Tab, for who has only keys: a round of all signs, each the nearest to the one before, and with Shift the same round backwards. It passes those for which the silver
-/// is missing as long as there is another, and comes last to what is of no use tonight. The sign to which it has led stays the one that Space means, until he rides elsewhere himself.
+/// The way of Tab, for who has only keys: a round of all signs that are still good for something, each the nearest to the one before, and with Shift the same round backwards. It passes those
+/// for which the silver is missing as long as there is another. The sign to which it has led stays the one that Space means, until he rides elsewhere himself.
 /// </summary>
 public static class SignRound
 {
@@ -14,15 +14,8 @@ public static class SignRound
 
     static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, seen) = (null, null, default); });
 
-    /// <summary>Where he was last led by keys.</summary>
-    public static Vector2 Heading { get; private set; }
-
     /// <summary>The player leads him, or a day begins.</summary>
-    public static void Begin()
-    {
-        chosen = null;
-        Heading = Input.Direction.Direction();
-    }
+    public static void Begin() => chosen = null;
 
     /// <summary>Somebody points at its sign: there the way begins.</summary>
     public static BuildingDataContainer? Pointed { get; set; }
@@ -40,7 +33,7 @@ public static class SignRound
     /// <summary>What Space means: the sign that was chosen, or where that is built the next one of that house or the one at which he stands; else the one to which he rides or that lies near him.</summary>
     public static BuildSlot? Meant(Vector2 hero) =>
         chosen is { } last
-            ? PressedThings.Signs.FirstOrDefault(IsChosen) ?? PressedThings.Signs.FirstOrDefault(sign => sign.data == last.Building && (sign.IsHere || sign.Missing <= 0)) ?? (PressedThings.SignNear(hero) is { IsHere: true } here ? here : null)
+            ? PressedThings.SignsForKeys.FirstOrDefault(IsChosen) ?? PressedThings.SignsForKeys.FirstOrDefault(sign => sign.data == last.Building && (sign.IsHere || sign.Missing <= 0)) ?? (PressedThings.SignNear(hero) is { IsHere: true } here ? here : null)
             : WishList.Next?.Sign ?? PressedThings.SignNear(Stops(hero));
 
     /// <summary>While he rides home by himself that is where he will be: no mark goes from sign to sign meanwhile.</summary>
@@ -49,11 +42,11 @@ public static class SignRound
     /// <summary>The player has said that he means this one: it is not only near.</summary>
     public static bool IsChosen(BuildSlot sign) => chosen is { } last && (sign.data, sign.data!.Level) == (last.Building, last.Level);
 
-    /// <summary>To which the key leads now. It stays where he has seen it, whatever is built meanwhile, unless the silver is gone for that one and not for another.</summary>
+    /// <summary>To which the key leads now. It stays where he has seen it, whatever is built meanwhile and however he rides about there, unless the silver is gone for that one and not for another.</summary>
     public static BuildSlot? Next(bool isBack = false)
     {
         if (BattleManager.mainHero?.UnitTransform.Position is not { } hero) return null;
-        var (meant, signs) = (Meant(hero), PressedThings.Signs.ToList());
+        var (meant, signs) = (Meant(hero), PressedThings.SignsForKeys.ToList());
         if (chosen == null)
         {
             round.Clear();
@@ -61,12 +54,17 @@ public static class SignRound
             if (signs.Find(static sign => sign.data == Pointed) is { } pointed && pointed != meant) return pointed;
         }
         Plan(signs, meant?.Object.Position ?? chosen?.Place ?? Stops(hero));
-        List<BuildingDataContainer> way = [.. round.OrderBy(static building => !BuildingService.Pays(building))];
-        if (isBack) way.Reverse();
+        List<BuildingDataContainer> way = [.. isBack ? round.AsEnumerable().Reverse() : round];
         var here = way.IndexOf(chosen?.Building ?? meant?.data!);
         signs.Remove(meant!);
-        return signs.MinBy(sign => (sign.Missing > 0, (way.IndexOf(sign.data!) - here - 1 + way.Count) % way.Count));
+        var next = signs.MinBy(sign => (sign.Missing > 0, (way.IndexOf(sign.data!) - here - 1 + way.Count) % way.Count));
+        return !isBack && seen.Now is { Missing: <= 0 } shown && signs.Contains(shown) && (chosen != null || Far(shown) < Far(next!) + nearer) ? shown : next;
+
+        float Far(BuildSlot sign) => Vector2.Distance(sign.Object.Position, Stops(hero));
     }
+
+    /// <summary>So much nearer another one has to be, before a ride takes the key from the sign on which he saw it: half of the hold.</summary>
+    const float nearer = 9;
 
     static void Plan(List<BuildSlot> signs, Vector2 from)
     {

@@ -136,8 +136,8 @@ public static class WishList
         var stops = comes && !BuildingPresses.IsUsed;
         comes = false;
         if (Next is { } wish) Arrive(wish);
-        // wherever he stops he sees what can be built there, and for how much
-        else if (stops && (BattleManager.buildSlotSeek as BuildSlot ?? Under()) is { } sign) Want(sign, WishState.Asked);
+        // wherever he stops he sees what is good to build there, and for how much
+        else if (stops && (BattleManager.buildSlotSeek as BuildSlot ?? Under()) is { Pays: true } sign) Want(sign, WishState.Asked);
     }
 
     /// <summary>Who leads him by keys stops below a price, and means that. A press on the ground means the ground.</summary>

@@ -47,6 +47,9 @@ public class BuildSlot : Component
     /// <summary>The silver that lacks, without what is promised to others.</summary>
     public float Missing => Price - EconomyInGameService.coinInGamePlay - EconomyInGameService.CoinHeld + WishList.Promised(this);
 
+    /// <summary>It still brings something: before the last night a mill brings nothing more.</summary>
+    public bool Pays => BuildingService.Pays(data!);
+
     /// <summary>Silver can flow here, or does so already: there is enough of it, and nothing to choose.</summary>
     public bool CanPay => BuildingUpgradeView.Instance?.Sign == this || data is { } building && Missing <= 0 && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
 
@@ -107,7 +110,7 @@ public class BuildSlot : Component
         }
         guest.Object.SetActive(SignFaces.Has(this));
         var wish = WishList.Of(this);
-        price.plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 ? "main=green" : "main=slate";
+        price.plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 && Pays ? "main=green" : "main=slate";
         Show(wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1);
         // its sheet says all that, and more
         var tells = price.Size > 1 && UILoader.TopModal is not PickStraitManager;
