@@ -627,6 +627,22 @@ public sealed class HudTests
         finally { Screen.Resize(usual); }
     }
 
+    [Fact]
+    public void A_press_on_the_alarm_of_the_keep_leads_the_hero_to_who_strikes_it()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 8);
+        var enemy = battle.Enemy(at: keep + new Vector2(0, 3));
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        battle.Run(.2f);
+        var at = Scenes.Find<CastleUnderAttackWarning>()!.banner.OnWindow.Centre;
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, at));
+        battle.Run(.1f);
+        Assert.Same(enemy, Joystick.Prey);
+    }
+
     /// <summary>Small blows one after the other are no more than an attack; and what he sees, or a boss does to it from afar, nobody calls him for.</summary>
     [Theory]
     [InlineData(1920, 1080, -30, 12, .7f, true), InlineData(540, 960, -30, 12, .7f, true)]

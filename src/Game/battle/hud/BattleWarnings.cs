@@ -75,6 +75,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     public override void OnCreate()
     {
         banner.Object.SetActive(false);
+        banner.Touch.Click = static _ => { if (BattleManager.mainBuilding is { } castle) EdgeWarning.Ride(castle.UnitTransform.Position); };
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
         Hear(EventName.GamePlay.CastleThreatened, _ => Threatened());
         Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened) = (false, 0));

@@ -21,7 +21,7 @@ public abstract class EdgeWarning : BattleListener
     public override void OnCreate()
     {
         sign = new(glowDirectionAttack, Floats.Alarm) { Scale = grown };
-        glowDirectionAttack.Touch.Click = _ => Ride();
+        glowDirectionAttack.Touch.Click = _ => Ride(place);
         Hide();
     }
 
@@ -35,7 +35,7 @@ public abstract class EdgeWarning : BattleListener
     const float together = 10;
 
     /// <summary>After whoever strikes there, or else the first of those who come from there.</summary>
-    void Ride()
+    public static void Ride(Vector2 place)
     {
         var enemy = new Pressed(place, How.Tap).Enemy;
         if (Rider.Position is { } hero) enemy ??= BattleManager.enemyList.FindAll(one => Vector2.Distance(one.UnitTransform.Position, place) < together).MinBy(one => Vector2.Distance(one.UnitTransform.Position, hero));

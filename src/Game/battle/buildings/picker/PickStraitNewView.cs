@@ -74,7 +74,8 @@ public sealed class PickStraitNewView : Panel
         var price = building.Price;
         var missing = price - EconomyInGameService.coinInGamePlay;
         buildBtn.price = price.ToString();
-        buildBtn.colours = !isLock && pays && missing <= 0 ? "main=green" : "main=grey";
+        // what brings nothing any more invites nobody, but can still be had
+        buildBtn.colours = isLock || missing > 0 ? "main=grey" : pays ? "main=green" : "main=blue";
         if (!isChoice) (buildBtn.text, buildBtn.key) = missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), pays ? Key.Space : Key.None);
         enter?.key = pays && missing <= 0 ? Key.Enter : Key.None;
         buildBtn.Clicked = () => build(form, buildBtn);
