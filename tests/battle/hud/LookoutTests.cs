@@ -6,6 +6,17 @@ public sealed class LookoutTests : IDisposable
 
     public void Dispose() => Screen.Resize(usual);
 
+    /// <summary>So far from the keep the hero stands, and so far from him a boss comes.</summary>
+    (SceneObject Hero, EnemyDataContainer Boss) MeetBoss(Battle battle, float from, float away)
+    {
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, from);
+        battle.GoNight();
+        var boss = Guest(battle, hero.Position + new Vector2(0, away));
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+        return (hero, boss);
+    }
+
     /// <summary>He stays there.</summary>
     EnemyDataContainer Guest(Battle battle, Vector2 at)
     {
@@ -72,11 +83,7 @@ public sealed class LookoutTests : IDisposable
     {
         Screen.Resize(new(1080, 1920));
         using var battle = Battle.Start();
-        var hero = BattleManager.mainHero!.UnitTransform;
-        hero.Position = new(0, MathF.Sign(away) * 3);
-        battle.GoNight();
-        var boss = Guest(battle, hero.Position + new Vector2(0, away));
-        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+        var (hero, boss) = MeetBoss(battle, MathF.Sign(away) * 3, away);
         battle.Run(5);
         Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 2.5f)).Y, Screen.Size.Y * .11f, Screen.Size.Y);
         foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Camera.Window.Height);
@@ -88,14 +95,10 @@ public sealed class LookoutTests : IDisposable
     {
         Screen.Resize(new(1920, 1080));
         using var battle = Battle.Start();
-        var hero = BattleManager.mainHero!.UnitTransform;
-        hero.Position = new(0, MathF.Sign(away) * 4);
-        battle.GoNight();
-        var boss = Guest(battle, hero.Position + new Vector2(0, away));
-        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+        var (hero, boss) = MeetBoss(battle, MathF.Sign(away) * 4, away);
         battle.Run(6);
         // nobody is a thumbnail
-        Assert.InRange(BattleManager.mainHero.Unit.Get<Animator>()!.Top * Camera.PixelsPerUnit / Screen.Size.Y, .1f, .2f);
+        Assert.InRange(BattleManager.mainHero!.Unit.Get<Animator>()!.Top * Camera.PixelsPerUnit / Screen.Size.Y, .1f, .2f);
         Assert.InRange(Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 3)).Y, Screen.Size.Y * .05f, Screen.Size.Y);
         foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Screen.Size.Y * .95f);
         // face to face both are large again
