@@ -22,7 +22,7 @@ static class Classes
             "its name is the text \"unit_{0}\" in unit.csv, or \"building_name_{0}\" in building.csv");
         Notice.Tell = UILoader.ShowNotification;
         Notice.Lack = MoneySources.Tell;
-        Notice.Open = static (window, property) => (property is ToastRewardProperties gifts && SmallGifts.IsSmall(gifts) ? SmallGifts.Show(gifts) : UILoader.ShowModal(window, property)).Forget();
+        Notice.Open = static (window, property) => UILoader.ShowModal(window, property).Forget();
         (BackKeyManager.Pause, BackKeyManager.IsBattleKept) = (BattlePause.Open, () => ResumeCampaignService.IsThis);
         FeatureService.IsPlayed = () => ModeService.IsShowBattleResult || !ResumeCampaignService.HaveResumeData(ModeType.Campaign) || ResumeCampaignService.PaidNights > 0;
     }

@@ -625,6 +625,20 @@ public sealed class WindowTests : IDisposable
         }
     }
 
+    [Theory, InlineData(5), InlineData(500)]
+    public void Escape_closes_a_gift_and_not_the_page_below_it(int gold)
+    {
+        Start();
+        MoneyService.SetOne(MoneyType.Gold, 1000);
+        UILoader.ShowModal(ModalKey.Setting).Forget();
+        Host.Run(1);
+        var page = UILoader.TopModal;
+        RewardsService.RecieveReward(new(MoneyType.Gold, gold));
+        Host.Run(1);
+        Press(Key.Escape);
+        Assert.Same(page, UILoader.TopModal);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void However_many_rewards_there_are_their_button_is_free_and_a_press_beside_them_closes_while_one_on_them_tells(bool onPrize)
     {

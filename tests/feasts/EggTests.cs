@@ -100,7 +100,7 @@ public sealed class EggTests
         wheel.OnPressPop().Forget();
         Assert.False(hunt.IsOwed);
         wheel.OnPressPop().Forget();
-        Host.Run(2);
+        Host.Run(4);
         Assert.Same(board, UILoader.TopModal);
     }
 

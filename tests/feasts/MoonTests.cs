@@ -237,6 +237,9 @@ public sealed class MoonTests
         MoneyService.SetOne(MoneyType.RemoveAds, 1);
         window.boat.button.Click();
         Host.Run(1.2f);
+        // first he thanks for what the captain gave
+        UILoader.TopModal!.OnPressPop().Forget();
+        Host.Run(.5f);
         if (isBusy) Input.Push(new(InputKind.KeyDown, Key: Key.Z));
         Host.Run(4);
         Assert.Equal(window, UILoader.TopModal);

@@ -401,7 +401,7 @@ public sealed class CountryTests : IDisposable
     }
 
     [Fact]
-    public void Doors_leave_the_picture_to_him_while_he_rides_and_a_little_gold_needs_no_window()
+    public void Doors_leave_the_picture_to_him_while_he_rides_and_a_little_gold_leaves_by_itself()
     {
         Start(won: 4);
         // the look at the next place is over
@@ -422,12 +422,12 @@ public sealed class CountryTests : IDisposable
         Host.Run(2);
         Assert.Equal(places, aside.ConvertAll(static part => part.OnWindow.Centre));
 
-        // what is new or much is shown, a little more of it is not
+        // what is new or much waits for his thanks, a little more of it does not
         UILoader.RemoveAllModals();
         foreach (var (gold, isShown) in new[] { (1000, true), (50, false), (900, true) })
         {
             RewardsService.RecieveReward(new Reward(MoneyType.Gold, gold));
-            Host.Run(1);
+            Host.Run(4);
             Assert.Equal(isShown, UILoader.TopModal is ScreenShowReward);
             UILoader.RemoveAllModals();
         }

@@ -491,7 +491,7 @@ public sealed class ShopTests
     }
 
     [Fact]
-    public void What_is_taken_from_a_shelf_needs_no_window_to_tell_it_again()
+    public void What_is_taken_from_a_shelf_needs_no_second_press()
     {
         Begin();
         MoneyService.SetOne(MoneyType.Stamina, 1);

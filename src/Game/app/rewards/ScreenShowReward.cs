@@ -12,6 +12,21 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     /// <summary>What the price of such a press buys, and afterwards that it has begun.</summary>
     [Field(Required = true)] public Text plan = null!;
 
+    /// <summary>Seconds after which a little leaves by itself, unless he looks at it more closely.</summary>
+    const float glance = 1.6f;
+
+    double leaves = double.MaxValue;
+
+    protected override void OnFinishAnimation() { if (SmallGifts.IsSmall(Property)) leaves = Time.UnscaledNow + glance; }
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (Time.UnscaledNow < leaves || !anywhere.Object.ActiveSelf || !IsInFront()) return;
+        leaves = double.MaxValue;
+        OnPressPop().Forget("A small gift");
+    }
+
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);

@@ -1,10 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>What a player takes from it he has just seen there, with all that is in it: no window has to tell him again.</summary>
+/// <summary>What a player takes from it he has just seen there, with all that is in it: the window that tells him again leaves by itself.</summary>
 public interface IShowsItsGoods;
 
 /// <summary>
-/// A little more of what the player has plenty of needs no window: it flies from where he pressed to where it is counted, and a line names it.
+/// A little more of what the player has plenty of: the window that shows it leaves by itself, and what he rides past needs none. That flies to where it is counted, and a line names it.
 /// </summary>
 public static class SmallGifts
 {
@@ -32,13 +32,5 @@ public static class SmallGifts
         foreach (var reward in rewards) EventManager.Emit(EventName.Resources.CoinFly, new FlyCoinData(reward.GetResource(), from, PosType.UI, (int)Math.Min(reward.resNumber, 5)));
         var gifts = string.Join("   ", rewards.Select(static reward => $"+{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}"));
         UILoader.ShowNotificationWithIcon(words == null ? gifts : $"{words} {gifts}", rewards[0].GetResource().ResourceKey);
-    }
-
-    internal static async Task Show(ToastRewardProperties shown)
-    {
-        Fly(shown.rewards, Input.Pointer ?? Ui.Size * Screen.Scale / 2);
-        await Wait.Seconds(seen, Clock.Unscaled, SceneLoadAsync.WhileScene);
-        if (shown.source != null) EventManager.Emit(EventName.Ui.ToastRewardPopSuccess, shown.source);
-        if (!UILoader.IsInTransition) EventManager.Emit(EventName.Ui.PopModalHomeCheck);
     }
 }

@@ -74,6 +74,14 @@ public sealed class ShortNotificationView : Group
         }
     }
 
+    /// <summary>Takes away what is being said; false when nothing is.</summary>
+    public static bool Hush()
+    {
+        var said = shown.FindAll(static one => one.opacity > 0);
+        foreach (var one in said) one.until = Math.Min(one.until, Time.UnscaledNow);
+        return said.Count > 0;
+    }
+
     public override void OnLateFrame()
     {
         if (UILoader.TopModal != over) Leave();

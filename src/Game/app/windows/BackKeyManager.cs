@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// What Escape does: close the foremost window; at home without one, ask whether to leave the game; in a battle, pause it.
+/// What Escape does: close the foremost window; at home without one, what is being said, and then ask whether to leave the game; in a battle, pause it.
 /// Other scenes have nothing to go back to.
 /// </summary>
 public static class BackKeyManager
@@ -57,7 +57,7 @@ public static class BackKeyManager
             if (!modal.playsOut) await modal.OnPressPop();
         }
         else if (!IsAtHome) await UILoader.TopScreen!.OnPressPop();
-        else if (UILoader.TopScreen != null) await AskQuit();
+        else if (UILoader.TopScreen != null && !ShortNotificationView.Hush()) await AskQuit();
     }
 
     /// <summary>Asks whether to leave the game.</summary>

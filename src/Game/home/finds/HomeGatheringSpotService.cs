@@ -178,8 +178,11 @@ public static class HomeGatheringSpotService
     /// <summary>The same for who only rides past: it flies to where it is counted.</summary>
     public static void TakeAlong(int spawnPointId)
     {
-        if (GetProgressPlayerData(spawnPointId) is not { IsReady: true } spot) return;
-        var got = Claim([spot], HomeArrivals.Reached, isSeen: true);
+        if (GetProgressPlayerData(spawnPointId) is { IsReady: true } spot) Fly(Claim([spot], HomeArrivals.Reached, isSeen: true));
+    }
+
+    static void Fly(List<Reward> got)
+    {
         if (got.Count > 0 && Rider.Position is { } hero) SmallGifts.Fly(got, Camera.ToWindow(hero));
         SendTeams();
     }
@@ -188,8 +191,7 @@ public static class HomeGatheringSpotService
     public static bool ComeHome()
     {
         if (!UILoader.IsNoModalShowed() || !IsLittleReady) return CheckGatheringSpotRewardAuto();
-        ClaimProgressAuto();
-        SendTeams();
+        Fly(ClaimSeen());
         return true;
     }
 
