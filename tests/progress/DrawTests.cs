@@ -251,12 +251,13 @@ public sealed class DrawTests
     }
 
     [Theory]
-    [InlineData(1080, 1920, true)]
-    [InlineData(1440, 810, true)]
-    [InlineData(1440, 810, false)]
-    public void Who_puts_a_find_on_by_keys_is_done_with_the_chest(int wide, int high, bool looksAround)
+    [InlineData(1080, 1920, true, 0)]
+    [InlineData(1440, 810, true, 0)]
+    [InlineData(1440, 810, false, 0)]
+    [InlineData(1440, 810, false, 1)]
+    public void Who_puts_a_find_on_by_keys_is_done_with_the_chest_or_goes_on_to_the_next(int wide, int high, bool looksAround, int golden)
     {
-        Begin(golden: 1);
+        Begin(golden: golden);
         Screen.Resize(new(wide, high));
         Scenes.Register(SceneConstant.HomeScene, () => { });
         Scenes.Load(SceneConstant.HomeScene).Forget();
@@ -276,7 +277,8 @@ public sealed class DrawTests
         }
         Press(Key.Enter);
         Assert.Same(found, ItemService.GetEquip(ItemType.Weapon));
-        Assert.Null(UILoader.TopModal);
+        if (golden == 0) Assert.Null(UILoader.TopModal);
+        else Assert.True(UILoader.TopModal == window && window.again.IsActive);
         Screen.Resize(new(1080, 1920));
 
         static void Press(Key key)

@@ -139,8 +139,14 @@ public sealed record QuickHelp(string Picture, string Name, string Words, string
     /// <summary>Less is hardly felt.</summary>
     const float felt = .04f;
 
-    /// <summary>What is felt most comes first; of that which is felt, all that is free comes before what has a price.</summary>
-    public float Worth => Price is { number: > 0 } || Gain < felt ? Gain : 1000 + Gain;
+    /// <summary>It takes neither gold nor Glowstones, which are good for so much else.</summary>
+    public bool IsFree => Price is not { type: ResourceType.MoneyType, id: (int)MoneyType.Gold or (int)MoneyType.Gem, number: > 0 };
+
+    /// <summary>What is felt most comes first, and before it all that is free of that.</summary>
+    public (int Turn, float Gain) Worth => (Gain < felt ? 0 : IsFree ? 2 : 1, Gain);
+
+    /// <summary>The same for who can have several, one after the other: of what has a price, what brings most for it.</summary>
+    public (int Turn, float Gain) WorthItsPrice => IsFree ? Worth : (1, Gain / (float)Price!.number);
 }
 
 /// <summary>Where a door is: at home, or in the window of one there that other ways to fight than the campaign share, or treats. The door to all of them has no place among them.</summary>

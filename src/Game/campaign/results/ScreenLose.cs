@@ -69,7 +69,7 @@ public sealed class ScreenLose : BattleResult
     /// <summary>One thing that helps: to be had here if there is such, or else where to find it.</summary>
     void ShowWay()
     {
-        var help = Features.GetHelp();
+        var help = Features.GetHelp(static feature => feature.Type is not { } type || !gifts.Contains(type));
         List<FeatureType> ways = [.. Ways().Take(1)];
         var isAny = help != null || ways.Count > 0;
         waysTitle.Object.SetActive(isAny);

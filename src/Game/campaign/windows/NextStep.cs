@@ -58,9 +58,7 @@ public sealed class NextStep : Group
     }
 
     /// <summary>What he has not been told of yet has a notice first. Where all was free so far, the last one puts his money to use.</summary>
-    List<QuickHelp> Next => taken == most ? [] : [.. Features.GetHelps(static feature => feature.IsMet).OrderByDescending(help => taken == most - 1 && !hasPaid && IsPaid(help))];
-
-    static bool IsPaid(QuickHelp help) => help.Price is { number: > 0 };
+    List<QuickHelp> Next => taken == most ? [] : [.. Features.GetHelps(static feature => feature.IsMet).OrderByDescending(help => taken == most - 1 && !hasPaid && !help.IsFree).ThenByDescending(static help => help.WorthItsPrice)];
 
     /// <summary>So many can be had one after the other: all that is free, and of each other thing as much as the purse pays.</summary>
     static int Count(List<QuickHelp> helps)
@@ -96,7 +94,7 @@ public sealed class NextStep : Group
         if (isTaken || help == null) return;
         isTaken = true;
         taken++;
-        hasPaid |= IsPaid(help);
+        hasPaid |= !help.IsFree;
         help.Take();
         row.Done();
         // below the tick it keeps the mark of the keys: a second press starts no battle

@@ -127,7 +127,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
             if (help.Becomes is not { } grown)
             {
                 // he has what he wanted here, unless the next chest waits beside it
-                if (free == null) Leave().Forget("A find is put on");
+                if (free == null && IsDear) Leave().Forget("A find is put on");
                 else (wear.text, wear.icon, wear.colours, wear.interactable) = ("", "check", "main=grey", false);
                 return;
             }

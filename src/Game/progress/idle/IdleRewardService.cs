@@ -15,10 +15,12 @@ public static class IdleRewardService
 
     public static int Level => Saved.idleRewardLevel;
 
-    public static IdleRewardLevelConfig GetCurrentIdleRewardConfig()
+    public static IdleRewardLevelConfig GetCurrentIdleRewardConfig() => GetConfig(Level);
+
+    static IdleRewardLevelConfig GetConfig(int level)
     {
         var levels = Assets.Load<IdleRewardLevelCollection>()?.dataGroups ?? [];
-        return Array.Find(levels, row => row.level == Level) ?? levels.FirstOrDefault() ?? new();
+        return Array.Find(levels, row => row.level == level) ?? levels.FirstOrDefault() ?? new();
     }
 
     // ---- what waits
@@ -47,11 +49,11 @@ public static class IdleRewardService
     /// <summary>Only whole minutes pay.</summary>
     public static int GetMinutePass() => (int)(Waiting / TimeUtils.Minute);
 
-    /// <summary>What a minute brings of a currency.</summary>
-    public static float GetRate(MoneyType money) => RewardMultiply * money switch
+    /// <summary>What a minute brings of a currency, now or so many levels later.</summary>
+    public static float GetRate(MoneyType money, int later = 0) => RewardMultiply * money switch
     {
-        MoneyType.Gold => GetCurrentIdleRewardConfig().goldPerMin * MoneyService.CoinMultiplier,
-        MoneyType.RandomScrollItem => GetCurrentIdleRewardConfig().scrollPerMin,
+        MoneyType.Gold => GetConfig(Level + later).goldPerMin * MoneyService.CoinMultiplier,
+        MoneyType.RandomScrollItem => GetConfig(Level + later).scrollPerMin,
         _ => 0,
     };
 

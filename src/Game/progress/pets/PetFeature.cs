@@ -13,12 +13,16 @@ sealed class PetFeature : Feature
         Suits = static got => got.type == ResourceType.Pet && PetService.GetPetData(got.id) is { rarity: >= Rarity.Epic } pet && !PetService.IsInBattle(pet) ? Meet(got, pet) : null;
         // the way to the eggs leads through here
         (Window, News, Rest) = (ModalKey.PetList, static () => CountYard() + GachaService.Of(GachaMode.Pet).CountWaiting(), static () => CountYard() + GachaService.Of(GachaMode.Pet).CountRest());
-        (Help, IsForGrowth) = (static () => GachaService.GetUnopened(GachaMode.Pet), true);
+        (Help, IsForGrowth) = (static () => GachaService.GetUnopened(GachaMode.Pet) ?? PetService.GetAllPetInBattle().Where(PetLevelUpgradeService.CheckIsAbleUpgrade).Select(Feed).MaxBy(static help => help.Worth), true);
         Ways = [new(QuestGoToType.UpgradeAndRollPassivePet), new(QuestGoToType.GachaPet, Window: ModalKey.GachaPet)];
         Door = new(HomeSide.Home, "paw", "home", "helpers", "main=orange");
         Preview(() => new ScreenPetSkillViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
         Preview(() => new ScreenPetUpgradeEffectDetailViewProperty(new() { petId = 60005, rarity = Rarity.Epic, level = 12 }));
     }
+
+    static QuickHelp Feed(PetData pet) => new(PetListService.GetSpriteIconPetPath(pet.petId), PetService.GetLocalizeSetName(pet.petId), PetListService.GetLocalizeGrowth(pet), Texts.Get("inventory", "upgrade"),
+        () => PetLevelUpgradeService.UpgradePet(pet), RewardsService.GetRequireCost(PetLevelUpgradeService.GetNextLevelRequireConfig(pet)!.arrCostRequire).MinBy(static cost => cost.id),
+        PetListService.GetAttack(pet, later: 1) / PetListService.GetAttack(pet) - 1, Rarity: pet.rarity);
 
     /// <summary>A dear one who is new goes along at once where a place is free, or somebody less dear has it who has not grown yet.</summary>
     static QuickHelp Meet(Resource got, PetData pet)

@@ -45,6 +45,12 @@ public static class PetListService
         return string.Format(Text("pet_atk_percent"), U.GetValueLocalize(ratio, "%", marked));
     }
 
+    /// <summary>What the next level makes of that.</summary>
+    public static string GetLocalizeGrowth(PetData pet) => string.Format(Text("pet_atk_percent"), U.Change(U.FormatValue(GetAttack(pet), "%"), U.FormatValue(GetAttack(pet, later: 1), "%")));
+
+    /// <summary>The part of the hero's attack with which it strikes, now or so many levels later.</summary>
+    public static float GetAttack(PetData pet, int later = 0) => Assets.Load<PetStatCollection>()?.GetData(pet.petId)?.GetAttackRatio(pet.level + later) ?? 0;
+
     /// <summary>What the skill of a pet does when it is that good.</summary>
     public static string GetLocalizePetSkillDes(int petId, int petSkillLevel)
     {
