@@ -28,7 +28,9 @@ public sealed class NextStep : Group
     Floating place = null!;
     QuickHelp? help;
     bool isTaken, hasPaid;
-    int taken;
+
+    /// <summary>What he has had since he came home, by its name.</summary>
+    readonly List<string> taken = [];
     float there = -quiet * hurry;
 
     public override void OnCreate()
@@ -57,8 +59,12 @@ public sealed class NextStep : Group
         opacity = Math.Max(there, 0) * place.Seen;
     }
 
-    /// <summary>What he has not been told of yet has a notice first. Where all was free so far, the last one puts his money to use.</summary>
-    List<QuickHelp> Next => taken == most ? [] : [.. Features.GetHelps(static feature => feature.IsMet).OrderByDescending(help => taken == most - 1 && !hasPaid && !help.IsFree).ThenByDescending(static help => help.WorthItsPrice)];
+    /// <summary>What he has not been told of yet has a notice first. Where all was free so far, the last one puts his money to use; and each thing grows once before one does so again.</summary>
+    List<QuickHelp> Next => taken.Count == most ? [] :
+    [
+        .. Features.GetHelps(static feature => feature.IsMet).OrderByDescending(help => taken.Count == most - 1 && !hasPaid && !help.IsFree)
+            .ThenBy(help => taken.Contains(help.Name)).ThenByDescending(static help => help.WorthItsPrice),
+    ];
 
     /// <summary>So many can be had one after the other: all that is free, and of each other thing as much as the purse pays.</summary>
     static int Count(List<QuickHelp> helps)
@@ -81,8 +87,8 @@ public sealed class NextStep : Group
         help = next.FirstOrDefault();
         Object.SetActive(help != null);
         if (help == null) return;
-        var all = Math.Min(most, taken + Count(next));
-        count.text = all > 1 ? Texts.Get("common", "exp_progress", taken + 1, all) : "";
+        var all = Math.Min(most, taken.Count + Count(next));
+        count.text = all > 1 ? Texts.Get("common", "exp_progress", taken.Count + 1, all) : "";
         // the one before was taken
         row.go.interactable = true;
         row.done.Object.SetActive(false);
@@ -93,7 +99,7 @@ public sealed class NextStep : Group
     {
         if (isTaken || help == null) return;
         isTaken = true;
-        taken++;
+        taken.Add(help.Name);
         hasPaid |= !help.IsFree;
         help.Take();
         row.Done();

@@ -171,7 +171,18 @@ public static class IdleRewardService
 
     static bool IsStamp(Reward reward) => (reward.resType, reward.resId) == (ResourceType.MoneyType, (int)MoneyType.IdleTaxUpgradeToken);
 
-    public static bool CanUpgrade() => GetUpgradeCostRequire() is { } price && MoneyService.IsEnoughMoney(price);
+    public static bool CanUpgrade() => Payable.Levels > 0;
+
+    /// <summary>So many levels the player's stamps pay for, and so many of them that takes.</summary>
+    public static (int Levels, int Stamps) Payable
+    {
+        get
+        {
+            var (levels, stamps) = (0, 0);
+            while (GetConfig(Level + levels).numberRequireToUpgrade is > 0 and var more && Held(MoneyType.IdleTaxUpgradeToken) >= stamps + more) (levels, stamps) = (levels + 1, stamps + more);
+            return (levels, stamps);
+        }
+    }
 
     /// <summary>Something is to be done about the rent: an hour of it waits, it can be raised, or some hours can be had in advance.</summary>
     public static int CountNews() => (GetMinutePass() >= 60 ? 1 : 0) + (CanUpgrade() ? 1 : 0) + (IsGift ? 1 : 0);

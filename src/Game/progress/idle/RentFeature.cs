@@ -7,13 +7,18 @@ sealed class RentFeature : Feature
         (Window, News, Ways) = (ModalKey.IdleReward, IdleRewardService.CountNews, [new(QuestGoToType.IdleReward)]);
         Door = new(HomeSide.Home, "purse", "home", "rent") { Furnish = static door => Assets.Load<Template>("Prefabs/rent_bar")!.Create(door.Object) };
         CanGrow = static () => IdleRewardService.GetUpgradeCostRequire() is { } price ? [new(Texts.Get("home", "rent"), [price])] : [];
-        Help = static () => IdleRewardService.CanUpgrade() ? Raise(IdleRewardService.GetRate(MoneyType.Gold), IdleRewardService.GetRate(MoneyType.Gold, later: 1)) : null;
+        Help = static () => IdleRewardService.Payable is { Levels: > 0 } payable ? Raise(payable.Levels, payable.Stamps) : null;
         (Rest, IsForGrowth) = (static () => IdleRewardService.CanUpgrade() ? 1 : 0, true);
         (Pays, Collect) = (static () => IdleRewardService.GetMinutePass() >= 60 || IdleRewardService.IsGift, IdleRewardService.TakeFree);
     }
 
-    static QuickHelp Raise(float now, float then) => new("purse", Texts.Get("home", "rent"), Texts.Get("idle", "rates", U.Change($"{now * 60:0}", $"{then * 60:0}"), IdleRewardService.GetRate(MoneyType.RandomScrollItem, later: 1) * 60),
-        Texts.Get("idle", "raise"), static () => IdleRewardService.UpgradeIdleRewardLevel(), IdleRewardService.GetUpgradeCostRequire(), then / now - 1);
+    /// <summary>Stamps are good for nothing else: however little they raise it, nobody has to choose.</summary>
+    static QuickHelp Raise(int levels, int stamps)
+    {
+        static float Gold(int later) => IdleRewardService.GetRate(MoneyType.Gold, later) * 60;
+        return new("purse", Texts.Get("home", "rent"), Texts.Get("idle", "rates", U.Change($"{Gold(0):0}", $"{Gold(levels):0}"), IdleRewardService.GetRate(MoneyType.RandomScrollItem, levels) * 60), Texts.Get("idle", "raise"),
+            () => { for (var level = 0; level < levels; level++) IdleRewardService.UpgradeIdleRewardLevel(); }, new(MoneyType.IdleTaxUpgradeToken, stamps), Gain: 1);
+    }
 
     public override void AtHome(SceneObject home)
     {
