@@ -281,7 +281,7 @@ public sealed class CountryTests : IDisposable
         var story = Callers().Find(static caller => caller.Data.Look.StartsWith("Event/"))!;
         Press(story.Object.Position + new Vector2(0, .6f));
         Host.Run(3);
-        Assert.True(UILoader.IsCurrentModal(ModalKey.ScreenHomeEventDialog));
+        Assert.True(UILoader.IsCurrentModal(ModalKey.ScreenHomeHiddenRewardQuest));
     }
 
     [Theory, InlineData(2), InlineData(4)]
@@ -310,14 +310,15 @@ public sealed class CountryTests : IDisposable
         var first = Story()!.Data;
         Press(first.At + new Vector2(0, .6f));
         Host.Run(3);
-        while (UILoader.TopModal is ScreenHomeEventDialog story)
+        while (UILoader.TopModal!.Object.GetAll<DialogOptionViewItem>() is [var answer, ..])
         {
-            story.optionViewList.Object.GetAll<Button>()[0].Click();
+            answer.Click();
             Host.Run(1);
         }
         ((ScreenHomeHiddenRewardQuestResult)UILoader.TopModal!).buttonConfirm.Click();
         Host.Run(4);
-        Assert.NotEqual(first.Look, Story()!.Data.Look);
+        // after a quest it is somebody from the road
+        Assert.StartsWith("Event/deco_event", Story()!.Data.Look);
         Assert.True(UILoader.IsNoModalShowed(), $"{UILoader.TopModal?.Object.Name} has opened by itself");
     }
 

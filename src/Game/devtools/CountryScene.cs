@@ -29,7 +29,7 @@ public sealed class CountryScene : Component
         for (var i = 0; i < map.gatheringPoints.Length; i++)
             Stand(i % 3 == 0 ? $"GatheringSpot/deco_resource_{i / 3 % 8 + 1}" : $"DecoReplace/deco_replace_{random.Pick(Array.Find(map.gatheringDecor, range => i <= range.toSpawnId)!.listDecorId)}", map.gatheringPoints[i]);
         for (var i = 0; i < map.eventPoints.Length; i++) Stand($"Event/deco_event_{i + 1}", map.eventPoints[i]);
-        foreach (var at in map.questPoints) Stand("quest-post", at + new Vector2(0, 3.6f));
+        for (var i = 0; i < map.questPoints.Length; i++) Stand($"Event/deco_quest_{i + 1}", map.questPoints[i] + new Vector2(0, 3.6f));
         foreach (var at in map.fishingHoles) Stand("fishing-spot", at);
         foreach (var quest in map.battleQuests) Stand(quest.look, quest.at);
         foreach (var quest in map.transportQuests)

@@ -5,8 +5,8 @@ sealed class HomeFeature : Feature
 {
     public HomeFeature()
     {
-        (Window, News) = (ModalKey.QuickTravel, static () => HomeGatheringSpotService.CountNews() + Meetings + Country.Sum(Features.CountNews));
-        Rest = static () => Meetings + Country.Sum(Features.CountRest);
+        (Window, News) = (ModalKey.QuickTravel, static () => HomeGatheringSpotService.CountNews() + CountStories() + Country.Sum(Features.CountNews));
+        Rest = static () => CountStories() + Country.Sum(Features.CountRest);
         (Pays, Collect) = (static () => HomeGatheringSpotService.CountNews() > 0, static () =>
         {
             HomeGatheringSpotService.ClaimProgressAuto();
@@ -26,7 +26,10 @@ sealed class HomeFeature : Feature
 
     public override string Name => Texts.Get("home", "teams");
 
-    static int Meetings => HomeEventService.GetHomeEventLocationPlayerDataList().Count;
+    /// <summary>All that nobody has told him yet.</summary>
+    internal static int CountStories() => HomeEventService.GetHomeEventLocationPlayerDataList().Count + HomeHiddenRewardQuestService.Waiting.Count();
+
+    public override (long, string)? LookAhead() => HomeHiddenRewardQuestService.Calling is { } quest ? (TimeService.TimeToTomorrow(), Texts.Get("home", "story_waits", quest.Name)) : null;
 
     /// <summary>The windows of all else that stands there.</summary>
     static IEnumerable<string> Country => Features.All.Where(static feature => feature.IsInCountry).Select(static feature => feature.Window);

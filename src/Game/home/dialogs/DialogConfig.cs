@@ -16,6 +16,10 @@ public class DialogConfig
     public DialogResultConfig[] resultConfigArr = [];
 
     public DialogStepConfig? GetStepConfig(int stepId) => Array.Find(stepConfigArr, step => step.stepId == stepId);
+    /// <summary>What is won at the fewest of some ends, in a few words: all know that the others bring Glowstones.</summary>
+    public string GetGain(Func<DialogResultConfig, bool> isOpen) => resultConfigArr.Where(isOpen).SelectMany(static end => DialogResults.Of(end, HomeHiddenRewardResultParamType.gain_reward))
+        .GroupBy(static reward => reward.resId).MinBy(static same => (same.Count(), same.Key == (int)MoneyType.Gem)) is { } rare ? Texts.Find("home", $"find_money_{rare.Key}") ?? rare.First().GetResource().GetNameLocalize() : "";
+
     public DialogResultConfig? GetResultConfig(int resultId) => Array.Find(resultConfigArr, result => result.resultId == resultId);
 }
 

@@ -7,6 +7,7 @@ namespace Lanternhold;
 public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
 {
     [Field(Required = true)] public Text title = null!, textStepDes = null!;
+    [Field(Required = true)] public StoryPicture picture = null!;
     [Field(Required = true)] public DialogOptionViewList optionViewList = null!;
 
     const float goes = .12f;
@@ -17,6 +18,10 @@ public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
     bool isOver;
 
     protected abstract DialogConfig Story { get; }
+
+    /// <summary>Its name, and the picture of a step.</summary>
+    protected abstract string Name { get; }
+    protected abstract string Picture(DialogStepConfig step);
     protected abstract string Words(DialogStepConfig step);
     protected abstract string Words(DialogOptionConfig option);
     protected abstract void End(int resultId);
@@ -34,7 +39,8 @@ public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
 
     protected virtual void Show(DialogStepConfig step)
     {
-        textStepDes.text = Words(step);
+        (title.text, textStepDes.text) = (Name, Words(step));
+        picture.Show(Picture(step));
         optionViewList.Show(step, Words, Price, Choose);
     }
 

@@ -16,7 +16,7 @@ public sealed class HomeUnits : Component
     const float nap = 7;
 
     /// <summary>Where those wait who call, seen from the place at which he comes home. Nothing grows at the first two.</summary>
-    static readonly Vector2[] beside = [new(-2.4f, -2.4f), new(2.6f, -1.3f), new(3.2f, 2.1f), new(0, -3.4f), new(-2.6f, 2.4f), .. from far in (float[])[4.4f, 3.5f, 6.6f] from i in Enumerable.Range(0, 16) select Exact.Turn(new(far, 0), i * 22.5f)];
+    static readonly Vector2[] beside = [new(-2.4f, -2.4f), new(2.6f, -1.3f), new(3.2f, 2.1f), new(0, -3.4f), new(-2.6f, 2.4f), .. from far in (float[])[4.4f, 3.5f, 2.4f, 6.6f] from i in Enumerable.Range(0, 16) select Exact.Turn(new(far, 0), i * 22.5f)];
 
     /// <summary>More at once would only be a crowd. The others wait, each at his own place if he has one.</summary>
     const int mostCallers = 3;

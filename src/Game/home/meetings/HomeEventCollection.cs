@@ -14,6 +14,9 @@ public sealed class HomeEventConfig
     public DialogConfig dialogConfig = new();
 
     public string Name => Texts.Get("home", $"story_{viewId}_name");
+
+    /// <summary>How it looks at a step.</summary>
+    public string Picture(int step) => $"story_{viewId}_{step}";
 }
 
 [Content("Collection/home_map/home_event_common_config")]

@@ -30,8 +30,8 @@ public static class HomeEventService
     static HomeEventConfig[] Kinds => Assets.Load<HomeEventCollection>()?.dataGroups ?? [];
     static HomeEventUnlockConfig[] Unlocks => Assets.Load<HomeEventCommonCollection>()?.dataGroups.FirstOrDefault()?.unlockConfigArr ?? [];
 
-    /// <summary>One of them has come to the player with his story. Whoever has heard it finds the others beside the roads.</summary>
-    internal static bool Calls(HomeEventLocation one) => one == Data.currentHomeEventLocation[0];
+    /// <summary>One of them has come to the player with his story, unless a quest has. Whoever has heard it finds the others beside the roads.</summary>
+    internal static bool Calls(HomeEventLocation one) => one == Data.currentHomeEventLocation[0] && HomeHiddenRewardQuestService.Calling == null;
 
     public static HomeEventConfig? GetHomeEventConfig(int id) => Array.Find(Kinds, kind => kind.homeEventId == id);
 

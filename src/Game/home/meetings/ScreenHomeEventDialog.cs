@@ -6,13 +6,14 @@ public sealed record ScreenHomeEventDialogProperty(HomeEventConfig homeEventConf
 /// <summary>Somebody beside the road has something to say.</summary>
 public sealed class ScreenHomeEventDialog : ScreenDialogBase<ScreenHomeEventDialogProperty>
 {
-    [Field(Required = true)] public Image imageStepPreview = null!, land = null!;
     [Field(Required = true)] public Element containerButtonExit = null!;
     [Field(Required = true)] public Button btnExit = null!;
 
     HomeEventConfig Event => Property.homeEventConfig;
 
     protected override DialogConfig Story => Event.dialogConfig;
+    protected override string Name => Event.Name;
+    protected override string Picture(DialogStepConfig step) => Event.Picture(step.stepId);
     protected override string Words(DialogStepConfig step) => Texts.Get("home", $"story_{Event.viewId}_step_{step.stepId}").Replace("{{", "\"");
     protected override string Words(DialogOptionConfig option) => Texts.Get("home", $"story_{Event.viewId}_step_{currentStepId}_option_{option.optionId}");
     protected override void End(int resultId) => HomeEventService.ShowScreenDialogResult(Property.spawnPointId, Event, resultId);
@@ -20,14 +21,11 @@ public sealed class ScreenHomeEventDialog : ScreenDialogBase<ScreenHomeEventDial
     protected override void OnPrepareSet()
     {
         base.OnPrepareSet();
-        land.picture = $"Graphics/EventStoryPreview/land_{Assets.Load<HomeMapData>()!.Nearest(Rider.Position ?? default).ground}";
         btnExit.Clicked = () => OnPressPop().Forget();
     }
 
     protected override void Show(DialogStepConfig step)
     {
-        title.text = Event.Name;
-        imageStepPreview.picture = $"Graphics/EventStoryPreview/story_{Event.viewId}_{step.stepId}";
         containerButtonExit.Object.SetActive(!step.CanEnd);
         base.Show(step);
     }

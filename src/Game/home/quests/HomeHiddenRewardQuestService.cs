@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Quests that hang at posts in the country. Each end opens the next one.</summary>
+/// <summary>Quests that wait in the country, in the order in which they come to the player. Each end opens the next one.</summary>
 [Content("Collection/home_map/home_hidden_reward_quest_config")]
 public sealed class HomeHiddenRewardQuestCollection { public HomeHiddenRewardQuestConfig[] dataGroups = []; }
 
@@ -10,10 +10,13 @@ public sealed class HomeHiddenRewardQuestConfig : DialogConfig
     public int questId;
     public string questName = "";
 
-    /// <summary>It hangs there only once another one has led to it.</summary>
+    /// <summary>It waits there only once another one has led to it.</summary>
     public bool isNeedUnlock;
 
     public string Name => Words(questName);
+
+    /// <summary>Whom it is about, in its window.</summary>
+    public string Picture => $"quest_{questId}";
 
     internal static string Words(string text) => text.Split('/', 2) is [['@', .. var table], var key] ? Texts.Get(table, key) : text;
 }
@@ -34,9 +37,14 @@ public sealed class HomeHiddenRewardQuestProgress
     [Key("1")] public List<int> resultIdList = [];
 }
 
-/// <summary>Small tales with several ends. One that has ended hangs nowhere any more, but can be told again for its other ends.</summary>
+/// <summary>Small tales with several ends. One that has ended waits nowhere any more, but can be told again for its other ends.</summary>
 public static class HomeHiddenRewardQuestService
 {
+    /// <summary>He has heard one since he came home.</summary>
+    static bool isHeard;
+
+    static HomeHiddenRewardQuestService() => Host.AtEnd(Begin);
+
     static PlayerHomeHiddenRewardQuest Data => Player.Get<PlayerHomeHiddenRewardQuest>();
 
     public static HomeHiddenRewardQuestConfig[] GetQuestConfigArr() => Assets.Load<HomeHiddenRewardQuestCollection>()?.dataGroups ?? [];
@@ -45,6 +53,14 @@ public static class HomeHiddenRewardQuestService
     public static HomeHiddenRewardQuestProgress? GetProgress(int questId) => Data.questProgressDataDict.GetValueOrDefault(questId);
     public static bool IsUnlockQuest(int questId) => GetQuestConfig(questId) is { } quest && (!quest.isNeedUnlock || GetProgress(questId) != null);
     public static bool IsFinishQuest(int questId) => GetProgress(questId) is { resultId: > 0 };
+
+    /// <summary>Those that have never come to an end.</summary>
+    public static IEnumerable<HomeHiddenRewardQuestConfig> Waiting => GetQuestConfigArr().Where(static quest => IsUnlockQuest(quest.questId) && !IsFinishQuest(quest.questId));
+
+    /// <summary>The one that comes to the player himself, each time he is home. Whoever has heard it meets somebody else, and finds the next one where it waits.</summary>
+    public static HomeHiddenRewardQuestConfig? Calling => isHeard || WorldMapService.CountLitMaps() == 0 ? null : Waiting.FirstOrDefault();
+
+    internal static void Begin() => isHeard = false;
 
     public static void Show(int questId)
     {
@@ -63,6 +79,7 @@ public static class HomeHiddenRewardQuestService
         }
         var known = Player.Change<PlayerHomeHiddenRewardQuest>().questProgressDataDict;
         if (!known.TryGetValue(questId, out var progress)) known[questId] = progress = new();
+        isHeard = true;
         progress.resultId = resultId;
         progress.resultIdList.Add(resultId);
         List<string> words = [HomeHiddenRewardQuestConfig.Words(result.resultDes)];
@@ -77,24 +94,25 @@ public static class HomeHiddenRewardQuestService
     }
 }
 
-/// <summary>The posts of all quests that wait for their first end. One whose own place lies below clouds hangs at a free one that doesn't: whoever has just heard of it finds it.</summary>
+/// <summary>All quests that wait for their first end. One whose own place lies below clouds is at a free one that doesn't: whoever has just heard of it finds it.</summary>
 sealed class HomeHiddenRewardQuestUnits : HomeMapUnits
 {
-    /// <summary>They hang that much higher than their places.</summary>
+    /// <summary>They are that much higher than their places.</summary>
     static readonly Vector2 up = new(0, 3.6f);
+
+    public override void OnHome() => HomeHiddenRewardQuestService.Begin();
 
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points)
     {
         List<Vector2> places = [.. Assets.Load<HomeMapData>()!.questPoints.Select(static place => place + up)];
         var isOpen = HomeCampaignService.OpenLand();
         var free = places.FindAll(place => isOpen(place));
-        var waiting = HomeHiddenRewardQuestService.GetQuestConfigArr().Where(static quest => HomeHiddenRewardQuestService.IsUnlockQuest(quest.questId) && !HomeHiddenRewardQuestService.IsFinishQuest(quest.questId));
-        foreach (var (quest, own) in waiting.Select(quest => (quest, own: places[quest.questId % places.Count])).OrderByDescending(one => free.Contains(one.own)).ToList())
+        foreach (var (quest, own) in HomeHiddenRewardQuestService.Waiting.Select(quest => (quest, own: places[quest.questId % places.Count])).OrderByDescending(one => (one.quest.isNeedUnlock, free.Contains(one.own))).ToList())
         {
             if (free.Count == 0) yield break;
             var place = free.Contains(own) ? own : free[0];
             free.Remove(place);
-            yield return new("quest-post", place, () => HomeHiddenRewardQuestService.Show(quest.questId)) { Title = quest.Name };
+            yield return new($"Event/deco_quest_{quest.questId}", place, () => HomeHiddenRewardQuestService.Show(quest.questId)) { Title = quest.Name, Calls = quest == HomeHiddenRewardQuestService.Calling, IsForGood = quest.isNeedUnlock };
         }
     }
 }

@@ -2,22 +2,18 @@ namespace Lanternhold;
 
 public sealed record ScreenHomeHiddenRewardQuestProperty(HomeHiddenRewardQuestConfig questConfig) : IModalProperty;
 
-/// <summary>A quest from its post.</summary>
+/// <summary>A quest, told where it waits.</summary>
 public class ScreenHomeHiddenRewardQuest : ScreenDialogBase<ScreenHomeHiddenRewardQuestProperty>
 {
     protected override DialogConfig Story => Property.questConfig;
+    protected override string Name => Property.questConfig.Name;
+    protected override string Picture(DialogStepConfig step) => Property.questConfig.Picture;
     protected override string Words(DialogStepConfig step) => HomeHiddenRewardQuestConfig.Words(step.stepDes);
     protected override string Words(DialogOptionConfig option) => HomeHiddenRewardQuestConfig.Words(option.optionDes);
     protected override void End(int resultId) => HomeHiddenRewardQuestService.ShowResult(Property.questConfig.questId, resultId);
 
     /// <summary>An end that he knows costs nothing more.</summary>
     protected override Resource? Price(DialogOptionConfig option) => HomeHiddenRewardQuestService.GetProgress(Property.questConfig.questId)?.resultIdList.Contains(option.optionResultId) == true ? null : base.Price(option);
-
-    protected override void Show(DialogStepConfig step)
-    {
-        title.text = Property.questConfig.Name;
-        base.Show(step);
-    }
 }
 
 /// <summary>Lets the player choose another end of a quest that he knows.</summary>

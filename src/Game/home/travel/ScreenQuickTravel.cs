@@ -93,7 +93,7 @@ public sealed class QuickTravelGatheringViewItem : Panel
 public sealed class QuickTravelStoryContainer : QuickTravelPage
 {
     public override string Title => Texts.Get("home", "travel_stories");
-    public override int CountNews() => HomeEventService.GetHomeEventLocationPlayerDataList().Count;
+    public override int CountNews() => HomeFeature.CountStories();
 
     static readonly RowKind row = Row(230, "Prefabs/quick_travel_story");
 
@@ -123,8 +123,10 @@ public sealed class QuickTravelStoryContainer : QuickTravelPage
         var meetings = HomeEventService.GetHomeEventLocationPlayerDataList();
         textNumberEvent.text = $"{Texts.Get("home", "home_number_limited_event")} {meetings.Count}/{HomeEventService.GetMaxNumberEvent()}";
         List<object> stories = [];
+        if (isQuest) stories.AddRange(HomeHiddenRewardQuestService.Waiting);
         if (isEvent) stories.AddRange(meetings.Where(static one => HomeEventService.GetHomeEventConfig(one.homeEventId) != null));
-        if (isQuest) stories.AddRange(HomeHiddenRewardQuestService.GetQuestConfigArr().Where(static quest => HomeHiddenRewardQuestService.IsUnlockQuest(quest.questId)).OrderBy(static quest => HomeHiddenRewardQuestService.GetProgress(quest.questId)?.resultIdList.Count ?? 0));
+        // what he knows comes after all that is new
+        if (isQuest) stories.AddRange(HomeHiddenRewardQuestService.GetQuestConfigArr().Where(static quest => HomeHiddenRewardQuestService.IsFinishQuest(quest.questId)).OrderBy(static quest => HomeHiddenRewardQuestService.GetProgress(quest.questId)!.resultIdList.Count));
         list.Load(stories.Count, row, (view, i) => view.Get<QuickTravelStoryViewItem>()!.SetData(stories[i]));
         OnSecond();
         return stories.Count;
@@ -136,32 +138,32 @@ public sealed class QuickTravelStoryContainer : QuickTravelPage
 public sealed class QuickTravelStoryViewItem : Panel
 {
     [Field(Required = true)] public Text textStoryName = null!, textStoryType = null!;
-    [Field(Required = true)] public Image imageBanner = null!;
+    [Field(Required = true)] public StoryPicture banner = null!;
     [Field(Required = true)] public Button buttonGoTo = null!;
     [Field(Required = true)] public Row containerOptionTick = null!;
 
     /// <param name="story">A meeting, or a quest.</param>
     public void SetData(object story)
     {
-        var quest = story as HomeHiddenRewardQuestConfig;
-        textStoryType.text = Texts.Get("home", quest == null ? "story_type_event" : "story_type_quest");
-        containerOptionTick.Object.SetActive(quest != null);
-        if (quest != null) Show(quest);
+        containerOptionTick.Object.SetActive(story is HomeHiddenRewardQuestConfig);
+        if (story is HomeHiddenRewardQuestConfig quest) Show(quest);
         else if (story is HomeEventLocation one && HomeEventService.GetHomeEventConfig(one.homeEventId) is { } meeting)
-        {
-            (textStoryName.text, imageBanner.picture) = (meeting.Name, $"Graphics/BannerStory/banner_deco_event_{one.homeEventId}");
-            (buttonGoTo.text, buttonGoTo.colours, buttonGoTo.Clicked) = (Texts.Get("home", "story_begin"), "main=orange", () => HomeEventService.GotoEvent(one.spawnPointId));
-        }
+            Show(meeting.Name, meeting.Picture(1), "event", meeting.dialogConfig.GetGain(static _ => true), isNew: true, () => HomeEventService.GotoEvent(one.spawnPointId));
     }
 
     void Show(HomeHiddenRewardQuestConfig quest)
     {
         var ends = HomeHiddenRewardQuestService.GetProgress(quest.questId)?.resultIdList ?? [];
-        (textStoryName.text, imageBanner.picture) = (quest.Name, "quest-post");
         // a tick for each end that is known, the others are still to be found
         containerOptionTick.Fill<Image, bool>("Prefabs/story_end", [.. quest.resultConfigArr.Select((_, i) => i < ends.Count)], (tick, isKnown) => tick.opacity = isKnown ? 1 : .25f);
-        (buttonGoTo.text, buttonGoTo.colours) = (Texts.Get("home", ends.Count == 0 ? "story_begin" : "story_other_end"), ends.Count == 0 ? "main=orange" : "main=blue");
-        buttonGoTo.Clicked = () => HomeHiddenRewardQuestService.Show(quest.questId);
+        Show(quest.Name, quest.Picture, "quest", quest.GetGain(end => !ends.Contains(end.resultId)), ends.Count == 0, () => HomeHiddenRewardQuestService.Show(quest.questId));
+    }
+
+    void Show(string name, string about, string type, string gain, bool isNew, Action begin)
+    {
+        (textStoryName.text, textStoryType.text) = (name, $"{Texts.Get("home", $"story_type_{type}")}: {gain}");
+        banner.Show(about);
+        (buttonGoTo.text, buttonGoTo.colours, buttonGoTo.Clicked) = (Texts.Get("home", isNew ? "story_begin" : "story_other_end"), isNew ? "main=orange" : "main=blue", begin);
     }
 }
 

@@ -16,6 +16,8 @@ public sealed class ScreenWheel : ModalCommon
     protected override void OnPrepareSet()
     {
         UpdateOn(EventName.Resources.UpdateResource);
+        // without a chip there is nothing more to do here
+        Hear(EventName.Ui.ToastRewardPopSuccess, source => { if (source == this && LuckyWheelService.Chips == 0) OnPressPop().Forget("The last prize of the wheel"); });
         var prizes = Array.ConvertAll(LuckyWheelService.Prizes, static prize => prize.GetReward());
         var best = Array.FindIndex(LuckyWheelService.Prizes, static prize => prize.IsGreat);
         wheel.Load(prizes, best);
@@ -41,6 +43,13 @@ public sealed class ScreenWheel : ModalCommon
     {
         var left = LuckyWheelService.Multiplier > 1 ? LastingPacks.GetTimeLeft(MoneyType.XLuckyWheelReward) : 0;
         x2Time.text = left > 0 ? TimeUtils.ToTimeSpanString2(left) : "";
+    }
+
+    /// <summary>Opens it and lets it turn at once, for all chips.</summary>
+    internal static async Task Turn()
+    {
+        await UILoader.ShowModal(ModalKey.Wheel);
+        (UILoader.TopModal as ScreenWheel)?.Spin(Math.Min(LuckyWheelService.Chips, most));
     }
 
     void Spin(int times)
