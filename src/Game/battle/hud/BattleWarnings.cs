@@ -72,18 +72,21 @@ public sealed class CastleUnderAttackWarning : BattleListener
     float passed, left = 1;
     double silent, threatened;
 
+    /// <summary>Where the crowd is that it tells of.</summary>
+    Vector2 crowd;
+
     public override void OnCreate()
     {
         banner.Object.SetActive(false);
-        banner.Touch.Click = static _ => { if (BattleManager.mainBuilding is { } castle) EdgeWarning.Ride(castle.UnitTransform.Position); };
+        banner.Touch.Click = _ => { if (BattleManager.mainBuilding is { } castle) EdgeWarning.Ride(isUnderAttack ? castle.UnitTransform.Position : crowd); };
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
-        Hear(EventName.GamePlay.CastleThreatened, _ => Threatened());
+        Hear(EventName.GamePlay.CastleThreatened, Threatened);
         Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened) = (false, 0));
     }
 
-    void Threatened()
+    void Threatened(Vector2 crowd)
     {
-        threatened = Time.Now + threat;
+        (this.crowd, threatened) = (crowd, Time.Now + threat);
         if (!isUnderAttack) Alarm();
         ShowLeft();
     }
