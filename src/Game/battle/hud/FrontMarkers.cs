@@ -210,8 +210,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
 
     const float follows = 3;
 
-    /// <summary>Seconds in which it fades where it lies when nobody needs it any more: somebody may be aiming at it.</summary>
-    const float lingers = 1;
+    /// <summary>Seconds in which it fades where it lies when nobody needs it any more: somebody may be aiming at it, and for so long he surely is.</summary>
+    const float lingers = 1, aimed = .5f;
 
     /// <summary>So wide it is around a number, and beside words.</summary>
     const float usual = 148, beside = 94;
@@ -233,7 +233,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         // it moves with the land, and may be gone before the finger is
         Touch.Down = _ => { meant?.Meet(); };
         // who is hurt wants to where he sees nobody, and not to whom one tells that fades
-        Touch.Wants = _ => left == null || BattleManager.mainHero is { } hero && !SeenEnemies.IsHurt(hero);
+        Touch.Wants = _ => left is not { } since || Time.Now < since + aimed || BattleManager.mainHero is { } hero && !SeenEnemies.IsHurt(hero);
     }
 
     /// <summary>The player sees for himself of whom it tells.</summary>
