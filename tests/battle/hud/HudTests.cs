@@ -687,7 +687,7 @@ public sealed class HudTests
         var house = battle.Build(34001);
         battle.GoNight();
         var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
-        hero.UnitTransform.Position = new(0, 16);
+        hero.UnitTransform.Position = keep.UnitTransform.Position + new Vector2(0, 22);
         battle.Run(4);
         var (banner, seen, atOnce) = (Scenes.Find<CastleUnderAttackWarning>()!.banner, new HashSet<string>(), 0);
         for (var i = 0; i < 6; i++)
