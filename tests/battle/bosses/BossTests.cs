@@ -596,8 +596,8 @@ public sealed class BossTests
         Assert.Equal(0, found);
     }
 
-    [Theory, InlineData(true), InlineData(false)]
-    public void Only_who_has_ridden_out_of_a_ring_is_praised_for_it_and_nobody_who_was_pushed(bool rides)
+    [Theory, InlineData("rides"), InlineData("is pushed"), InlineData("hunts")]
+    public void Only_who_has_ridden_out_of_a_ring_is_praised_for_it(string how)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -607,13 +607,14 @@ public sealed class BossTests
         while (BossMark.Shown.Count == 0) Host.Step();
         var ring = BossMark.Shown[0];
         battle.Run(.1f);
-        if (rides) Joystick.Stick = Vector2.UnitX;
+        if (how == "rides") Joystick.Stick = Vector2.UnitX;
+        else if (how == "hunts") Joystick.Hunt(battle.Enemy(at: hero.UnitTransform.Position + new Vector2(6, 0)));
         else hero.UnitTransform.Position += new Vector2(4, 0);
         battle.Run(1);
         Joystick.Stick = default;
         while (BossMark.Shown.Contains(ring)) Host.Step();
         battle.Run(.1f);
-        Assert.Equal(rides, Scenes.FindAll<BossWords>().Exists(static words => words.text.Contains(Texts.Get("battle", "dodged"), StringComparison.Ordinal)));
+        Assert.Equal(how == "rides", Scenes.FindAll<BossWords>().Exists(static words => words.text.Contains(Texts.Get("battle", "dodged"), StringComparison.Ordinal)));
     }
 
     /// <summary>She hops to where the hero was, and he leads her onto those who hold her shield.</summary>

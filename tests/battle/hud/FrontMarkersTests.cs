@@ -91,6 +91,36 @@ public sealed class FrontMarkersTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>One alarm at a time, but the thumb was on its way already; also of a hero who is hurt.</summary>
+    [Fact]
+    public void A_mark_is_pressed_also_when_the_alarm_of_the_keep_has_just_taken_its_place()
+    {
+        using var battle = Battle.Start(land: true);
+        var (house, hero) = (battle.Build(34001), BattleManager.mainHero!);
+        battle.GoNight();
+        BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        house.ResetHealth();
+        hero.UnitTransform.Position = house.UnitTransform.Position - new Vector2(0, 16);
+        for (var i = 0; i < 3; i++) BattleManager.BonusStats(battle.Enemy(at: house.UnitTransform.Position + new Vector2(i - 1, .8f)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        FrontMarker? mark = null;
+        for (var step = 0; step < 60 * 20 && mark == null; step++)
+        {
+            Host.Step();
+            mark = Scenes.FindAll<FrontMarker>().Find(static one => one is { IsActive: true, opacity: 1 });
+        }
+        var lay = mark!.OnWindow.Centre;
+        hero.CurrentHealth = .3f * hero.MaxHealth;
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        battle.Run(.4f);
+        Assert.True(mark.opacity < 1);
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
+        {
+            Input.Push(new(kind, lay));
+            battle.Run(.1f);
+        }
+        Assert.Contains(Joystick.Prey, BattleManager.enemyList);
+    }
+
     /// <summary>Skitters need three seconds for a house: whoever hears of it with the first blow comes too late.</summary>
     [Fact]
     public void A_quick_crowd_is_told_of_before_it_is_at_a_house()

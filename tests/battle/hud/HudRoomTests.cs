@@ -196,8 +196,9 @@ public sealed class HudRoomTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_mark_goes_aside_for_soldiers_who_are_posted_below_it()
+    /// <summary>But not from below a thumb or a mouse that is on its way to it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_mark_goes_aside_for_soldiers_who_are_posted_below_it(bool isAimedAt)
     {
         Screen.Resize(new(1920, 1080));
         using var battle = Battle.Start(101002, waves: true, land: true);
@@ -212,10 +213,11 @@ public sealed class HudRoomTests : IDisposable
         var lay = mark.OnWindow;
         battle.Run(.5f);
         Assert.InRange(Vector2.Distance(lay.Centre, mark.OnWindow.Centre), 0, 2);
+        if (isAimedAt) Input.Push(new(InputKind.PointerMove, lay.Centre + new Vector2(lay.Width / 2 + 20, 0)));
         MiniMapService.SetTargetPosition(barracks, Camera.ToWorld(lay.Centre) - new Vector2(0, 1.1f));
         battle.Run(1);
         Assert.True(mark is { IsActive: true, opacity: > 0 });
-        Assert.False(mark.OnWindow.Contains(lay.Centre), $"{mark.OnWindow} lies on {lay.Centre}");
+        Assert.True(mark.OnWindow.Contains(lay.Centre) == isAimedAt, $"{mark.OnWindow} lies on {lay.Centre}");
     }
 
     [Fact]

@@ -678,6 +678,39 @@ public sealed class HudTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>Banner, signs and marks would all lead to the same place.</summary>
+    [Fact]
+    public void An_upright_window_has_one_alarm_at_a_time()
+    {
+        using var battle = Battle.Start(101002, land: true);
+        battle.Build(31001, 3);
+        var house = battle.Build(34001);
+        battle.GoNight();
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        hero.UnitTransform.Position = keep.UnitTransform.Position + new Vector2(0, 22);
+        battle.Run(4);
+        var (banner, seen, atOnce) = (Scenes.Find<CastleUnderAttackWarning>()!.banner, new HashSet<string>(), 0);
+        for (var i = 0; i < 6; i++)
+        {
+            battle.Enemy(at: house.UnitTransform.Position + new Vector2(i - 2, -1));
+            battle.Enemy(at: keep.UnitTransform.Position + new Vector2(i - 2, -14));
+        }
+        for (var step = 0; step < 60 * 20; step++)
+        {
+            Host.Step();
+            keep.ResetHealth();
+            house.ResetHealth();
+            List<string> now = [.. Scenes.FindAll<EdgeWarning>().Where(static one => one.glowDirectionAttack is { IsActive: true, opacity: > 0 }).Select(static one => one.GetType().Name),
+                .. Scenes.FindAll<FrontMarker>().Where(static mark => mark is { IsActive: true, opacity: 1 }).Select(static _ => "mark")];
+            if (banner.IsActive) now.Add("banner");
+            seen.UnionWith(now);
+            // what goes takes a moment
+            atOnce = now.Count > 1 ? atOnce + 1 : 0;
+            Assert.True(atOnce < 20, string.Join(", ", now));
+        }
+        Assert.Superset(new HashSet<string> { "banner", "mark" }, seen);
+    }
+
     /// <summary>Also when it has gone just before, since the keep matters more.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void The_sign_of_an_attack_sends_the_hero_there(bool hasGone)

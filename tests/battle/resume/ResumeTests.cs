@@ -39,7 +39,7 @@ public sealed class ResumeTests
 
         Reopen(battle, 101002);
         Assert.Equal((saved, earned), (Now(), EconomyInGameService.coinGainInGamePlay));
-        Assert.Equal(500, Assert.Single(StatisticInGameService.GetDealDamageStatisticList()).dealDamage);
+        Assert.Equal((500, 1), (Assert.Single(StatisticInGameService.GetDealDamageStatisticList()).dealDamage, StatisticInGameService.EnemyDefeated));
 
         // another stage, and a battle that was given up, begin anew
         Reopen(battle, 101001);

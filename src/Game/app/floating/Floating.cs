@@ -66,6 +66,11 @@ public class Floating(Element element, Floats kind)
     public virtual void Forget() => laid = -2;
 
     protected bool IsNew => laid < Time.Frame - 1;
+
+    /// <summary>So near to a mark a thumb or a mouse is on its way to it, or has just pressed it: it lies still, by night on the keep, too.</summary>
+    const float aims = 60;
+
+    bool IsAimedAt(Vector2 half) => IsMark && Seen > 0 && Input.Pointer is { } finger && Area.Grow(aims).Contains(finger / Screen.Scale) && Places.IsFree(this, Area.Centre, half, Places.IsFight ? Places.Care.Controls : Places.Care.Signs);
     protected Vector2 Half => element.Inside.Size / 2 * Scale;
 
     /// <summary>Lays the middle of the element as near as it can to a place, and returns where that is.</summary>
@@ -75,11 +80,11 @@ public class Floating(Element element, Floats kind)
         var half = Half;
         var (at, roomy, care) = (Places.Hold(this, wanted, half), half + new Vector2(gap + Arrow), IsMark ? Places.Care.Land : Places.Care.Controls);
         if (IsNew) (next, Seen) = (Time.UnscaledNow, 0);
-        else if (Stays > 0 && !IsFixed && (goal - now).LengthSquared() < 16)
+        else if (!IsFixed && (IsAimedAt(half) is var isAimedAt && isAimedAt || Stays > 0 && (goal - now).LengthSquared() < 16))
         {
-            if (Vector2.Distance(at, Area.Centre) < Stays && Places.IsFree(this, Area.Centre, half + new Vector2(Arrow), care)) return Show(Area.Centre, half, true);
             // from there it goes on
             now = goal = Area.Centre - at;
+            if (isAimedAt || now.Length() < Stays && Places.IsFree(this, Area.Centre, half + new Vector2(Arrow), care)) return Show(Area.Centre, half, true);
         }
         if (IsFixed)
         {

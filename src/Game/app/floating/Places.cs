@@ -276,7 +276,7 @@ public static partial class Places
         {
             if (other == one) isEarlier = false;
             // an answer belongs to what was pressed, and is gone before the marks below it are needed
-            else if (!(one.Kind == Floats.Answer && !one.IsSpare && other.IsMark) && !(isAlone ? !other.IsOver : one is Sentence && other is Sentence) && !other.IsSpare && (care == Care.All || one.IsSpare || other.Kind > one.Kind || isEarlier && other.Kind == one.Kind || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
+            else if (!(one.Kind == Floats.Answer && !one.IsSpare && other.IsMark) && !(isAlone ? !other.IsOver : one is Sentence && other is Sentence) && !other.IsSpare && (care == Care.All || one.IsSpare || (one.IsMark && other.IsMark ? isEarlier : other.Kind > one.Kind || isEarlier && other.Kind == one.Kind) || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
         }
         return sum;
     }

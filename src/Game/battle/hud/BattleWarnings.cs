@@ -72,18 +72,21 @@ public sealed class CastleUnderAttackWarning : BattleListener
     float passed, left = 1;
     double silent, threatened;
 
+    /// <summary>Where the crowd is that it tells of.</summary>
+    Vector2 crowd;
+
     public override void OnCreate()
     {
         banner.Object.SetActive(false);
-        banner.Touch.Click = static _ => { if (BattleManager.mainBuilding is { } castle) EdgeWarning.Ride(castle.UnitTransform.Position); };
+        banner.Touch.Click = _ => { if (BattleManager.mainBuilding is { } castle) EdgeWarning.Ride(isUnderAttack ? castle.UnitTransform.Position : crowd); };
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
-        Hear(EventName.GamePlay.CastleThreatened, _ => Threatened());
+        Hear(EventName.GamePlay.CastleThreatened, Threatened);
         Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened) = (false, 0));
     }
 
-    void Threatened()
+    void Threatened(Vector2 crowd)
     {
-        threatened = Time.Now + threat;
+        (this.crowd, threatened) = (crowd, Time.Now + threat);
         if (!isUnderAttack) Alarm();
         ShowLeft();
     }
@@ -151,7 +154,7 @@ public sealed class CastleAttacker : Image
     }
 }
 
-/// <summary>The edges of the screen flash red with what the hero loses, and stay so while he lives with little health. That is said once, and heard at half of it and at a quarter.</summary>
+/// <summary>The edges of the screen flash red with what the hero loses, and stay so while he lives with little health. That is said once, with who has hit him, and heard at half of it and at a quarter.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
     /// <summary>Seconds from one word to the next, and from one sound.</summary>
@@ -203,7 +206,8 @@ public sealed class WarningHeroLowHp : BattleListener
         if (Falls(HealthBar.Danger) || Falls(last)) Ring();
         if (!isLow || Time.Now < next) return;
         next = Time.Now + pause;
-        BossWords.Tell(Texts.Get("battle", "hero_low"), BossTrick.lost);
+        var by = LastNight.HitsHero is { } enemy ? Texts.Get("battle", "hit", Texts.Get("unit", $"unit_{enemy.UnitId}")) + "\n" : "";
+        BossWords.Tell(by + Texts.Get("battle", "hero_low"), BossTrick.lost);
 
         bool Falls(float below) => was > below && left <= below;
     }

@@ -1,12 +1,15 @@
 namespace Lanternhold;
 
-/// <summary>A sign and a glow at the edge of the screen, towards something that happens out of sight. A press on the sign means that place.</summary>
+/// <summary>
+/// A sign and a glow at the edge of the screen, towards something that happens out of sight. A press on the sign means that place.
+/// One alarm at a time: where the banner of the keep or the mark of a crowd leads there, only the edge glows.
+/// </summary>
 public abstract class EdgeWarning : BattleListener
 {
     const float inset = .05f, grown = 1.2f;
 
-    /// <summary>The sign, a little inside the edge, and the glow on it.</summary>
-    [Field(Required = true)] public Element glowDirectionAttack = null!, glowDirectionBg = null!;
+    /// <summary>The sign, a little inside the edge, and the glow on it; and the banner of the keep, which matters more than any of them.</summary>
+    [Field(Required = true)] public Element glowDirectionAttack = null!, glowDirectionBg = null!, banner = null!;
 
     protected Tween glowTween;
 
@@ -14,6 +17,11 @@ public abstract class EdgeWarning : BattleListener
     Vector2 place;
     bool isInSight;
     static readonly Vector2 above = new(0, 2);
+
+    /// <summary>Who is called there sees the sign whatever else there is.</summary>
+    bool isCall;
+
+    protected bool IsTold => banner.IsActive || !isCall && !isInSight && (Wide.IsNow || Places.Has(Floats.Crowd));
 
     Vector2 wanted;
     Floating sign = null!;
@@ -34,12 +42,12 @@ public abstract class EdgeWarning : BattleListener
     /// <summary>World units around it in which somebody belongs to those of whom it tells.</summary>
     const float together = 10;
 
-    /// <summary>After whoever strikes there, or else the first of those who come from there.</summary>
+    /// <summary>After whoever strikes there, or is the nearest to it.</summary>
     public static void Ride(Vector2 place)
     {
-        var enemy = new Pressed(place, How.Tap).Enemy;
-        if (Rider.Position is { } hero) enemy ??= BattleManager.enemyList.FindAll(one => Vector2.Distance(one.UnitTransform.Position, place) < together).MinBy(one => Vector2.Distance(one.UnitTransform.Position, hero));
-        if (enemy != null) Joystick.Hunt(enemy); else Joystick.RideTo(place);
+        if (BattleManager.enemyList.MinBy(Away) is { } enemy && Away(enemy) < together) Joystick.Hunt(enemy); else Joystick.RideTo(place);
+
+        float Away(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, place);
     }
 
     protected static bool IsSeen(Vector2 place) => Camera.ToViewport(place) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
@@ -53,7 +61,9 @@ public abstract class EdgeWarning : BattleListener
 
     public override void OnLateFrame()
     {
-        if (!glowDirectionAttack.Object.ActiveSelf || glowDirectionAttack.opacity == 0) return;
+        if (!glowDirectionAttack.Object.ActiveSelf) return;
+        glowDirectionAttack.opacity = IsTold ? 0 : 1;
+        if (IsTold) return;
         if (isInSight) wanted = Vector2.Clamp(Camera.ToWindow(place + above), Camera.Window.Size * inset, Camera.Window.Size * (1 - inset));
         sign.Lay(wanted / Screen.Scale);
     }
@@ -62,7 +72,7 @@ public abstract class EdgeWarning : BattleListener
     protected void Run(Vector2 place, Action ended, float stays = 0)
     {
         var way = Camera.ToViewport(place) - new Vector2(.5f);
-        (this.place, isInSight) = (place, IsSeen(place));
+        (this.place, isInSight, isCall) = (place, IsSeen(place), stays > 0);
         glowDirectionBg.Object.SetActive(!isInSight);
         glowDirectionAttack.Object.SetActive(true);
         glowDirectionBg.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
@@ -124,16 +134,10 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             // he is being called there
             if (Time.Now < lastAttackTime) return;
             lastAttackTime = Time.Now;
-            Warn(crowd);
+            // of one in sight the banner tells
+            if (!IsSeen(crowd)) Run(crowd, static () => { });
         });
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
-    }
-
-    /// <summary>Of a crowd in sight the banner tells, and in a wide window its red mark does, too: a sign would only lie on it.</summary>
-    void Warn(Vector2 place)
-    {
-        glowDirectionAttack.opacity = Wide.IsNow || IsSeen(place) ? 0 : 1;
-        Run(place, static () => { });
     }
 
     void UnderAttack(bool isAttacked)
@@ -144,7 +148,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             if (Time.Now - lastAttackTime < attackInterval) return;
             lastAttackTime = Time.Now;
         }
-        if (isAttacked && !IsSeen(castle.UnitTransform.Position)) Warn(castle.UnitTransform.Position);
+        if (isAttacked && !IsSeen(castle.UnitTransform.Position)) Run(castle.UnitTransform.Position, static () => { });
         else if (glowDirectionAttack.Object.ActiveSelf) Shrink(static () => { });
     }
 
@@ -161,7 +165,6 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         var from = robber.UnitTransform.Position;
         BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(from - keep)));
         SoundManager.PlaySoundGamePlay("keep_attacked");
-        glowDirectionAttack.opacity = 1;
         Run(from, static () => { }, calls);
         return true;
 
@@ -197,14 +200,12 @@ public sealed class HouseAttackWarning : EdgeWarning
 
     void Struck(TakeDamageBaseDelivery hit)
     {
-        if (isTold || isKeepHit || BossWords.IsRead || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { } house || !(house.Is(UnitTag.House) || house.Is(UnitTag.Income))
+        if (isTold || isKeepHit || banner.IsActive || BossWords.IsRead || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { } house || !(house.Is(UnitTag.House) || house.Is(UnitTag.Income))
             // beside a boss only his words are read, and a sign without them says nothing
             || BattleManager.enemyList.Exists(BattleManager.IsBoss) || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
         isTold = true;
-        // out of a wide window's sight the mark of the crowd is the sign
-        glowDirectionAttack.opacity = Wide.IsNow && !IsSeen(house.UnitTransform.Position) ? 0 : 1;
         Run(house.UnitTransform.Position, static () => { });
-        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "houses_attacked"), "home");
+        if (!IsTold) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "houses_attacked"), "home");
     }
 }
 
@@ -241,8 +242,6 @@ public sealed class EnemySpawnWarning : EdgeWarning
         {
             if (IsSeen(place)) continue;
             isProcessingQueue = true;
-            // in a wide window the mark of the crowd is the sign, and only the edge glows
-            glowDirectionAttack.opacity = Wide.IsNow ? 0 : 1;
             Run(place, () =>
             {
                 isProcessingQueue = false;

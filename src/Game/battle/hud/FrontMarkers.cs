@@ -66,6 +66,9 @@ public sealed class FrontMarkers : BattleListener
         }
     }
 
+    /// <summary>The alarm of the keep.</summary>
+    [Field(Required = true)] public Element banner = null!;
+
     readonly List<Front> fronts = [];
     readonly List<FrontMarker> markers = [];
     double next;
@@ -104,9 +107,9 @@ public sealed class FrontMarkers : BattleListener
         if (Nearest(place) is { } front) (front.Struck, front.StruckAt) = (place, Time.Now);
     }
 
-    /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them.</summary>
+    /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them; and upright one alarm at a time is enough.</summary>
     bool IsTold(Front front) => Wide.IsNow ? front.IsHidden
-        : front.IsHit && !IsClear(front.Struck) && !IsClear(front.Centre) || BattleManager.IsSpawnEnemySuccess && fronts.TrueForAll(static front => front.IsHidden);
+        : !banner.IsActive && !Places.Has(Floats.Alarm) && (front.IsHit && !IsClear(front.Struck) && !IsClear(front.Centre) || BattleManager.IsSpawnEnemySuccess && fronts.TrueForAll(static front => front.IsHidden));
 
     /// <summary>It is in the picture, and below no banner.</summary>
     internal static bool IsClear(Vector2 place) => Camera.Sees(place) && Camera.ToWindow(place).Y > Screen.Size.Y * banners;
@@ -207,8 +210,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
 
     const float follows = 3;
 
-    /// <summary>Seconds in which it fades where it lies when nobody needs it any more: somebody may be aiming at it.</summary>
-    const float lingers = 1;
+    /// <summary>Seconds in which it fades where it lies when nobody needs it any more: somebody may be aiming at it, and for so long he surely is.</summary>
+    const float lingers = 1, aimed = .5f;
 
     /// <summary>So wide it is around a number, and beside words.</summary>
     const float usual = 148, beside = 94;
@@ -229,8 +232,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         place.Stays = stays;
         // it moves with the land, and may be gone before the finger is
         Touch.Down = _ => { meant?.Meet(); };
-        // one without room is not there, nor one that fades for who is hurt: he wants to where he sees nobody
-        Touch.Wants = _ => opacity > .5f || Wide.IsNow && BattleManager.mainHero is { } hero && !SeenEnemies.IsHurt(hero);
+        // who is hurt wants to where he sees nobody, and not to whom one tells that fades
+        Touch.Wants = _ => left is not { } since || Time.Now < since + aimed || BattleManager.mainHero is { } hero && !SeenEnemies.IsHurt(hero);
     }
 
     /// <summary>The player sees for himself of whom it tells.</summary>

@@ -37,6 +37,9 @@ public abstract class SavedBattle : PlayerRecord
     [Key("6")] public int rewardRate;
     [Key("7")] public Dictionary<string, DealDamageStatistic> damageStatistics = [];
 
+    /// <summary>Guests who were put to bed.</summary>
+    [Key("20"), Range(0, 1e9)] public int defeated;
+
     /// <summary>0 when no battle waits.</summary>
     [Key("8")] public int currentStage;
 

@@ -91,7 +91,7 @@ public static class ResumeCampaignService
         saved.buildingDataDict = BuildingService.buildingDict.ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData));
         saved.gardens = BuildingService.buildingDict.Where(static b => b.Value.buildingData.garden is not { helpers: 0, growth: 0 }).ToDictionary(b => b.Key, b => Json.Clone(b.Value.buildingData.garden));
         (saved.listFavors, saved.counted, saved.luck) = (Json.Clone(Favors), Json.Clone(Counted), Luck);
-        saved.damageStatistics = StatisticInGameService.GetDealDamageStatistic();
+        (saved.damageStatistics, saved.defeated) = (StatisticInGameService.GetDealDamageStatistic(), StatisticInGameService.EnemyDefeated);
         (saved.mode, saved.currentStage) = (ModeService.ModeType, ModeService.CurrentStage);
     }
 
@@ -264,6 +264,7 @@ public static class ResumeCampaignService
             building.Observer.Emit(UnitEventName.ShowCollider);
         }
         StatisticInGameService.SetDealDamageStatisticList(Saved.damageStatistics);
+        StatisticInGameService.EnemyDefeated = Saved.defeated;
         EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
         // last: what they bring each morning is in the saved state already
         ResumeTraits();

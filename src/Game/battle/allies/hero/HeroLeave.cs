@@ -16,7 +16,8 @@ public sealed class HeroLeave : Component
     {
         var (at, stride) = (Object.Position, Object.Position - before);
         before = at;
-        if (Joystick.IsLed || Joystick.IsOnTheWay) BossTrick.Led = SkillClock.Now;
+        // who goes after somebody gets out of nobody's way
+        if (Joystick.IsLed || Joystick.IsOnTheWay && Joystick.Prey == null) BossTrick.Led = SkillClock.Now;
         if (Joystick.IsLed && BattleManager.IsNight)
         {
             if (stride != default) way = stride.Direction();

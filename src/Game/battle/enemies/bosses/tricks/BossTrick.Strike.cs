@@ -97,7 +97,7 @@ public abstract partial class BossTrick
         {
             times = Math.Max(times, 0) + 1;
             foundAt = HeroPlace;
-            BossWords.Tell(Texts.Get("battle", HasStood ? "stays" : Costs), lost);
+            BossWords.Tell(Why(HasStood), lost);
             return;
         }
         BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
@@ -106,7 +106,7 @@ public abstract partial class BossTrick
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
         var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : toll > 0 ? 1 : lesson) * share;
         var keep = dims > 0 ? BattleManager.mainBuilding : null;
-        var why = Texts.Get("battle", hasStayed ? "stays" : Costs);
+        var why = Why(hasStayed);
         foundAt = from;
         if (keep == null)
         {

@@ -14,9 +14,6 @@ public sealed class Pupil : Component, IUnitBody
     /// <summary>Whose trick it is.</summary>
     [Field] public int master;
 
-    /// <summary>The first one of a battle says what the picture above him means.</summary>
-    [Field(Required = true)] public WordsView says = null!;
-
     public UnitBattleInterface? UnitOfBody { get; private set; }
 
     public int Level => ModeService.CurrentWave < able || Lessons.IsKnown ? 1 : 2;
@@ -37,10 +34,10 @@ public sealed class Pupil : Component, IUnitBody
     public bool IsAwake => !BattleManager.IsDie(UnitOfBody);
 
     /// <summary>None where nobody has made a small one of that trick.</summary>
-    public static Pupil? Teach(EnemyDataContainer guest, int master, bool isFirst = false)
+    public static Pupil? Teach(EnemyDataContainer guest, int master)
     {
         if (PoolService.Spawn<Pupil>($"{template}{master}", guest.UnitTransform.Position) is not { } pupil) return null;
-        (pupil.UnitOfBody, pupil.says.text) = (guest, isFirst ? Texts.Get("battle", "pupil") : "");
+        pupil.UnitOfBody = guest;
         BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BasePercent, tougher, pupil));
         BattleManager.BonusStats(guest, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, pupil));
         guest.ResetHealth();
@@ -59,18 +56,7 @@ public sealed class Pupil : Component, IUnitBody
         PoolService.Despawn(this);
     }
 
-    /// <summary>Half of what it says, in world units: no sign lies on that.</summary>
-    static readonly Vector2 words = new(2, .4f);
-
-    void KeepWords() { if (says.text != "") Places.Keep(says.Object.Position, words); }
-
-    public override void OnEnable() => Places.Asked += KeepWords;
-
-    public override void OnDisable()
-    {
-        Places.Asked -= KeepWords;
-        UnitOfBody = null;
-    }
+    public override void OnDisable() => UnitOfBody = null;
 }
 
 /// <summary>In the nights before a boss a guest or two are <see cref="Pupil"/>s of his, so nobody sees the trick for the first time when it counts. It is a moment of the night, and no drip.</summary>
@@ -84,7 +70,6 @@ static class Lessons
 
     static Pupil? pupil;
     static int master, come, given, answered;
-    static bool isTold;
     static double next;
 
     /// <summary>One of them shows it just now.</summary>
@@ -100,7 +85,7 @@ static class Lessons
     static void End()
     {
         battle.End();
-        (pupil, master, answered, isTold) = (null, 0, 0, false);
+        (pupil, master, answered) = (null, 0, 0);
     }
 
     public static void End(bool isAnswered) => (next, answered) = (SkillClock.Now + pause, isAnswered ? answered + 1 : answered);
@@ -112,8 +97,7 @@ static class Lessons
     static void Look(EnemyDataContainer guest)
     {
         if (master == 0 || !CanLearn(guest) || ++come < before || given >= (IsKnown ? few : most) || SkillClock.Now < next || pupil is { IsAwake: true }) return;
-        pupil = Pupil.Teach(guest, master, isFirst: !isTold);
-        isTold |= pupil != null;
+        pupil = Pupil.Teach(guest, master);
         given++;
     }
 
