@@ -20,6 +20,9 @@ public sealed class Animator : View
     /// <summary>Seconds for which its rim shines, and world units by which it is wider then, and drawn before its neighbours.</summary>
     const float Shining = .7f, Wider = .08f, Stands = .8f;
     static readonly Vector2[] around = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+
+    /// <summary>In a crowd the rim of who matters most is so much wider.</summary>
+    const float Found = .06f;
     Tint shine;
     double shone = double.NegativeInfinity;
 
@@ -238,6 +241,8 @@ public sealed class Animator : View
         if (!World.Fine || World.Night <= 0 || rim.A == 0) return;
         Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night));
         if (!lamplit) return;
+        if (Elbowroom.Crowd is > 0 and var crowd)
+            foreach (var way in around) Rig.DrawRim(list, own, Pose, rim.Fade(World.Night), way * (Found * crowd * Camera.PixelsPerUnit));
         // as far off as the rim is wide
         var (lamp, far) = (Lamplight.Towards(foot), .04f * Camera.PixelsPerUnit);
         var near = Math.Min(1, lamp.Length() * 4);

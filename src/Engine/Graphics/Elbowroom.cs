@@ -6,7 +6,7 @@ namespace Lanternhold.Engine;
 static class Elbowroom
 {
     /// <summary>How wide one is beside his shadow, in what depth he needs that room, and how far he steps aside at most. World units, for somebody of usual size.</summary>
-    const float Wide = 1.77f, Deep = .72f, Most = 1.4f;
+    const float Wide = 1.77f, Deep = .95f, Most = 1.4f;
 
     /// <summary>Who is hidden by somebody who matters most stands no farther behind him, and who hides him no farther in front.</summary>
     const float Behind = 1.7f, Before = .9f;
@@ -29,8 +29,11 @@ static class Elbowroom
         Begin();
     });
 
-    /// <summary>How many fighters are in sight, beside those who matter most.</summary>
-    public static int Count => crowd.Count;
+    /// <summary>From so many fighters in sight on, beside those who matter most, there is a crowd, and with so many more it is a large one.</summary>
+    const float Some = 8, More = 6;
+
+    /// <summary>How large the crowd in sight is, from 0 to 1: who matters most is shown the more clearly, and all others the less.</summary>
+    public static float Crowd => Math.Clamp((crowd.Count - Some) / More, 0, 1);
 
     public static void Begin()
     {

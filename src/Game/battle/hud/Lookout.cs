@@ -45,7 +45,7 @@ public sealed class Lookout : BattleListener
 
     /// <summary>So much of the wood is seen behind whoever fights at its edge, in world units, if the hero stays so near to the middle: shares of half the window, to the sides and below it.</summary>
     static readonly Vector2 wood = new(4, 3);
-    const float fromWood = .45f, upFromWood = .65f;
+    const float fromWood = .44f, upFromWood = .65f;
 
     /// <summary>So far from the edge of an upright picture the keep is whole, with some land around it.</summary>
     static readonly Vector2 walls = new(3.5f, 4.5f);
