@@ -172,9 +172,9 @@ public sealed class Lookout : BattleListener
             var isDuel = Camera.Aspect <= 1 && !BattleManager.IsDie(boss);
             var side = Camera.Aspect > 1 ? aside : isDuel ? asideToBoss : asideUpright;
             way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-side, isDuel ? -downToBoss : -down), Camera.Half * new Vector2(side, isDuel ? upToBoss : up));
+            if (IsFight && Sender == null) way = Vector2.Clamp(OverFight(hero, hero + way) - hero, Camera.Half * new Vector2(-fromWood, -down), Camera.Half * new Vector2(fromWood, upFromWood));
             if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep)
                 way.Y = Math.Max(way.Y, Math.Min(keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y, highestView));
-            if (IsFight && Sender == null) way = Vector2.Clamp(OverFight(hero, hero + way) - hero, Camera.Half * new Vector2(-fromWood, -down), Camera.Half * new Vector2(fromWood, upFromWood));
         }
         var pace = Time.Delta * (IsFight && !BattleManager.IsNight ? dusk : 1);
         ahead += (way - ahead) * Math.Min(1, pace * hurry);
