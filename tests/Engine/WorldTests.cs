@@ -61,13 +61,14 @@ public class WorldTests : IDisposable
         Assert.Equal(list.Shadings[0].On.Bottom, list.Shadings[1].On.Top);
     }
 
-    [Fact]
-    public void Who_stands_behind_the_hero_is_seen_beside_him()
+    /// <summary>Also when the hero has grown: nobody is seen through him.</summary>
+    [Theory, InlineData(1, .5f), InlineData(2, 2)]
+    public void Who_stands_behind_the_hero_is_seen_beside_him(float size, float behind)
     {
-        static Animator Stand(string rig, float y, bool matters)
+        static Animator Stand(string rig, float size, float y, bool matters)
         {
-            var one = new SceneObject { LocalPosition = new Vector2(0, y) }.Add<Animator>();
-            (one.rig, one.rim, one.lamplit) = (rig, Tint.White, matters);
+            var one = new SceneObject { LocalPosition = new(0, y), LocalScale = new(size) }.Add<Animator>();
+            (one.rig, one.rim, one.lamplit, one.shadow) = (rig, Tint.White, matters, false);
             return one;
         }
         // from the left to the right end of what is drawn of both
@@ -76,8 +77,8 @@ public class WorldTests : IDisposable
             Screen.Draw(list);
             return (list.Quads.Max(static q => q.B.X) - list.Quads.Min(static q => q.A.X)) / Camera.PixelsPerUnit;
         }
-        Stand("unit-41001", 0, matters: true);
-        Stand("unit-11001", .5f, matters: false);
+        Stand("unit-41001", size, 0, matters: true);
+        Stand("unit-11001", 1, behind, matters: false);
         var before = Width();
         for (var i = 0; i < 20; i++)
         {
@@ -85,23 +86,32 @@ public class WorldTests : IDisposable
             Screen.Draw(list);
         }
         Assert.True(Width() > before + .3f);
+        Assert.All(list.Quads, static q => Assert.Equal(byte.MaxValue, q.Tint.A));
     }
 
-    /// <summary>Behind him, in front of him, and behind somebody of usual size.</summary>
-    [Theory, InlineData(2, 1.2f, true), InlineData(2, -1, false), InlineData(1, .8f, false)]
-    public void Who_has_grown_lets_those_behind_him_be_seen(float scale, float behind, bool isThin)
+    /// <summary>What matters more is read at once, and of equals what was there first; the other one comes as soon as there is room.</summary>
+    [Theory, InlineData(1, 3, "later"), InlineData(2, 2, "first"), InlineData(3, 1, "first")]
+    public void Words_of_a_fight_never_lie_over_each_other(int first, int later, string read)
     {
-        foreach (var (rig, size, y) in ((string, float, float)[])[("unit-21001", scale, 0), ("unit-11001", 1, behind)])
+        WordsView Say(string text, int matters, float x)
         {
-            var one = new SceneObject { LocalPosition = new(0, y), LocalScale = new(size) }.Add<Animator>();
-            (one.rig, one.rim, one.yields, one.shadow) = (rig, Tint.White, rig == "unit-21001", false);
-        }
-        for (var i = 0; i < 20; i++)
-        {
-            Host.Run(.1f);
+            var words = new SceneObject { LocalPosition = new(x, 0) }.Add<WordsView>();
+            (words.text, words.matters) = (text, matters);
+            Host.Run(.5f);
             Screen.Draw(list);
+            return words;
         }
-        Assert.Equal(isThin, list.Quads.Exists(static q => q.Tint.A < 150));
+        string Read()
+        {
+            Host.Run(.5f);
+            Screen.Draw(list);
+            return string.Join(" ", list.Texts.ConvertAll(static words => words.Text).Order());
+        }
+        var one = Say("first", first, 0);
+        var other = Say("later", later, .3f);
+        Assert.Equal(read, Read());
+        (read == "first" ? one : other).Object.Position = new(4, 0);
+        Assert.Equal("first later", Read());
     }
 
     [Fact]

@@ -20,14 +20,13 @@ public sealed class Animator : View
     /// <summary>Seconds for which its rim shines, and world units by which it is wider then, and drawn before its neighbours.</summary>
     const float Shining = .7f, Wider = .08f, Stands = .8f;
     static readonly Vector2[] around = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
+
+    /// <summary>In a crowd the rim of who matters most is so much wider.</summary>
+    const float Found = .06f;
     Tint shine;
     double shone = double.NegativeInfinity;
 
     Matrix3x2 drawn;
-
-    /// <summary>Its colour, and what it has lost of that to let others be seen.</summary>
-    Tint seen;
-    float thinned;
     double flashed = double.NegativeInfinity;
 
     /// <summary>A heavy blow: seconds for which both stand still, and that it takes to get over it; world units that it pushes, and how much it squashes.</summary>
@@ -68,9 +67,6 @@ public sealed class Animator : View
 
     /// <summary>For those who matter most: the nearest lamp gives it a warm edge as well, and others make room for it.</summary>
     [Field] public bool lamplit;
-
-    /// <summary>Grown large, it lets those be seen who are behind it.</summary>
-    [Field] public bool yields;
 
     /// <summary>Whether it has a shadow.</summary>
     [Field] public bool shadow = true;
@@ -221,29 +217,32 @@ public sealed class Animator : View
         var own = Jolted(place);
         for (var i = 0; i < effects.Count; i++)
         {
+            if (!IsFirst(i)) continue;
             effects[i].DrawOn(list, Rig.Side.Behind);
-            if (Moves(i)) own = Matrix3x2.CreateScale(1 / Girth) * effects[i].Victim * Matrix3x2.CreateScale(Girth) * own;
+            // buildings stand firm
+            if (!Rig.Stands) own = Matrix3x2.CreateScale(1 / Girth) * effects[i].Victim * Matrix3x2.CreateScale(Girth) * own;
         }
         drawn = own;
-        seen = yields ? tint.Fade(Clearing.Left(Object.Position, Rig.Box(level, ruin).Size / 100, MathF.Abs(Object.Scale.Y), ref thinned)) : tint;
         if (!isSeenThrough) DrawRim(list, own, Foot(place));
-        Rig.Draw(list, own, Pose, seen * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place)));
+        Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place)));
         // painted once more in pure light
         if (Time.Now < flashed + Flashing) Rig.Draw(list, own, Pose, flash.Fade(1 - (float)(Time.Now - flashed) / Flashing), glow: 1);
         if (!isSeenThrough) DrawEffects(list);
     }
 
-    void DrawEffects(DrawList list) { foreach (var effect in effects) effect.DrawOn(list, Rig.Side.Before); }
+    void DrawEffects(DrawList list) { for (var i = 0; i < effects.Count; i++) if (IsFirst(i)) effects[i].DrawOn(list, Rig.Side.Before); }
 
     void DrawRim(DrawList list, in Matrix3x2 own, Vector2 foot)
     {
         // it lies below the whole figure, and would be seen through glass
-        if (seen.A < byte.MaxValue) return;
+        if (tint.A < byte.MaxValue) return;
         if (rim.A > 0 && IsShining)
             foreach (var way in around) Rig!.DrawRim(list, own, Pose, shine.Fade(1 - (float)(Time.Now - shone) / Shining), way * (Wider * Camera.PixelsPerUnit));
         if (!World.Fine || World.Night <= 0 || rim.A == 0) return;
         Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night));
         if (!lamplit) return;
+        if (Elbowroom.Crowd is > 0 and var crowd)
+            foreach (var way in around) Rig.DrawRim(list, own, Pose, rim.Fade(World.Night), way * (Found * crowd * Camera.PixelsPerUnit));
         // as far off as the rim is wide
         var (lamp, far) = (Lamplight.Towards(foot), .04f * Camera.PixelsPerUnit);
         var near = Math.Min(1, lamp.Length() * 4);
@@ -258,15 +257,14 @@ public sealed class Animator : View
     {
         if (Rig == null) return;
         DrawRim(list, drawn, Foot(drawn));
-        Rig.Draw(list, drawn, Pose, (seen * World.TintOf(Shade.Units, Foot(drawn))).Fade(part + (1 - part) * World.Night));
+        Rig.Draw(list, drawn, Pose, (tint * World.TintOf(Shade.Units, Foot(drawn))).Fade(part + (1 - part) * World.Night));
         DrawEffects(list);
     }
 
-    /// <summary>Buildings stand firm, and ten blows at once move nobody farther than the last of them.</summary>
-    bool Moves(int at)
+    /// <summary>Ten blows at once hide nobody, and move nobody farther than one of them: the next is seen when that is over.</summary>
+    bool IsFirst(int at)
     {
-        if (Rig!.Stands) return false;
-        for (var later = at + 1; later < effects.Count; later++) if (effects[later].effect == effects[at].effect) return false;
+        for (var before = 0; before < at; before++) if (effects[before].effect == effects[at].effect) return false;
         return true;
     }
 

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Lanternhold.Engine;
 
-/// <summary>Fighters who stand inside each other are drawn a little apart, so that each keeps his face. The hero and bosses stay where they are, and hide nobody. Only pictures move.</summary>
+/// <summary>Fighters who stand inside each other are drawn a little apart, so that each keeps his face. The hero and bosses stay where they are, and hide nobody, however large they are. Only pictures move.</summary>
 static class Elbowroom
 {
-    /// <summary>How wide one is beside his shadow, in what depth he needs that room, and how far he steps aside at most. World units.</summary>
-    const float Wide = 1.77f, Deep = .72f, Most = 1.4f;
+    /// <summary>How wide one is beside his shadow, in what depth he needs that room, and how far he steps aside at most. World units, for somebody of usual size.</summary>
+    const float Wide = 1.77f, Deep = .95f, Most = 1.4f;
 
-    /// <summary>Who is hidden by somebody who matters most stands so far behind him, or so much more or less.</summary>
-    const float Behind = .4f, Hidden = 1.3f;
+    /// <summary>Who is hidden by somebody who matters most stands no farther behind him, and who hides him no farther in front.</summary>
+    const float Behind = 1.7f, Before = .9f;
 
     /// <summary>Between somebody who matters most and his neighbours some ground is seen.</summary>
     const float Berth = .35f;
@@ -18,40 +18,51 @@ static class Elbowroom
     const float Hurry = 5;
     const int Mates = 8;
 
-    static readonly List<(Animator Who, Vector2 At, float Half)> crowd = [], firm = [];
+    static readonly List<(Animator Who, Vector2 At, float Half, float Size)> crowd = [], firm = [];
+    static float largest;
     static float[] steps = new float[256];
-    static double before;
+    static double last;
 
     static Elbowroom() => Host.AtEnd(() =>
     {
-        before = 0;
+        last = 0;
         Begin();
     });
 
-    /// <summary>How many fighters are in sight, beside those who matter most.</summary>
-    public static int Count => crowd.Count;
+    /// <summary>From so many fighters in sight on, beside those who matter most, there is a crowd, and with so many more it is a large one.</summary>
+    const float Some = 8, More = 6;
+
+    /// <summary>How large the crowd in sight is, from 0 to 1: who matters most is shown the more clearly, and all others the less.</summary>
+    public static float Crowd => Math.Clamp((crowd.Count - Some) / More, 0, 1);
 
     public static void Begin()
     {
         crowd.Clear();
         firm.Clear();
+        largest = 1;
     }
 
     /// <summary>From back to front.</summary>
-    public static void Add(Animator who) => (who.lamplit ? firm : crowd).Add((who, who.Object.Position, (who.Rig?.Shadow ?? 0) / 100 * Wide * MathF.Abs(who.Object.Scale.Y)));
+    public static void Add(Animator who)
+    {
+        var size = MathF.Abs(who.Object.Scale.Y);
+        largest = Math.Max(largest, size);
+        (who.lamplit ? firm : crowd).Add((who, who.Object.Position, (who.Rig?.Shadow ?? 0) / 100 * Wide * size, size));
+    }
 
     public static void Spread()
     {
-        var part = Math.Clamp((float)(Time.Now - before) * Hurry, 0, 1);
-        before = Time.Now;
+        var part = Math.Clamp((float)(Time.Now - last) * Hurry, 0, 1);
+        last = Time.Now;
         if (part == 0) return;
         if (steps.Length < crowd.Count) steps = new float[crowd.Count * 2];
         Array.Clear(steps, 0, crowd.Count);
-        foreach (var (_, at, half) in firm)
+        foreach (var (_, at, half, size) in firm)
             for (var i = 0; i < crowd.Count; i++)
             {
                 var apart = crowd[i].At - at;
-                var (lack, depth) = (half + crowd[i].Half + Berth - MathF.Abs(apart.X), (apart.Y - Behind) / Hidden);
+                var (behind, before) = (Behind * size, Before * crowd[i].Size);
+                var (lack, depth) = (half + crowd[i].Half + Berth - MathF.Abs(apart.X), (2 * apart.Y - behind + before) / (behind + before));
                 if (lack > 0 && MathF.Abs(depth) < 1) steps[i] += Side(apart.X, crowd[i].Who) * lack * (1 - depth * depth);
             }
         // those who have made room for him are no heap beside him: from where they stand by now the outer ones go on
@@ -59,10 +70,10 @@ static class Elbowroom
             for (var j = i + 1; j < crowd.Count && j <= i + Mates; j++)
             {
                 var apart = crowd[j].At - crowd[i].At;
-                if (-apart.Y > Deep) break;
+                if (-apart.Y > Deep * largest) break;
                 var (left, right) = (steps[i], steps[j]);
                 apart.X += right - left;
-                var lack = (crowd[i].Half + crowd[j].Half - MathF.Abs(apart.X)) * Math.Min(1, 1 + apart.Y / Deep);
+                var lack = (crowd[i].Half + crowd[j].Half - MathF.Abs(apart.X)) * Math.Min(1, 1 + apart.Y / (Deep * crowd[j].Size));
                 if (lack <= 0) continue;
                 var side = Side(apart.X, crowd[i].Who);
                 if (side * left <= 0) steps[i] -= side * lack / 2;
@@ -71,7 +82,7 @@ static class Elbowroom
         for (var i = 0; i < crowd.Count; i++)
         {
             var who = crowd[i].Who;
-            who.Aside += (Math.Clamp(steps[i], -Most, Most) - who.Aside) * part;
+            who.Aside += (Math.Clamp(steps[i], -Most * largest, Most * largest) - who.Aside) * part;
         }
     }
 

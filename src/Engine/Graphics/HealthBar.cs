@@ -26,9 +26,6 @@ public sealed class HealthBar : View
     /// <summary>Those of figures are thinner, so that who stands behind keeps his face; seconds that one takes to go.</summary>
     const float thin = .62f, goes = .4f;
 
-    /// <summary>From so many fighters in sight on the bars of common ones fade, and with so many more they are gone: who matters keeps his.</summary>
-    const float crowd = 8, more = 6;
-
     /// <summary>With less the player's own turns red.</summary>
     public const float Danger = .53f;
 
@@ -78,7 +75,7 @@ public sealed class HealthBar : View
         if (value < before) hurt = Time.Now;
         before = value;
         if (Hidden || !World.HealthBars || value >= below && !(golden && World.Night > 0)) return;
-        var left = keeps > 0 ? Math.Clamp((float)(hurt + keeps - Time.Now) / goes, 0, 1) * Math.Clamp(1 - (Elbowroom.Count - crowd) / more, 0, 1) : 1;
+        var left = keeps > 0 ? Math.Clamp((float)(hurt + keeps - Time.Now) / goes, 0, 1) * (1 - Elbowroom.Crowd) : 1;
         if (left <= 0) return;
         var at = above.Exists() ? Camera.ToWindow(Hat(above) + new Vector2(0, lift)) : place.Translation;
         var needed = golden ? Math.Clamp((1 - value) / missed + swelling * (white - value), 0, 1) : 1;

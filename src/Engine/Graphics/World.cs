@@ -94,6 +94,7 @@ public static class World
         Light();
         Collect();
         Part();
+        Listen();
         // the bar's upper edge is soft
         const float Edge = 16;
         var isCut = Camera.IsCoverSolid && Camera.Covered > Edge;
@@ -140,10 +141,17 @@ public static class World
             if (Seen(i).View is Animator { rim.A: > 0 } fighter)
             {
                 Elbowroom.Add(fighter);
-                Clearing.Add(fighter);
+                Clearing.Add(fighter.Stand);
             }
         Elbowroom.Spread();
         for (var i = 0; i < count && Layer(i) <= View.Standing; i++) if (Seen(i).View is Animator { Aside: not 0 } fighter) Seen(i).Place.M31 += fighter.Aside * Camera.PixelsPerUnit;
+    }
+
+    static void Listen()
+    {
+        OneVoice.Begin();
+        for (var i = count - 1; i >= 0 && Layer(i) >= View.Over; i--) if (Seen(i).View is WordsView { matters: > 0, text: not "" } words) OneVoice.Add(words);
+        OneVoice.Listen();
     }
 
     static void Light()

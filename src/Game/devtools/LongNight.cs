@@ -3,7 +3,8 @@ namespace Lanternhold;
 /// <summary>A night in which nobody wins: troops and enemies keep coming, and the hero stands among them.</summary>
 public abstract class LongNight : Component
 {
-    const int Troops = 10, Enemies = 24;
+    const int Troops = 10;
+    protected virtual int Enemies => 24;
 
     static readonly int[] foes = [11001, 11003, 11007, 12001, 11004];
 

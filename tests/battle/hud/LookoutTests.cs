@@ -203,6 +203,20 @@ public sealed class LookoutTests : IDisposable
         }
     }
 
+    /// <summary>They come from the north only.</summary>
+    [Theory, InlineData(1080, 1920), InlineData(1280, 720)]
+    public void A_night_shows_little_of_the_wood_behind_the_hero(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start();
+        var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+        hero.Position = keep - new Vector2(0, 12);
+        battle.GoNight();
+        Guest(battle, keep + new Vector2(0, 12));
+        battle.Run(6);
+        Assert.InRange(hero.Position.Y - Camera.Min.Y, 2, Camera.Half.Y / 2);
+    }
+
     [Fact]
     public void Before_they_come_it_looks_to_where_they_will()
     {

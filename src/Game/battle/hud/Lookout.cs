@@ -43,6 +43,10 @@ public sealed class Lookout : BattleListener
     /// <summary>Of the way back to the keep, an upright window goes such a part to the side: who defends a house at the edge of the map sees the hold, and who else fights there, rather than the wood.</summary>
     const float toKeep = .35f;
 
+    /// <summary>So much of the wood is seen behind whoever fights at its edge, in world units, if the hero stays so near to the middle: shares of half the window, to the sides and below it.</summary>
+    static readonly Vector2 wood = new(4, 3);
+    const float fromWood = .44f, upFromWood = .65f;
+
     /// <summary>So far from the edge of an upright picture the keep is whole, with some land around it.</summary>
     static readonly Vector2 walls = new(3.5f, 4.5f);
 
@@ -168,6 +172,7 @@ public sealed class Lookout : BattleListener
             var isDuel = Camera.Aspect <= 1 && !BattleManager.IsDie(boss);
             var side = Camera.Aspect > 1 ? aside : isDuel ? asideToBoss : asideUpright;
             way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-side, isDuel ? -downToBoss : -down), Camera.Half * new Vector2(side, isDuel ? upToBoss : up));
+            if (IsFight && Sender == null) way = Vector2.Clamp(OverFight(hero, hero + way) - hero, Camera.Half * new Vector2(-fromWood, -down), Camera.Half * new Vector2(fromWood, upFromWood));
             if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep)
                 way.Y = Math.Max(way.Y, Math.Min(keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y, highestView));
         }
@@ -265,6 +270,19 @@ public sealed class Lookout : BattleListener
         highestView = Math.Min(highestView, largest);
         var back = BattleManager.mainBuilding is { } keep ? (keep.UnitTransform.Position.X - hero.X) * toKeep : 0;
         return new(sum.X * toCrowd + back, Math.Min(Math.Max(sum.Y * toCrowd, least), largest));
+    }
+
+    /// <summary>Beyond the hero, the keep, and all who are there or will come, lies only wood. What is smaller than the picture is all in it.</summary>
+    static Vector2 OverFight(Vector2 hero, Vector2 look)
+    {
+        var (min, max) = (hero, hero);
+        if (BattleManager.mainBuilding is { } keep) Mind(keep.UnitTransform.Position);
+        foreach (var enemy in BattleManager.enemyList) Mind(enemy.UnitTransform.Position);
+        foreach (var cluster in EnemyIndicatorService.GetListActiveCluster()) if (!EnemyIndicatorService.IsClusterFinish(cluster)) Mind(cluster.centerPosition);
+        var (low, high) = (min - wood + Camera.Half, max + wood - Camera.Half);
+        return Vector2.Clamp(look, Vector2.Min(low, high), Vector2.Max(low, high));
+
+        void Mind(Vector2 place) => (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
     }
 
     /// <summary>Who waits at the edge of the hold sees the way to the keep, and not the wood behind him.</summary>
