@@ -190,10 +190,13 @@ public sealed class TroopTests
         Send(21001, new(0, 25));
         battle.Run(.1f);
         Assert.Equal((true, "4/4"), (horn.toggle.on, horn.count.text));
-        battle.Run(3);
+        // who is still far off is called once more, and nobody is let go
+        battle.Run(2.9f);
+        horn.toggle.Press();
+        Assert.Equal((true, Texts.Get("battle", "follow")), (horn.toggle.on, horn.says.text));
         // who stands behind a shield is nobody to fight
-        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(9), enemy);
-        battle.Run(2);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(20), enemy);
+        battle.Run(11);
         Assert.Equal((true, Texts.Get("battle", "with_you")), (troop.move!.IsLuring, horn.says.text));
         horn.toggle.Press();
         battle.Run(.1f);

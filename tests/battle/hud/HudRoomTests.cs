@@ -92,7 +92,7 @@ public sealed class HudRoomTests : IDisposable
         }
     }
 
-    /// <summary>Whoever dreads a building is seen on its price, on each day, and on no other one.</summary>
+    /// <summary>Whoever dreads a building is seen on its price, on each day, and on no other one. Upright no price lies on another one, nor beyond the window.</summary>
     [Theory, InlineData(1280, 720), InlineData(540, 960)]
     public void No_list_of_guests_lies_on_a_face_beside_a_price(int width, int height)
     {
@@ -118,6 +118,10 @@ public sealed class HudRoomTests : IDisposable
                 foreach (var sign in signs.Where(static sign => sign.guest.OnWindow.Width > 0))
                     if (!sign.guest.OnWindow.Overlaps(sign.price.OnWindow) || signs.Exists(other => other != sign && other.price.OnWindow.Overlaps(sign.guest.OnWindow.Grow(-4 * Screen.Scale))))
                         hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}, night {night + 1}: {sign.data} at {sign.price.OnWindow}, its face at {sign.guest.OnWindow}");
+                // a thumb presses one price, and sees all of it
+                foreach (var sign in signs.Where(static sign => Camera.Aspect < 1 && Camera.Sees(sign.Object.Position)))
+                    if (sign.price.OnWindow is var price && (price.Left < 0 || price.Right > width || signs.Exists(other => other != sign && other.price.OnWindow.Overlaps(price))))
+                        hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}, night {night + 1}: {sign.data} at {price}");
                 foreach (var list in Scenes.FindAll<WaveMarker>())
                     if (list.opacity > 0 && seen.Exists(list.OnWindow.Overlaps)) hidden.Add($"{WorldMapService.GetFullLocalizeWithoutDiff(stage)}, night {night + 1}: {seen.Find(list.OnWindow.Overlaps)} below {list.OnWindow}");
             }

@@ -79,6 +79,7 @@ public sealed class Lookout : BattleListener
     [Field(Required = true)] public HudRoom room = null!;
 
     StillView day = null!;
+    readonly PriceRoom prices = new();
     UnitBattleInterface? boss;
     bool enters, leaves;
     Vector2 way, ahead, seen, view;
@@ -191,6 +192,7 @@ public sealed class Lookout : BattleListener
         {
             view = day.Look(hero, camera);
             (farther, free) = (day.Half / camera.Near, begins);
+            prices.Lay(Hold);
         }
         IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
         var isEntry = Time.Now < until && !BattleManager.IsDie(boss);

@@ -23,6 +23,9 @@ public sealed class LureContainer : BattleListener
     string follow = "", withYou = "";
     (int Following, int All)? told;
 
+    /// <summary>A press would call somebody, and not let them go.</summary>
+    bool lacks;
+
     [Field(Required = true)] public Toggle toggle = null!;
 
     /// <summary>How many are his, and how many there are.</summary>
@@ -74,21 +77,28 @@ public sealed class LureContainer : BattleListener
     /// <summary>Nobody has pressed it.</summary>
     void TurnOff() => toggle.on = goesOn = false;
 
-    /// <summary>Two quick presses are one. Who presses beside somebody who was told to stay there wants him, too; only when all are his, and the switch says so, he lets them go.</summary>
+    /// <summary>
+    /// Two quick presses are one. Who misses somebody calls him: first whom he has left behind, then who was told to stay where he is now.
+    /// Only when all are with him, and the switch says so, he lets them go.
+    /// </summary>
     bool Stays()
     {
         if (FirstSight.IsNew(pressed)) return true;
         pressed = Time.UnscaledNow;
         if (!toggle.on) TellWhoHears().Forget("Who hears the call");
-        if (!toggle.on || BattleManager.allyList.FindAll(IsMissing) is not { Count: > 0 } missing) return false;
-        missing.ForEach(HeroLure.Call);
+        if (!toggle.on || Missing is not { Count: > 0 } missing) return false;
         HeroLure.IsLoose = false;
+        missing.ForEach(HeroLure.Call);
         fight.Begin();
         SoundManager.PlaySoundGamePlay("come_here");
         return true;
     }
 
-    static bool IsMissing(UnitBattleInterface troop) => HeroLure.CanFollow(troop) && !HeroLure.IsHis(troop);
+    /// <summary>Who has a post keeps it as long as others are missing.</summary>
+    static List<TroopsDataContainer> Missing =>
+        BattleManager.allyList.FindAll(IsMissing) is var all && all.FindAll(static troop => !HeroLure.HasPost(troop)) is { Count: > 0 } free ? free : all;
+
+    static bool IsMissing(UnitBattleInterface troop) => HeroLure.CanFollow(troop) && !HeroLure.IsWithHim(troop);
 
     void Change(bool isOn)
     {
@@ -110,7 +120,7 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         var isLed = toggle.on && Count() > 0;
-        says.text = isLed && told is var (his, all) && his == all ? withYou : follow;
+        says.text = isLed && !lacks ? withYou : follow;
         if (!toggle.on) return;
         if (isLed) LureLesson.Learn();
         if (BattleManager.IsNight && BattleManager.mainHero is { } hero) fight.Step(hero, isLed);
@@ -120,12 +130,14 @@ public sealed class LureContainer : BattleListener
     int Count()
     {
         var (his, all) = (0, 0);
+        lacks = false;
         foreach (var troop in BattleManager.allyList)
         {
             if (!HeroLure.CanFollow(troop)) continue;
             all++;
-            if (IsMissing(troop) && !HeroLure.HasPost(troop)) HeroLure.Call(troop);
+            if (!HeroLure.IsHis(troop) && !HeroLure.HasPost(troop)) HeroLure.Call(troop);
             if (HeroLure.IsHis(troop)) his++;
+            lacks |= IsMissing(troop);
         }
         if ((his, all) is var now && now != told)
         {

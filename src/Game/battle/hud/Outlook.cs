@@ -7,7 +7,11 @@ readonly record struct Outlook(Vector2 Middle, float Half)
     /// <summary>It shows hardly more than the map.</summary>
     public static Outlook Of(Vector2 middle, float half) => new(MapEdge.Inside(middle, new Vector2(half * Camera.Aspect, half) - MapEdge.Beyond), half);
 
-    float PerUnit => Camera.Window.Height / 2 / Half;
+    /// <summary>From its middle to its edges.</summary>
+    public Vector2 Reach => new(Half * Camera.Aspect, Half);
+
+    /// <summary>Pixels of the window that a world unit takes.</summary>
+    public float PerUnit => Camera.Window.Height / 2 / Half;
 
     /// <summary>Where something of the land lies in the window, in its pixels: there y is downwards.</summary>
     public Vector2 OnWindow(Vector2 place) => Camera.Window.Centre + (place - Middle) * new Vector2(PerUnit, -PerUnit);

@@ -53,13 +53,15 @@ public class BuildSlot : Component
     /// <summary>Silver can flow here, or does so already: there is enough of it, and nothing to choose.</summary>
     public bool CanPay => BuildingUpgradeView.Instance?.Sign == this || data is { } building && Missing <= 0 && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
 
+    bool IsGreen => data != null && Missing <= 0 && Pays;
+
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
     /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
-    public float DistanceTo(Vector2 press) => Math.Min(Vector2.Distance(press, Centre) / reach, price.Area.Contains(press) ? onPrice : float.PositiveInfinity);
+    public float DistanceTo(Vector2 press) => Math.Min(Vector2.Distance(press, Centre) / reach, price.Area.Contains(press) ? onPrice * Vector2.Distance(press, price.Middle) : float.PositiveInfinity);
 
-    /// <summary>How near a press is that lies on the price itself, wherever on it.</summary>
-    const float onPrice = .5f;
+    /// <summary>Whoever presses a price means that, however near another sign is: it counts so little how far from its middle he does.</summary>
+    const float onPrice = .2f;
 
     /// <summary>Of a rider, above his hooves and below his hat.</summary>
     const float saddle = .4f, chin = 1.4f;
@@ -103,14 +105,14 @@ public class BuildSlot : Component
         if ((Price, data!.Level, ShyGuests.Taken) is var now && now != said)
         {
             (said, lit) = (now, Time.UnscaledNow);
-            price.Say(data, offDoor);
+            price.Say(data);
             guest.Ask(data);
             gains.Hide();
             SignFaces.Renew();
         }
         guest.Object.SetActive(SignFaces.Has(this));
         var wish = WishList.Of(this);
-        price.plate.colours = wish is { IsBought: true } ? "main=orange" : Missing <= 0 && Pays ? "main=green" : "main=slate";
+        price.plate.colours = wish is { IsBought: true } ? "main=orange" : IsGreen ? "main=green" : "main=slate";
         Show(wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1);
         // its sheet says all that, and more
         var tells = price.Size > 1 && UILoader.TopModal is not PickStraitManager;
@@ -125,7 +127,7 @@ public class BuildSlot : Component
     {
         if (price.Size <= 1) lit = Time.UnscaledNow;
         ring.Enabled = size > 1;
-        if (price.Grow(size)) guest.Hang();
+        if (price.Grow(size, size > 1 || IsGreen)) guest.Hang();
     }
 
     /// <summary>It has heard the press, and nothing more comes of it.</summary>

@@ -10,19 +10,30 @@ static class SignFaces
 
     static readonly List<BuildSlot> seen = [];
     static double next;
-    static int changes;
+
+    /// <summary>How often a sign has come or gone, or said something else.</summary>
+    public static int Changes { get; private set; }
 
     /// <summary>What the last choice was made with: it lasts as long as that.</summary>
     static (int Changes, float Silver, float Size) known;
 
-    static SignFaces() => Host.AtEnd(static () => { seen.Clear(); (next, known) = (0, default); });
+    static SignFaces() => Host.AtEnd(static () => { seen.Clear(); (next, known, Picture) = (0, default, default); });
 
-    /// <summary>A sign has come or gone, or says something else.</summary>
-    public static void Renew() => changes++;
+    public static void Renew() => Changes++;
+
+    /// <summary>What the day shows of the land: no face is cut by its edge.</summary>
+    public static Rect Picture { get; private set; }
+
+    /// <summary>The prices hang elsewhere, or the picture is another one.</summary>
+    public static void Renew(Rect picture)
+    {
+        Picture = picture;
+        Renew();
+    }
 
     public static bool Has(BuildSlot sign)
     {
-        var now = (changes, EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, Camera.Size);
+        var now = (Changes, EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinHeld, Camera.Size);
         if (now != known && Time.UnscaledNow >= next)
         {
             known = now;

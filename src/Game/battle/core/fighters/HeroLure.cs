@@ -21,7 +21,7 @@ public sealed class HeroLure : Component
     UnitBattleInterface hero = null!;
     bool isLure;
 
-    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, called, HasPost) = (false, 0, nobody); });
+    static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, HasPost) = (false, nobody); });
 
     /// <summary>Where a troop that follows the hero has its place, as seen from him.</summary>
     public static Vector2 PlaceOf(UnitBattleInterface troop)
@@ -37,14 +37,19 @@ public sealed class HeroLure : Component
 
     /// <summary>Seconds until whoever stands in the ring has answered a press.</summary>
     const float answers = .4f;
+    double called;
 
-    /// <summary>When he called last, and how far he is heard.</summary>
-    static double called;
-    static float far;
+    /// <summary>While others follow, who has a post hears him only beside it; and who is farther away than that is not with him, though he follows.</summary>
+    const float beside = 4.5f, away = 8;
 
     /// <summary>A press would call him.</summary>
     public static bool CanFollow(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop))
-        && (IsHis(troop) || !HasPost(troop) || BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, troop.UnitTransform.Position) < far);
+        && (IsHis(troop) || !HasPost(troop) || IsWithin(troop, beside));
+
+    /// <summary>He follows, and has not been left behind.</summary>
+    public static bool IsWithHim(UnitBattleInterface troop) => IsHis(troop) && IsWithin(troop, away);
+
+    static bool IsWithin(UnitBattleInterface troop, float far) => BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, troop.UnitTransform.Position) < far;
 
     static readonly Func<UnitBattleInterface, bool> nobody = static _ => false;
 
@@ -113,7 +118,7 @@ public sealed class HeroLure : Component
     void Switch(bool on)
     {
         isLure = area.Enabled = on;
-        (called, far) = (Time.Now, area.radius);
+        called = Time.Now;
         view.Turn(on);
         if (on) IsLoose = false; else ResetAllLure();
     }
@@ -136,7 +141,8 @@ public sealed class HeroLure : Component
         if (BattleManager.IsNight && BattleManager.IsDie(troop)) return;
         if (!lureList.Contains(troop))
         {
-            if (HasPost(troop) && Time.Now > called + answers) return;
+            // he stays while there are others to follow
+            if (HasPost(troop) && (Time.Now > called + answers || BattleManager.allyList.Exists(static other => !HasPost(other)))) return;
             lureList.Add(troop);
         }
         if (!IsLoose) Command(troop);
@@ -145,7 +151,7 @@ public sealed class HeroLure : Component
     /// <summary>Wherever he is.</summary>
     public static void Call(UnitBattleInterface troop)
     {
-        lureList.Add(troop);
+        if (!IsHis(troop)) lureList.Add(troop);
         Command(troop);
     }
 

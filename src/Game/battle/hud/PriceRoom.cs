@@ -1,0 +1,59 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Where the prices of the hold hang in the picture of the day: each as near to its own house as it can, whole in the window, and clear of houses, of who stands at a door, and of all others.
+/// Each has its room as if it could be paid, so that none moves when silver comes or goes.
+/// </summary>
+sealed class PriceRoom
+{
+    /// <summary>Between two of them, and to the edge of the window.</summary>
+    const float air = .08f;
+
+    /// <summary>How much farther one would go rather than hide as much of another price or of a house, or be cut.</summary>
+    const float overPrice = 30, overHouse = 6;
+
+    /// <summary>From its own place: rather down than to the side, where another house may be.</summary>
+    static readonly (Vector2 Way, float Far)[] ways = [.. from x in Enumerable.Range(-10, 21) from y in Enumerable.Range(0, 7) select new Vector2(x, -y) / 5 into way select (way, (way * new Vector2(1.1f, 1)).Length())];
+
+    /// <summary>Of a house on a plot of size 1, from its foot, and of the squad before its door.</summary>
+    static readonly (Vector2 Min, Vector2 Max) walls = (new(-.6f, 0), new(.6f, 1.4f)), squad = (new(-1, -1.2f), new(1, 0));
+
+    (int Signs, Outlook Day) known;
+
+    public void Lay(Outlook day)
+    {
+        if (known == (SignFaces.Changes, day)) return;
+        var window = Rect.Between(day.Middle - day.Reach, day.Middle + day.Reach);
+        List<Rect> prices = [], houses = [];
+        foreach (var building in BuildingService.buildingDict.Values)
+        {
+            if (building.Is(UnitTag.Wall) || building.Unit is not { Object.ActiveInHierarchy: true } unit || unit.Object.Get<BuildingBaseUnitView>()?.levelView.size is not { } size) continue;
+            var foot = unit.Object.Position;
+            houses.Add(Rect.Between(foot + walls.Min * size, foot + walls.Max * size));
+            if (building is { Level: > 0 } && building.Is(UnitTag.Barracks)) houses.Add(Rect.Between(foot + squad.Min, foot + squad.Max));
+        }
+        // what hangs below its own house comes first, and at the edge there is the least choice
+        foreach (var sign in PressedThings.Signs.OrderBy(static sign => sign.offDoor).ThenByDescending(sign => MathF.Abs(sign.Object.Position.X - day.Middle.X)))
+        {
+            var (price, isSeen) = (sign.price.AreaAt(day.PerUnit), window.Contains(sign.Object.Position));
+            var side = MathF.CopySign(sign.offDoor, sign.price.ToKeep);
+            var best = (Way: Vector2.Zero, Cost: float.MaxValue);
+            foreach (var door in sign.offDoor == 0 ? (ReadOnlySpan<float>)[0] : [side, -side])
+                foreach (var (way, far) in ways)
+                {
+                    if (far >= best.Cost) continue;
+                    var at = way + new Vector2(door, 0);
+                    var area = Rect.Between(price.Min + at, price.Max + at).Grow(air);
+                    var cost = far + prices.Sum(other => Size(area.Cut(other))) * overPrice + houses.Sum(house => Size(area.Cut(house))) * overHouse + (isSeen ? (Size(area) - Size(area.Cut(window))) * overPrice : 0);
+                    if (cost < best.Cost) best = (at, cost);
+                }
+            sign.price.Hang(best.Way);
+            prices.Add(Rect.Between(price.Min + best.Way, price.Max + best.Way));
+        }
+        // they hang on the prices
+        SignFaces.Renew(window);
+        known = (SignFaces.Changes, day);
+    }
+
+    static float Size(Rect area) => area.Width * area.Height;
+}
