@@ -74,7 +74,7 @@ public sealed class ScreenChristmas : ModalCommon
         (keeper.rig, helper.rig) = (shown.Left, shown.Right);
         if (shown.Scene == roll) ShowTable();
         else if (shown.Scene == checkin) ShowDoors();
-        else if (shown.Scene == quest) quest.SetData(Errands);
+        else if (shown.Scene == quest) quest.SetData(Errands, [Errands]);
         else shelves.Fill<ShelfView, PackFamily>("Prefabs/shelf_view", [shown.Stall!], (view, family) => view.SetData(new("", family)));
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }

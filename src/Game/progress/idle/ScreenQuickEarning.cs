@@ -12,7 +12,12 @@ public sealed class ScreenQuickEarning : ModalCommon
         UpdateOn(EventName.Resources.UpdateResource, EventName.Menu.ClaimIdleReward);
         time.text = Texts.Get("idle", "tomorrow");
         des.text = Texts.Get("common", "quick_idle_earn_des", IdleRewardService.GetQuickEarnHours());
-        today.Clicked = IdleRewardService.QuickClaim;
+        today.Clicked = () =>
+        {
+            // the next press is for the rewards, and not for a ticket
+            if (IdleRewardService.IsGift) OnPressPop().Forget("Rent in advance");
+            IdleRewardService.QuickClaim();
+        };
         quickClaim.Clicked = () => IdleRewardService.ClaimWithSkipTicket();
         UpdateView();
     }

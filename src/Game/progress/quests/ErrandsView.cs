@@ -15,20 +15,23 @@ public sealed class ErrandsView : Panel
 
     PlayerBaseQuest? quests;
 
+    /// <summary>All pages: one press takes what waits on any of them.</summary>
+    PlayerBaseQuest[] lists = [];
+
     public override void OnCreate()
     {
         base.OnCreate();
-        claimAll.Clicked = () => quests?.ClaimAll();
+        claimAll.Clicked = () => RewardsService.ShowTogether(() => QuestService.ClaimAll(lists));
     }
 
-    /// <summary>Shows a list as it is now; another one from its beginning.</summary>
-    public void SetData(PlayerBaseQuest shown)
+    /// <summary>Shows one of the lists as it is now; another one from its beginning.</summary>
+    public void SetData(PlayerBaseQuest shown, PlayerBaseQuest[] lists)
     {
         if (quests != shown) list.GoTo(Vector2.Zero);
-        quests = shown;
+        (quests, this.lists) = (shown, lists);
         ShowChests(shown);
         ShowTime();
-        claimAll.Object.SetActive(shown.CountWaiting() > 1);
+        claimAll.Object.SetActive(lists.Sum(static list => list.CountWaiting()) > 1);
         var all = shown.GetListQuest();
         list.Load(all.Count, row, (view, i) => view.Get<QuestRow>()!.SetData(shown, all[i]));
     }

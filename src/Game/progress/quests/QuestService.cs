@@ -11,8 +11,8 @@ public static partial class QuestService
 
     public static int CountWaiting() => Lists.Sum(list => list.CountWaiting());
 
-    public static void ClaimAll()
-    {
-        foreach (var list in Lists) list.ClaimAll();
-    }
+    public static void ClaimAll() => ClaimAll(Lists);
+
+    /// <summary>Also what another errand waited for, which is paid with these.</summary>
+    public static void ClaimAll(PlayerBaseQuest[] lists) { while (lists.Count(static list => list.ClaimAll()) > 0) { } }
 }

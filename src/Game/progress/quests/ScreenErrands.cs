@@ -28,7 +28,7 @@ public abstract class ScreenErrands : ModalCommon
     protected override void UpdateView()
     {
         tabs.Call([.. lists.Select(static list => list.CountWaiting())]);
-        View.SetData(lists[Math.Max(0, tabs.current)]);
+        View.SetData(lists[Math.Max(0, tabs.current)], lists);
         // what was paid may be enough for something behind another door
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
     }

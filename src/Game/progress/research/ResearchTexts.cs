@@ -30,13 +30,14 @@ public static class ResearchTexts
     public static string GetShortName(this BuildingResearchConfig node) =>
         node.line is { } line ? $"{Text($"line_{line.id}_short")} {node.Step}" : Trait(node)?.nameLocalize ?? string.Format(Text("level_short"), Text($"node_{node.id}"), Level(node));
 
-    public static string GetDesLocalize(this BuildingResearchConfig node)
+    /// <param name="hasSum">Figures beside it don't say what it comes to with the steps before.</param>
+    public static string GetDesLocalize(this BuildingResearchConfig node, bool hasSum = true)
     {
         if (node.line is { } line)
         {
             var gain = node.Stats!.nodeStatConfig[0].value;
             var words = string.Format(Text("des_line"), Text($"line_{line.id}_who"), Percent(gain));
-            return node.Step == 1 ? words : $"{words} {string.Format(Text("des_line_before"), Percent(node.Before + gain))}";
+            return node.Step == 1 || !hasSum ? words : $"{words} {string.Format(Text("des_line_before"), Percent(node.Before + gain))}";
         }
         var building = Texts.Get("building", $"building_name_{node.unitCondition[0].unitId}");
         return Trait(node) is { } trait ? string.Format(Text("des_trait"), building, trait.desLocalize) : string.Format(Text("des_level"), Text($"node_{node.id}"), Level(node));

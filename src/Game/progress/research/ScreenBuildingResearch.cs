@@ -150,9 +150,9 @@ public sealed class ScreenBuildingResearch : ModalCommon
     {
         var status = BuildingResearchTreeService.TreeOf(node).GetNodeViewStatus(node);
         (drawing.picture, drawing.faded) = (node.GetIcon(), status == NodeViewStatus.Lock);
-        (name.text, words.text) = (node.GetNameLocalize(), node.GetDesLocalize());
         // what can begin says what it brings in figures
         var growth = status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking ? BuildingResearchStatViewService.GetGrowth(node) : null;
+        (name.text, words.text) = (node.GetNameLocalize(), node.GetDesLocalize(hasSum: growth == null));
         figures.Object.SetActive(growth != null);
         who.Object.SetActive(growth != null);
         words.Object.SetActive(growth == null || Wide.IsNow);

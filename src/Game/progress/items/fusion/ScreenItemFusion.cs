@@ -117,6 +117,7 @@ public sealed class ScreenItemFusion : ModalCommon
         down.Object.SetActive(grows != null && (ItemDownService.CanGradeDown(grows) || ItemDownService.CanLevelDown(grows)));
         facts.Object.SetActive(grows != null);
         hint.Object.SetActive(grows == null);
+        hint.text = Texts.Get("fusion", hungry.Count > 0 ? "hint" : "none_yet");
         if (grows == null) return;
         name.text = ItemService.GetNameLocalize(grows.id);
         (tag.colours, rarity.text) = (IconView.FrameColours(next!.rarity), Texts.Get("rarity", $"rarity_{next.rarity}"));
