@@ -239,14 +239,13 @@ public sealed class Animator : View
         if (rim.A > 0 && IsShining)
             foreach (var way in around) Rig!.DrawRim(list, own, Pose, shine.Fade(1 - (float)(Time.Now - shone) / Shining), way * (Wider * Camera.PixelsPerUnit));
         if (!World.Fine || World.Night <= 0 || rim.A == 0) return;
-        Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night));
+        if (!lamplit || Elbowroom.Crowd == 0) Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night));
+        else foreach (var way in around) Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night), way * (Found * Elbowroom.Crowd * Camera.PixelsPerUnit));
         if (!lamplit) return;
-        if (Elbowroom.Crowd is > 0 and var crowd)
-            foreach (var way in around) Rig.DrawRim(list, own, Pose, rim.Fade(World.Night), way * (Found * crowd * Camera.PixelsPerUnit));
         // as far off as the rim is wide
         var (lamp, far) = (Lamplight.Towards(foot), .04f * Camera.PixelsPerUnit);
         var near = Math.Min(1, lamp.Length() * 4);
-        if (near > .1f) Rig.DrawRim(list, own, Pose, Rig.FireGlow.Fade(near * World.Night), Vector2.Normalize(lamp) * far);
+        if (near > .1f) Rig!.DrawRim(list, own, Pose, Rig.FireGlow.Fade(near * World.Night), Vector2.Normalize(lamp) * far);
     }
 
     /// <summary>It is drawn once more by <see cref="DrawFaint"/>, and only then what is in front of it.</summary>

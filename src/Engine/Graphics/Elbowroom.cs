@@ -6,7 +6,7 @@ namespace Lanternhold.Engine;
 static class Elbowroom
 {
     /// <summary>How wide one is beside his shadow, in what depth he needs that room, and how far he steps aside at most. World units, for somebody of usual size.</summary>
-    const float Wide = 1.77f, Deep = .95f, Most = 1.4f;
+    const float Wide = 1.77f, Deep = .95f, Most = 1.8f;
 
     /// <summary>Who is hidden by somebody who matters most stands no farther behind him, and who hides him no farther in front.</summary>
     const float Behind = 1.7f, Before = .9f;
@@ -16,7 +16,7 @@ static class Elbowroom
 
     /// <summary>How quickly they step, and with how many of the next ones each compares himself.</summary>
     const float Hurry = 5;
-    const int Mates = 8;
+    const int Mates = 12;
 
     static readonly List<(Animator Who, Vector2 At, float Half, float Size)> crowd = [], firm = [];
     static float largest;
