@@ -133,7 +133,9 @@ public sealed class StoriesTests : IDisposable
             UILoader.RemoveAllModals();
             heard.Add(one.homeEventId);
         }
-        Assert.Equal(all, heard.Take(all).Distinct().Count());
+        // the second time in the same order: nobody is met again within days
+        Assert.Equal(all, heard.Distinct().Count());
+        Assert.Equal(heard.Take(all), heard.Skip(all));
         Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static next => next.First == next.Second);
         // as long as there is a choice, nobody makes of him what he was a moment ago
         var looks = heard.ConvertAll(static id => HomeEventService.GetHomeEventConfig(id)!.dialogConfig.resultConfigArr.SelectMany(static result => result.resultParamConfigArr).FirstOrDefault(static param => param.IsDisguise)?.resultParamType);

@@ -33,7 +33,8 @@ public static class HomeArrivals
     /// <summary>Who has come since the last time, and where to. Afterwards <paramref name="next"/> is when to ask again.</summary>
     /// <param name="taken">Places where something is already.</param>
     /// <param name="kinds">What may come; nothing of it twice at once.</param>
-    public static List<(int Place, int Kind)> Come<T>(T[] rows, ref long next, IReadOnlyCollection<int> taken, IEnumerable<int> kinds) where T : HomeUnlockConfig
+    /// <param name="late">The higher it is, the later such a kind comes.</param>
+    public static List<(int Place, int Kind)> Come<T>(T[] rows, ref long next, IReadOnlyCollection<int> taken, IEnumerable<int> kinds, Func<int, int>? late = null) where T : HomeUnlockConfig
     {
         var now = TimeService.GetCurrentTime();
         if (!TimeService.IsKnown || Now(rows) is not { Rate: var rate }) return [];
@@ -50,6 +51,6 @@ public static class HomeArrivals
         Rng.Game.Shuffle(left);
         // first where he comes home, so that each ride soon leads to somebody, but not to the same place each day
         var near = Places(rows).TakeLast(Math.Max(choice, rate.Most / 2 + 1)).ToHashSet();
-        return [.. places.OrderByDescending(near.Contains).Zip(left).Take(room)];
+        return [.. places.OrderByDescending(near.Contains).Zip(left.OrderBy(late ?? (static _ => 0))).Take(room)];
     }
 }

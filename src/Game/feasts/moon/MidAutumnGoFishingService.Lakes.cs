@@ -83,13 +83,13 @@ public static partial class MidAutumnGoFishingService
     /// <summary>How wide the green bar is, of its track, and how much faster fish of the rarity come in.</summary>
     public static (float Width, float Speed) GetRodPower(FishRarity rarity, int lake) => (GetRod(GetCurrentFishRod())?.scale ?? 1, GetBonus(rarity, lake)?.speedCatchFish ?? 1);
 
-    /// <summary>What bites in a lake after a plain splash, with the rod in hand: each rarity with its chance, the likeliest first.</summary>
+    /// <summary>What bites in a lake after a plain splash, with the rod in hand: each rarity with its chance, the king before all others.</summary>
     public static List<(FishRarityConfig Row, float Chance)> GetChances(int lake)
     {
         var rows = GetLake(lake).fishRarityConfigs;
         var first = rows.Where(static row => !row.IsWeighed).Sum(row => ChanceOf(row, lake));
         var all = rows.Where(static row => row.IsWeighed).Sum(row => GetWeigh(row, lake));
-        return [.. rows.Select(row => (row, row.IsWeighed ? GetWeigh(row, lake) / Math.Max(all, 1) * (1 - first) : ChanceOf(row, lake))).Where(static row => row.Item2 > 0)];
+        return [.. rows.OrderByDescending(static row => row.fishRarity).Select(row => (row, row.IsWeighed ? GetWeigh(row, lake) / Math.Max(all, 1) * (1 - first) : ChanceOf(row, lake))).Where(static row => row.Item2 > 0)];
     }
 
     static float ChanceOf(FishRarityConfig row, int lake) => row.fishRarity != FishRarity.King || IsKingUp(GetLake(lake)) ? row.rarityFishRate : 0;

@@ -10,7 +10,7 @@ public sealed class PlayerHomeEvent : PlayerRecord
     /// <summary>Places where one did: whoever told it has left a lamp there.</summary>
     [Key("4")] public HashSet<int> lamps = [];
 
-    /// <summary>Who has told his story since all others did, one after the other. He comes again after them.</summary>
+    /// <summary>Who has told his story, the last one at the end. He comes again after all others.</summary>
     [Key("5")] public List<int> told = [];
 }
 
@@ -49,18 +49,20 @@ public static class HomeEventService
     public static void TryAddRandomHomeEvent()
     {
         var next = Data.nextRandomTimeStamp;
-        var away = Kinds.Select(static kind => kind.homeEventId).Except(Data.currentHomeEventLocation.Select(static one => one.homeEventId)).ToList();
-        var unheard = away.Except(Data.told).ToList();
+        var waiting = Data.currentHomeEventLocation.ConvertAll(static one => one.homeEventId);
         // nobody is a ghost twice in a few stories
-        var known = Data.told.TakeLast(apart).Concat(Data.currentHomeEventLocation.Select(static one => one.homeEventId)).SelectMany(Disguises).ToHashSet();
-        var other = unheard.FindAll(kind => !Disguises(kind).Any(known.Contains));
-        var came = HomeArrivals.Come(Unlocks, ref next, [.. Data.currentHomeEventLocation.Select(static one => one.spawnPointId)], other.Count > 0 ? other : unheard.Count > 0 ? unheard : away);
+        var known = Data.told.TakeLast(apart).Concat(waiting).SelectMany(Disguises).ToHashSet();
+        var came = HomeArrivals.Come(Unlocks, ref next, [.. Data.currentHomeEventLocation.Select(static one => one.spawnPointId)],
+            Kinds.Select(static kind => kind.homeEventId).Except(waiting), kind => 2 * Data.told.IndexOf(kind) + (Disguises(kind).Any(known.Contains) ? 1 : 0));
         if (next == Data.nextRandomTimeStamp) return;
         var data = Player.Change<PlayerHomeEvent>();
         data.nextRandomTimeStamp = next;
         data.currentHomeEventLocation.AddRange(came.Select(static one => new HomeEventLocation { spawnPointId = one.Place, homeEventId = one.Kind }));
         if (came.Count > 0) EventManager.Emit(EventName.HomeMap.UpdateUnits);
     }
+
+    /// <summary>The player knows him.</summary>
+    public static bool IsKnown(int id) => Data.told.Contains(id);
 
     /// <summary>What his story may make of the hero.</summary>
     static IEnumerable<HomeHiddenRewardResultParamType> Disguises(int id) =>
@@ -80,7 +82,7 @@ public static class HomeEventService
         foreach (var param in result.resultParamConfigArr)
             if (param.IsDisguise) HomeDisguise.Await(param.resultParamType, (int)param.resultParamValue * TimeUtils.Minute);
         var data = Player.Change<PlayerHomeEvent>();
-        if (Kinds.All(kind => kind == config || data.told.Contains(kind.homeEventId))) data.told.Clear();
+        data.told.Remove(config.homeEventId);
         data.told.Add(config.homeEventId);
         data.lamps.Add(spawnPointId);
         PublisherService.NotifyListener(SubjectType.HomeEventCount);

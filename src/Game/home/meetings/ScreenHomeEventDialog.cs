@@ -14,7 +14,8 @@ public sealed class ScreenHomeEventDialog : ScreenDialogBase<ScreenHomeEventDial
     protected override DialogConfig Story => Event.dialogConfig;
     protected override string Name => Event.Name;
     protected override string Picture(DialogStepConfig step) => Event.Picture(step.stepId);
-    protected override string Words(DialogStepConfig step) => Texts.Get("home", $"story_{Event.viewId}_step_{step.stepId}").Replace("{{", "\"");
+    protected override string Words(DialogStepConfig step) =>
+        (step.stepId == 1 && HomeEventService.IsKnown(Event.homeEventId) ? Texts.Find("home", $"story_{Event.viewId}_again") : null) ?? Texts.Get("home", $"story_{Event.viewId}_step_{step.stepId}").Replace("{{", "\"");
     protected override string Words(DialogOptionConfig option) => Texts.Get("home", $"story_{Event.viewId}_step_{currentStepId}_option_{option.optionId}");
     protected override void End(int resultId) => HomeEventService.ShowScreenDialogResult(Property.spawnPointId, Event, resultId);
 
