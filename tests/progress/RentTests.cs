@@ -133,6 +133,18 @@ public sealed class RentTests
     }
 
     [Fact]
+    public void One_press_raises_the_rent_as_far_as_stamps_reach()
+    {
+        Begin();
+        MoneyService.SetOne(MoneyType.IdleTaxUpgradeToken, 8);
+        // five levels take one each, the next one two
+        var help = Features.Behind(ModalKey.IdleReward)!.Help!()!;
+        help.Take();
+        Assert.Equal((7, 1, 7), (IdleRewardService.Level, Of(MoneyType.IdleTaxUpgradeToken), help.Price!.number));
+        Assert.Null(Features.Behind(ModalKey.IdleReward)!.Help!());
+    }
+
+    [Fact]
     public void Who_lacks_stamps_is_led_to_the_next_stage_that_has_some()
     {
         Begin();

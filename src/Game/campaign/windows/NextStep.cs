@@ -59,11 +59,11 @@ public sealed class NextStep : Group
         opacity = Math.Max(there, 0) * place.Seen;
     }
 
-    /// <summary>What he has not been told of yet has a notice first. Where all was free so far, the last one puts his money to use; and each thing grows once before one does so again.</summary>
+    /// <summary>What he has not been told of yet has a notice first. Where all was free so far, the last one puts his money to use; and each thing is paid for once before one is so again.</summary>
     List<QuickHelp> Next => taken.Count == most ? [] :
     [
         .. Features.GetHelps(static feature => feature.IsMet).OrderByDescending(help => taken.Count == most - 1 && !hasPaid && !help.IsFree)
-            .ThenBy(help => taken.Contains(help.Name)).ThenByDescending(static help => help.WorthItsPrice),
+            .ThenBy(help => !help.IsFree && taken.Contains(help.Name)).ThenByDescending(static help => help.WorthItsPrice),
     ];
 
     /// <summary>So many can be had one after the other: all that is free, and of each other thing as much as the purse pays.</summary>

@@ -67,10 +67,11 @@ public sealed class HomeMapBaseUnit : Component
     }
 
     /// <summary>Who calls, and what is met from afar, is known from afar; of all others the name of what is near is enough.</summary>
+    /// <param name="reader">Where the hero is; nothing while nobody is to read any name.</param>
     /// <param name="isAimed">The key would lead to it.</param>
-    internal void Tell(Vector2 hero, bool isAimed)
+    internal void Tell(Vector2? reader, bool isAimed)
     {
-        var isNear = isAimed || Data.Calls || Data.IsMetFromAfar || Vector2.Distance(hero, Data.At) < legible;
+        var isNear = reader is { } hero && (isAimed || Data.Calls || Data.IsMetFromAfar || Vector2.Distance(hero, Data.At) < legible);
         if (tag == null || isNear == isRead) return;
         isRead = isNear;
         Tween.KillAll(tag);

@@ -81,7 +81,9 @@ public sealed class HomeUnits : Component
         if (isStale) Check();
         if (Rider.Position is not { } hero) return;
         var aimed = Input.IsByKeys ? Nearest(hero) : null;
-        foreach (var unit in standing) if (unit.Exists()) unit.Tell(hero, unit == aimed);
+        // one thing at a time: while something is explained no names are read
+        var isExplained = Places.Has(Floats.Speech);
+        foreach (var unit in standing) if (unit.Exists()) unit.Tell(isExplained ? null : hero, unit == aimed);
         Meet(hero);
     }
 

@@ -241,7 +241,7 @@ public static class BuildingResearchTreeService
 /// <summary>At home it finishes research at its time, lets the next begin, and tells what has changed.</summary>
 public sealed class BuildingResearchCheck : Component
 {
-    /// <summary>Who has just come home first hears what is new there.</summary>
+    /// <summary>Who has just come home first hears what is new there, and looks at land that opens.</summary>
     const float others = 2;
 
     readonly double came = Time.UnscaledNow;
@@ -249,7 +249,7 @@ public sealed class BuildingResearchCheck : Component
 
     public override void OnFrame()
     {
-        if (Time.UnscaledNow > came + others) ResearchNotices.ShowNext();
+        if (Time.UnscaledNow > came + others && !StepsAside.IsWanted) ResearchNotices.ShowNext();
         var now = TimeService.GetCurrentTime();
         if (now == seen) return;
         seen = now;

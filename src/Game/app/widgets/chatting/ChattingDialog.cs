@@ -74,8 +74,8 @@ public sealed class ChattingDialog : Component
         Object.LocalScale = new(Object.Parent?.Scale.X < 0 ? -grown : grown, grown);
         if (Object.Parent is { } mouth) Object.Position = InWindow(mouth.Position + aside, grown);
         isOver = isOver || IsTalkedOver;
-        // nobody chats where something is asked of the player
-        if (isOver || Places.IsTaken(Area)) Object.LocalScale = default;
+        // nobody chats where something is asked of the player, nor at home while something is explained
+        if (isOver || Places.IsTaken(Area) || !SceneConstant.IsInAnyBattle && Places.Has(Floats.Speech)) Object.LocalScale = default;
     }
 
     Rect Area => Camera.ToWindow(bubble.Object.Position, bubble.size * Grown / 2);

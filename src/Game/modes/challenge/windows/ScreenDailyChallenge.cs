@@ -54,7 +54,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
 
     void ShowWorth()
     {
-        totalBonusText.text = $"{Texts.Get("common", "total_bonus_daily_challenge")} <color={green}>{(int)DailyChallengeMutatorService.GetTotalPoint(Chosen)}</color>";
+        totalBonusText.text = Texts.Get("common", "total_bonus_daily_challenge", $"<color={green}>{(int)DailyChallengeMutatorService.GetTotalPoint(Chosen)}</color>");
         opinion.text = Texts.Get("daily_challenge", $"opinion_{Math.Min(opinions - 1, (Chosen.Sum(static one => (int)one.Tier) + 3) / 4)}");
     }
 

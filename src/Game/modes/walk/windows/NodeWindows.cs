@@ -6,13 +6,13 @@ public sealed class ScreenAdventureNodeBattle : ModalGeneric<AdventureNodeProper
     const string good = "#2A5F1E", bad = "#9C2530";
 
     /// <summary>The height of a line of weather, and of all else in the window.</summary>
-    const float line = 100, around = 840;
+    const float line = 100, around = 930;
 
     [Field(Required = true)] public AdventureSlotController adventureSlotController = null!;
     [Field(Required = true)] public RewardsView rewardsView = null!;
     [Field(Required = true)] public Element blessingAnchor = null!;
     [Field(Required = true)] public Button playButton = null!;
-    [Field(Required = true)] public Text stageText = null!, closed = null!;
+    [Field(Required = true)] public Text stageText = null!, closed = null!, again = null!;
 
     protected override void OnPropertySet()
     {
@@ -23,7 +23,7 @@ public sealed class ScreenAdventureNodeBattle : ModalGeneric<AdventureNodeProper
         panel!.height = around + line * today.Count;
         blessingAnchor.Fill<BlessingCurseItem, BlessingCurseAdventureConfig>("Prefabs/blessing_line", today, static (view, weather) => view.SetData(weather, weather.option == BlessCurseOption.Bless ? good : bad));
         stageText.text = Texts.Get("walk", "road", Property.Node, AdventureService.GetNodeCount());
-        playButton.Object.SetActive(Property.CanPlay);
+        foreach (var part in (Element[])[playButton, again]) part.Object.SetActive(Property.CanPlay);
         closed.text = Property.Closed;
         playButton.Clicked = () => { if (Property.IsCurrent) AdventureModeInterface.Battle().Forget("A camp of the Gloam"); };
         Hear(EventName.Resources.UpdateResource, ShowPrice);
