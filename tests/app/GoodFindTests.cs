@@ -109,9 +109,9 @@ public sealed class GoodFindTests : IDisposable
         Assert.Equal((1017, (int)Rarity.Epic, 1), (worn.id, worn.rarity, ItemService.GetAllItem().Count(static item => item.id == 1017)));
     }
 
-    /// <summary>He stays where the next free chest is offered.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void What_a_chest_holds_that_is_better_can_be_worn_there(bool isFree)
+    /// <summary>He stays where the next free chest is offered, and can put it on after that one, too: then no price comes to where he has pressed.</summary>
+    [Theory, InlineData(false, false), InlineData(true, false), InlineData(true, true)]
+    public void What_a_chest_holds_that_is_better_can_be_worn_there(bool isFree, bool goesOn)
     {
         GoHome();
         if (isFree) GachaService.Of(GachaMode.Item).OnGachaFree(GachaType.Normal);
@@ -122,10 +122,16 @@ public sealed class GoodFindTests : IDisposable
         var window = (ScreenGacha)UILoader.TopModal!;
         // of two that are as rare he sees large what the button means
         Assert.True(window.best.Shows(glaive.GetResource()));
+        if (goesOn)
+        {
+            window.again.Press();
+            Host.Run(6);
+            Assert.False(window.again.IsActive);
+        }
         window.wear.Press();
         Host.Run(1);
-        Assert.Equal((isFree ? window : null, 1017), (UILoader.TopModal, ItemService.GetEquip(ItemType.Weapon)!.id));
-        if (!isFree) return;
+        Assert.Equal((isFree && !goesOn ? window : null, 1017), (UILoader.TopModal, ItemService.GetEquip(ItemType.Weapon)!.id));
+        if (!isFree || goesOn) return;
         window.again.Press();
         Host.Run(1);
         Assert.Empty(GachaService.Of(GachaMode.Item).GetGifts());

@@ -37,9 +37,6 @@ public abstract class SavedBattle : PlayerRecord
     [Key("6")] public int rewardRate;
     [Key("7")] public Dictionary<string, DealDamageStatistic> damageStatistics = [];
 
-    /// <summary>Guests who were put to bed.</summary>
-    [Key("20"), Range(0, 1e9)] public int defeated;
-
     /// <summary>0 when no battle waits.</summary>
     [Key("8")] public int currentStage;
 
@@ -77,6 +74,9 @@ public abstract class SavedBattle : PlayerRecord
 
     /// <summary>The favors that lie on the table, with the nights that were won then.</summary>
     [Key("18")] public List<FavorResumeData> offers = [];
+
+    /// <summary>Guests who were put to bed.</summary>
+    [Key("20"), Range(0, 1e9)] public int defeated;
 
     /// <summary>Its first day has not gone farther than that.</summary>
     public bool IsUntouched => currentStage != 0 && wave == 0 && !buildingDataDict.Values.Any(static building => building is { isMain: true, level: > 0 });

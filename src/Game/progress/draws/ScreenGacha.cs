@@ -38,6 +38,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     (IGachaSystem System, GachaType Type, int Draws) next;
 
     List<Drawn> drawn = [];
+
+    /// <summary>What came before: the best of it can still be put on.</summary>
+    readonly List<Resource> earlier = [];
     List<GachaCard> order = [];
     int draw;
 
@@ -62,8 +65,12 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         {
             if (FirstSight.IsPressedOn(seen)) return;
             if ((free is var (system, type) ? system.OpenGift(type) : next.System.OnGachaResource(next.Type, next.Draws, Price)) is not { } opened) return;
+            var hasPaid = free == null && IsDear;
             later = opened;
+            earlier.AddRange(drawn.Select(static one => one.reward.GetResource()));
             Show(opened.drawn);
+            // whoever goes on opening what is his finds no price where he presses
+            if (free == null && IsDear && !hasPaid) again.Object.SetActive(false);
         };
     }
 
@@ -113,11 +120,12 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>What the best one does, and whether one of them is better than what the player has: that can be put on here.</summary>
     void Tell(Reward top)
     {
-        var (thing, found) = (top.GetResource(), Features.GetFind(drawn.Select(static one => one.reward.GetResource())));
+        var (thing, things) = (top.GetResource(), drawn.ConvertAll(static one => one.reward.GetResource()));
+        var found = Features.GetFind(earlier.Concat(things));
         words.text = (drawn.Count == 1 ? GetUse(top) : null) ?? (drawn.Count == 1 ? thing.GetDeedLocalize() : Describe(thing));
         wear.Object.SetActive(found is { Help.Press: not "" });
         if (found is not var (better, help) || help.Press == "") return;
-        if (Now.gachaMode == GachaMode.Item) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {string.Join(". ", help.Words.Split('\n').Select(U.Plain))}";
+        if (Now.gachaMode == GachaMode.Item && things.Contains(better)) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {string.Join(". ", help.Words.Split('\n').Select(U.Plain))}";
         (wear.text, wear.icon, wear.colours, wear.interactable) = (help.Press, help.Picture, "main=green", true);
         wear.Clicked = () =>
         {
