@@ -45,7 +45,8 @@ static class Elbowroom
     /// <summary>From back to front.</summary>
     public static void Add(Animator who)
     {
-        var size = MathF.Abs(who.Object.Scale.Y);
+        // who comes out of the ground has none at first
+        var size = Math.Max(.1f, MathF.Abs(who.Object.Scale.Y));
         largest = Math.Max(largest, size);
         (who.lamplit ? firm : crowd).Add((who, who.Object.Position, (who.Rig?.Shadow ?? 0) / 100 * Wide * size, size));
     }

@@ -621,7 +621,7 @@ public sealed class HeroTests
         var house = battle.Build(33001);
         battle.GoNight();
         Hero.UnitTransform.Position = house.UnitTransform.Position + new Vector2(7, 0);
-        battle.Run(1);
+        battle.Run(4);
         var enemy = battle.Enemy(at: house.UnitTransform.Position + new Vector2(-1, 0));
         BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
         house.ResetHealth();

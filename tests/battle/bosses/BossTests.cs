@@ -649,7 +649,7 @@ public sealed class BossTests
         Assert.All(places, static place => Assert.Equal(place, MapEdge.Inside(place, MapEdge.Wood + .5f)));
     }
 
-    [Theory, InlineData(20, true), InlineData(3, false)]
+    [Theory, InlineData(24, true), InlineData(3, false)]
     public void Who_strikes_from_outside_of_the_picture_is_seen_at_its_edge(float away, bool looksIn)
     {
         using var battle = Night();
