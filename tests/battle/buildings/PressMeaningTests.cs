@@ -83,6 +83,28 @@ public class PressMeaningTests
         Assert.Equal((2, null), (building.Level, UILoader.TopModal));
     }
 
+    /// <summary>Wherever the hero is; what is chosen on the sheet stands when he has come.</summary>
+    [Theory, InlineData(tower, 1, 0), InlineData(barracks, 2, 1)]
+    public void One_press_tells_and_the_next_one_builds(int id, int level, int form)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        var house = battle.Build(id, level);
+        EconomyInGameService.SetCoin(99);
+        var place = BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(1);
+        BuildingPresses.Obey(new(house.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Object.Position, How.Tap));
+        battle.Run(.6f);
+        var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Assert.Equal((house, place), (sheet.Building, BattleManager.mainHero.UnitTransform.Position));
+        sheet.Object.GetAll<PickStraitNewView>()[form].buildBtn.Press();
+        battle.Run(.1f);
+        Assert.Equal(level, house.Level);
+        battle.Run(5);
+        Assert.Equal((level + 1, form, null), (house.Level, house.buildingData.GetStraitWithLevel(level + 1), UILoader.TopModal));
+    }
+
     /// <summary>He is asked when the hero is there, though the next house was pressed twice meanwhile; that one waits for the answer.</summary>
     [Fact]
     public void A_house_with_a_choice_keeps_its_turn()
@@ -158,6 +180,9 @@ public class PressMeaningTests
         Assert.Contains(Scenes.FindAll<TooltipView>(), view => view.IsActive && view.text.text == words);
     }
 
+    /// <summary>To which the hero rides, or whose sheet asks.</summary>
+    static BuildSlot? Wanted => WishList.Next?.Sign ?? (UILoader.TopModal as PickStraitManager)?.Building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown;
+
     /// <summary>The finger comes later than the eye. What can be bought there now counts more than what was there.</summary>
     [Theory, InlineData(.1f, true), InlineData(.6f, false)]
     public void A_sign_that_has_just_moved_away_is_pressed_all_the_same(float late, bool isMeant)
@@ -171,14 +196,14 @@ public class PressMeaningTests
         Camera.Position += new Vector2(0, 25);
         battle.Run(late);
         Press(pixel);
-        Assert.Equal(isMeant ? sign : null, WishList.Next?.Sign);
+        Assert.Equal(isMeant ? sign : null, Wanted);
         var other = PressedThings.Signs.First(one => one != sign);
         Camera.Position = other.Object.Position;
         battle.Run(.4f);
         pixel = Camera.ToWindow(other.Object.Position);
         Camera.Position = sign.Object.Position;
         Press(pixel);
-        Assert.Equal(sign, WishList.Next?.Sign);
+        Assert.Equal(sign, Wanted);
 
         void Press(Vector2 at)
         {
