@@ -264,6 +264,17 @@ public sealed class MoonTests
         Assert.Equal((before + 4, 960), (Lures, MoneyService.GetMoney(MoneyType.Gem).number));
     }
 
+    /// <summary>Also one for which he has saved lanterns.</summary>
+    [Fact]
+    public void Whoever_buys_a_better_rod_holds_it()
+    {
+        MoneyService.SetOne(MoneyType.MidAutumnLantern, 1000);
+        PackFamilies.MoonPremium.Purchase(PackFamilies.MoonPremium.Packs.First(static pack => pack.Rewards[0].resId == (int)MoneyType.MidAutumnFishingRodVip));
+        Host.Run(1);
+        ShopTests.Agree();
+        Assert.Equal(3, MidAutumnGoFishingService.GetCurrentFishRod());
+    }
+
     /// <summary>Where nobody fishes any more, lures are no good; what the stalls take still is.</summary>
     [Fact]
     public void Nobody_sells_lures_when_only_the_stalls_trade()

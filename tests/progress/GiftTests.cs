@@ -90,6 +90,19 @@ public sealed class GiftTests
         Assert.Equal(1, heard);
     }
 
+    [Fact]
+    public void Who_turns_the_wheel_in_the_morning_presses_once_more_for_his_prizes()
+    {
+        Begin();
+        MoneyService.SetOne(MoneyType.Chip, 3);
+        Features.Of(FeatureType.LuckyWheel)!.Idle!()!.Take();
+        Host.Run(5);
+        Assert.Equal((0, true), (LuckyWheelService.Chips, UILoader.IsCurrentModal(ModalKey.Toast)));
+        UILoader.TopModal!.OnPressPop().Forget();
+        Host.Run(2);
+        Assert.True(UILoader.IsNoModalShowed());
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(10)]

@@ -6,11 +6,11 @@ public static partial class PackFamilies
 
     public static readonly PackFamily
         MoonExchange = Stall<PlayerMidAutumnExchangeEquipment>(moon, "MidAutumnShopExchangeEquipmentCollection", "mid_autumn_exchange", OfferType.MidAutumnExchange),
-        MoonPremium = Stall<PlayerMidAutumnExchangePremiumEquipment>(moon, "MidAutumnShopExchangePremiumEquipmentCollection", "mid_autumn_exchange_premium", OfferType.MidAutumnExchangePremium),
+        MoonPremium = new FishingRods("mid_autumn_exchange_premium", OfferType.MidAutumnExchangePremium, static () => Load<PackGroupConfig>("MidAutumnShopExchangePremiumEquipmentCollection"), Player.Get<PlayerMidAutumnExchangePremiumEquipment>).During(moon).InNumbers(),
         MoonHampers = Feast<PlayerMidAutumnExchangePack, PackConfig>(moon, "MidAutumnExchangePackCollection", "midAutumn_exchange_pack", OfferType.MidAutumnExchangePack).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
         FishingLures = Feast<PlayerFishingLurePack, PackConfig>(moon, "FishingLurePackCollection", "fishing_lure_pack", OfferType.FishingLurePack).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
         SingleLures = Stall<PlayerMidAutumnBuyFishingLure>(moon, "MidAutumnShopBuyFishingLureCollection", "mid_autumn_buy_fishing_lure", OfferType.MidAutumnBuyFishingLure).InNumbers(tellsLeft: true).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
-        FishingRods = new FishingRods().During(moon),
+        FishingRods = new FishingRods("mid_autumn_fishing_rod_pack", OfferType.MidAutumnFishingRodPack, static () => Load<PackConfig>("MidAutumnFishingRodPackCollection"), Player.Get<PlayerMidAutumnFishingRodPack>).During(moon),
         LimitedLures = new LimitedLures().During(moon).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure));
 }
 
@@ -54,8 +54,8 @@ public sealed class LimitedLures() : PackFamily("fishing_lure_limited_pack", Off
     protected override void OnPurchased(PackTemplateConfig pack) => Player.Change<PlayerFishingLureLimitedPack>().endTime = 0;
 }
 
-/// <summary>Who gets a better rod holds it at once.</summary>
-public sealed class FishingRods() : PackFamily("mid_autumn_fishing_rod_pack", OfferType.MidAutumnFishingRodPack, static () => PackFamilies.Load<PackConfig>("MidAutumnFishingRodPackCollection"), Player.Get<PlayerMidAutumnFishingRodPack>)
+/// <summary>Who buys a better rod holds it at once, wherever it is sold.</summary>
+public sealed class FishingRods(string source, OfferType offer, Func<ShopOfferBase?> catalogue, Func<PlayerPackBase> bought) : PackFamily(source, offer, catalogue, bought)
 {
     protected override void OnPurchased(PackTemplateConfig pack) => MidAutumnGoFishingService.TryEquipNewRod(pack.Rewards);
 }
