@@ -12,13 +12,14 @@ public sealed class FirstDefeatsTests
     [InlineData(1010041, 1, false, .06f)]
     [InlineData(1010041, 9, false, .65f)]
     [InlineData(1010041, 9, true, 0f)]
-    public void After_defeats_some_of_the_Gloam_stay_in_bed(int stage, int defeats, bool passed, float asleep)
+    [InlineData(101003, 1, false, 0f, true)]
+    public void After_defeats_some_of_the_Gloam_stay_in_bed(int stage, int defeats, bool passed, float asleep, bool allCome = false)
     {
         using (var battle = Battle.Start(stage, player: () =>
         {
             if (passed) WorldMapService.SetStagePlayingAfterWinning(stage);
             var map = Player.Change<PlayerWorldMap>();
-            map.firstDefeats = defeats;
+            (map.firstDefeats, map.allCome) = (defeats, allCome);
             map.defeats[stage] = defeats;
         }))
         {

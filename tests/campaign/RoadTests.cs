@@ -256,7 +256,7 @@ public sealed class RoadTests : IDisposable
 
         Lose();
         Assert.Equal(18, Gold() - gold);
-        Assert.Equal(Texts.Get("battle", "in_bed_next", 35), Top<ScreenLose>().Object.GetAll<FewerGuests>().Single().text);
+        Assert.Equal(Texts.Get("battle", "in_bed_next", 35), Top<ScreenLose>().Object.GetAll<FewerGuests>().Single().words.text);
         // the defeat has opened a way to grow stronger
         Assert.Single(Top<ScreenLose>().Object.GetAll<StrongerRow>());
         // a night that was won is not thrown away in passing

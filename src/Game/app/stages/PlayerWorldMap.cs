@@ -34,6 +34,9 @@ public sealed class PlayerWorldMap : PlayerRecord
     /// <summary>How many battles of the first two maps were lost since the last one was won for the first time.</summary>
     [Key("11"), Range(0, 1e6)] public int firstDefeats;
 
+    /// <summary>Nobody stays in bed for his sake: he has said so after a defeat.</summary>
+    [Key("14")] public bool allCome;
+
     /// <summary>At so many difficulties the player has seen the whole country lit.</summary>
     [Key("12"), Range(0, 3)] public int litSeen;
 

@@ -30,7 +30,10 @@ static class FirstDefeats
     static bool IsEasy => WorldMapService.GetDifficulty(ModeService.CurrentStage) == Difficulty.Easy;
 
     /// <summary>Part of each wave that stays in bed when this battle begins, or begins again.</summary>
-    public static float Asleep
+    public static float Asleep => Player.Get<PlayerWorldMap>().allCome ? 0 : Offered;
+
+    /// <summary>The same for whoever accepts it.</summary>
+    public static float Offered
     {
         get
         {
@@ -54,13 +57,18 @@ static class FirstDefeats
     }
 }
 
-/// <summary>After a defeat: how many fewer will come, so that whoever wins then knows why.</summary>
-public sealed class FewerGuests : Text
+/// <summary>After a defeat: how many fewer will come, so that whoever wins then knows why; with a switch for who wants to show it to all of them.</summary>
+public sealed class FewerGuests : Group
 {
+    [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Toggle accepts = null!;
+
     public override void OnCreate()
     {
         base.OnCreate();
-        text = Texts.Get("battle", "in_bed_next", MathF.Round(100 * FirstDefeats.Asleep));
-        Object.SetActive(FirstDefeats.Asleep > 0);
+        words.text = Texts.Get("battle", "in_bed_next", MathF.Round(100 * FirstDefeats.Offered));
+        accepts.on = !Player.Get<PlayerWorldMap>().allCome;
+        accepts.Changed = static isOn => Player.Change<PlayerWorldMap>().allCome = !isOn;
+        Object.SetActive(FirstDefeats.Offered > 0);
     }
 }

@@ -68,7 +68,16 @@ public sealed class ScreenGuildApply : ModalCommon
         UpdateView();
     }
 
-    protected override void UpdateView() => rows.Fill<GuildItem, GuildQueryData>("Prefabs/guild_row", shown, static (row, guild) => row.SetData(guild), emptyText);
+    protected override void UpdateView()
+    {
+        var usual = shown.Count == 0 ? 0 : shown.Average(Activity);
+        rows.Fill<GuildItem, GuildQueryData>("Prefabs/guild_row", shown, (row, guild) => row.SetData(guild, guild.TotalMember * small <= guild.MaxMember ? "small" : Activity(guild) > usual ? "busy" : "quiet"), emptyText);
+    }
+
+    /// <summary>A small circle has no more than this part of its seats taken.</summary>
+    const int small = 3;
+
+    static double Activity(GuildQueryData guild) => (double)guild.ActivityPoint / Math.Max(1, guild.TotalMember);
 
     /// <summary>Who has just left one waits a while.</summary>
     protected override void OnSecond()
@@ -110,11 +119,12 @@ public sealed class GuildItem : Button
     [Field(Required = true)] public Text guildName = null!, guildDes = null!, memberCount = null!, powerRequire = null!, guildLevel = null!;
     [Field(Required = true)] public Button join = null!;
 
-    public void SetData(GuildQueryData guild)
+    /// <param name="kind">How it is there, in a word.</param>
+    public void SetData(GuildQueryData guild, string kind)
     {
         var (isApplied, hasPower) = (GuildService.IsApplied(guild.GuildId), guild.PowerRequire <= HeroStatViewService.GetHeroPower());
         avatar.picture = GuildService.Emblem(guild.GuildAvatarId, guild.IsPremium);
-        (guildName.text, guildDes.text) = (GuildService.Name(guild.GuildName), U.Plain(guild.GuildDes));
+        (guildName.text, guildDes.text) = (GuildService.Name(guild.GuildName), $"{Texts.Get("guild", kind)} · {U.Plain(guild.GuildDes)}");
         (memberCount.text, powerRequire.text, guildLevel.text) = ($"{guild.TotalMember}/{guild.MaxMember}", U.FormatAmount(guild.PowerRequire), $"{guild.GuildLevel}");
         powerRequire.colour = hasPower ? guildName.colour : Tint.Parse("#C2413B");
         join.text = Texts.Get("guild", isApplied ? "asked" : guild.IsNeedRequest ? "ask" : "join");
