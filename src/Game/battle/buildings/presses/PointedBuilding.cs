@@ -9,7 +9,7 @@ public sealed class PointedBuilding : Component
     double since;
     Vector2? mouse;
 
-    /// <summary>The mouse itself has gone there, not the picture below it, and nothing was pressed since.</summary>
+    /// <summary>The mouse itself has gone there, not the picture below it or a sheet from above it, and nothing was pressed since.</summary>
     bool isMeant;
     TooltipView? view;
 
@@ -30,9 +30,11 @@ public sealed class PointedBuilding : Component
 
     public override void OnFrame()
     {
+        var isMoved = mouse != Input.Pointer;
+        mouse = Input.Pointer;
         if (Presses.Count > 0) return;
         var now = Pointed;
-        if (now != building) Point(now);
+        if (now != building) Point(now, isMoved);
         else if (now != null && view == null && isMeant && Time.UnscaledNow >= since + Presses.HoldTime) Show(now);
     }
 
@@ -50,10 +52,10 @@ public sealed class PointedBuilding : Component
         }
     }
 
-    void Point(BuildingDataContainer? now)
+    void Point(BuildingDataContainer? now, bool isMoved = false)
     {
         Hide();
-        (building, since, isMeant, mouse) = (now, Time.UnscaledNow, mouse != Input.Pointer, Input.Pointer);
+        (building, since, isMeant) = (now, Time.UnscaledNow, isMoved);
     }
 
     /// <summary>Where its panel would lie: all that is said of buildings is read at one place.</summary>
