@@ -39,6 +39,8 @@ public sealed class PlayerRunningController : BattleListener
     {
         await Wait.Until(static () => Joystick.IsRiding, WhileAlive);
         await Wait.Seconds(rides, Clock.Unscaled, WhileAlive);
+        // a sheet may have opened meanwhile
+        await Wait.Until(static () => UILoader.TopModal == null, WhileAlive);
         if (!Object.ActiveInHierarchy || Preferences.GetInt(told) != 0) return;
         Preferences.Set(told, 1);
         Object.Swell(1.2f, .5f);

@@ -41,7 +41,7 @@ public sealed class WaveMarkers : BattleListener
     {
         if (!Lookout.IsStill) return null;
         var own = Rests(road).For(size);
-        return UILoader.TopModal is PickStraitManager { panel: { } panel } && Places.Scaled(panel.OnWindow) is var sheet && sheet.Overlaps(Rect.Between(own - size / 2, own + size / 2)) ? places!.Beside(sheet, road, size) : own;
+        return UILoader.TopModal is PickStraitManager open && SheetPlace.Of(open) is var sheet && sheet.Overlaps(Rect.Between(own - size / 2, own + size / 2)) ? places!.Beside(sheet, road, size) : own;
     }
 
     public override void OnLateFrame()

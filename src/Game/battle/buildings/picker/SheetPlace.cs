@@ -28,6 +28,9 @@ static class SheetPlace
     /// <summary>What it takes of the window where there is nothing to choose, in pixels.</summary>
     public static Rect OnWindow => Area(Single + spare) is var area ? Rect.Between(area.Min * Screen.Scale, area.Max * Screen.Scale) : default;
 
+    /// <summary>What a sheet takes that is open, with its ribbon, in units of the interface.</summary>
+    public static Rect Of(PickStraitManager sheet) => Area(sheet.panel!.height);
+
     static Rect Area(float height) => new((Ui.Size.X - Width * Scale) / 2 + (Wide.IsNow ? aside : 0), Ui.Size.Y - Below - (height + ribbon) * Scale, Width * Scale, (height + ribbon) * Scale);
 
     /// <summary>Where the camera comes to rest, since it still follows the hero. What makes room for the panel does not count.</summary>
