@@ -158,6 +158,9 @@ public class PressMeaningTests
         Assert.Contains(Scenes.FindAll<TooltipView>(), view => view.IsActive && view.text.text == words);
     }
 
+    /// <summary>To which the hero rides, or whose sheet asks.</summary>
+    static BuildSlot? Wanted => WishList.Next?.Sign ?? (UILoader.TopModal as PickStraitManager)?.Building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown;
+
     /// <summary>The finger comes later than the eye. What can be bought there now counts more than what was there.</summary>
     [Theory, InlineData(.1f, true), InlineData(.6f, false)]
     public void A_sign_that_has_just_moved_away_is_pressed_all_the_same(float late, bool isMeant)
@@ -171,14 +174,14 @@ public class PressMeaningTests
         Camera.Position += new Vector2(0, 25);
         battle.Run(late);
         Press(pixel);
-        Assert.Equal(isMeant ? sign : null, WishList.Next?.Sign);
+        Assert.Equal(isMeant ? sign : null, Wanted);
         var other = PressedThings.Signs.First(one => one != sign);
         Camera.Position = other.Object.Position;
         battle.Run(.4f);
         pixel = Camera.ToWindow(other.Object.Position);
         Camera.Position = sign.Object.Position;
         Press(pixel);
-        Assert.Equal(sign, WishList.Next?.Sign);
+        Assert.Equal(sign, Wanted);
 
         void Press(Vector2 at)
         {

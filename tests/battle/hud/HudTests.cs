@@ -318,6 +318,7 @@ public sealed class HudTests
         battle.Run(2);
         var house = BuildingService.GetBuildings(33001).First(building => building.Level == 0 && BuildingService.CanBuild(building));
         EconomyInGameService.SetCoin(house.Price);
+        BattleManager.mainHero!.UnitTransform.Position = house.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Object.Position;
         PickStraitManager.ShowStrait(house).Forget();
         battle.Run(1);
         Input.Push(new(InputKind.KeyDown, default) { Key = Key.Space });

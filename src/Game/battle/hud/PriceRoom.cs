@@ -20,9 +20,16 @@ sealed class PriceRoom
 
     (int Signs, Outlook Day) known;
 
+    /// <summary>Only when a sign or the picture has changed.</summary>
     public void Lay(Outlook day)
     {
         if (known == (SignFaces.Changes, day)) return;
+        Settle(day);
+        known = (SignFaces.Changes, day);
+    }
+
+    static void Settle(Outlook day)
+    {
         var window = Rect.Between(day.Middle - day.Reach, day.Middle + day.Reach);
         List<Rect> prices = [], houses = [];
         foreach (var building in BuildingService.buildingDict.Values)
@@ -52,7 +59,6 @@ sealed class PriceRoom
         }
         // they hang on the prices
         SignFaces.Renew(window);
-        known = (SignFaces.Changes, day);
     }
 
     static float Size(Rect area) => area.Width * area.Height;

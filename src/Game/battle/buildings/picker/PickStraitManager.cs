@@ -25,6 +25,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     public double ShownAt { get; private set; }
 
+    /// <summary>Whoever sends the hero elsewhere is done with it.</summary>
+    int orders;
+
     /// <summary>What it asks for is of some use: only then a key says yes.</summary>
     public bool Pays => BuildingService.Pays(Building);
 
@@ -35,7 +38,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     protected override void OnPropertySet()
     {
-        ShownAt = Time.UnscaledNow;
+        (ShownAt, orders) = (Time.UnscaledNow, Joystick.Orders);
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
         var isChoice = forms.Count > 1;
@@ -62,7 +65,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         base.OnFrame();
         if (battle == null) return;
         CameraFollow.Instance?.aside = SheetPlace.ToSee(Building.UnitTransform.Position, panel!.height);
-        if (Joystick.IsAsked) Close();
+        if (Joystick.IsLed || Joystick.Orders != orders) Close();
     }
 
     /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
@@ -94,6 +97,13 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     void Build(TraitInfoContainer form, Button pressed)
     {
         if (battle == null) return;
+        // it stands as soon as the hero is there
+        if (Sign is { IsHere: false } sign && IsToPay && !BuildingService.IsLocked(Building, form))
+        {
+            Close();
+            WishList.Want(sign, WishState.Sure, form);
+            return;
+        }
         switch (BuildingService.Build(Building, form))
         {
             case BuildResult.Built: Decide(isBuilt: true); Close(); break;
@@ -136,8 +146,10 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (isBuilt) return;
         Building.logic.UpgradeFail();
         // there it can be asked again
-        Building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown?.Nod();
+        Sign?.Nod();
     }
+
+    BuildSlot? Sign => Building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown;
 }
 
 public sealed record PickStraitProperty(BuildingDataContainer building) : IModalProperty;

@@ -3,13 +3,13 @@ namespace Lanternhold;
 /// <summary>How far a wish has come. What stands is no wish any more.</summary>
 public enum WishState
 {
-    /// <summary>The hero rides to its sign, and there the sheet asks.</summary>
+    /// <summary>Its sheet asks: at once, or when keys have led the hero there.</summary>
     Asked,
     /// <summary>A finger lies on it: silver flows for as long as it does.</summary>
     Held,
     /// <summary>Silver flows until it stands.</summary>
     Bought,
-    /// <summary>Pressed twice: it stands as soon as he is there. Where there is something to choose he is asked then, and the next one waits.</summary>
+    /// <summary>Pressed twice, or chosen on its sheet: it stands as soon as he is there. Where there is still something to choose he is asked then, and the next one waits.</summary>
     Sure,
 }
 
@@ -18,6 +18,9 @@ public sealed class Wish(BuildSlot sign)
 {
     public BuildSlot Sign => sign;
     public WishState State { get; set { (field, Since) = (value, Time.UnscaledNow); } }
+
+    /// <summary>What he has chosen on its sheet.</summary>
+    public TraitInfoContainer? Form { get; set; }
 
     /// <summary>When it came so far.</summary>
     public double Since { get; private set; }
@@ -66,14 +69,14 @@ public static class WishList
         return silver;
     }
 
-    public static void Want(BuildSlot sign, WishState state)
+    public static void Want(BuildSlot sign, WishState state, TraitInfoContainer? form = null)
     {
         if (Of(sign) is not { } wish)
         {
             all.RemoveAll(static other => !other.IsBought);
             all.Add(wish = new(sign));
         }
-        wish.State = state;
+        (wish.State, wish.Form) = (state, form);
     }
 
     /// <summary>It stands, or nothing can come of it.</summary>
@@ -101,7 +104,7 @@ public static class WishList
         if (Next is { IsBought: true }) BuildingUpgradeView.Instance?.Hide();
         while (Next is { IsBought: true } wish)
         {
-            wish.Sign.Build();
+            wish.Sign.Build(form: wish.Form);
             Drop(wish.Sign);
         }
         CallOff();
@@ -115,6 +118,13 @@ public static class WishList
         {
             held.State = WishState.Bought;
             BuildingPresses.UseUp(held.Sign);
+        }
+        // whoever presses a price reads it at once, keys lead there first; and it must not lie on the hero
+        if (Next is { State: WishState.Asked } asked && !Input.IsByKeys && UILoader.IsNoModalShowed() && !(asked.Sign.IsHere && Rider.Position is { } rider && asked.Sign.Hides(rider)))
+        {
+            Drop(asked.Sign);
+            asked.Sign.Ask();
+            return;
         }
         if (Joystick.IsLed)
         {
@@ -152,7 +162,7 @@ public static class WishList
     static void Arrive(Wish wish)
     {
         var sign = wish.Sign;
-        if (sign.IsHere && (wish.State == WishState.Sure && sign.Build() || wish.State != WishState.Asked && BuildingUpgradeView.Instance?.Hold(sign) == true)) return;
+        if (sign.IsHere && (wish.State == WishState.Sure && sign.Build(form: wish.Form) || wish.State != WishState.Asked && BuildingUpgradeView.Instance?.Hold(sign) == true)) return;
         Drop(sign);
         // no way leads there
         if (!sign.IsHere) return;

@@ -58,10 +58,10 @@ public class BuildSlot : Component
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
     /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
-    public float DistanceTo(Vector2 press) => Math.Min(Vector2.Distance(press, Centre) / reach, price.Area.Contains(press) ? onPrice * Vector2.Distance(press, price.Middle) : float.PositiveInfinity);
+    public float DistanceTo(Vector2 press) => Math.Min(Vector2.Distance(press, Centre) / reach, price.Area.Grow(thumb).Contains(press) ? onPrice * Vector2.Distance(press, price.Middle) : float.PositiveInfinity);
 
-    /// <summary>Whoever presses a price means that, however near another sign is: it counts so little how far from its middle he does.</summary>
-    const float onPrice = .2f;
+    /// <summary>Whoever presses a price means that, however near another sign is: it counts so little how far from its middle he does, and so near to its edge.</summary>
+    const float onPrice = .2f, thumb = .15f;
 
     /// <summary>Of a rider, above his hooves and below his hat.</summary>
     const float saddle = .4f, chin = 1.4f;
@@ -162,11 +162,11 @@ public class BuildSlot : Component
 
     protected virtual void OnAsk() { }
 
-    /// <summary>Without a question, where there is none.</summary>
-    public bool Build(bool isPaid = false)
+    /// <summary>Without a question, where there is none or it was answered.</summary>
+    public bool Build(bool isPaid = false, TraitInfoContainer? form = null)
     {
-        if (!isPaid && !CanPay) return false;
+        if (!isPaid && !(form == null ? CanPay : Missing <= 0)) return false;
         WishList.Fulfil(this);
-        return BuildingService.Build(data!, BuildingService.Choices(data!)[0], isPaid) == BuildResult.Built;
+        return BuildingService.Build(data!, form ?? BuildingService.Choices(data!)[0], isPaid) == BuildResult.Built;
     }
 }
