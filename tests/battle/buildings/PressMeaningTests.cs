@@ -83,6 +83,28 @@ public class PressMeaningTests
         Assert.Equal((2, null), (building.Level, UILoader.TopModal));
     }
 
+    /// <summary>Wherever the hero is; what is chosen on the sheet stands when he has come.</summary>
+    [Theory, InlineData(tower, 1, 0), InlineData(barracks, 2, 1)]
+    public void One_press_tells_and_the_next_one_builds(int id, int level, int form)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        var house = battle.Build(id, level);
+        EconomyInGameService.SetCoin(99);
+        var place = BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(1);
+        BuildingPresses.Obey(new(house.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Object.Position, How.Tap));
+        battle.Run(.6f);
+        var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Assert.Equal((house, place), (sheet.Building, BattleManager.mainHero.UnitTransform.Position));
+        sheet.Object.GetAll<PickStraitNewView>()[form].buildBtn.Press();
+        battle.Run(.1f);
+        Assert.Equal(level, house.Level);
+        battle.Run(5);
+        Assert.Equal((level + 1, form, null), (house.Level, house.buildingData.GetStraitWithLevel(level + 1), UILoader.TopModal));
+    }
+
     /// <summary>He is asked when the hero is there, though the next house was pressed twice meanwhile; that one waits for the answer.</summary>
     [Fact]
     public void A_house_with_a_choice_keeps_its_turn()

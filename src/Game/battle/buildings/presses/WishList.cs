@@ -120,8 +120,10 @@ public static class WishList
             BuildingPresses.UseUp(held.Sign);
         }
         // whoever presses a price reads it at once, keys lead there first; and it must not lie on the hero
-        if (Next is { State: WishState.Asked } asked && !Input.IsByKeys && UILoader.IsNoModalShowed() && !(asked.Sign.IsHere && Rider.Position is { } rider && asked.Sign.Hides(rider)))
+        if (Next is { State: WishState.Asked } asked && !Input.IsByKeys && UILoader.TopModal is (null or PickStraitManager) && !(asked.Sign.IsHere && Rider.Position is { } rider && asked.Sign.Hides(rider)))
         {
+            // the sheet before it still goes
+            if (!UILoader.IsNoModalShowed()) return;
             Drop(asked.Sign);
             asked.Sign.Ask();
             return;
