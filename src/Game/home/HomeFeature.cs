@@ -1,6 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>The country around the keep, with all that is found, met and asked for there. Who does not want to ride finds it in a list.</summary>
+[After(typeof(WheelFeature))]
 sealed class HomeFeature : Feature
 {
     public HomeFeature()
@@ -12,6 +13,7 @@ sealed class HomeFeature : Feature
             HomeGatheringSpotService.ClaimProgressAuto();
             HomeGatheringSpotService.SendTeams();
         });
+        Idle = static () => HomeHiddenRewardQuestService.Calling is { } quest ? new($"Graphics/IconQuest/{quest.Picture}", "", "", quest.Name, () => HomeHiddenRewardQuestService.Show(quest.questId)) : null;
         // whoever is new rides there first
         Door = new(HomeSide.Home, "far-glass", "home", "travel") { IsThere = static () => HomeGatheringSpotService.GetMaxNumberGatheringSpot() > 0 && FeatureService.IsUnlockFeature(FeatureType.GachaMount) };
         Reports = [SubjectType.GatheringSpotCount, SubjectType.HomeEventCount];
@@ -28,8 +30,6 @@ sealed class HomeFeature : Feature
 
     /// <summary>All that nobody has told him yet.</summary>
     internal static int CountStories() => HomeEventService.GetHomeEventLocationPlayerDataList().Count + HomeHiddenRewardQuestService.Waiting.Count();
-
-    public override (long, string)? LookAhead() => HomeHiddenRewardQuestService.Calling is { } quest ? (TimeService.TimeToTomorrow(), Texts.Get("home", "story_waits", quest.Name)) : null;
 
     /// <summary>The windows of all else that stands there.</summary>
     static IEnumerable<string> Country => Features.All.Where(static feature => feature.IsInCountry).Select(static feature => feature.Window);

@@ -46,11 +46,11 @@ public static class Features
         return found.OrderByDescending(static help => help.Worth);
     }
 
-    /// <summary>What stands still and could be set going; of all that is open, or only of some.</summary>
+    /// <summary>What stands still and could be set going, first where time is lost; of all that is open, or only of some.</summary>
     public static QuickHelp[] GetIdle(Func<Feature, bool>? isAsked = null)
     {
         var idle = new List<QuickHelp>();
-        foreach (var feature in All) if (feature is { Idle: { } find, IsOn: true, IsMet: true }) Try(feature, "look for idle hands", () => { if (isAsked?.Invoke(feature) != false && find() is { } help) idle.Add(help); });
+        foreach (var feature in All.OrderByDescending(static feature => feature.CallsEachDay)) if (feature is { Idle: { } find, IsOn: true, IsMet: true }) Try(feature, "look for idle hands", () => { if (isAsked?.Invoke(feature) != false && find() is { } help) idle.Add(help); });
         return [.. idle];
     }
 
