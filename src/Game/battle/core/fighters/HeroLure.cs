@@ -39,15 +39,15 @@ public sealed class HeroLure : Component
     const float answers = .4f;
     double called;
 
-    /// <summary>While others follow, who has a post hears him only beside it; and who is farther away than that is not with him, though he follows.</summary>
-    const float beside = 4.5f, away = 8;
+    /// <summary>Who is so near is with him; who has a post hears him only there while others follow.</summary>
+    const float beside = 5;
 
     /// <summary>A press would call him.</summary>
     public static bool CanFollow(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop))
         && (IsHis(troop) || !HasPost(troop) || IsWithin(troop, beside));
 
-    /// <summary>He follows, and has not been left behind.</summary>
-    public static bool IsWithHim(UnitBattleInterface troop) => IsHis(troop) && IsWithin(troop, away);
+    /// <summary>He follows, and has come.</summary>
+    public static bool IsWithHim(UnitBattleInterface troop) => IsHis(troop) && IsWithin(troop, beside);
 
     static bool IsWithin(UnitBattleInterface troop, float far) => BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, troop.UnitTransform.Position) < far;
 
