@@ -195,8 +195,8 @@ public sealed class TroopTests
         horn.toggle.Press();
         Assert.Equal((true, Texts.Get("battle", "follow")), (horn.toggle.on, horn.says.text));
         // who stands behind a shield is nobody to fight
-        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(20), enemy);
-        battle.Run(11);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(30), enemy);
+        battle.Run(16);
         Assert.Equal((true, Texts.Get("battle", "with_you")), (troop.move!.IsLuring, horn.says.text));
         horn.toggle.Press();
         battle.Run(.1f);

@@ -247,7 +247,8 @@ public class SmallMapTests
         battle.Run(1);
         Check(false);
         hero.Position = post + new Vector2(1, 0);
-        battle.Run(1);
+        // the others come first
+        battle.Run(6);
         Check(false);
         horn.Press();
         battle.Run(.2f);
