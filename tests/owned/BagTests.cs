@@ -248,9 +248,8 @@ public sealed class BagTests
         window.wear.Clicked!();
         Assert.All(worn.Zip(levels), static one => Assert.True(ItemService.Level(one.First) > one.Second));
         Assert.Equal(1_000_000 - price, MoneyService.GetMoney(MoneyType.Gold).number);
-        // the next levels are offered at once, and whoever presses on has them
+        // the next levels are offered at once, but whoever presses on buys nothing that he has not read
         Host.Run(.1f);
-        price += CommonGrowth.Find()!.Price.number;
         foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, window.wear.OnWindow.Centre));
         Host.Run(.1f);
         Assert.NotEqual("", window.wear.price);

@@ -64,13 +64,13 @@ public sealed class ScreenItemInventory : ModalCommon
         });
         wear.Clicked = () => Change(() =>
         {
+            // next it may offer something that costs, or costs more
+            wear.Rest();
             if (ToWear().Count == 0)
             {
                 growth?.Buy();
                 return;
             }
-            // next it may offer something that costs
-            wear.Rest();
             var before = ItemService.GetEquip(ItemType.Weapon);
             foreach (var item in ToWear()) ItemService.Equip(item);
             isPicked = false;
