@@ -166,8 +166,8 @@ sealed class SmallPlayer
         var level = building.Level;
         for (var moment = 0; moment < 60 && building.Level == level; moment++)
         {
-            // riding off would close the question
-            if (BattleManager.isPickingTrait) Joystick.Stick = default;
+            // riding off would close the question, or keep it from being asked
+            if (BattleManager.isPickingTrait || WishList.Next != null) Joystick.Stick = default;
             // he stands there already: he has to come again
             else if (BattleManager.buildSlotSeek == slot && Joystick.Stick == default) Joystick.Stick = steps[moment % 4];
             else if (BattleManager.buildSlotSeek == slot) Joystick.Stick = default;
