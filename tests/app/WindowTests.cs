@@ -700,7 +700,6 @@ public sealed class WindowTests : IDisposable
         Assert.Empty(Look("after", window.Object));
     }
 
-    /// <summary>In a battle the settings stay open below the list of languages, and anywhere below the account.</summary>
     [Fact]
     public void Who_thanks_while_his_prizes_still_come_sees_them_all_and_need_not_thank_again()
     {
@@ -717,6 +716,25 @@ public sealed class WindowTests : IDisposable
         Assert.True(UILoader.IsNoModalShowed());
     }
 
+    /// <summary>But he buys nothing there.</summary>
+    [Theory, InlineData("", true), InlineData("30", false)]
+    public void Who_presses_a_button_behind_a_small_gift_means_that(string price, bool isHeard)
+    {
+        Start();
+        UILoader.ShowModal(ModalKey.Quest).Forget();
+        Host.Run(1);
+        MoneyService.SetOne(MoneyType.Gold, 24350);
+        var (way, presses) = (UILoader.TopModal!.btnBack!, 0);
+        (way.price, way.Clicked) = (price, () => presses++);
+        UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties([new(MoneyType.Gold, 10)], null)).Forget();
+        Host.Run(1.5f);
+        Assert.IsType<ScreenShowReward>(UILoader.TopModal);
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, way.OnWindow.Centre));
+        Host.Run(1.5f);
+        Assert.Equal((isHeard ? 1 : 0, typeof(ScreenQuest)), (presses, UILoader.TopModal!.GetType()));
+    }
+
+    /// <summary>In a battle the settings stay open below the list of languages, and anywhere below the account.</summary>
     [Fact]
     public void The_settings_name_the_language_and_the_player_as_they_are_now()
     {

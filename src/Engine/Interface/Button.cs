@@ -93,7 +93,7 @@ public class Button : Panel
     internal bool IsGrey => colours == "main=grey";
 
     /// <summary>A press costs something.</summary>
-    internal bool IsPaid => costs || price != "";
+    public bool IsPaid => costs || price != "";
 
     /// <summary>Does at once what a click does, also when it could not be pressed.</summary>
     public void Click() => Clicked?.Invoke();

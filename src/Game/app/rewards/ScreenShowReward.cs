@@ -30,6 +30,7 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
+        if (SmallGifts.IsSmall(Property)) btnBack!.Clicked += () => { if (Input.Pointer is { } finger) PressBehind(finger, mayCost: false).Forget("A button behind a small gift"); };
         if (Property.source is QuickHelp[] works)
         {
             // by itself it stands in the middle

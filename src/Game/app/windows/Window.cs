@@ -167,6 +167,14 @@ public class Window : Group, IPressPopHandler
         if (!Leaves) await OnPressPop();
     }
 
+    /// <summary>Who presses a button behind a window that only tells him something has read enough, and means that; where it came by surprise, only what costs nothing.</summary>
+    protected async Task PressBehind(Vector2 pixel, bool mayCost)
+    {
+        if (Ui.At(pixel, without: this)?.Object.GetAbove<Button>() is not { } button || button.IsPaid && !mayCost) return;
+        await Wait.Until(() => !this.Exists() && !UILoader.IsInTransition, SceneLoadAsync.WhileScene);
+        if (button.Exists() && button.CanReact) button.Press();
+    }
+
     /// <summary>Called once, before there is anything to show: the place to wire buttons.</summary>
     protected virtual void OnPrepareSet() { }
 

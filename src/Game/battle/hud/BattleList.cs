@@ -14,18 +14,10 @@ public abstract class BattleList<TView, T>(string row) : ModalCommon where TView
     protected override void OnPrepareSet()
     {
         ModeService.Pause();
-        veil!.Touch.Click += finger => PressBehind(finger.Position).Forget("A button beside a list");
+        veil!.Touch.Click += finger => { if (Leaves) PressBehind(finger.Position, mayCost: true).Forget("A button beside a list"); };
         var all = All;
         panel!.height = Math.Min(highest, edges + all.Count * (rowHeight + list.gap));
         list.Load<TView, T>(row, all, (view, one, _) => Show(view, one));
-    }
-
-    /// <summary>Who presses a button beside it has read enough, and means that.</summary>
-    async Task PressBehind(Vector2 pixel)
-    {
-        if (!Leaves || Ui.At(pixel, without: this)?.Object.GetAbove<Button>() is not { } button) return;
-        await Wait.Until(UILoader.IsNoModalShowed, SceneLoadAsync.WhileScene);
-        if (button.Exists()) button.Press();
     }
 
     public override void OnDestroy()

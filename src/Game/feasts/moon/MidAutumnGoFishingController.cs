@@ -114,7 +114,7 @@ public sealed class MidAutumnGoFishingController : FishingController
         // who can't pay is not told what he might have had
         if (!MoneyService.IsEnoughMoney(price)) return false;
         bool? answer = null;
-        await UILoader.ShowModal(ModalKey.FishingAgain, new FishingAgainProperty(price, () => answer = true, () => answer = false));
+        await UILoader.ShowModal(ModalKey.FishingAgain, new FishingAgainProperty(cast.infoFishRarityMax!.id, price, () => answer = true, () => answer = false));
         await Wait.Until(() => answer != null, WhileAlive);
         return answer == true;
     }
@@ -160,17 +160,19 @@ public sealed class MidAutumnGoFishingController : FishingController
 }
 
 /// <summary>A rare fish has got away and is in no hurry: what it costs to try again.</summary>
-public sealed record FishingAgainProperty(Resource cost, Action yes, Action no)
+public sealed record FishingAgainProperty(int fish, Resource cost, Action yes, Action no)
     : ConfirmProperty(MidAutumnLocalizeService.Get("warning_fishing_again"), MidAutumnLocalizeService.Get("content_warning_fishing_again"), yes, no);
 
 /// <summary>Stays open for who has too few Glowstones: he may want to get some.</summary>
 public sealed class ScreenConfirmFishingTryAgain : ConfirmWindow<FishingAgainProperty>
 {
     [Field(Required = true)] public MoneyBarRequireView moneyBarRequireView = null!;
+    [Field(Required = true)] public Figure figure = null!;
 
     protected override void OnPropertySet()
     {
         base.OnPropertySet();
+        figure.rig = $"fish-{Property.fish}";
         moneyBarRequireView.SetData(Property.cost);
         UpdateOn(EventName.Resources.UpdateResource);
         UpdateView();

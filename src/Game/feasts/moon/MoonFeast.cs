@@ -10,7 +10,7 @@ sealed class MoonFeast : FeastFeature
         Preview(MidAutumnGoFishingService.Sample);
         Preview(static () => new UnlockLakeNewProperty(2));
         Preview(static () => new FishInfoProperty(105));
-        Preview(static () => new FishingAgainProperty(new(MoneyType.Gem, 50), static () => { }, static () => { }));
+        Preview(static () => new FishingAgainProperty(106, new(MoneyType.Gem, 50), static () => { }, static () => { }));
     }
 }
 
