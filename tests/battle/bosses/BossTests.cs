@@ -1247,6 +1247,32 @@ public sealed class BossTests
         Assert.True(Time.Now > found + 1);
     }
 
+    /// <summary>The hero has pulled the second root when blows have worn down what was left of it, and she comes flying.</summary>
+    [Fact]
+    public void Mossback_only_sways_as_soon_as_nothing_is_left_of_her_last_shield()
+    {
+        using var battle = Night();
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100002, new(0, 15)));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (acts, trick, began, broken) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0);
+        acts.Skip(BossActs.Acts);
+        for (var step = 0; step < 60 * 60 && !acts.IsBeaten; step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            BattleManager.TakeDamageRaw(boss.MaxHealth / 10, boss);
+            var waits = trick.Step == 1 && Time.Now < began + 14.8;
+            Joystick.Stick = waits ? default : (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction();
+            Host.Step();
+            if (acts.IsBroken) broken++;
+        }
+        Joystick.Stick = default;
+        Assert.True(acts.IsBeaten);
+        Assert.InRange(broken, 0, 60);
+    }
+
     /// <summary>Along her road, which runs between woods.</summary>
     [Theory]
     [InlineData(.4f)]

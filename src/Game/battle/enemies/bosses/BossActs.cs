@@ -79,7 +79,7 @@ public sealed partial class BossActs : Component
     public bool IsBroken => isGuarded && IsOpen;
 
     /// <summary>Behind a shield he drinks light: from his second act on, and not before he has said what he asks for.</summary>
-    public bool IsThirsty => isGuarded && Time.Now > guarded + leaves && (IsStory || Act > 1);
+    public bool IsThirsty => isGuarded && !IsOpen && Time.Now > guarded + leaves && (IsStory || Act > 1);
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;

@@ -59,7 +59,12 @@ public sealed partial class SproutTrick : PlacesTrick
         var warned = Warned(warning);
         Prepare(warned);
         if (BossMark.Lay(there, sits, warned) is not { } mark) return false;
-        await SkillClock.Wait(mark.Bursts - SkillClock.Now - hop);
+        while (Goes && SkillClock.Now < mark.Bursts - hop) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        if (!Goes)
+        {
+            mark.End();
+            return false;
+        }
         var (from, part) = (Object.Position, 0f);
         for (; IsUp && part < 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {

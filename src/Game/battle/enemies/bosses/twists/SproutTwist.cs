@@ -22,6 +22,7 @@ partial class SproutTrick
             var isLast = Step == along - 1;
             // she lands first, so that it comes up where it is seen
             if (isLast && await flight) return true;
+            if (!Goes) break;
             if (isLast) await SkillClock.Wait(creeps);
             var place = isLast ? At(Object.Position, radius) : Next(from, pulled);
             if (BossMark.LayGoal(place, radius, Warned(each), safe: radius) is not { } sprout) continue;
