@@ -89,6 +89,21 @@ public sealed class LookoutTests : IDisposable
         foreach (var one in (ReadOnlySpan<Vector2>)[boss.UnitTransform.Position, hero.Position]) Assert.InRange(Camera.ToWindow(one).Y, 0, Camera.Window.Height);
     }
 
+    /// <summary>A boss comes into the picture: whoever has something to do is not kept from seeing it.</summary>
+    [Theory, InlineData(false, false, false), InlineData(true, false, true), InlineData(false, true, true)]
+    public void A_press_or_a_guest_beside_the_hero_ends_the_look_at_a_boss(bool isPressed, bool hasGuest, bool isBack)
+    {
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start();
+        var (hero, _) = MeetBoss(battle, -3, 16);
+        battle.Run(.3f);
+        Assert.True(Time.Pace < 1);
+        if (isPressed) Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        if (hasGuest) Guest(battle, hero.Position + new Vector2(2, 0));
+        battle.Run(.7f);
+        Assert.Equal((isBack, isBack), (Time.Pace == 1, MathF.Abs(Camera.Position.Y - hero.Position.Y) < Camera.Half.Y));
+    }
+
     /// <summary>The boss's head is clear of the upper edge, and his feet of the lower one.</summary>
     [Theory, InlineData(12), InlineData(-12)]
     public void A_wide_window_goes_farther_out_to_show_hero_and_boss(float away)

@@ -105,6 +105,7 @@ public sealed class Lookout : BattleListener
     {
         day = new(room);
         Input.Happened += Turn;
+        Input.Happened += Return;
         Hear(EventName.GamePlay.StartDay, day.Begin);
         Hear(EventName.GamePlay.BossSpawn, enemy =>
         {
@@ -128,6 +129,7 @@ public sealed class Lookout : BattleListener
     {
         base.OnDestroy();
         Input.Happened -= Turn;
+        Input.Happened -= Return;
         Time.Pace = 1;
     }
 
@@ -150,6 +152,17 @@ public sealed class Lookout : BattleListener
 
     /// <summary>Two steps of the wheel out, or back to where a battle begins.</summary>
     public static void GoThereOrBack() => zoom = IsFar ? 1 : 1 + 2 * wheel;
+
+    /// <summary>A boss who enters is being looked at.</summary>
+    bool IsEntry => Time.Now < until && !BattleManager.IsDie(boss);
+
+    /// <summary>Whoever does something wants to see it.</summary>
+    void Return(InputEvent e)
+    {
+        if (e.Kind is InputKind.KeyDown or InputKind.PointerDown && IsEntry) Return();
+    }
+
+    void Return() => (until, Time.Pace) = (0, 1);
 
     /// <summary>Who steers by pressing the ground would lose his way.</summary>
     void LookAt(Vector2 place, float seconds) => (seen, until) = (place, Joystick.IsPointing ? 0 : Time.Now + seconds);
@@ -195,8 +208,8 @@ public sealed class Lookout : BattleListener
             prices.Lay(Hold);
         }
         IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
-        var isEntry = Time.Now < until && !BattleManager.IsDie(boss);
-        if (isEntry && IsAimedAt(hero)) (isEntry, until) = (false, 0);
+        if (IsEntry && IsBusy(hero)) Return();
+        var isEntry = IsEntry;
         // from him the picture comes back to where both are seen
         if (isEntry) (seen, free) = (boss!.UnitTransform.Position + belt, slack);
         camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * zoom;
@@ -211,8 +224,9 @@ public sealed class Lookout : BattleListener
     /// <summary>So near to the hero something that strikes is meant for him.</summary>
     const float meant = 2;
 
-    /// <summary>Who has to get away looks at nobody else.</summary>
-    static bool IsAimedAt(Vector2 hero) => BossMark.IsUnder(hero)
+    /// <summary>Who has to get away, or has a guest so near to him, looks at nobody else.</summary>
+    const float beside = 4;
+    static bool IsBusy(Vector2 hero) => BossMark.IsUnder(hero) || BattleManager.enemyList.Exists(one => Vector2.Distance(one.UnitTransform.Position, hero) < beside)
         || Scenes.FindAll<BattleComponent>().Exists(one => one is { hits: not SkillTargets.Enemies, defaultConfig.unit: null or Enemy } && Vector2.Distance(one.Object.Position, hero) < meant);
 
     static bool IsInSight(Vector2 place) => MapEdge.Inside(place, -MapEdge.Beyond) == place;
@@ -220,7 +234,7 @@ public sealed class Lookout : BattleListener
     void Enter(UnitBattleInterface who, Vector2 hero)
     {
         enters = false;
-        if (IsAimedAt(hero)) return;
+        if (IsBusy(hero)) return;
         LookAt(who.UnitTransform.Position, entry);
         if (Time.Now < until) Slowly(entry).Forget("The entry of a boss");
     }
