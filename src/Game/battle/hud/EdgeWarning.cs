@@ -115,16 +115,17 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
 
-    /// <summary>Called is for such a part of its health that goes within some seconds, and when a half or a quarter is left; the sign stays for so long then.</summary>
-    const float much = .25f, half = .5f, last = .25f, quick = 8, calls = 3;
+    /// <summary>Called is as soon as no more than that is left of it, and the sign stays for so many seconds then.</summary>
+    static readonly float[] falls = [.9f, .7f, .5f, .25f];
+    const float calls = 3;
 
     /// <summary>World units from its middle within which somebody strikes it.</summary>
     const float near = 12;
 
-    double lastAttackTime = double.NegativeInfinity, since = double.NegativeInfinity;
+    double lastAttackTime = double.NegativeInfinity;
 
-    /// <summary>What was left at the last blow, and when those began that count together.</summary>
-    float before = 1, first = 1;
+    /// <summary>What was left when he was called last in this night.</summary>
+    float told = 1;
 
     public override void OnCreate()
     {
@@ -138,6 +139,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             if (!IsSeen(crowd)) Run(crowd, static () => { });
         });
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
+        Hear(EventName.GamePlay.StartNight, () => told = 1);
     }
 
     void UnderAttack(bool isAttacked)
@@ -154,21 +156,17 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 
     bool IsCalled(UnitBattleInterface castle)
     {
-        var (was, left, keep) = (before, castle.CurrentHealth / castle.MaxHealth, castle.UnitTransform.Position);
-        before = left;
-        if (Time.Now > since + quick) (since, first) = (Time.Now, was);
-        first = Math.Max(first, left);
-        if (first - left < much && !Falls(half) && !Falls(last)) return false;
+        var (left, keep) = (castle.CurrentHealth / castle.MaxHealth, castle.UnitTransform.Position);
+        if (!Array.Exists(falls, part => told > part && left <= part)) return false;
         // a boss dims it from afar, and whoever is seen there calls nobody
         if (BattleManager.enemyList.MinBy(Away) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
-        (since, first, lastAttackTime) = (Time.Now, left, Time.Now + calls);
+        (told, lastAttackTime) = (left, Time.Now + calls);
         var from = robber.UnitTransform.Position;
         BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(from - keep)));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, calls);
         return true;
 
-        bool Falls(float below) => was > below && left <= below;
         float Away(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, keep);
     }
 }
