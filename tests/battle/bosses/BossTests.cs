@@ -121,7 +121,7 @@ public sealed class BossTests
         }
     }
 
-    /// <summary>Nobody learns any more from the first one there.</summary>
+    /// <summary>Each act asks for something new, so half of the first one there is to learn from.</summary>
     [Fact]
     public void From_the_second_act_on_a_mistake_is_felt()
     {
@@ -130,17 +130,20 @@ public sealed class BossTests
         var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
         var boss = Boss(battle, 100007, new(0, 17));
         BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
-        hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);
-        // he also drinks some of it meanwhile
-        for (var step = 0; step < 60 * 20 && keep.CurrentHealth >= keep.MaxHealth * .95f; step++)
+        List<double> lost = [];
+        for (var step = 0; step < 60 * 40 && lost.Count < 2; step++)
         {
+            // he never stands where he was found
+            hero.UnitTransform.Position = new(lost.Count * 2, 12);
             keep.ResetHealth();
             hero.ResetHealth();
             Host.Step();
+            // the boss also drinks some of it meanwhile
+            if (keep.CurrentHealth < keep.MaxHealth * .95f) lost.Add(Math.Round(1 - keep.CurrentHealth / keep.MaxHealth, 2));
         }
-        Assert.Equal(.14f, 1 - keep.CurrentHealth / keep.MaxHealth, .005f);
+        Assert.Equal([.07, .14], lost);
     }
 
     /// <summary>What the third one costs.</summary>
@@ -532,12 +535,16 @@ public sealed class BossTests
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);
         var trick = boss.Unit.Get<BossTrick>()!;
+        HashSet<string> orders = [];
         for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => !mark.IsGoal); step++)
         {
             if (trick.IsPlaying && BossMark.Shown.Find(static mark => mark.IsGoal) is { } feet) hero.UnitTransform.Position = feet.Place;
             Host.Step();
+            // nor does anybody send him there any more
+            if (trick.IsPlaying) orders.UnionWith(Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0).Select(static words => words.text));
         }
         Assert.Equal((1, true), (trick.Step, trick.IsTold));
+        Assert.DoesNotContain(Texts.Get("battle", "twist_ring"), orders);
     }
 
     /// <summary>In the middle of his people.</summary>

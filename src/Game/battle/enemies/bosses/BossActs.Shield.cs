@@ -35,7 +35,7 @@ public sealed partial class BossActs
 
     /// <summary>What breaks his shield; for who knows that, nothing.</summary>
     string Advice => trick.Murmurs is { } says ? says
-        : IsOpen || BattleManager.IsDie(BattleManager.mainHero) ? ""
+        : IsOpen || trick.IsAwaited || BossWords.IsCry || BattleManager.IsDie(BattleManager.mainHero) ? ""
         : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
         : !trick.IsTold ? ""
         : Guests != null ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests")

@@ -3,7 +3,7 @@ namespace Lanternhold;
 // Whom it strikes, and what that costs: the hero, everybody who stands there, and the keep.
 public abstract partial class BossTrick
 {
-    /// <summary>What a mistake costs, as a part of <see cref="dims"/>: the first of a battle, from which somebody learns; any from the second act on; and one of a hero who still stands where he was found before.</summary>
+    /// <summary>What a mistake costs, as a part of <see cref="dims"/>: the first of each act, from which somebody learns; any from the second act on; and one of a hero who still stands where he was found before.</summary>
     const float lesson = .5f, earnest = 1.75f, stays = 2.5f;
 
     /// <summary>Nobody has so many times his health.</summary>
@@ -104,7 +104,8 @@ public abstract partial class BossTrick
         hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
-        var part = dims * (hasStayed ? stays : Acts is { Act: > 1 } ? earnest : toll > 0 ? 1 : lesson) * share;
+        var (act, isFirst) = (Acts?.Act ?? 1, taught == 0);
+        var part = dims * (hasStayed ? stays : (act > 1 ? earnest : 1) * (taught < act ? lesson : 1)) * share;
         var keep = dims > 0 ? BattleManager.mainBuilding : null;
         var why = Why(hasStayed);
         foundAt = from;
@@ -113,9 +114,10 @@ public abstract partial class BossTrick
             BossWords.Tell(why, lost);
             return;
         }
-        // the figure stands where the light is lost; who does not know yet what it comes from is told that first
-        BossWords.Tell(isPriceTold ? why : Texts.Get("battle", "toll"), lost);
-        (toll, isPriceTold) = (part, true);
+        // the light is lost where nobody looks now: who does not know yet what it comes from is told that, and nothing else
+        if (isFirst) BossWords.Cry($"{why}\n{Texts.Get("battle", "toll")}");
+        else BossWords.Tell($"{why}\n{Texts.Get("battle", "dims", Percent(part))}", lost);
+        (taught, isPriceTold) = (act, true);
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
         var hand = Object.Position + Vector2.UnitY;

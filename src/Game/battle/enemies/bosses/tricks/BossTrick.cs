@@ -63,8 +63,8 @@ public abstract partial class BossTrick : Component
     /// <summary>What he asks for now.</summary>
     string? asks;
 
-    /// <summary>What his last mistake has cost the keep; 0 before the first.</summary>
-    float toll;
+    /// <summary>The act in which it has found the hero last; 0 before the first time.</summary>
+    int taught;
 
     bool hasLain, isReeling, isInDanger, isKnown, isThirstTold, isPriceTold;
 
@@ -140,6 +140,9 @@ public abstract partial class BossTrick : Component
     /// <summary>The hero has done already what it asks for.</summary>
     protected virtual bool IsDone => false;
 
+    /// <summary>He stands where he was sent, and what comes next is about to: nobody sends him there any more.</summary>
+    public bool IsAwaited { get; protected set; }
+
     /// <summary>Whoever is found again and again is warned longer, until he gets away: he may only be slow. The boss rests the less.</summary>
     protected float Warned(float seconds) => Math.Min(Math.Max(seconds, ample), seconds * Slower);
 
@@ -189,7 +192,7 @@ public abstract partial class BossTrick : Component
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
         // his shield says it, too
-        if (asks != null && (last != null || IsTold && !IsDone) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
+        if (asks != null && !IsAwaited && (last != null || IsTold && !IsDone) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
         if (IsPlaying)
         {
             // in a crowd one sees whose it is
@@ -215,7 +218,7 @@ public abstract partial class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isKnown, isThirstTold, isPriceTold, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, toll) = (null, null, null, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isKnown, isThirstTold, isPriceTold, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, taught) = (null, null, null, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds.</summary>

@@ -29,11 +29,12 @@ public sealed class BossWords : Text
     /// <summary>What came of it; the last one counts.</summary>
     public static void Tell(string words, Tint tint) => told = (Tinted(words, tint), Time.Now);
 
-    /// <summary>Somebody else needs the hero more than a boss does: no order comes before that.</summary>
+    /// <summary>It matters more than what a boss wants, as when the keep needs the hero: no order comes before that.</summary>
     public static void Cry(string words) => cried = (Tinted(words, BossTrick.lost), Time.Now);
+    public static bool IsCry => IsNew(cried);
 
     /// <summary>It is being read: other warnings wait.</summary>
-    public static bool IsRead => IsNew(told) || IsNew(cried);
+    public static bool IsRead => IsNew(told) || IsCry;
 
     static bool IsNew((string Words, double Since) said) => said.Words != null && Time.Now < said.Since + stays;
     static string Tinted(string words, Tint tint) => $"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>";
@@ -46,8 +47,8 @@ public sealed class BossWords : Text
     {
         var wanted = asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until ? asked.Words ?? "" : "";
         if (wanted != task.Words) task = (wanted, Time.Now);
-        var isResult = !IsNew(cried) && IsNew(told) && (wanted == "" || told.Since > task.Since && Time.Now < told.Since + hurries);
-        var now = IsNew(cried) ? cried.Words : isResult ? told.Words : wanted;
+        var isResult = !IsCry && IsNew(told) && (wanted == "" || told.Since > task.Since && Time.Now < told.Since + hurries);
+        var now = IsCry ? cried.Words : isResult ? told.Words : wanted;
         if (now != text)
         {
             // a longer one may have had no room beside him

@@ -24,7 +24,11 @@ partial class RingTrick
             Prepare(comes + warned);
             var until = SkillClock.Now + Math.Max(comes, open.Min(static one => BossMark.Needs(one.Mark?.Place ?? HeroPlace, wide, wide)));
             for (; Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-                if (open.Exists(static one => one.Mark != null && HasReached(one.Mark.Place, wide))) until = Math.Min(until, SkillClock.Now + ready);
+            {
+                IsAwaited = open.Exists(static one => one.Mark != null && HasReached(one.Mark.Place, wide));
+                if (IsAwaited) until = Math.Min(until, SkillClock.Now + ready);
+            }
+            IsAwaited = false;
             if (!Goes || BossMark.Lay(HeroPlace, radius, warned) is not { } stamp) break;
             Want("shield_hop");
             var below = open.FindAll(one => one.Mark == null || stamp.Covers(one.Mark.Place, smudge));

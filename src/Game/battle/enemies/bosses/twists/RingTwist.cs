@@ -48,10 +48,12 @@ partial class RingTrick
         for (; Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             // it waits for who is on his way
-            if (HasReached(there, wide)) until = Math.Min(until, SkillClock.Now + ready);
+            IsAwaited = HasReached(there, wide);
+            if (IsAwaited) until = Math.Min(until, SkillClock.Now + ready);
             else if (Vector2.Distance(HeroPlace, there) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
         }
         Forget(ref goal);
+        IsAwaited = false;
         isThere = HasReached(there, wide);
         if (isThere) Step++;
         Want("shield_hop");
@@ -66,6 +68,6 @@ partial class RingTrick
     {
         base.OnDisable();
         Forget(ref goal);
-        (task, isThere) = (toHim, false);
+        (task, isThere, IsAwaited) = (toHim, false, false);
     }
 }
