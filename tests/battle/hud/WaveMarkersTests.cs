@@ -256,6 +256,11 @@ public class WaveMarkersTests
                     Assert.True(lies.Centre.X < sheet.Centre.X == road.centerPosition.X < BattleManager.mainBuilding!.UnitTransform.Position.X, $"day {day + 1}: {lies}, road {road.centerPosition}");
                 }
             }
+            // nor does one lie on who stands at that place
+            BattleManager.mainHero!.UnitTransform.Position = Camera.ToWorld(Scenes.FindAll<WaveMarker>()[0].OnWindow.Centre);
+            battle.Run(2);
+            Assert.IsType<PickStraitManager>(UILoader.TopModal);
+            Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Equal(1, mark.opacity));
         }
         finally { Screen.Resize(usual); }
     }
