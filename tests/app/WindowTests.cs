@@ -625,6 +625,26 @@ public sealed class WindowTests : IDisposable
         }
     }
 
+    /// <summary>It is asked for while another window still goes, and the news comes just between the two.</summary>
+    [Fact]
+    public void News_and_a_prize_are_seen_one_after_the_other()
+    {
+        Start();
+        UILoader.ShowModal(ModalKey.Setting).Forget();
+        Host.Run(1);
+        UILoader.PopModal().Forget();
+        RewardsService.RecieveReward(new(MoneyType.Gold, 500));
+        while (!UILoader.IsNoModalShowed()) Host.Run(1 / 60f);
+        UILoader.ShowNotiPowerChange(120, 100);
+        Host.Run(1);
+        Assert.IsType<ScreenShowReward>(UILoader.TopModal);
+        var news = Scenes.FindAll<PassingNews>().Single();
+        Assert.Equal(0, news.opacity);
+        UILoader.PopModal().Forget();
+        Host.Run(1);
+        Assert.Equal(1, news.opacity);
+    }
+
     [Theory, InlineData(5), InlineData(500)]
     public void Escape_closes_a_gift_and_not_the_page_below_it(int gold)
     {

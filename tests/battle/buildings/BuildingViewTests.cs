@@ -19,6 +19,11 @@ public class BuildingViewTests
         Input.Push(new(InputKind.PointerMove, at - new Vector2(0, 300)));
         battle.Run(.2f);
         Assert.DoesNotContain(Texts.Get("building", "building_des_34001"), Told ?? "");
+        // what comes below a resting one was not asked for
+        CameraFollow.Instance!.stop = true;
+        Camera.Position -= new Vector2(0, 300 / Camera.PixelsPerUnit);
+        battle.Run(1);
+        Assert.Null(Told);
     }
 
     static string? Told => Scenes.Find<TooltipView>() is { IsActive: true } view ? view.text.text : null;

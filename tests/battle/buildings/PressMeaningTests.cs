@@ -158,9 +158,9 @@ public class PressMeaningTests
         Assert.Equal(meaning, PressMeaning.Of(new(gate + new Vector2(0, .6f), How.Tap)));
     }
 
-    /// <summary>Once he is told by himself; and whoever presses the face reads it again.</summary>
-    [Fact]
-    public void A_face_beside_a_price_says_what_it_hates()
+    /// <summary>Once he is told by himself; and whoever presses the face reads it again, but not who presses beside it.</summary>
+    [Theory, InlineData(.3f, true), InlineData(.6f, false)]
+    public void A_face_beside_a_price_says_what_it_hates(float above, bool isTold)
     {
         using var battle = Battle.Start(101003, waves: true, land: true);
         battle.Build(31001, 3);
@@ -173,11 +173,12 @@ public class PressMeaningTests
         battle.Run(.5f);
         Assert.StartsWith(words, TutorialLayer.Current.words.words.text);
 
-        Input.Push(new(InputKind.PointerDown, sign.guest.OnWindow.Centre));
+        var pixel = sign.guest.OnWindow.Centre - new Vector2(0, above * sign.guest.OnWindow.Height);
+        Input.Push(new(InputKind.PointerDown, pixel));
         battle.Run(.05f);
-        Input.Push(new(InputKind.PointerUp, sign.guest.OnWindow.Centre));
+        Input.Push(new(InputKind.PointerUp, pixel));
         battle.Run(.1f);
-        Assert.Contains(Scenes.FindAll<TooltipView>(), view => view.IsActive && view.text.text == words);
+        Assert.Equal(isTold, Scenes.FindAll<TooltipView>().Exists(view => view.IsActive && view.text.text == words));
     }
 
     /// <summary>To which the hero rides, or whose sheet asks.</summary>

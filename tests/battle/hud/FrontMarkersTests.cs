@@ -62,6 +62,38 @@ public sealed class FrontMarkersTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>It tells of others: those at the edge of the picture are fought.</summary>
+    [Fact]
+    public void The_mark_of_a_crowd_appears_beside_those_who_fight_there()
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1280, 720));
+            using var battle = Battle.Start(101005, waves: true, land: true);
+            battle.Build(31001, 3);
+            var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+            BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 4);
+            battle.GoNight();
+            battle.Run(3);
+            CameraFollow.Instance!.stop = true;
+            var fighters = Enumerable.Range(-4, 9).Select(side => Stand(new(Camera.Position.X + side * 1.2f, Camera.Max.Y - 2))).ToList();
+            Stand(new(Camera.Position.X, Camera.Max.Y + 12));
+            battle.Run(1);
+            var marks = Scenes.FindAll<FrontMarker>().FindAll(static mark => mark.opacity == 1);
+            Assert.NotEmpty(marks);
+            Assert.DoesNotContain(fighters, one => marks.Exists(mark => Camera.ToWindow(one.UnitTransform.Position + new Vector2(0, .9f), new(.5f, .7f)).Overlaps(mark.OnWindow)));
+
+            UnitBattleInterface Stand(Vector2 at)
+            {
+                var one = battle.Enemy(11001, at: at);
+                BattleManager.BonusStats(one, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+                return one;
+            }
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     /// <summary>Who aims at a mark while the crowd comes into the picture means the crowd, and not the ground where the mark lay.</summary>
     [Theory, InlineData(.4f), InlineData(1.3f)]
     public void A_mark_is_pressed_also_when_its_crowd_has_just_come_into_sight(float late)

@@ -160,6 +160,34 @@ public class WaveMarkersTests
         Assert.True(hidden.Count == 0, string.Join("\n", hidden));
     }
 
+    [Theory, InlineData(1280, 720), InlineData(1920, 1080)]
+    public void Who_rides_out_sees_all_of_his_houses_on_the_way(int width, int height)
+    {
+        var usual = Screen.Size;
+        List<string> hidden = [];
+        try
+        {
+            Screen.Resize(new(width, height));
+            foreach (var stage in (int[])[101001, 101002, 102001])
+                foreach (var way in (Vector2[])[new(0, -12), new(-14, 0), new(14, 0), new(0, 14)])
+                {
+                    using var battle = Battle.Start(stage, waves: true, land: true);
+                    Town.Grow(2);
+                    battle.Run(3);
+                    Joystick.RideTo(BattleManager.mainBuilding!.UnitTransform.Position + way);
+                    for (var time = 0f; time < 3; time += 1 / 60f)
+                    {
+                        battle.Run(1 / 60f);
+                        foreach (var mark in Scenes.FindAll<WaveMarker>().Where(static mark => mark.opacity > 0))
+                            foreach (var building in BuildingService.buildingDict.Values.Where(static building => !building.Is(UnitTag.Wall) && building.Unit.Object.ActiveInHierarchy))
+                                if (Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .8f), new(.5f, .5f)) is var walls && walls.Overlaps(mark.OnWindow)) hidden.Add($"{stage} {way} {time:0.00}: {building.UnitId} {walls.Centre} {mark.OnWindow.Centre}");
+                    }
+                }
+        }
+        finally { Screen.Resize(usual); }
+        Assert.True(hidden.Count == 0, string.Join("\n", hidden));
+    }
+
     [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(1080, 1920)]
     public void Who_comes_is_told_all_morning_at_one_place_whatever_is_built(int width, int height)
     {
@@ -219,14 +247,20 @@ public class WaveMarkersTests
                 ModeService.SetWave(day);
                 EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
                 battle.Run(2);
-                var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal).panel!.OnWindow;
+                var open = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+                var (sheet, ribbon) = (open.panel!.OnWindow, open.Object.GetAll<Panel>().First(static panel => panel.picture == "ribbon").OnWindow);
                 foreach (var (road, mark) in EnemyIndicatorService.GetListActiveCluster().Zip(Scenes.FindAll<WaveMarker>()))
                 {
                     var lies = mark.OnWindow;
-                    Assert.True(mark.opacity == 1 && !lies.Overlaps(sheet), $"day {day + 1}: {lies} {sheet}");
+                    Assert.True(mark.opacity == 1 && !lies.Overlaps(sheet) && !lies.Overlaps(ribbon), $"day {day + 1}: {lies} {sheet}");
                     Assert.True(lies.Centre.X < sheet.Centre.X == road.centerPosition.X < BattleManager.mainBuilding!.UnitTransform.Position.X, $"day {day + 1}: {lies}, road {road.centerPosition}");
                 }
             }
+            // nor does one lie on who stands at that place
+            BattleManager.mainHero!.UnitTransform.Position = Camera.ToWorld(Scenes.FindAll<WaveMarker>()[0].OnWindow.Centre);
+            battle.Run(2);
+            Assert.IsType<PickStraitManager>(UILoader.TopModal);
+            Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Equal(1, mark.opacity));
         }
         finally { Screen.Resize(usual); }
     }

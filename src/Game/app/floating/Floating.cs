@@ -107,7 +107,8 @@ public class Floating(Element element, Floats kind)
             _ when IsFixed => true,
             Floats.Answer => true,
             Floats.Offer => Places.IsFree(this, at, half, Places.Care.Controls),
-            _ => HasRoom && ((goal - now).LengthSquared() < 16 || Places.IsFree(this, at + now, half, Places.Care.Fighters)),
+            // while the land moves below it, or it is on its way, it passes over no house
+            _ => HasRoom && ((goal - now).LengthSquared() < 16 && Places.IsAtRest || Places.IsFree(this, at + now, half, Places.IsFight ? Places.Care.Fighters : Places.Care.Land)),
         });
 
         Vector2 Find(Vector2? now = null) => Places.Find(this, at, roomy, Vector2.Abs(wanted - at), now);

@@ -16,8 +16,8 @@ public static partial class Places
         /// </summary>
         static readonly Ways mark = new(Care.All, Care.Fighters, All(across: 16, down: 20, 1 / 2f), All(across: 8, down: 24, 1 / 6f), All(across: 24, down: 8, 6));
         static readonly Ways offer = new(Care.All, Care.All, [default], [default], [default]);
-        /// <summary>It stays near the finger, and lies rather on the keep than far from what it speaks of; houses and marks go aside for it.</summary>
-        static readonly Ways answer = new(Care.Fighters, Care.Controls, All(across: 12, down: 14, 1 / 2f), All(across: 12, down: 12, 1 / 2f), All(across: 12, down: 12, 1 / 2f), farthest: 150);
+        /// <summary>It stays near the finger, and lies rather on the keep than far from what it speaks of; marks go aside for it.</summary>
+        static readonly Ways answer = new(Care.Land, Care.Controls, All(across: 12, down: 14, 1 / 2f), All(across: 12, down: 12, 1 / 2f), All(across: 12, down: 12, 1 / 2f), farthest: 240);
         static readonly Ways spare = new(Care.Land, Care.Fighters, answer.upright, answer.beside, answer.along);
         /// <summary>It keeps to its column: beyond that lies what one looks at. By day there is hardly more room between prices than it takes.</summary>
         static readonly Ways sentence = new(Care.All, Care.Fighters, All(across: 24, down: 88, 1 / 4f, step: 20), All(across: 48, down: 52, 1 / 2f, step: 20), All(across: 48, down: 52, 1 / 2f, step: 20), farthest: 500);

@@ -19,7 +19,7 @@ public static partial class Places
     const string title = "ribbon";
 
     static readonly List<Floating> all = [];
-    static readonly List<Rect> hud = [], land = [], houses = [], fences = [], ways = [], controls = [], panels = [], names = [];
+    static readonly List<Rect> hud = [], land = [], houses = [], fences = [], ways = [], fighters = [], controls = [], panels = [], names = [];
     static readonly List<Panel> found = [];
     static readonly List<Text> texts = [];
     static readonly List<Figure> figures = [];
@@ -37,7 +37,7 @@ public static partial class Places
 
     static Places() => Host.AtEnd(static () =>
     {
-        foreach (var list in (List<Rect>[])[hud, land, houses, fences, ways, controls, panels, names]) list.Clear();
+        foreach (var list in (List<Rect>[])[hud, land, houses, fences, ways, fighters, controls, panels, names]) list.Clear();
         all.Clear();
         (Asked, looked, known, next, moved) = (null, default, default, 0, 0);
     });
@@ -87,6 +87,9 @@ public static partial class Places
     /// <summary>Somebody will come along there: nothing that is read lies on it where there is other room.</summary>
     public static void Pass(Vector2 place, Vector2 half) => ways.Add(OnLand(place, half));
 
+    /// <summary>Somebody fights there: a mark that appears does so beside him, too.</summary>
+    public static void Fight(Vector2 place, Vector2 half) => fighters.Add(OnLand(place, half));
+
     /// <summary>Where something lies fixed on the picture now, in interface units.</summary>
     public static IReadOnlyList<Rect> Fixed
     {
@@ -131,7 +134,7 @@ public static partial class Places
     public static Rect OnLand(Vector2 place, Vector2 half) => Scaled(Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })));
 
     /// <summary>Somebody comes, and is fought: by night.</summary>
-    internal static bool IsFight => ways.Count > 0;
+    internal static bool IsFight => ways.Count + fighters.Count > 0;
 
     /// <summary>The picture stands still: what lies on something now would stay there.</summary>
     internal static bool IsAtRest => Time.UnscaledNow > moved + rests;
@@ -153,6 +156,7 @@ public static partial class Places
         houses.Clear();
         fences.Clear();
         ways.Clear();
+        fighters.Clear();
         rider = default;
         Asked?.Invoke();
         for (var i = all.Count - 1; i >= 0; i--) if (!all[i].IsThere) all.RemoveAt(i);
@@ -267,7 +271,7 @@ public static partial class Places
         var isAlone = one.IsOver && IsCovered;
         var sum = Common(Scaled(one.About), area);
         if (!isAlone) sum += Common(hud, area) + (care >= Care.Signs ? Common(land, area) : 0) + (care >= Care.Fighters && !one.IsFixed ? Common(rider, area) : 0)
-            + (care >= Care.Front && !one.IsMark ? Common(ways, area) : 0) + (care >= Care.Land ? Common(houses, area) : 0)
+            + (care >= Care.Front && !one.IsMark ? Common(ways, area) : 0) + (care >= (one.IsMark ? Care.All : Care.Front) ? Common(fighters, area) : 0) + (care >= Care.Land ? Common(houses, area) : 0)
             + (care == Care.All ? Common(fences, area) : 0);
         // a mark lies below the veil of a window, but beside a sheet it is read
         if (!one.IsMark || !IsCovered) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>News that lies over all windows for some seconds, one after the other. Home asks nothing until all was read; whoever opens another window has seen it.</summary>
+/// <summary>News that lies over all windows for some seconds, one after the other. Home asks nothing until all was read. Whoever opens another window has seen it; what had no turn yet is told after that window.</summary>
 public abstract class PassingNews : Group
 {
     /// <summary>Those that are to be read, the oldest first.</summary>
@@ -10,9 +10,15 @@ public abstract class PassingNews : Group
 
     public static bool IsSeen => all.Count > 0;
 
+    /// <summary>So much of it is seen once it has its turn: a window may come in the same moment.</summary>
+    const float begun = .2f;
+
     readonly Sentence place;
     float left;
     bool hasTurn;
+
+    /// <summary>The foremost window when it was said.</summary>
+    Window? over;
 
     protected PassingNews() => place = new(this, Floats.News);
 
@@ -20,7 +26,7 @@ public abstract class PassingNews : Group
     {
         base.OnEnable();
         all.Add(this);
-        (left, opacity, hasTurn) = (1, 0, false);
+        (left, opacity, hasTurn, over) = (1, 0, false, UILoader.TopModal);
         place.Forget();
         UILoader.Asked += MakeRoom;
     }
@@ -38,8 +44,13 @@ public abstract class PassingNews : Group
     public override void OnLateFrame()
     {
         if (all[0] != this) return;
+        if (!hasTurn && UILoader.TopModal is { } window && window != over)
+        {
+            opacity = 0;
+            return;
+        }
         place.Lay();
-        hasTurn |= place.Seen > 0;
+        hasTurn |= place.Seen >= begun;
         opacity = place.Seen * left;
     }
 
@@ -53,6 +64,6 @@ public abstract class PassingNews : Group
 
     void MakeRoom(string window, object? property)
     {
-        if (UILoader.CanOpen(window)) Object.SetActive(false);
+        if (hasTurn && UILoader.CanOpen(window)) Object.SetActive(false);
     }
 }

@@ -22,13 +22,13 @@ public static class Dreaded
     /// <summary>What somebody dreads, and what that is worth, in a short sentence; none for who fears nothing.</summary>
     public static string? Words(int guest) => UnitTags.DreadOf(guest) is { } kind ? Texts.Get("unit", $"dreads_{kind}", $"{(Dread.Weight - 1) * 100:0}\u00a0%") : null;
 
-    /// <summary>Beside the face that looks out where it was pressed: who that is, and what he hates there.</summary>
+    /// <summary>Beside the face that looks out where it was pressed: who that is, and what he hates there. Right beside it one presses the price, or the ground.</summary>
     public static void Tell(Vector2 at)
     {
-        const float seconds = 4, finger = 12;
+        const float seconds = 4;
         var pixel = Camera.ToWindow(at);
         foreach (var sign in PressedThings.Signs)
-            if (sign.guest.OnWindow is { Width: > 0 } face && face.Grow(finger * Screen.Scale).Contains(pixel) && By(sign.data!) is > 0 and var guest)
+            if (sign.guest.OnWindow is { Width: > 0 } face && Vector2.Distance(face.Centre, pixel) < face.Width / 2 && By(sign.data!) is > 0 and var guest)
                 TooltipView.Show(face, Texts.Get("unit", $"unit_{guest}"), Words(guest)!, seconds);
     }
 

@@ -129,8 +129,8 @@ public sealed class HudRoom : BattleListener
             if (BattleManager.mainBuilding is { } goal)
                 foreach (var cluster in EnemyIndicatorService.ListCluster)
                     for (var part = 0f; part < 1; part += .05f) Places.Pass(Vector2.Lerp(goal.UnitTransform.Position, cluster.centerPosition, part), guests);
-            foreach (var enemy in BattleManager.enemyList) Places.Pass(enemy.UnitTransform.Position + new Vector2(0, rider.Y), rider);
-            foreach (var ally in BattleManager.allyList) Places.Pass(ally.UnitTransform.Position + new Vector2(0, rider.Y), rider);
+            foreach (var enemy in BattleManager.enemyList) Places.Fight(enemy.UnitTransform.Position + new Vector2(0, rider.Y), rider);
+            foreach (var ally in BattleManager.allyList) Places.Fight(ally.UnitTransform.Position + new Vector2(0, rider.Y), rider);
         }
         // with the ground before its gate
         if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);

@@ -55,12 +55,12 @@ sealed class RoadPlaces(HudRoom controls)
     readonly Dictionary<IndicatorCluster, Rect> aside = [];
     Rect sheet;
 
-    /// <summary>The middle of a list of that size while a sheet lies over its place: as near to its road as there is room, also right beside the sheet.</summary>
+    /// <summary>The middle of a list of that size while a sheet lies over its place: as near to its road as there is room, also right beside the sheet, and not where the hero stands.</summary>
     public Vector2? Beside(Rect sheet, IndicatorCluster road, Vector2 size)
     {
         if (this.sheet != sheet) aside.Clear();
         this.sheet = sheet;
-        if (aside.TryGetValue(road, out var known) && known.Size == size) return known.Centre;
+        if (aside.TryGetValue(road, out var known) && known.Size == size && (Joystick.IsRiding || !Places.IsOnRider(known, always: true))) return known.Centre;
         aside.Remove(road);
         var (own, window, best, least) = (places[road], Window, (Rect?)null, float.MaxValue);
         for (var x = window.Left; x + size.X <= window.Right; x += step)
@@ -68,7 +68,7 @@ sealed class RoadPlaces(HudRoom controls)
             {
                 var place = new Rect(x, y, size.X, size.Y);
                 var far = Vector2.Distance(own.Enters, place.Centre);
-                if (far >= least || sheet.Grow(gap).Overlaps(place) || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place)) continue;
+                if (far >= least || sheet.Grow(gap).Overlaps(place) || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true)) continue;
                 if (roads.Exists(place.Overlaps)) far += clear;
                 if (far < least && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(place.Overlaps)) (best, least) = (place, far);
             }
