@@ -21,11 +21,15 @@ public sealed class FirstGiant : BattleListener
 
     public override void OnFrame()
     {
-        if (coming.Count == 0 || BattleManager.mainHero is not { } hero) return;
-        him = coming.Find(guest => Vector2.Distance(guest.UnitTransform.Position, hero.UnitTransform.Position) < near);
-        if (him == null) return;
-        coming.Clear();
-        Stamp(Texts.Get("unit", $"unit_{him.UnitId}"));
+        if (BattleManager.mainHero is not { } hero) return;
+        foreach (var guest in coming)
+        {
+            if (Vector2.Distance(guest.UnitTransform.Position, hero.UnitTransform.Position) > near) continue;
+            him = guest;
+            coming.Clear();
+            Stamp(Texts.Get("unit", $"unit_{him.UnitId}"));
+            return;
+        }
     }
 
     void Fall(EnemyDataContainer guest)
