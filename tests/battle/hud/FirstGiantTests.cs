@@ -3,7 +3,7 @@ namespace Lanternhold.Tests;
 public sealed class FirstGiantTests
 {
     [Fact]
-    public void Only_the_first_giant_of_a_battle_is_called_by_his_name()
+    public void Only_the_first_giant_of_a_battle_is_called_by_his_name_and_wished_a_good_night()
     {
         using var battle = Battle.Start(land: true);
         battle.GoNight();
@@ -25,6 +25,9 @@ public sealed class FirstGiantTests
         battle.Run(.5f);
         Assert.True(IsCalled());
         first.HealthChange(-first.MaxHealth);
+        battle.Run(.5f);
+        var farewell = Texts.Get("battle", "giant_asleep", name);
+        Assert.Contains(Scenes.FindAll<WordsView>(), words => words.text == farewell);
         battle.Run(3);
         Come(17001);
         battle.Run(.5f);

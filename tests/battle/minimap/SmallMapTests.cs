@@ -295,6 +295,40 @@ public class SmallMapTests
         Assert.True(Farthest(hall, gate - away) < 2.5f);
     }
 
+    /// <summary>Also whoever has his place beside the hero where the fence is, and a guest of the hold who comes when all others have their order.</summary>
+    [Theory]
+    [InlineData(32001, true, 8)]
+    [InlineData(32001, false, 8)]
+    [InlineData(32002, true, 2.5f)]
+    public void Who_is_at_a_gate_with_the_hero_leaves_it_only_with_him(int home, bool follows, float beyond)
+    {
+        using var battle = Battle.Start(101001, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Run(3.5f);
+        battle.Build(31001, 2);
+        var gate = battle.Build(35002).UnitTransform.Position;
+        battle.Build(home, 3);
+        var (hero, horn) = (BattleManager.mainHero!.UnitTransform, Scenes.FindAll<LureContainer>().Single().toggle);
+        hero.Position = gate + new Vector2(1.7f, -.5f);
+        battle.Run(1);
+        horn.on = true;
+        battle.Run(5);
+        if (!follows) Scenes.FindAll<ButtonFirm>().Single().Get<Button>()!.Press();
+        battle.GoNight();
+        if (!follows) BattleManager.SpawnAlly(22001, 1, new(6, 2));
+        for (var i = 0; i < 12; i++) Planted(battle.Enemy(at: gate + new Vector2(0, beyond + i)), attack: 0);
+        var farthest = float.MinValue;
+        for (var step = 0; step < 40; step++)
+        {
+            battle.Run(.2f);
+            farthest = Math.Max(farthest, BattleManager.allyList.Max(static troop => troop.UnitTransform.Position.Y));
+        }
+        Assert.True(farthest < gate.Y, $"{farthest}");
+        if (!follows) return;
+        hero.Position = gate + new Vector2(0, 4);
+        battle.Run(5);
+        Assert.All(BattleManager.allyList, troop => Assert.True(troop.UnitTransform.Position.Y > gate.Y + 1));
+    }
+
     /// <summary>An archer shoots over the fence from farther off than they would go by themselves.</summary>
     [Fact]
     public void Who_stays_goes_for_whoever_shoots_at_him_and_comes_back()

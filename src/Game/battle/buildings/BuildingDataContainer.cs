@@ -42,8 +42,7 @@ public class BuildingDataContainer : UnitContainer
     public override bool IsBuilding => true;
     public override DamageType DamageType => DamageType.RangedDamage;
 
-    /// <summary>It was built, and has not fallen.</summary>
-    public bool IsStanding => IsBuilt && !buildingData.isDie;
+    public override bool IsStanding => IsBuilt && !buildingData.isDie;
 
     /// <summary>Of its next level, in silver.</summary>
     public int Price => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, UniqueId, BuildingStatTypeInCsv.BuildingCost);

@@ -20,6 +20,7 @@ public static partial class BuildingService
     public static void Init()
     {
         buildingDict.Clear();
+        FenceLine.Clear();
         BattleManager.buildings = buildingDict.Values;
     }
 
@@ -36,7 +37,8 @@ public static partial class BuildingService
         if (buildingDict.ContainsKey(building.uniqueId)) return;
         if (building.uniqueId == 0) building.uniqueId = BattleManager.NextUniqueId();
         var data = new BuildingData { level = building.unitId.Is(UnitTag.Farm) ? 1 : level, isMain = U.IsMainBuilding(building.unitId) };
-        buildingDict[building.uniqueId] = new BuildingDataContainer(building, building.Object.Get<IBuildingView>(), data);
+        var added = buildingDict[building.uniqueId] = new BuildingDataContainer(building, building.Object.Get<IBuildingView>(), data);
+        if (added.Is(UnitTag.Wall)) FenceLine.Add(added);
     }
 
     public static BuildingDataContainer? Keep => BattleManager.mainBuilding as BuildingDataContainer;

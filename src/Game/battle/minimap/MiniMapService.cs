@@ -230,8 +230,17 @@ public static class MiniMapService
 
     static void Come(TroopsDataContainer troop)
     {
-        hasGuests |= troop.BuildingSpawnUniqueId == 0;
+        if (troop.BuildingSpawnUniqueId == 0) Welcome(troop);
         SetTroopController(troop);
+    }
+
+    /// <summary>Where all others stay, a guest stays with them.</summary>
+    static void Welcome(TroopsDataContainer guest)
+    {
+        hasGuests = true;
+        var orders = GetListBuildingTroop().ConvertAll(static hall => GetLureData(hall.UniqueId));
+        if (BuildingService.Keep is not { } keep || GetLureData(keep.UniqueId) is { isActiveLure: true } || orders.Exists(static order => order is not { isActiveLure: true })) return;
+        if (orders.MinBy(order => Vector2.Distance(order!.targetLurePosition, guest.UnitTransform.Position)) is { } nearest) SetTargetPosition(keep, nearest.targetLurePosition, isLeft: nearest.isLeft);
     }
 
     static void SetTroopController(TroopsDataContainer troop)

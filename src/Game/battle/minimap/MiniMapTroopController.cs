@@ -25,8 +25,8 @@ sealed class MiniMapTroopController
     (UnitBattleInterface? Enemy, double At) robber;
     const float nextDoor = 1.8f, soon = 14;
 
-    /// <summary>Who comes so near to its place is met there, also in a gate. Half of what a fence closes, with its neighbours, and how deep it is with somebody who stands in its gate.</summary>
-    const float step = 2, wide = 1.1f, deep = .7f;
+    /// <summary>Who comes so near to its place is met there, also in a gate.</summary>
+    const float step = 2;
 
     /// <summary>Seconds from one look for a fence to the next.</summary>
     const float look = .25f;
@@ -144,15 +144,10 @@ sealed class MiniMapTroopController
         if (Time.Now >= looksAt)
         {
             looksAt = Time.Now + look;
-            var from = destination - deep * (enemy - destination).Direction();
-            isFenced = BuildingService.buildingDict.Values.Any(fence => fence.Is(UnitTag.Wall) && fence.IsStanding && IsBetween(fence.UnitTransform.Position, from, enemy));
+            isFenced = FenceLine.Before(destination, enemy) != null;
         }
         return far <= (isFenced ? step : config.distGuardRange);
     }
-
-    /// <summary>Fences run from west to east.</summary>
-    static bool IsBetween(Vector2 fence, Vector2 from, Vector2 to) =>
-        (fence.Y - from.Y) / (to.Y - from.Y) is > 0 and < 1 and var part && Math.Abs(from.X + part * (to.X - from.X) - fence.X) < wide;
 
     void MoveTo(Vector2 place)
     {

@@ -88,7 +88,19 @@ public class TroopMove : ICharacterMove
         if (isLure && isOwnStep) pathAgent.MaxSpeed *= hurry;
         if (isOwnStep) return;
         (isLure, endLure, target) = (false, true, value);
-        Walk(target?.UnitTransform.Position ?? Object.Position);
+        Walk(target == null ? Object.Position : WayTo(target));
+    }
+
+    /// <summary>
+    /// Archers come up to a fence and shoot over it, and whoever is with the hero leaves it only with him. Out they go for who already strikes there, farther off than they reach,
+    /// and for the last few of a night.
+    /// </summary>
+    Vector2 WayTo(UnitBattleInterface enemy)
+    {
+        var place = enemy.UnitTransform.Position;
+        var hero = HeroLure.IsHis(unit) ? BattleManager.lurePoint : null;
+        if (BattleManager.IsLastFew || hero == null && !Whom.IsArcher(unit) || FenceLine.Before((hero ?? Object).Position, place) is not { } inside) return place;
+        return enemy.GetTargetToAttack() != null && Vector2.Distance(inside, place) > unit.GetStat(RPGStatType.AttackRange) ? place : inside;
     }
 
     void OnAttack(UnitBattleInterface value)
@@ -155,7 +167,7 @@ public class TroopMove : ICharacterMove
         if (isFinishGame || isStartDie) return;
         if (isLure)
         {
-            if (!EffectInGameService.IsCC(unit)) Lead(BattleManager.lurePoint is { } hero ? hero.Position + HeroLure.PlaceOf(unit) : Object.Position);
+            if (!EffectInGameService.IsCC(unit)) Lead(BattleManager.lurePoint is { } hero ? HeroLure.PlaceOf(unit, hero.Position) : Object.Position);
         }
         else if (isMiniMapLure && isMove) Lead(miniMapPlace);
         else if (!endLure)

@@ -23,8 +23,14 @@ public sealed class HeroLure : Component
 
     static HeroLure() => Host.AtEnd(static () => { lureList.Clear(); (IsLoose, HasPost) = (false, nobody); });
 
-    /// <summary>Where a troop that follows the hero has its place, as seen from him.</summary>
-    public static Vector2 PlaceOf(UnitBattleInterface troop)
+    /// <summary>Where a troop that follows the hero has its place: on his side of a fence.</summary>
+    public static Vector2 PlaceOf(UnitBattleInterface troop, Vector2 hero)
+    {
+        var place = hero + InRing(troop);
+        return FenceLine.Before(hero, place) ?? place;
+    }
+
+    static Vector2 InRing(UnitBattleInterface troop)
     {
         var (place, far) = (Math.Max(0, lureList.IndexOf(troop)), nearest);
         for (; ; far += between)

@@ -1,0 +1,28 @@
+namespace Lanternhold;
+
+/// <summary>Fences and gates run from west to east. Who stands in a gate, or close to a fence, is behind it, where the keep is.</summary>
+public static class FenceLine
+{
+    /// <summary>Half of what a piece closes, with its neighbours, and how deep it is with somebody who stands in its gate.</summary>
+    const float wide = 1.1f, deep = .7f;
+
+    static readonly List<UnitContainer> pieces = [];
+
+    static FenceLine() => Host.AtEnd(pieces.Clear);
+
+    public static void Clear() => pieces.Clear();
+    public static void Add(UnitContainer piece) => pieces.Add(piece);
+
+    /// <summary>Where the way from one place to another comes up to a fence; none lies between them if there is no such place.</summary>
+    public static Vector2? Before(Vector2 from, Vector2 to)
+    {
+        if (BattleManager.mainBuilding is { } keep) from += deep * (keep.UnitTransform.Position - from).Direction();
+        foreach (var piece in pieces)
+        {
+            var fence = piece.UnitTransform.Position;
+            if ((fence.Y - from.Y) / (to.Y - from.Y) is > 0 and < 1 and var part && from.X + part * (to.X - from.X) is var x && Math.Abs(x - fence.X) < wide && piece.IsStanding)
+                return new(x, fence.Y - deep * MathF.Sign(to.Y - from.Y));
+        }
+        return null;
+    }
+}
