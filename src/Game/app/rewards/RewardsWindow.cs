@@ -64,6 +64,8 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
         // money comes last, and of a mixture only the best is told
         var heap = things.OrderBy(IsMoney).ToList();
         if (heap.Count > 0 && IsMoney(heap[0]) != IsMoney(heap[^1])) first = Told;
+        // a line for one alone would take more room than that
+        if (heap.Count == first + 1) first--;
         Fill([.. heap.Take(first)], [.. heap.Skip(first)]);
         // upright there is room for more rows, else for two with all of their names
         panel!.height = Math.Clamp(panel.height + Missing, panel.height, most);

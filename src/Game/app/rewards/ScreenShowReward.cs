@@ -24,6 +24,7 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
         base.OnFrame();
         if (Time.UnscaledNow < leaves || !anywhere.Object.ActiveSelf || !IsInFront()) return;
         leaves = double.MaxValue;
+        BackKeyManager.HasGone();
         OnPressPop().Forget("A small gift");
     }
 

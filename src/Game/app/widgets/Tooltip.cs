@@ -77,6 +77,9 @@ public sealed class TooltipView : Group
     /// <summary>What was pressed does it after all.</summary>
     public static void Hush() { if (pressed.Exists()) pressed.Object.SetActive(false); }
 
+    /// <summary>It stays until the player presses anything.</summary>
+    public static bool IsRead => pressed is { IsActive: true } && said.UntilPressed && UILoader.TopModal == window;
+
     /// <summary>The same about a part of the window.</summary>
     public static void Show(Rect about, string title, string text, float seconds)
     {

@@ -12,7 +12,12 @@ public static class BackKeyManager
     /// <summary>It does something; that is to pause; and who pressed once more meanwhile wants to go on.</summary>
     static bool isPop, isPausing, isAgain;
 
-    static BackKeyManager() => Host.AtEnd(() => isPop = isPausing = isAgain = false);
+    /// <summary>When a window has gone by itself: who presses just then means that, and not the one below.</summary>
+    static double gone = double.MinValue;
+
+    public static void HasGone() => gone = Time.UnscaledNow;
+
+    static BackKeyManager() => Host.AtEnd(() => (isPop, isPausing, isAgain, gone) = (false, false, false, double.MinValue));
 
     public static void Start()
     {
@@ -29,6 +34,12 @@ public static class BackKeyManager
         try
         {
             var closes = !Ui.TakesInput;
+            // what is told about a thing lies before its window
+            if (TooltipView.IsRead || FirstSight.IsNew(gone))
+            {
+                TooltipView.Hush();
+                return;
+            }
             if (!await IsFree()) return;
             // what was just closed is not to be followed by a question; what was just opened is closed
             if (closes && (SceneConstant.IsInHomeScene ? IsAtHome : Foremost == null)) return;

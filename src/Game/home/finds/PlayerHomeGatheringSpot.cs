@@ -17,6 +17,9 @@ public sealed class PlayerHomeGatheringSpot : PlayerRecord
     /// <summary>All that lay there in the morning: the next day has other things, at other places.</summary>
     [Key("7")] public List<RoadsideFind> today = [];
 
+    /// <summary>How often he has found each kind: next time something else is said about it.</summary>
+    [Key("8"), Range(0, 1e9)] public Dictionary<int, int> found = [];
+
     public override void OnNewDay() => isRoadsideLaid = false;
 }
 

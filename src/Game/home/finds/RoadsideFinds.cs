@@ -88,7 +88,17 @@ sealed class RoadsideUnits : HomeMapUnits
 
     static void Take(RoadsideFind find)
     {
-        if (RoadsideFinds.Take(find) is { Count: > 0 } got && Rider.Position is { } hero) SmallGifts.Fly(got, Camera.ToWindow(hero), Texts.Find("home", $"roadside_{find.id}"));
+        if (RoadsideFinds.Take(find) is { Count: > 0 } got && Rider.Position is { } hero) SmallGifts.Fly(got, Camera.ToWindow(hero), Tell(find.id));
+    }
+
+    /// <summary>"roadside_6", then "roadside_6_1" and so on, and the first again.</summary>
+    static string? Tell(int id)
+    {
+        var found = Player.Change<PlayerHomeGatheringSpot>().found;
+        var time = found[id] = found.GetValueOrDefault(id) + 1;
+        if (Texts.Find("home", $"roadside_{id}_{time - 1}") is { } other) return other;
+        found[id] = 1;
+        return Texts.Find("home", $"roadside_{id}");
     }
 
     public override void OnHome() => RoadsideFinds.Lay();

@@ -36,8 +36,8 @@ public sealed class ScreenBuildingSet : ModalCommon
         buildings.Fill<BuildingSetRow, BuildingSetItemViewInfoConfig>("Prefabs/building_set_row", BuildingSetViewInfoService.GetViewInfoConfig(Shown)?.configs ?? [], (row, item) => row.SetData(Shown, item));
         var (isOwned, isWorn) = (BuildingSetService.IsUnlockSet(Shown), BuildingSetService.IsEquipSet(Shown));
         wear.text = Texts.Get("building", isWorn ? "set_is_worn" : isOwned ? "set_wear" : "set_buy");
-        wear.colours = isWorn ? "main=grey" : "main=green";
-        wear.ShowPrice(BuildingSetPurchaseService.GetWay(Shown)?.purchaseType == PurchaseType.Currency ? BuildingSetPurchaseService.GetBuildingSetPurchaseConfig(Shown)!.config.GetResource() : null);
+        var price = BuildingSetPurchaseService.GetWay(Shown)?.purchaseType == PurchaseType.Currency ? BuildingSetPurchaseService.GetBuildingSetPurchaseConfig(Shown)!.config.GetResource() : null;
+        wear.ShowPrice(price, isWorn || price != null && !MoneyService.IsEnoughMoney(price) ? "main=grey" : "main=green");
     }
 }
 
