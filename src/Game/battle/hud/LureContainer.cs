@@ -21,10 +21,7 @@ public sealed class LureContainer : BattleListener
     readonly LureFight fight = new();
     LureLesson lesson = null!;
     string follow = "", withYou = "";
-    (int Following, int All)? told;
-
-    /// <summary>A press would call somebody, and not let them go.</summary>
-    bool lacks;
+    (int His, int All, bool IsMissing)? told;
 
     [Field(Required = true)] public Toggle toggle = null!;
 
@@ -86,19 +83,13 @@ public sealed class LureContainer : BattleListener
         if (FirstSight.IsNew(pressed)) return true;
         pressed = Time.UnscaledNow;
         if (!toggle.on) TellWhoHears().Forget("Who hears the call");
-        if (!toggle.on || Missing is not { Count: > 0 } missing) return false;
+        if (!toggle.on || Muster.Missing is not { Count: > 0 } missing) return false;
         HeroLure.IsLoose = false;
         missing.ForEach(HeroLure.Call);
         fight.Begin();
         SoundManager.PlaySoundGamePlay("come_here");
         return true;
     }
-
-    /// <summary>Who has a post keeps it as long as others are missing.</summary>
-    static List<TroopsDataContainer> Missing =>
-        BattleManager.allyList.FindAll(IsMissing) is var all && all.FindAll(static troop => !HeroLure.HasPost(troop)) is { Count: > 0 } free ? free : all;
-
-    static bool IsMissing(UnitBattleInterface troop) => HeroLure.CanFollow(troop) && !HeroLure.IsWithHim(troop);
 
     void Change(bool isOn)
     {
@@ -120,31 +111,21 @@ public sealed class LureContainer : BattleListener
     {
         lesson.Step();
         var isLed = toggle.on && Count() > 0;
-        says.text = isLed && !lacks ? withYou : follow;
+        says.text = isLed && told is { IsMissing: false } ? withYou : follow;
         if (!toggle.on) return;
         if (isLed) LureLesson.Learn();
         if (BattleManager.IsNight && BattleManager.mainHero is { } hero) fight.Step(hero, isLed);
     }
 
-    /// <summary>Who comes later is his at once. Who was told to stay where the hero is now is missing in the first number.</summary>
+    /// <summary>Says how many follow.</summary>
     int Count()
     {
-        var (his, all) = (0, 0);
-        lacks = false;
-        foreach (var troop in BattleManager.allyList)
-        {
-            if (!HeroLure.CanFollow(troop)) continue;
-            all++;
-            if (!HeroLure.IsHis(troop) && !HeroLure.HasPost(troop)) HeroLure.Call(troop);
-            if (HeroLure.IsHis(troop)) his++;
-            lacks |= IsMissing(troop);
-        }
-        if ((his, all) is var now && now != told)
+        if (Muster.Take() is var now && now != told)
         {
             told = now;
-            count.text = all == 0 ? "" : $"{his}/{all}";
+            count.text = now.All == 0 ? "" : $"{now.His}/{now.All}";
         }
-        return his;
+        return now.His;
     }
 
     void EnableToggle(bool isEnable)
