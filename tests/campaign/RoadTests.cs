@@ -400,10 +400,10 @@ public sealed class RoadTests : IDisposable
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
         Host.Run(3);
         var step = Assert.Single(Scenes.FindAll<NextStep>());
-        // what calls comes first
+        // what calls comes first, and this is among it
         Type(Key.Tab);
-        Assert.True(Ui.Marked is FeatureDoor { Calls: true }, $"{Ui.Marked}");
-        for (var i = 0; i < 20 && Ui.Marked != step.row.go; i++) Type(Key.Tab);
+        Assert.True(Ui.Marked is Button { Calls: true }, $"{Ui.Marked}");
+        for (var i = 0; i < 2 && Ui.Marked != step.row.go; i++) Type(Key.Tab);
         foreach (var left in (float[])[140, 0])
         {
             Assert.Same(step.row.go, Ui.Marked);

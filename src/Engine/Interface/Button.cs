@@ -57,7 +57,7 @@ public class Button : Panel
     public virtual bool IsChosen { get => IsRinged; set => IsRinged = value; }
 
     /// <summary>Something new waits behind it: who rides comes there first with Tab.</summary>
-    public virtual bool Calls => false;
+    public virtual bool Calls { get; set; }
 
     /// <summary>Its text had no room when it was last drawn.</summary>
     public bool Squeezed => label.Squeezed || cost.Squeezed;
