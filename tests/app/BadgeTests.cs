@@ -89,6 +89,35 @@ public sealed class BadgeTests
         Assert.True(NotificationService.HasNews(ModalKey.Treats));
     }
 
+    [Fact]
+    public void What_he_was_just_told_of_is_one_press_from_home_and_only_its_door_calls()
+    {
+        Begin();
+        foreach (var feature in Enum.GetValues<FeatureType>()) FeatureService.AddFeatureShowed(feature);
+        var doors = Assets.Load<Template>("Screen/screen_main_menu")!.Create<ScreenMainMenu>(new SceneObject("home")).Object.GetAll<FeatureDoor>(inactive: true).ToDictionary(static door => door.screenKey);
+        var treats = Features.All.FindAll(static feature => feature is { IsOn: true, Type: not null, Door: { Side: HomeSide.Treats, MayEnter: null } });
+        Assert.NotEmpty(treats);
+        foreach (var treat in treats)
+        {
+            FeatureService.Tell(treat.Type!.Value);
+            FeatureService.BeginVisit();
+            doors[ModalKey.More].Press();
+            Host.Run(1);
+            Assert.Equal(treat.Window, UILoader.TopModal?.Object.Name);
+            UILoader.RemoveAllModals();
+            // from then on there is all that there is
+            doors[ModalKey.More].Press();
+            Host.Run(1);
+            Assert.Equal(ModalKey.More, UILoader.TopModal?.Object.Name);
+            UILoader.RemoveAllModals();
+        }
+
+        FeatureService.Tell(FeatureType.Pet);
+        FeatureService.BeginVisit();
+        EventManager.Emit(EventName.Ui.CheckHomeNoti);
+        Assert.Equal((true, false), (doors[ModalKey.PetList].Calls, doors[ModalKey.PetFarm].Calls));
+    }
+
     /// <summary>Teams of research that have nothing to do, and handshakes.</summary>
     [Theory, InlineData(ModalKey.BuildingResearch), InlineData(ModalKey.Shop)]
     public void What_goes_with_the_day_calls_again_each_morning(string window)

@@ -400,10 +400,8 @@ public sealed class RoadTests : IDisposable
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
         Host.Run(3);
         var step = Assert.Single(Scenes.FindAll<NextStep>());
-        // what calls comes first
+        // it comes before all doors
         Type(Key.Tab);
-        Assert.True(Ui.Marked is FeatureDoor { Calls: true }, $"{Ui.Marked}");
-        for (var i = 0; i < 20 && Ui.Marked != step.row.go; i++) Type(Key.Tab);
         foreach (var left in (float[])[140, 0])
         {
             Assert.Same(step.row.go, Ui.Marked);

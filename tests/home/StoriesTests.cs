@@ -176,6 +176,7 @@ public sealed class StoriesTests : IDisposable
         HomeQuestService.FinishQuest(fight);
         Assert.Equal(before + Gems(fight), MoneyService.GetMoney(MoneyType.Gem).number);
 
+        Assert.DoesNotContain(Assets.Load<HomeMapData>()!.transportQuests, static parcel => parcel.receiver == "" || Texts.Find("chatting", $"parcel_{parcel.questId}") == null);
         HomeQuestTransportService.ClaimStartQuest(201);
         Assert.False(HomeQuestService.IsQuestFinished(201));
         HomeQuestTransportService.StartQuest(201);

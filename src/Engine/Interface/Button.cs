@@ -57,7 +57,10 @@ public class Button : Panel
     public virtual bool IsChosen { get => IsRinged; set => IsRinged = value; }
 
     /// <summary>Something new waits behind it: who rides comes there first with Tab.</summary>
-    public virtual bool Calls => false;
+    public virtual bool Calls => GivesAtOnce;
+
+    /// <summary>Something is to be had right here: who rides comes there before all doors.</summary>
+    public bool GivesAtOnce { get; set; }
 
     /// <summary>Its text had no room when it was last drawn.</summary>
     public bool Squeezed => label.Squeezed || cost.Squeezed;

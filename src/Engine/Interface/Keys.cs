@@ -258,13 +258,13 @@ static class Keys
 
     /// <summary>
     /// To which control Tab leads: on in the order in which one reads, from the last to the first. Where nothing is marked it begins at what somebody points at,
-    /// what calls, where he was before, or after the main button, which Enter presses already. Around who rides all that calls comes before the rest.
+    /// what calls, where he was before, or after the main button, which Enter presses already. Around who rides comes first what gives something at once, then all else that calls.
     /// </summary>
     public static Element? Following(int by = 1)
     {
         var all = KeySteps.Read();
         if (all.Count == 0) return null;
-        if (IsInWorld) all = [.. all.OrderBy(static e => e is not Button { Calls: true })];
+        if (IsInWorld) all = [.. all.OrderBy(static e => e is not Button { GivesAtOnce: true }).ThenBy(static e => e is not Button { Calls: true })];
         var now = Focused ?? Marked;
         if (now != null && now == beginning && !isChosen) return now;
         if (now == null && beginning is not { IsActive: true } && all.Find(static e => e is Button { Calls: true }) is { } calling) return calling;

@@ -104,6 +104,9 @@ public sealed class HomeQuestPlace
 
     /// <summary>Where it begins, and where a parcel goes.</summary>
     public Vector2 at, target;
+
+    /// <summary>Who waits for the parcel. What he says then is "parcel_ID" of the table "chatting".</summary>
+    [Field(Names = typeof(Rig))] public string receiver = "";
 }
 
 public sealed class HomeWalkers

@@ -8,12 +8,10 @@ public sealed class CollectButton : NewsButton
 {
     const int rounds = 8;
 
-    public override bool Calls => true;
-
     public override void OnCreate()
     {
         base.OnCreate();
-        Clicked += Collect;
+        (Clicked, GivesAtOnce) = (Collect, true);
         BeginLooking();
     }
 

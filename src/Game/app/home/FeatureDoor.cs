@@ -56,7 +56,7 @@ public sealed class FeatureDoor : NewsButton
 
     public override bool Calls => badge is { Object.ActiveSelf: true };
 
-    bool LeadsTo(FeatureType type) => Features.Behind(screenKey) is SharedDoor shared ? shared.LeadsTo(type) : feature == type;
+    bool LeadsTo(FeatureType type) => Features.Behind(screenKey) is { } behind && SharedDoor.Leads(behind, type);
 
     /// <summary>The door here that leads to a feature, if there is one: its own, or the one that it shares.</summary>
     public static FeatureDoor? To(FeatureType type)

@@ -24,15 +24,19 @@ abstract class SharedDoor : Feature
     /// <summary>Open with the first of them.</summary>
     public override FeatureType? Needs => Inside.Select(static one => one.Type).OfType<FeatureType>().OrderBy(FeatureService.GetUnlockStage).Cast<FeatureType?>().FirstOrDefault();
 
-    /// <summary>Where only one is open there is nothing to choose: he is led right there. Says whether the window of all of them is to open.</summary>
+    /// <summary>Where only one is open there is nothing to choose, and what he has just been told of he wants to see: he is led right there. Says whether the window of all of them is to open.</summary>
     protected async Task<bool> Choose()
     {
-        if (Open.ToArray() is not [{ Door: { } door } only]) return true;
-        if (door.MayEnter == null || await door.MayEnter()) await UILoader.ShowModal(only.Window);
+        var open = Open.OrderBy(static one => one is SharedDoor).ToArray();
+        if ((Array.Find(open, static one => FeatureService.IsNews(type => Leads(one, type))) ?? (open is [var single] ? single : null)) is not { } only) return true;
+        if (only.Door!.MayEnter is not { } mayEnter || await mayEnter()) await UILoader.ShowModal(only.Window);
         return false;
     }
 
-    public bool LeadsTo(FeatureType type) => Inside.Any(one => one is SharedDoor shared ? shared.LeadsTo(type) : one.Needs == type);
+    public bool LeadsTo(FeatureType type) => Inside.Any(one => Leads(one, type));
+
+    /// <summary>What only opens together with it is another place.</summary>
+    public static bool Leads(Feature one, FeatureType type) => one is SharedDoor shared ? shared.LeadsTo(type) : one == Features.Of(type);
 
     // their own doors are not seen at home, where notices come
     public override void AtHome(SceneObject home)
@@ -45,7 +49,7 @@ abstract class SharedDoor : Feature
 /// <summary>All doors at home, also those that have no room there.</summary>
 sealed class AllDoors : SharedDoor
 {
-    public AllDoors() : base(HomeSide.Home) => (Window, Door) = (ModalKey.More, new(HomeSide.None, "signpost", "home", "more"));
+    public AllDoors() : base(HomeSide.Home) => (Window, Door) = (ModalKey.More, new(HomeSide.None, "signpost", "home", "more") { MayEnter = Choose });
 
     public override FeatureType? Needs => null;
 }

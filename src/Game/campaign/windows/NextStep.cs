@@ -36,7 +36,7 @@ public sealed class NextStep : Group
     public override void OnCreate()
     {
         base.OnCreate();
-        row.go.Clicked = Take;
+        (row.go.Clicked, row.go.GivesAtOnce) = (Take, true);
         place = new(this, Floats.Offer) { Scale = Object.LocalScale.X };
         new Listeners
         {

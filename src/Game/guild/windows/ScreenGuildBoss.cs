@@ -172,12 +172,7 @@ public sealed class ScreenGuildBossBattleResult : ModalGeneric<ScreenGuildBossBa
         textBattleDescription.text = Property.HasOpened ? Texts.Get("guild", "difficulty_opened", Texts.Get("guild", $"difficulty_{(int)result.Difficulty + 1}"))
             : result.Description != "" ? result.Description : Texts.Get("guild", "boss_thanks");
         rewardsView.InitOrUpdateView(Property.Rewards);
-        btnHome.Clicked = () =>
-        {
-            // who wants home wants no other fight
-            CircleFight.IsInBattle = false;
-            OnPressPop().Forget("Coming home");
-        };
+        btnHome.Clicked = () => OnPressPop().Forget("Coming home");
         btnReplay.Clicked = static () => ModeService.Replay(null);
         // nobody waits for it: home is always open. It has its place from the beginning, so that no door moves below a finger
         btnReplay.interactable = false;

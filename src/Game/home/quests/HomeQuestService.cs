@@ -32,11 +32,19 @@ public static class HomeQuestService
     public static bool IsQuestFinished(int questId) => Player.Get<PlayerHomeQuest>().questProgressDataDict.GetValueOrDefault(questId) is { resultId: > 0 };
 
     /// <summary>It is done, and pays, once.</summary>
-    public static void FinishQuest(HomeQuestConfig quest)
+    /// <param name="thanks">Seconds in which somebody thanks him before he is shown what it has brought.</param>
+    public static void FinishQuest(HomeQuestConfig quest, float thanks = 0)
     {
         if (IsQuestFinished(quest.questId)) return;
         Player.Change<PlayerHomeQuest>().questProgressDataDict[quest.questId] = new() { resultId = 1 };
-        RewardsService.ShowToast(RewardsService.RecieveManyRewards(quest.GetRewards(), source: "home_quest", sourceId: $"{quest.questId}", isShowPopup: false), why: quest.Name);
+        var got = RewardsService.RecieveManyRewards(quest.GetRewards(), source: "home_quest", sourceId: $"{quest.questId}", isShowPopup: false);
+        Show().Forget("What a quest has brought");
         EventManager.Emit(EventName.HomeMap.UpdateUnits);
+
+        async Task Show()
+        {
+            if (thanks > 0) await Wait.Seconds(thanks, Clock.Unscaled, SceneLoadAsync.WhileScene);
+            RewardsService.ShowToast(got, why: quest.Name);
+        }
     }
 }

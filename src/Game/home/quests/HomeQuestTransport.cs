@@ -17,7 +17,13 @@ public static class HomeQuestTransportService
 {
     const int none = -1;
 
+    /// <summary>Seconds for which his thanks are heard.</summary>
+    const float thanks = 2.4f;
+
     static int currentStartQuestId = none;
+
+    /// <summary>Whose parcels have come since the player is home. They stay for as long as he does.</summary>
+    static readonly HashSet<int> delivered = [];
 
     static HomeQuestTransportService() => Host.AtEnd(Forget);
 
@@ -28,7 +34,14 @@ public static class HomeQuestTransportService
     /// <summary>Where the parcel that is on its way belongs.</summary>
     public static Vector2? Target => currentStartQuestId == none ? null : Array.Find(Assets.Load<HomeMapData>()!.transportQuests, static place => IsUnderWay(place.questId))?.target;
 
-    public static void Forget() => currentStartQuestId = none;
+    /// <summary>Whoever gets the parcel is there.</summary>
+    public static bool IsReceived(int questId) => IsUnderWay(questId) || delivered.Contains(questId);
+
+    public static void Forget()
+    {
+        currentStartQuestId = none;
+        delivered.Clear();
+    }
 
     public static void Show(HomeQuestPlace place)
     {
@@ -50,23 +63,30 @@ public static class HomeQuestTransportService
     {
         if (!IsUnderWay(questId) || GetQuestTransportConfig(questId) is not { } quest) return;
         currentStartQuestId = none;
+        delivered.Add(questId);
         SoundManager.Play("parcel_delivered");
-        HomeQuestService.FinishQuest(quest);
+        var receiver = Array.Find(Assets.Load<HomeMapData>()!.transportQuests, place => place.questId == questId)!;
+        Scenes.FindAll<HomeMapBaseUnit>().Find(one => (one.Data.Look, one.Data.At) == (receiver.receiver, receiver.target))?.Get<SmallTalk>()?.Say($"parcel_{questId}");
+        HomeQuestService.FinishQuest(quest, thanks);
     }
 }
 
-/// <summary>Those who have a parcel to give, and where the one that is on its way belongs.</summary>
+/// <summary>Those who have a parcel to give, and whoever waits for the one that is on its way.</summary>
 sealed class HomeQuestTransportUnits : HomeMapUnits
 {
+    /// <summary>He stands on the mat.</summary>
+    static readonly Vector2 mat = new(0, .1f);
+
     public override void OnHome() => HomeQuestTransportService.Forget();
 
     public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points)
     {
         foreach (var place in Assets.Load<HomeMapData>()!.transportQuests)
         {
-            if (HomeQuestService.IsQuestFinished(place.questId)) continue;
-            yield return new(place.look, place.at, () => HomeQuestTransportService.Show(place));
-            if (HomeQuestTransportService.IsUnderWay(place.questId)) yield return new("delivery-mat", place.target, () => HomeQuestTransportService.ClaimStartQuest(place.questId)) { IsForGood = true };
+            if (!HomeQuestService.IsQuestFinished(place.questId)) yield return new(place.look, place.at, () => HomeQuestTransportService.Show(place));
+            if (!HomeQuestTransportService.IsReceived(place.questId)) continue;
+            yield return new("delivery-mat", place.target + mat);
+            yield return new(place.receiver, place.target, HomeQuestTransportService.IsUnderWay(place.questId) ? () => HomeQuestTransportService.ClaimStartQuest(place.questId) : null) { IsForGood = true, Clip = "cheer", Light = 3 };
         }
     }
 }

@@ -100,11 +100,17 @@ public sealed class SmallTalk : Component
 
     void Speak()
     {
-        (next, taken) = (Time.UnscaledNow + pause, Time.UnscaledNow + turn);
         said = Has(said + 1) ? said + 1 : 1;
-        if (Has(said)) ChattingService.ShowDialog(mouth, Line(said), View.Over + 50, shown)?.MakeRoom();
+        if (Has(said)) Say(Line(said));
         // animals of feasts and the like are silent
         else Enabled = false;
+    }
+
+    /// <summary>What he has to say now, by its key in the table "chatting".</summary>
+    public void Say(string line)
+    {
+        (next, taken) = (Time.UnscaledNow + pause, Time.UnscaledNow + turn);
+        ChattingService.ShowDialog(mouth, line, View.Over + 50, shown)?.MakeRoom();
     }
 
     string Line(int number) => $"{name}_{number}";
