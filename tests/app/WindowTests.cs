@@ -172,6 +172,7 @@ public sealed class WindowTests : IDisposable
             // whatever it does there, another press means something that is seen
             Press(Key.Enter);
             Host.Run(2.5f);
+            if (UILoader.TopModal is ScreenShowReward) Host.Run(2);
             if (UILoader.IsCovered && Ui.TakesInput && UILoader.TopModal is not { TakesKeys: true } && Ui.Marked == null && KeySteps.All().Count > 0) faults.Add($"{key}: nothing is marked after a press");
             // it closes, or asks first; what plays goes on to its end
             var open = UILoader.TopModal ?? UILoader.TopScreen;
@@ -752,6 +753,32 @@ public sealed class WindowTests : IDisposable
         foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, way.OnWindow.Centre));
         Host.Run(1.5f);
         Assert.Equal((isHeard ? 1 : 0, typeof(ScreenQuest)), (presses, UILoader.TopModal!.GetType()));
+    }
+
+    [Fact]
+    public void Who_thanks_for_a_small_gift_when_it_has_just_gone_buys_nothing()
+    {
+        Start();
+        UILoader.ShowModal(ModalKey.Quest).Forget();
+        Host.Run(1);
+        MoneyService.SetOne(MoneyType.Gold, 24350);
+        var (below, bought) = (UILoader.TopModal!.btnBack!, 0);
+        (below.price, below.Clicked) = ("30", () => bought++);
+        UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties([new(MoneyType.Gold, 10)], null)).Forget();
+        Host.Run(1);
+        for (var step = 0; step < 600 && UILoader.TopModal is ScreenShowReward; step++) Host.Step();
+        Host.Run(.3f);
+        Press();
+        Assert.Equal((0, typeof(ScreenQuest)), (bought, UILoader.TopModal!.GetType()));
+        Host.Run(2);
+        Press();
+        Assert.Equal(1, bought);
+
+        void Press()
+        {
+            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, below.OnWindow.Centre));
+            Host.Run(.1f);
+        }
     }
 
     /// <summary>In a battle the settings stay open below the list of languages, and anywhere below the account.</summary>

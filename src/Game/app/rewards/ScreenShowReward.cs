@@ -13,7 +13,7 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     [Field(Required = true)] public Text plan = null!;
 
     /// <summary>Seconds after which a little leaves by itself, unless he looks at it more closely.</summary>
-    const float glance = 1.6f;
+    const float glance = 2.4f;
 
     double leaves = double.MaxValue;
 
@@ -24,8 +24,15 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
         base.OnFrame();
         if (Time.UnscaledNow < leaves || !anywhere.Object.ActiveSelf || !IsInFront()) return;
         leaves = double.MaxValue;
+        Go().Forget("A small gift");
+    }
+
+    /// <summary>Who says thanks a moment too late buys nothing that lies below.</summary>
+    async Task Go()
+    {
         BackKeyManager.HasGone();
-        OnPressPop().Forget("A small gift");
+        await OnPressPop();
+        foreach (var button in (UILoader.TopModal ?? UILoader.TopScreen)?.Object.GetAll<Button>() ?? []) if (button.IsPaid) button.Rest();
     }
 
     protected override void OnPropertySet()
