@@ -171,8 +171,7 @@ public sealed class WindowTests : IDisposable
             if (Ui.Marked is { Explains: true } told && all.Exists(static e => !e.Explains && !KeySteps.Leaves(e) && e is not Button { costs: true })) faults.Add($"{key}: it begins at {Name(told)}, which only explains something");
             // whatever it does there, another press means something that is seen
             Press(Key.Enter);
-            Host.Run(2.5f);
-            if (UILoader.TopModal is ScreenShowReward) Host.Run(2);
+            Host.Run(4);
             if (UILoader.IsCovered && Ui.TakesInput && UILoader.TopModal is not { TakesKeys: true } && Ui.Marked == null && KeySteps.All().Count > 0) faults.Add($"{key}: nothing is marked after a press");
             // it closes, or asks first; what plays goes on to its end
             var open = UILoader.TopModal ?? UILoader.TopScreen;
