@@ -13,6 +13,9 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
     /// <summary>So many of a heap are large: a line in a wide window, two upright.</summary>
     const int wideLarge = 7, large = 8;
 
+    /// <summary>So many have room beside each other without a wider panel.</summary>
+    const int line = 5;
+
     /// <summary>Of so many each says what it does; of more it does when it is pressed.</summary>
     protected const int wideTold = 4, told = 3;
     static readonly Vector2 toldSize = new(290, 410), namedSize = new(208, 310), wideNamedSize = new(208, 284), quietSize = new(290, 262), narrowSize = new(196, 262);
@@ -58,7 +61,7 @@ public abstract class RewardsWindow<T> : ModalGeneric<T> where T : class
         // by itself it reaches down to where thanks are said: that is beside it then
         var isAlone = isWide && apart != null && things.Count == 0;
         if (isAlone) panel!.width = apart!.width + thanks!.width + 2 * apart.x + gap;
-        else if (isWide && (apart != null || things.Count > first)) panel!.width = wideWidest;
+        else if (isWide && (apart != null || things.Count > line)) panel!.width = wideWidest;
         thanks!.x = anywhere.x = isAlone ? (apart!.width + gap) / 2 : 0;
         scroll.stretch = around with { Left = apart != null && isWide && things.Count > 0 ? apart.width + gap : 0, Top = around.Top + (apart != null && !isWide ? apart.height : 0) };
         // money comes last, and of a mixture only the best is told

@@ -9,6 +9,9 @@ public sealed class RewardsView : Grid
     /// <summary>So wide is the template.</summary>
     const float full = 196;
 
+    /// <summary>How wide one of a few is.</summary>
+    float? usual;
+
     public RewardsView() => (cellWidth, cellHeight, gap, align, centreLast) = (full, full, 34, Anchor.Centre, true);
 
     public void InitOrUpdateView(IReadOnlyList<Reward> rewards, bool autoGetRarity = true) =>
@@ -21,6 +24,9 @@ public sealed class RewardsView : Grid
     public void InitOrUpdateViewWithType(IReadOnlyList<(Reward Reward, RewardShowType Type, bool IsOn)> rewards, bool autoGetRarity = true)
     {
         Object.SetActive(true);
+        usual ??= cellWidth;
+        // of a single line all are seen
+        if (fit == Fit.None && height < 2 * usual) cellWidth = cellHeight = Math.Min(usual.Value, (Inside.Width - gap * (rewards.Count - 1)) / Math.Max(1, rewards.Count));
         this.Fill<IconView, (Reward Reward, RewardShowType Type, bool IsOn)>("Prefabs/icon_view", rewards, (icon, entry) =>
         {
             icon.SetData(entry.Reward.GetResource(), autoGetRarity: autoGetRarity);

@@ -30,7 +30,7 @@ public sealed class HiddenViewItemView : ModalGeneric<HiddenRewardProperty>
         ShowCount();
     }
 
-    void ShowCount() => adsBtn.text = Texts.Get("hidden_reward", "twice") + (adsCount > 1 ? $" {HiddenRewardService.GetWatchedAdsTime(Property.id)}/{adsCount}" : "");
+    void ShowCount() => adsBtn.text = Texts.Get("hidden_reward", AdsService.HasNoAds ? "twice_free" : "twice") + (adsCount > 1 ? $" {HiddenRewardService.GetWatchedAdsTime(Property.id)}/{adsCount}" : "");
 
     void Watched()
     {
