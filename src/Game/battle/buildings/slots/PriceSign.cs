@@ -25,7 +25,7 @@ public sealed class PriceSign : Component
     float larger = 1;
 
     /// <summary>How far from there it has its room.</summary>
-    Vector2 off;
+    public Vector2 Way { get; private set; }
 
     /// <summary>How much it has grown, because it is chosen.</summary>
     public float Size { get; private set; } = 1;
@@ -69,7 +69,7 @@ public sealed class PriceSign : Component
 
     public void Hang(Vector2 way)
     {
-        off = way;
+        Way = way;
         StayWhole();
     }
 
@@ -81,7 +81,7 @@ public sealed class PriceSign : Component
     /// <summary>At the edge of the window it grows inwards.</summary>
     void StayWhole()
     {
-        var at = Made.Place + off;
+        var at = Made.Place + Way;
         var (middle, half) = (Plot.X + at.X, Half.X + rim);
         var most = Math.Max(0, half * (1 - 1 / (Size * larger))) + rim;
         Object.LocalPosition = at with { X = at.X + Math.Clamp(Math.Clamp(middle, Camera.Min.X + half, Math.Max(Camera.Min.X + half, Camera.Max.X - half)) - middle, -most, most) };
