@@ -13,9 +13,6 @@ public static class SmallGifts
     /// <summary>Less than this part of what he has, or ever got, is no great moment.</summary>
     const float share = .1f;
 
-    /// <summary>How long it is seen before whoever waits for it goes on.</summary>
-    const double seen = .9;
-
     public static bool IsSmall(ToastRewardProperties shown) => shown is { why: "", rewards.Length: > 0 and <= mostKinds } && (Array.TrueForAll(shown.rewards, IsSmall)
         || shown.source is IShowsItsGoods && Array.TrueForAll(shown.rewards, IsCounted) && RewardsService.Introduce(shown.rewards) == null);
 
