@@ -30,7 +30,8 @@ public sealed class RewardsView : Grid
         this.Fill<IconView, (Reward Reward, RewardShowType Type, bool IsOn)>("Prefabs/icon_view", rewards, (icon, entry) =>
         {
             icon.SetData(entry.Reward.GetResource(), autoGetRarity: autoGetRarity);
-            if (cellWidth < full) icon.FitInto(cellWidth);
+            // it may have been one of many before
+            icon.FitInto(cellWidth);
             icon.SetClaimLabel(entry.Type == RewardShowType.claimed && entry.IsOn);
             icon.SetBonusLabel(entry.Type == RewardShowType.bonus && entry.IsOn);
             icon.SetFirstLabel(entry.Type == RewardShowType.first_clear && entry.IsOn);

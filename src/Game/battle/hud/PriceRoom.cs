@@ -15,8 +15,8 @@ sealed class PriceRoom
     /// <summary>And rather than hang so much nearer to another house than to its own; and how much worse its place has to be before it leaves that for another.</summary>
     const float astray = 5, stays = 1.5f;
 
-    /// <summary>From its own place: rather down than to the side, where another house may be.</summary>
-    static readonly (Vector2 Way, float Far)[] ways = [.. from x in Enumerable.Range(-10, 21) from y in Enumerable.Range(0, 7) select new Vector2(x, -y) / 5 into way select (way, (way * new Vector2(1.1f, 1)).Length())];
+    /// <summary>From its own place, the nearest first, so that most of them need no look: rather down than to the side, where another house may be.</summary>
+    static readonly (Vector2 Way, float Far)[] ways = [.. (from x in Enumerable.Range(-10, 21) from y in Enumerable.Range(0, 7) select new Vector2(x, -y) / 5 into way select (way, Far: (way * new Vector2(1.1f, 1)).Length())).OrderBy(static way => way.Far)];
 
     /// <summary>Of a house on a plot of size 1, from its foot, and of the squad before its door.</summary>
     static readonly (Vector2 Min, Vector2 Max) walls = (new(-.6f, 0), new(.6f, 1.4f)), squad = (new(-1, -1.2f), new(1, 0));
