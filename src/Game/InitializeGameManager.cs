@@ -36,6 +36,7 @@ public sealed class InitializeGameManager : Component
         app.Add<SaveWatch>();
         app.Add<TouchHighlight>();
         BackKeyManager.Start();
+        ManyGlowstones.Start();
         ScreenLoading.Register();
         Run().Forget("Starting the game");
     }

@@ -65,6 +65,7 @@ public static class Launch
             // the first scene asks what time it is, and hears the keys that go from window to window; who begins elsewhere needs both
             TimeService.Ask().Forget("The time");
             BackKeyManager.Start();
+            ManyGlowstones.Start();
         }
         var opened = run.Scene != null ? OpenUncovered(run.Scene) : Scenes.Load(Scenes.Names.Contains(First) ? First : Scenes.Names.First());
         opened.Forget("The first scene did not open");

@@ -109,15 +109,15 @@ public sealed class GoodFindTests : IDisposable
         Assert.Equal((1017, (int)Rarity.Epic, 1), (worn.id, worn.rarity, ItemService.GetAllItem().Count(static item => item.id == 1017)));
     }
 
-    /// <summary>He stays where the next free chest is offered, and can put it on after that one, too: then no price comes to where he has pressed.</summary>
-    [Theory, InlineData(false, false), InlineData(true, false), InlineData(true, true)]
-    public void What_a_chest_holds_that_is_better_can_be_worn_there(bool isFree, bool goesOn)
+    /// <summary>Whoever goes on to the next free one can put it on after that, too. Where nothing is free any more, no price comes to that place.</summary>
+    [Theory, InlineData(false, false), InlineData(false, true), InlineData(true, false)]
+    public void What_a_chest_holds_that_is_better_can_be_worn_there(bool isPaid, bool goesOn)
     {
         GoHome();
-        if (isFree) GachaService.Of(GachaMode.Item).OnGachaFree(GachaType.Normal);
+        GachaService.Of(GachaMode.Item).OnGachaFree(GachaType.Normal);
         var glaive = new Reward(ResourceType.Item, 1017, 1, (int)Rarity.Unique);
         RewardsService.RecieveManyRewards([glaive], isShowPopup: false);
-        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Item, 1006, 1, (int)Rarity.Unique)), new(glaive)], GachaMode.Item, GachaType.Normal, 0, isFree)).Forget();
+        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Item, 1006, 1, (int)Rarity.Unique)), new(glaive)], GachaMode.Item, GachaType.Normal, 0, isPaid ? new(MoneyType.NormalKeyItemKey, 1) : null)).Forget();
         Host.Run(6);
         var window = (ScreenGacha)UILoader.TopModal!;
         // of two that are as rare he sees large what the button means
@@ -130,11 +130,7 @@ public sealed class GoodFindTests : IDisposable
         }
         window.wear.Press();
         Host.Run(1);
-        Assert.Equal((isFree && !goesOn ? window : null, 1017), (UILoader.TopModal, ItemService.GetEquip(ItemType.Weapon)!.id));
-        if (!isFree || goesOn) return;
-        window.again.Press();
-        Host.Run(1);
-        Assert.Empty(GachaService.Of(GachaMode.Item).GetGifts());
+        Assert.Equal((window, 1017, !isPaid && !goesOn), (UILoader.TopModal, ItemService.GetEquip(ItemType.Weapon)!.id, window.again.IsActive));
     }
 
     /// <summary>The bow reaches far, but few at once.</summary>

@@ -143,6 +143,30 @@ public sealed class DrawTests
         }
     }
 
+    [Fact]
+    public void Many_Glowstones_go_only_after_a_yes_and_then_without_another_question()
+    {
+        Begin(gems: 1000);
+        ManyGlowstones.Start();
+        Items.OnGachaFree(GachaType.Premium);
+        UILoader.ShowModal(ModalKey.Draws).Forget();
+        Host.Run(1);
+        var golden = Scenes.FindAll<Gacha1Controller>().First(static panel => panel.type1 == GachaType.Premium);
+        foreach (var (says, left) in new[] { (false, 1000), (true, 880) })
+        {
+            golden.one.Press();
+            Host.Run(1);
+            var question = (ScreenConfirm)UILoader.TopModal!;
+            Assert.Equal(1000, Purse.Item3);
+            (says ? question.buttonYes : question.buttonNo!).Press();
+            Host.Run(6);
+            Assert.Equal(left, Purse.Item3);
+        }
+        ((ScreenGacha)UILoader.TopModal!).again.Press();
+        Host.Run(1);
+        Assert.Equal(760, Purse.Item3);
+    }
+
     /// <summary>Who was only impatient pays for no others.</summary>
     [Theory]
     [InlineData(false, .4f, 9)]
@@ -255,7 +279,7 @@ public sealed class DrawTests
     [InlineData(1440, 810, true, 0)]
     [InlineData(1440, 810, false, 0)]
     [InlineData(1440, 810, false, 1)]
-    public void Who_puts_a_find_on_by_keys_is_done_with_the_chest_or_goes_on_to_the_next(int wide, int high, bool looksAround, int golden)
+    public void Who_puts_a_find_on_by_keys_goes_on_to_the_next_chest_or_is_done(int wide, int high, bool looksAround, int golden)
     {
         Begin(golden: golden);
         Screen.Resize(new(wide, high));
@@ -277,8 +301,9 @@ public sealed class DrawTests
         }
         Press(Key.Enter);
         Assert.Same(found, ItemService.GetEquip(ItemType.Weapon));
-        if (golden == 0) Assert.Null(UILoader.TopModal);
-        else Assert.True(UILoader.TopModal == window && window.again.IsActive);
+        // there it says that he wears it, and what comes next is his to choose
+        Assert.Equal((window, golden > 0), (UILoader.TopModal, window.again.IsActive));
+        Assert.Same(window.btnBack, Ui.Marked);
         Screen.Resize(new(1080, 1920));
 
         static void Press(Key key)
@@ -307,7 +332,7 @@ public sealed class DrawTests
     {
         Begin(gems: 60);
         BackKeyManager.Start();
-        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Card, 50005, 1))], GachaMode.Card, GachaType.Normal, 0)).Forget();
+        UILoader.ShowModal(ModalKey.Gacha, new GachaProperty([new(new(ResourceType.Card, 50005, 1))], GachaMode.Card, GachaType.Normal, 0, new(MoneyType.Gem, 30))).Forget();
         Host.Run(4);
         var window = (ScreenGacha)UILoader.TopModal!;
         for (var i = 0; i < 9 && Ui.Marked != window.again; i++) Press(Key.Tab, .3f);

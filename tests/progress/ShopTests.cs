@@ -68,7 +68,7 @@ public sealed class ShopTests
         var shop = Browse();
         List<string> Wares() => [.. UILoader.TopModal!.Object.GetAll<PackView>().Select(static view => view.title.text)];
         var before = Wares();
-        var ware = UILoader.TopModal!.Object.GetAll<PackView>().First(static view => view.buy is { costs: true, colours: "main=green" });
+        var ware = UILoader.TopModal!.Object.GetAll<PackView>().First(static view => view.buy is { IsPaid: true, colours: "main=green" });
         ware.buy.Click();
         Host.Run(1);
         if (UILoader.TopModal!.Object.Name != ModalKey.Shop) UILoader.PopModal(UILoader.TopModal!.Object.Name).Forget();

@@ -132,8 +132,9 @@ public class Button : Panel
             return;
         }
         clicked = Time.UnscaledNow;
-        if (sound != "") Ui.Sound?.Invoke(sound);
-        Swell(Clicked).Forget($"The click of {this} failed");
+        var question = Ui.Question?.Invoke(this);
+        if (sound != "" && question == null) Ui.Sound?.Invoke(sound);
+        Swell(question ?? Clicked).Forget($"The click of {this} failed");
     }
 
     async Task Swell(Action? act)

@@ -28,6 +28,9 @@ public static class Ui
     /// <summary>Something shakes its head at a press.</summary>
     public static Action? Refused { get; set; }
 
+    /// <summary>What a press does first, if it needs a question; nothing where it acts at once.</summary>
+    public static Func<Button, Action?>? Question { get; set; }
+
     /// <summary>The back key was pressed.</summary>
     public static Action? Back { get; set; }
 

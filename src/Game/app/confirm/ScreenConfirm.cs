@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Base of all questions. Unless a class says otherwise, an answer closes the window first and then takes effect, so that it may open another.</summary>
-public abstract class ConfirmWindow<T> : ModalGeneric<T> where T : ConfirmProperty
+public abstract class ConfirmWindow<T> : ModalGeneric<T>, IQuestion where T : ConfirmProperty
 {
     [Field(Required = true)] public Text title = null!, contentLocalize = null!;
     [Field(Required = true)] public Button buttonYes = null!;

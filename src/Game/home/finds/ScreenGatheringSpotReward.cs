@@ -84,7 +84,7 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         textTimeSkipGem.Object.SetActive(isLong);
         buttonClaim.Object.SetActive(spot.IsReady);
         if (hasFilm) buttonWatchAds.text = Texts.Get("home", "gathering_film", TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeReduceWatchAds));
-        if (HomeGatheringSpotService.GetSkipPrice(Place) is { } price) buttonSkipGem.price = U.FormatAmount(price.number);
+        if (HomeGatheringSpotService.GetSkipPrice(Place) is { } price) buttonSkipGem.ShowPrice(price);
     }
 }
 
@@ -114,7 +114,7 @@ public sealed class ScreenGatheringSpotRewardUpgrade : ModalGeneric<ScreenGather
         after.Object.SetActive(next != null);
         best.Object.SetActive(next == null);
         buttonUpgrade.Object.SetActive(next != null);
-        if (next != null) buttonUpgrade.price = U.FormatAmount(next.numberGemToUpgrade);
+        if (next != null) buttonUpgrade.ShowPrice(new(MoneyType.Gem, next.numberGemToUpgrade));
         OnSecond();
     }
 

@@ -189,13 +189,13 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
         if (!MoneyService.IsEnoughMoney(price, showPopup: true)) return null;
         var way = draws == 1 ? "1" : "10";
         MoneyService.SubOne(price, source, SourceId(type, way));
-        return HandOver(Draw(type, draws), type, draws, way);
+        return HandOver(Draw(type, draws), type, draws, way, price);
     }
 
     static string SourceId(GachaType type, string way) => $"{source}_{type.ToString().ToLowerInvariant()}_{way}";
 
     /// <summary>Gives the player what came, before he sees it.</summary>
-    GachaProperty HandOver(List<Reward> rewards, GachaType type, int draws, string way)
+    GachaProperty HandOver(List<Reward> rewards, GachaType type, int draws, string way, Resource? price = null)
     {
         var oldPower = HeroStatViewService.GetHeroPower();
         var drawn = new List<Drawn>();
@@ -210,7 +210,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
         (Counts as PlayerGachaLevel)?.AddExp(draws);
         Report(type, draws, way == film);
         EventManager.Emit(News);
-        return new(drawn, this.type, type, oldPower, way == free);
+        return new(drawn, this.type, type, oldPower, price);
     }
 
     /// <summary>Drawn in this step, and not handed over yet: the player has it all the same.</summary>

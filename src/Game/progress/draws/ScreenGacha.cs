@@ -4,8 +4,8 @@ namespace Lanternhold;
 public sealed record Drawn(Reward reward, bool isFirst = false, Reward? turned = null);
 
 /// <summary>What came out of a draw of that type, and how strong the hero was before.</summary>
-/// <param name="isFree">It was one that the day gives away: after it the next one of these is offered.</param>
-public sealed record GachaProperty(List<Drawn> drawn, GachaMode gachaMode, GachaType gachaType, long oldPower, bool isFree = false) : IModalProperty;
+/// <param name="price">What was paid for it. After one that the day gives away the next one of these is offered, and only who has paid with Glowstones sees a price in them.</param>
+public sealed record GachaProperty(List<Drawn> drawn, GachaMode gachaMode, GachaType gachaType, long oldPower, Resource? price = null) : IModalProperty;
 
 /// <summary>Turns what was drawn, card by card and the best one last, and offers the next draw. A press shows all at once.</summary>
 public sealed class ScreenGacha : ModalGeneric<GachaProperty>
@@ -65,12 +65,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         {
             if (FirstSight.IsPressedOn(seen)) return;
             if ((free is var (system, type) ? system.OpenGift(type) : next.System.OnGachaResource(next.Type, next.Draws, Price)) is not { } opened) return;
-            var hasPaid = free == null && IsDear;
             later = opened;
             earlier.AddRange(drawn.Select(static one => one.reward.GetResource()));
             Show(opened.drawn);
-            // whoever goes on opening what is his finds no price where he presses
-            if (free == null && IsDear && !hasPaid) again.Object.SetActive(false);
         };
     }
 
@@ -79,9 +76,9 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     void Show(List<Drawn> drawn)
     {
         this.drawn = drawn;
-        // what can be put on is the large one, above its button
+        // what can be put on is the large one, above its button; else what he has never had
         var things = drawn.ConvertAll(static one => one.reward.GetResource());
-        var top = Features.GetFind(things) is { Help.Press: not "", Thing: { type: ResourceType.Item } found } ? drawn[things.IndexOf(found)] : drawn.MaxBy(static one => one.reward.resRarity)!;
+        var top = Features.GetFind(things) is { Help.Press: not "", Thing: { type: ResourceType.Item } found } ? drawn[things.IndexOf(found)] : drawn.MaxBy(static one => (one.isFirst, one.reward.resRarity))!;
         var last = IsMany ? null : drawn.Count > 1 ? best : alone;
         foreach (var one in (GachaCard[])[best, alone]) one.Object.SetActive(last == one);
         order = [];
@@ -97,7 +94,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         title.text = Gacha1Controller.Many($"{kind}_{called.ToString().ToLowerInvariant()}", drawn.Count, table);
         Tell(top.reward);
         Gacha1Controller.ShowKeys(keys, System, type);
-        free = Now.isFree ? GachaService.GetFree() : null;
+        free = Now.price == null ? GachaService.GetFree() : null;
         next = GachaService.GetPaid(System, type) ?? (System, type, Draws);
         if (free is var (other, sort))
         {
@@ -105,7 +102,12 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
                 (GachaService.GetName(other.type, sort), "", Texts.Get("gacha", "free"), "", "", "main=orange");
             again.Object.SetActive(true);
         }
-        else Gacha1Controller.Price(again, next.System, next.Type, next.Draws, (next.System, next.Type) == (System, type) ? Gacha1Controller.Many("again", next.Draws) : GachaService.GetName(next.System.type, next.Type, next.Draws));
+        else
+        {
+            Gacha1Controller.Price(again, next.System, next.Type, next.Draws, (next.System, next.Type) == (System, type) ? Gacha1Controller.Many("again", next.Draws) : GachaService.GetName(next.System.type, next.Type, next.Draws));
+            // whoever opens what is his finds no price where he goes on pressing
+            if (IsDear && Now.price?.id != (int)MoneyType.Gem) again.Object.SetActive(false);
+        }
         Reveal(++draw).Forget("Turning the cards");
     }
 
@@ -122,7 +124,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     {
         var (thing, things) = (top.GetResource(), drawn.ConvertAll(static one => one.reward.GetResource()));
         var found = Features.GetFind(earlier.Concat(things));
-        words.text = (drawn.Count == 1 ? GetUse(top) : null) ?? (drawn.Count == 1 ? thing.GetDeedLocalize() : Describe(thing));
+        words.text = drawn is not [var only] ? Describe(thing) : (only.isFirst ? null : GetUse(top)) ?? thing.GetDeedLocalize();
         wear.Object.SetActive(found is { Help.Press: not "" });
         if (found is not var (better, help) || help.Press == "") return;
         if (Now.gachaMode == GachaMode.Item && things.Contains(better)) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {string.Join(". ", help.Words.Split('\n').Select(U.Plain))}";
@@ -134,9 +136,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
             if (Ui.Marked == wear) Ui.BeginAt(btnBack!);
             if (help.Becomes is not { } grown)
             {
-                // he has what he wanted here, unless the next chest waits beside it
-                if (free == null && IsDear) Leave().Forget("A find is put on");
-                else (wear.text, wear.icon, wear.colours, wear.interactable) = ("", "check", "main=grey", false);
+                (wear.text, wear.icon, wear.colours, wear.interactable) = ("", "check", "main=grey", false);
                 return;
             }
             // of so many others may go together, too
@@ -148,9 +148,14 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
 
     static string Describe(Resource thing) => $"{thing.GetNameLocalize()}: {thing.GetDeedLocalize()}";
 
-    /// <summary>What an item is good for that is no better than his own.</summary>
-    static string? GetUse(Reward item) => item.resType == ResourceType.Item && ItemService.CountAlike(item.resId, item.resRarity) is > 0 and var alike
-        ? alike > 1 ? Texts.Get("gacha", "alike", alike) : $"{Texts.Get("gacha", "spare")} {Texts.Get("gacha", "three_alike", Texts.Get("rarity", $"rarity_{item.resRarity + 1}"))}" : null;
+    /// <summary>What an item is good for that he knows, and that is no better than his own.</summary>
+    static string? GetUse(Reward item)
+    {
+        if (item.resType != ResourceType.Item || ItemService.CountAlike(item.resId, item.resRarity) is not (> 0 and var alike)) return null;
+        if (alike > 1) return Texts.Get("gacha", "alike", alike);
+        var three = Texts.Get("gacha", "three_alike", Texts.Get("rarity", $"rarity_{item.resRarity + 1}"));
+        return ItemService.GetEquip(ItemService.ItemTypeEnum(item.resId)) is { } worn && ItemService.GetStatItem(worn) > ItemService.GetStatItem(ItemService.Make(item.resId, (Rarity)item.resRarity)) ? $"{Texts.Get("gacha", "spare")} {three}" : three;
+    }
 
     /// <summary>Puts things face down, in the order in which they are turned.</summary>
     void Lay(Element place, IEnumerable<Drawn> things) => place.Fill<GachaCard, Drawn>("Prefabs/draw_card", [.. things], Lay);

@@ -176,7 +176,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
             _ => Texts.Get("building_research", "known"),
         };
         if (!isRunning) return;
-        skip.price = $"{BuildingResearchTreeService.GetSkipPrice(node)}";
+        skip.ShowPrice(new(MoneyType.Gem, BuildingResearchTreeService.GetSkipPrice(node)));
         ResearcherTeamViewItem.ShowTime(running, node, hasRoom: true);
     }
 

@@ -42,6 +42,9 @@ public partial class PackFamily
     public virtual string GetName(PackTemplateConfig pack) =>
         pack.localize != "" ? Texts.Get("shop", pack.localize) : GetRewards(pack) is [var first, ..] ? first.GetResource().GetNameLocalize() : "";
 
+    /// <summary>The drawing of one that has a name of its own.</summary>
+    public virtual string GetPicture(PackTemplateConfig pack) => $"Graphics/IconPack/{pack.localize}";
+
     /// <summary>The player wants a pack: it is his at once, or after he has paid, shaken hands or watched a film.</summary>
     public virtual void Purchase(PackTemplateConfig pack)
     {
@@ -56,14 +59,16 @@ public partial class PackFamily
             case PurchaseType.Ads: AdsService.ShowRewardedVideo(SourceId(pack), () => HandOver(pack, way)); break;
             case PurchaseType.IAP: ShopPurchase.Buy(pack.packAndroid, () => HandOver(pack, way), GetName(pack)); break;
             case PurchaseType.Currency when !MoneyService.IsEnoughMoney(pack.GetResource(), showPopup: true): break;
-            // who can pay for one alone is not asked how many
-            case PurchaseType.Currency when isInNumbers && CountLeft(pack, way) > 1 && MoneyService.GetMoney((MoneyType)pack.GetResource().id).number >= 2 * pack.GetResource().number:
+            case PurchaseType.Currency when AsksHowMany(pack):
                 UILoader.ShowModal(tellsLeft ? ModalKey.BuyMultipleLimit : ModalKey.BuyMultiple,
                     new ScreenBuyMultipleProperty(GetRewards(pack)[0], pack.GetResource(), CountLeft(pack, way), count => HandOver(pack, way, count)) { Limit = way.purchaseCount }).Forget($"How many of {SourceId(pack)}");
                 break;
             default: HandOver(pack, way); break;
         }
     }
+
+    /// <summary>Who can pay for one alone is not asked.</summary>
+    internal bool AsksHowMany(PackTemplateConfig pack) => isInNumbers && CountPayable(pack) > 1;
 
     /// <summary>So many of it for money, without asking how many.</summary>
     internal void Buy(PackTemplateConfig pack, int count) { if (GetWay(pack) is { purchaseType: PurchaseType.Currency } way) HandOver(pack, way, count); }

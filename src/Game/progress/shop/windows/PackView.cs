@@ -34,7 +34,7 @@ public sealed class PackView : Panel
         var (way, contents) = (family.GetWay(pack), family.GetShown(pack));
         title.text = family.GetName(pack);
         var isNamed = pack.localize != "";
-        if (drawing != null) drawing.picture = isNamed ? $"Graphics/IconPack/{pack.localize}" : "";
+        if (drawing != null) drawing.picture = isNamed ? family.GetPicture(pack) : "";
         if (words != null) words.text = isNamed ? Texts.Get("shop", $"{pack.localize}_des") : contents is [var first, ..] ? Usefulness.GetWords(pack, first) : "";
         if (drawing != null) icon?.Object.SetActive(!isNamed);
         if (icon != null && contents is [var only, ..]) icon.SetData(only.GetResource(), rarity: only.resRarity);
@@ -62,7 +62,6 @@ public sealed class PackView : Panel
         if (words != null && family is LastingPacks lasting && lasting.IsRunning(pack)) words.text = Texts.Get("shop", "runs", TimeUtils.ToTimeSpanString2(lasting.GetTimeLeft(pack)));
         if (way != null && family.GetLock(pack) is { } reason) ShowLock(reason, family.Remedy);
         if (family.IsFaceDown(pack)) ShowBack(family, pack);
-        buy.costs = way?.purchaseType == PurchaseType.Currency && !family.IsFaceDown(pack);
         // coins ring only for what can be had
         buy.sound = family.IsFaceDown(pack) || buy.colours == "main=grey" ? "sfx_ui_select" : "sfx_ui_buy";
     }
@@ -79,7 +78,7 @@ public sealed class PackView : Panel
     {
         if (words != null) words.text = reason;
         (buy.text, buy.icon, buy.colours) = remedy != null ? (remedy, "mitten", "main=blue") : ("", "lock", "main=grey");
-        (buy.coin, buy.price) = ("", "");
+        buy.ShowPrice(null);
     }
 
     /// <summary>A card that nobody has turned yet.</summary>
@@ -89,7 +88,8 @@ public sealed class PackView : Panel
         if (icon != null) (icon.drawing.picture, icon.value.text, icon.colours) = ("question", "", IconView.FrameColours(0));
         tag.Object.SetActive(false);
         left.Object.SetActive(false);
-        (buy.text, buy.icon, buy.coin, buy.price, buy.colours) = (Texts.Get("shop", "turn"), "", "", "", "main=blue");
+        (buy.text, buy.icon, buy.colours) = (Texts.Get("shop", "turn"), "", "main=blue");
+        buy.ShowPrice(null);
         buy.Clicked = () => family.Turn(pack);
     }
 
@@ -117,7 +117,10 @@ public sealed class PackView : Panel
             PurchaseType.Ads when AdsService.Price is var film => (film.Text, film.Icon, "main=blue"),
             PurchaseType.IAP when !ShopPurchase.CanShake(pack.packAndroid) => (TimeUtils.ToTimeSpanString3(ShopPurchase.Tomorrow), "hourglass", "main=grey"),
             PurchaseType.IAP => (Texts.Get("shop", "handshake"), "mitten", family.IsWanted(pack) ? "main=blue" : "main=slate"),
-            _ => (U.FormatAmount(price.number), price.ResourceKey, MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey"),
+            _ => ("", "", MoneyService.IsEnoughMoney(price) ? "main=green" : "main=grey"),
         };
+        buy.ShowPrice(way?.purchaseType == PurchaseType.Currency ? price : null);
+        // that is a question already
+        if (family.AsksHowMany(pack)) buy.Cost = 0;
     }
 }
