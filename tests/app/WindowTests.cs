@@ -736,9 +736,9 @@ public sealed class WindowTests : IDisposable
         Assert.True(UILoader.IsNoModalShowed());
     }
 
-    /// <summary>But he buys nothing there.</summary>
-    [Theory, InlineData("", true), InlineData("30", false)]
-    public void Who_presses_a_button_behind_a_small_gift_means_that(string price, bool isHeard)
+    /// <summary>Also while the gift is only coming. But he buys nothing there.</summary>
+    [Theory, InlineData("", 1.5f, true), InlineData("", .1f, true), InlineData("30", 1.5f, false)]
+    public void Who_presses_a_button_behind_a_small_gift_means_that(string price, float after, bool isHeard)
     {
         Start();
         UILoader.ShowModal(ModalKey.Quest).Forget();
@@ -747,7 +747,7 @@ public sealed class WindowTests : IDisposable
         var (way, presses) = (UILoader.TopModal!.btnBack!, 0);
         (way.price, way.Clicked) = (price, () => presses++);
         UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties([new(MoneyType.Gold, 10)], null)).Forget();
-        Host.Run(1.5f);
+        Host.Run(after);
         Assert.IsType<ScreenShowReward>(UILoader.TopModal);
         foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, way.OnWindow.Centre));
         Host.Run(1.5f);
@@ -755,7 +755,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void Who_thanks_for_a_small_gift_when_it_has_just_gone_buys_nothing()
+    public void A_small_gift_waits_for_his_thanks_and_who_says_them_twice_buys_nothing()
     {
         Start();
         UILoader.ShowModal(ModalKey.Quest).Forget();
@@ -764,7 +764,9 @@ public sealed class WindowTests : IDisposable
         var (below, bought) = (UILoader.TopModal!.btnBack!, 0);
         (below.price, below.Clicked) = ("30", () => bought++);
         UILoader.ShowModal(ModalKey.Toast, new ToastRewardProperties([new(MoneyType.Gold, 10)], null)).Forget();
-        Host.Run(1);
+        Host.Run(20);
+        Assert.IsType<ScreenShowReward>(UILoader.TopModal);
+        Press();
         for (var step = 0; step < 600 && UILoader.TopModal is ScreenShowReward; step++) Host.Step();
         Host.Run(.3f);
         Press();

@@ -402,7 +402,7 @@ public sealed class CountryTests : IDisposable
     }
 
     [Fact]
-    public void Doors_leave_the_picture_to_him_while_he_rides_and_a_little_gold_leaves_by_itself()
+    public void Doors_leave_the_picture_to_him_while_he_rides()
     {
         Start(won: 4);
         // the look at the next place is over
@@ -422,16 +422,6 @@ public sealed class CountryTests : IDisposable
         UILoader.RemoveAllModals();
         Host.Run(2);
         Assert.Equal(places, aside.ConvertAll(static part => part.OnWindow.Centre));
-
-        // what is new or much waits for his thanks, a little more of it does not
-        UILoader.RemoveAllModals();
-        foreach (var (gold, isShown) in new[] { (1000, true), (50, false), (900, true) })
-        {
-            RewardsService.RecieveReward(new Reward(MoneyType.Gold, gold));
-            Host.Run(4);
-            Assert.Equal(isShown, UILoader.TopModal is ScreenShowReward);
-            UILoader.RemoveAllModals();
-        }
     }
 
     [Fact]

@@ -77,6 +77,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>What a thing that the player has just got does for him at once, with one press; nothing when that is not worth a moment of its own. Without a word to press it does so already.</summary>
     public Func<Resource, QuickHelp?>? Suits { get; protected init; }
 
+    /// <summary>The same for a thing that he has bought: he wants to use it, however good it is.</summary>
+    public Func<Resource, QuickHelp?>? Wanted { get; protected init; }
+
     /// <summary>What could grow here next, and what that costs: who sells a part of it says so.</summary>
     public Func<IEnumerable<Growth>>? CanGrow { get; protected init; }
 

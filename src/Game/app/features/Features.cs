@@ -54,6 +54,14 @@ public static class Features
         return [.. idle];
     }
 
+    /// <summary>What went on by itself while the player was away, and has cost him something; told once.</summary>
+    public static NightWork? GetOvernight()
+    {
+        NightWork? work = null;
+        foreach (var feature in All) if (work == null && feature is { Overnight: { } find, IsMet: true }) Try(feature, "tell of the night", () => work = find());
+        return work;
+    }
+
     /// <summary>What comes next, or ends.</summary>
     public static string GetAhead()
     {
@@ -70,6 +78,14 @@ public static class Features
             foreach (var feature in All)
                 if (feature.Suits is { } suits) Try(feature, "look at what has come", () => { if (suits(thing) is { } help) found.Add((thing, help)); });
         return found.Count > 0 ? found.MaxBy(static one => (one.Help.Press != "", one.Help.Gain)) : null;
+    }
+
+    /// <summary>What he can do at once with a thing that he has bought.</summary>
+    public static (Resource Thing, QuickHelp Help)? GetWanted(Resource thing)
+    {
+        QuickHelp? use = null;
+        foreach (var feature in All) if (use == null && feature.Wanted is { } wanted) Try(feature, "use what was bought", () => use = wanted(thing));
+        return use == null ? null : (thing, use);
     }
 
     /// <summary>What the player lacks of a currency for the thing that needs least of it, and the name of that. It has to be all that keeps the thing from growing.</summary>

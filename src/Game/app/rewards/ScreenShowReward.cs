@@ -12,32 +12,10 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
     /// <summary>What the price of such a press buys, and afterwards that it has begun.</summary>
     [Field(Required = true)] public Text plan = null!;
 
-    /// <summary>Seconds after which a little leaves by itself, unless he looks at it more closely.</summary>
-    const float glance = 2.4f;
-
-    double leaves = double.MaxValue;
-
-    protected override void OnFinishAnimation() { if (SmallGifts.IsSmall(Property)) leaves = Time.UnscaledNow + glance; }
-
-    public override void OnFrame()
-    {
-        base.OnFrame();
-        if (Time.UnscaledNow < leaves || !anywhere.Object.ActiveSelf || !IsInFront()) return;
-        leaves = double.MaxValue;
-        Go().Forget("A small gift");
-    }
-
-    /// <summary>Who says thanks a moment too late buys nothing that lies below.</summary>
-    async Task Go()
-    {
-        BackKeyManager.HasGone();
-        await OnPressPop();
-        foreach (var button in (UILoader.TopModal ?? UILoader.TopScreen)?.Object.GetAll<Button>() ?? []) if (button.IsPaid) button.Rest();
-    }
-
     protected override void OnPropertySet()
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
+        // it waits for as long as he reads, and yet needs no press of its own
         if (SmallGifts.IsSmall(Property)) btnBack!.Clicked += () => { if (Input.Pointer is { } finger) PressBehind(finger, mayCost: false).Forget("A button behind a small gift"); };
         if (Property.source is QuickHelp[] works)
         {
@@ -51,7 +29,8 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
         // lasting benefits are told by what they change, unless nothing else is there to be seen
         var things = Array.FindAll(Property.rewards, static reward => !MoneyService.DailyResourceList.Contains((MoneyType)reward.resId) && !MoneyService.BenefitResourceList.Contains((MoneyType)reward.resId));
         var shown = (things.Length > 0 ? things : Property.rewards).Select(static reward => (Thing: reward.GetResource(), reward.resRarity)).ToList();
-        if ((Features.GetFind(shown.Select(static one => one.Thing)) ?? GetBest(shown)) is var (best, help))
+        var bought = Property.source is IShowsItsGoods && shown is [var only] ? Features.GetWanted(only.Thing) : null;
+        if ((Features.GetFind(shown.Select(static one => one.Thing)) ?? bought ?? GetBest(shown)) is var (best, help))
         {
             shown.RemoveAll(one => one.Thing == best);
             find.SetData(best, help);

@@ -1,10 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>What a player takes from it he has just seen there, with all that is in it: the window that tells him again leaves by itself.</summary>
+/// <summary>What a player takes from it he has just seen there, with all that is in it: the window that tells him again is no great moment.</summary>
 public interface IShowsItsGoods;
 
 /// <summary>
-/// A little more of what the player has plenty of: the window that shows it leaves by itself, and what he rides past needs none. That flies to where it is counted, and a line names it.
+/// A little more of what the player has plenty of: the press that closes its window also means the button behind it, and what he rides past needs none. That flies to where it is counted, and a line names it.
 /// </summary>
 public static class SmallGifts
 {

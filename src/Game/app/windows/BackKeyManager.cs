@@ -12,12 +12,7 @@ public static class BackKeyManager
     /// <summary>It does something; that is to pause; and who pressed once more meanwhile wants to go on.</summary>
     static bool isPop, isPausing, isAgain;
 
-    /// <summary>When a window has gone by itself: who presses just then means that, and not the one below.</summary>
-    static double gone = double.MinValue;
-
-    public static void HasGone() => gone = Time.UnscaledNow;
-
-    static BackKeyManager() => Host.AtEnd(() => (isPop, isPausing, isAgain, gone) = (false, false, false, double.MinValue));
+    static BackKeyManager() => Host.AtEnd(() => (isPop, isPausing, isAgain) = (false, false, false));
 
     public static void Start()
     {
@@ -35,7 +30,7 @@ public static class BackKeyManager
         {
             var closes = !Ui.TakesInput;
             // what is told about a thing lies before its window
-            if (TooltipView.IsRead || FirstSight.IsNew(gone))
+            if (TooltipView.IsRead)
             {
                 TooltipView.Hush();
                 return;

@@ -167,12 +167,14 @@ public class Window : Group, IPressPopHandler
         if (!Leaves) await OnPressPop();
     }
 
-    /// <summary>Who presses a button behind a window that only tells him something has read enough, and means that; where it came by surprise, only what costs nothing.</summary>
+    /// <summary>Who presses a button behind a window that only tells him something has read enough, and means that; where it came by surprise, only what costs nothing. What does is not bought by his next press there either.</summary>
     protected async Task PressBehind(Vector2 pixel, bool mayCost)
     {
-        if (Ui.At(pixel, without: this)?.Object.GetAbove<Button>() is not { } button || button.IsPaid && !mayCost) return;
+        if (Ui.At(pixel, without: this)?.Object.GetAbove<Button>() is not { } button) return;
         await Wait.Until(() => !this.Exists() && !UILoader.IsInTransition, SceneLoadAsync.WhileScene);
-        if (button.Exists() && button.CanReact) button.Press();
+        if (!button.Exists()) return;
+        if (button.IsPaid && !mayCost) button.Rest();
+        else if (button.CanReact) button.Press();
     }
 
     /// <summary>Called once, before there is anything to show: the place to wire buttons.</summary>

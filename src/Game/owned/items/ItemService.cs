@@ -76,6 +76,9 @@ public static class ItemService
         .Select(kind => GetItemWithType(kind).Where(item => kind != ItemType.Weapon || item.inventoryId >= itemWeapon.refusedWeapons || item.id == GetEquip(kind)?.id).MaxBy(Worth)).OfType<ItemResource>()
         .Where(item => GetEquip(ItemTypeEnum(item.id)) is not { } worn || Worth(item).CompareTo(Worth(worn)) > 0 && (Rival(item) == null || item.id == worn.id || item.rarity > worn.rarity));
 
+    /// <summary>A weapon of another kind than the worn one, and as good: the first such that he has.</summary>
+    public static ItemResource? GetOther(int id, int rarity) => GetAllItem().Where(item => item.id == id && item.rarity >= rarity).ToList() is [var only] && Rival(only) is { } worn && only.id != worn.id && Worth(only).CompareTo(Worth(worn)) >= 0 ? only : null;
+
     static (int, float) Worth(ItemResource item) => (item.rarity, GetStatItem(item) ?? 0);
 
     /// <summary>How many he has of those of which three become a better one; 0 for what grows in other ways.</summary>

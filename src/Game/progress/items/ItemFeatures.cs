@@ -7,7 +7,10 @@ sealed class ItemFeature : Feature
     {
         (Window, News, Rest) = (ModalKey.ItemInventory, static () => CountBag() + Features.CountNews(ModalKey.Draws), static () => CountBag() + Features.CountRest(ModalKey.Draws));
         (Help, IsForGrowth) = (GetHelp, true);
-        Suits = static got => got.type == ResourceType.Item && ItemService.GetBetter().FirstOrDefault(item => (item.id, item.rarity) == (got.id, got.rarity)) is { } better ? Wear(better, isTold: true) : null;
+        Suits = static got => got.type != ResourceType.Item ? null
+            : ItemService.GetBetter().FirstOrDefault(item => (item.id, item.rarity) == (got.id, got.rarity)) is { } better ? Wear(better, isTold: true)
+            : ItemService.GetOther(got.id, got.rarity) is { } other ? Try(other, "fights_otherwise") : null;
+        Wanted = static got => got.type != ResourceType.Item || ItemService.IsSpecialUpgradeItem(got.id) ? null : ItemService.GetAllItem().LastOrDefault(item => (item.id, item.rarity) == (got.id, got.rarity)) is { isEquipInventory: false } bought ? Try(bought, "yours_now") : null;
         CanGrow = static () => ItemService.GetAllEquips().Where(static worn => !ItemService.IsLevelMax(worn)).Select(static worn => new Growth(ItemService.GetNameLocalize(worn.id), ItemService.GetResourceUpgrade(worn)));
         Ways = [new(QuestGoToType.ItemInventory), new(QuestGoToType.GachaItem, Window: ModalKey.Draws), new(GoToType.GachaItem, Window: ModalKey.Draws)];
         Preview(() => new ToastResourcesProperties([.. ItemService.GetAllId().Take(14).Select((id, i) => ItemService.Make(id, (Rarity)(i % 6)))]));
@@ -37,6 +40,9 @@ sealed class ItemFeature : Feature
         var (before, after) = (Worth(worn), Worth(item));
         return after < felt * before ? null : PutOn(item, isTold);
     }
+
+    /// <summary>No stronger than his own, but another one: anything that really helps comes first.</summary>
+    static QuickHelp Try(ItemResource item, string call) => PutOn(item, isTold: false) with { Call = call, Words = item.GetDeedLocalize(), Gain = .01f };
 
     internal static QuickHelp PutOn(ItemResource item, bool isTold)
     {

@@ -11,6 +11,7 @@ sealed class PetFeature : Feature
         CanGrow = static () => from pet in PetService.GetAllPetInBattle() let step = PetLevelUpgradeService.GetNextLevelRequireConfig(pet) where pet.number >= step?.fragmentRequire
             select new Growth(PetService.GetLocalizeSetName(pet.petId), RewardsService.GetRequireCost(step.arrCostRequire));
         Suits = static got => got.type == ResourceType.Pet && PetService.GetPetData(got.id) is { rarity: >= Rarity.Epic } pet && !PetService.IsInBattle(pet) ? Meet(got, pet) : null;
+        Wanted = static got => got.type == ResourceType.Pet && PetService.GetPetData(got.id) is { } pet && !PetService.IsInBattle(pet) ? Meet(got, pet) : null;
         // the way to the eggs leads through here
         (Window, News, Rest) = (ModalKey.PetList, static () => CountYard() + GachaService.Of(GachaMode.Pet).CountWaiting(), static () => CountYard() + GachaService.Of(GachaMode.Pet).CountRest());
         (Help, IsForGrowth) = (static () => GachaService.GetUnopened(GachaMode.Pet) ?? PetService.GetAllPetInBattle().Where(PetLevelUpgradeService.CheckIsAbleUpgrade).Select(Feed).MaxBy(static help => help.Worth), true);

@@ -21,9 +21,13 @@ public sealed class ScreenBuildingSet : ModalCommon
         UpdateOn(EventName.BuildingSet.EquipSet, EventName.Resources.UpdateResource);
         wear.Clicked = () =>
         {
-            if (BuildingSetService.IsUnlockSet(Shown)) BuildingSetService.EquipSet(Shown);
-            else BuildingSetPurchaseService.Purchase(Shown);
-            if (BuildingSetService.IsEquipSet(Shown)) UILoader.ShowNotification("building", "set_worn");
+            if (!BuildingSetService.IsUnlockSet(Shown))
+            {
+                BuildingSetPurchaseService.Purchase(Shown);
+                return;
+            }
+            BuildingSetService.EquipSet(Shown);
+            UILoader.ShowNotification("building", "set_worn");
         };
         // their keeps tell them apart, and have room in every language
         tabs.Load([.. sets.Select(static _ => "")], _ => UpdateView(), Math.Max(0, Array.IndexOf(sets, BuildingSetService.CurrentSet())), [.. sets.Select(BuildingSetViewInfoService.GetSetViewIconPath)]);
