@@ -24,8 +24,16 @@ public sealed class CollectButton : NewsButton
             // what is taken may be what an errand has waited for
             for (var round = 0; round < rounds && NotificationService.Waiting is { Count: > 0 } waiting; round++)
                 foreach (var feature in waiting) feature.Collect!();
-            // what helps in the next battle is proposed at home, when the gifts are put away
-        }, static rewards => RewardsService.ShowToast(rewards, Features.GetIdle(static feature => feature.Help?.Invoke() == null)));
+        }, Show);
         EventManager.Emit(EventName.Ui.CheckHomeNoti);
+    }
+
+    static void Show(List<Reward> rewards)
+    {
+        // what helps in the next battle is proposed at home, when the gifts are put away
+        var idle = Features.GetIdle(static feature => feature.Help?.Invoke() == null);
+        var night = Features.GetOvernight();
+        if (night?.IsOn() == true) idle = [new("", "", "", Texts.Get("common", "ask_first"), () => night.Switch(false)), .. idle];
+        RewardsService.ShowToast(rewards, idle, night?.Words ?? "");
     }
 }

@@ -202,8 +202,7 @@ public static class HomeGatheringSpotService
     public static bool CheckGatheringSpotRewardAuto()
     {
         if (!UILoader.IsNoModalShowed() || Ready is not { Count: > 0 } ready) return false;
-        var work = Features.All.Select(static feature => feature.IsMet ? feature.Overnight?.Invoke() : null).FirstOrDefault(static work => work != null);
-        UILoader.ShowModal(ModalKey.ScreenGatheringSpotRewardAuto, new ScreenGatheringSpotRewardAutoProperty(RewardsOf(ready, HomeArrivals.Reached), work)).Forget();
+        UILoader.ShowModal(ModalKey.ScreenGatheringSpotRewardAuto, new ScreenGatheringSpotRewardAutoProperty(RewardsOf(ready, HomeArrivals.Reached), Features.GetOvernight())).Forget();
         return true;
     }
 

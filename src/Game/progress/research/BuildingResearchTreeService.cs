@@ -14,13 +14,13 @@ public static class BuildingResearchTreeService
 
     public static readonly ResearchTree[] Trees = [Unlock, Upgrade];
 
-    /// <summary>Who was away for so many seconds is told what has begun by itself.</summary>
-    const long away = TimeUtils.Hour;
+    /// <summary>Who was away for so many seconds is told what has begun by itself until then, and with the first gifts after that.</summary>
+    const long away = TimeUtils.Hour, morning = 5 * TimeUtils.Minute;
 
-    static long looked;
+    static long looked, back;
     static (int Steps, float Gold) overnight;
 
-    static BuildingResearchTreeService() => Host.AtEnd(() => (looked, overnight) = (0, default));
+    static BuildingResearchTreeService() => Host.AtEnd(() => (looked, back, overnight) = (0, 0, default));
 
     static PlayerBuildingResearch player => Player.Get<PlayerBuildingResearch>();
     static BuildingResearchCommonConfig Common => Assets.Load<BuildingResearchCommonCollection>()?.dataGroups ?? new();
@@ -181,7 +181,7 @@ public static class BuildingResearchTreeService
         while (GetAvailableTeamId(now) is >= 0 and var team && GetNext() is { } node)
         {
             var gold = GetCostRequire(node).Where(static cost => cost.costId == (int)MoneyType.Gold).Sum(static cost => cost.costNumber);
-            if (gold > 0 && TimeService.GetCurrentTime() > looked + away) overnight = (overnight.Steps + 1, overnight.Gold + gold);
+            if (gold > 0 && TimeService.GetCurrentTime() < back + morning) overnight = (overnight.Steps + 1, overnight.Gold + gold);
             Begin(node, team, now);
         }
     }
@@ -208,6 +208,7 @@ public static class BuildingResearchTreeService
         // without a clock nothing is due
         if (!TimeService.IsKnown) return;
         var now = TimeService.GetCurrentTime();
+        if (now > looked + away) back = now;
         foreach (var team in player.researcherTeamDict.Values)
         {
             // begun while the clock was ahead, it takes no longer than it should

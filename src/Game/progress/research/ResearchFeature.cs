@@ -23,9 +23,10 @@ sealed class ResearchFeature : Feature
         .Select(static node => new QuickHelp(node.GetIcon(), node.GetNameLocalize(), GetWords(node), Texts.Get("building_research", "start"), () => BuildingResearchTreeService.StartResearch(node),
             BuildingResearchTreeService.GetCostRequire(node)[0].GetResource(), Grows(node))).MaxBy(static help => help.Worth);
 
-    /// <summary>All teams that stand about, with one press. Of what it costs, gold is what the player might miss.</summary>
+    /// <summary>All teams that stand about and do not go on by themselves, with one press. Of what it costs, gold is what the player might miss.</summary>
     static QuickHelp? GetIdle()
     {
+        if (BuildingResearchTreeService.IsDue) BuildingResearchTreeService.RefreshData();
         if (!TimeService.IsKnown || BuildingResearchTreeService.GetIdleWork() is not { Count: > 0 } work) return null;
         var price = work.SelectMany(BuildingResearchTreeService.GetCostRequire).GroupBy(static cost => cost.costId).MinBy(static costs => costs.Key);
         string Name(Func<BuildingResearchConfig, string> call) => string.Join(", ", work.Select(call));
