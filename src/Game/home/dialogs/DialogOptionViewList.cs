@@ -17,5 +17,7 @@ public sealed class DialogOptionViewItem : Button
         (text, Clicked) = (words, choose);
         height = words.Length > longAnswer ? highest : usual;
         this.ShowPrice(price);
+        // what no purse above counts he sees here
+        if (price is { type: ResourceType.MoneyType, id: not (int)MoneyType.Gold and not (int)MoneyType.Gem }) this.price = $"{U.FormatAmount(MoneyService.GetMoney((MoneyType)price.id).number)}/{this.price}";
     }
 }
