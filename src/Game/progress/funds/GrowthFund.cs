@@ -46,8 +46,10 @@ public abstract class GrowthFund(string name, string config, string catalogue, F
 
     public bool GetIsPurchasePack() => Taken.purchasedDict.GetValueOrDefault(group);
 
+    internal string Product => Array.Find(Assets.Load<GrowthFundShopPurchaseCollection>(catalogue)?.dataGroups ?? [], row => row.id == group)?.packageName ?? "";
+
     /// <summary>Asks for the handshake that it takes.</summary>
-    public void Purchase() => ShopPurchase.Buy(Array.Find(Assets.Load<GrowthFundShopPurchaseCollection>(catalogue)?.dataGroups ?? [], row => row.id == group)?.packageName ?? "", OpenSecondRow);
+    public void Purchase() => ShopPurchase.Buy(Product, OpenSecondRow);
 
     /// <summary>The second row is the player's, whoever gave it to him.</summary>
     public void OpenSecondRow()

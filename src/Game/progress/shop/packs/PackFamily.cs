@@ -51,6 +51,9 @@ public partial class PackFamily(string source, OfferType offer, Func<ShopOfferBa
     public string Shelf { get; private set; } = "title";
     internal ShopPage? Page { get; private set; }
 
+    /// <summary>It may be one of the best deals of the day.</summary>
+    public virtual bool IsDeal => Page != null;
+
     /// <summary>The feature that it belongs to; nothing for what is everybody's.</summary>
     internal FeatureType? Feature => feature;
 

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What Pim has today that is worth the most more than it costs, on whatever page it stands. The template is "Prefabs/pack_deal".</summary>
+/// <summary>What Pim has today that is worth the most more than it costs, wherever it stands. The template is "Prefabs/pack_deal".</summary>
 public sealed class BestDeals : Column
 {
     /// <summary>As many as he shakes hands a day.</summary>
@@ -24,7 +24,7 @@ public sealed class BestDeals : Column
     public void Look() => rows.Fill<PackView, (PackFamily Family, PackTemplateConfig Pack)>("Prefabs/pack_deal", chosen, static (view, deal) => view.SetData(deal.Family, deal.Pack));
 
     /// <summary>All that he can have now. What gold buys is offered below.</summary>
-    static IEnumerable<(PackFamily Family, PackTemplateConfig Pack)> Find() => ShopService.Pages.SelectMany(static page => page.Families).Where(static family => family.IsOffered)
+    static IEnumerable<(PackFamily Family, PackTemplateConfig Pack)> Find() => PackFamilies.All.Where(static family => family is { IsDeal: true, IsOffered: true })
         .SelectMany(static family => family.OnShelf, static (family, pack) => (Family: family, Pack: pack))
         .Where(static deal => deal.Family.CanHave(deal.Pack) && !deal.Family.IsFaceDown(deal.Pack) && deal.Family.GetGain(deal.Pack) >= least);
 }
