@@ -23,7 +23,7 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
             if (works is [_] && !Wide.IsNow) idle.x = 0;
             foreach (var (button, work) in new[] { idle, idle2 }.Zip(works)) Offer(button, work);
         }
-        if (why != null) why.text = string.Join(Wide.IsNow ? ". " : "\n", new[] { Property.why, RewardsService.Introduce(Property.rewards) ?? "" }.Where(static words => words != ""));
+        if (why != null) why.text = string.Join(Wide.IsNow ? " " : "\n", new[] { Property.why, RewardsService.Introduce(Property.rewards) ?? "" }.Where(static words => words != "").Select(static words => char.IsLetterOrDigit(words[^1]) ? $"{words}." : words));
         // who takes a morning's heap looks at the days to come, too
         if (why is { text: "" } && Property.source is QuickHelp[]) why.text = Features.GetAhead();
         // lasting benefits are told by what they change, unless nothing else is there to be seen
@@ -35,6 +35,7 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
             shown.RemoveAll(one => one.Thing == best);
             find.SetData(best, help);
             find.take.Clicked += GoOn;
+            find.Touch.Click = _ => btnBack!.Click();
             if (help.Press != "") Stay();
         }
         Show(shown, find.Object.ActiveSelf ? find : null);

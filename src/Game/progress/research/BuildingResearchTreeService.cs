@@ -160,6 +160,8 @@ public static class BuildingResearchTreeService
         foreach (var tree in trees) tree.IsAuto = isAuto;
         player.Save();
         RefreshData();
+        // what begins because he says so is no surprise
+        overnight = default;
     }
 
     /// <summary>The first thing of a tree that can be paid; where nothing can, the last one that could begin.</summary>

@@ -26,8 +26,17 @@ public sealed class ResearchNextView : Panel
     /// <summary>What comes next, and what the switch is for.</summary>
     [Field(Required = true)] public Text what = null!, itself = null!;
 
+    /// <summary>He wants it to go on, and was shown the pack that it takes.</summary>
+    bool isAsked;
+
     public void SetData(ResearchTree tree)
     {
+        var isPossible = BuildingResearchPackService.IsActive(ResearchPack.AutoResearch);
+        if (isAsked && isPossible)
+        {
+            isAsked = false;
+            BuildingResearchTreeService.SetAuto(true, tree);
+        }
         next.Clicked = () => BuildingResearchTreeService.QuickResearch(tree);
         var node = BuildingResearchTreeService.GetNext(tree);
         next.Object.SetActive(node != null);
@@ -43,11 +52,11 @@ public sealed class ResearchNextView : Panel
         auto.on = BuildingResearchTreeService.IsAuto(tree);
         auto.Changed = isOn =>
         {
-            if (BuildingResearchPackService.IsActive(ResearchPack.AutoResearch)) BuildingResearchTreeService.SetAuto(isOn, tree);
+            if (isPossible) BuildingResearchTreeService.SetAuto(isOn, tree);
             else if (isOn)
             {
                 // it is a pack that lets them
-                auto.on = false;
+                (auto.on, isAsked) = (false, true);
                 BuildingResearchPackService.Show(ResearchPack.AutoResearch);
             }
         };

@@ -33,7 +33,7 @@ public static class BuildingSetPurchaseService
             // he may have asked for it twice
             if (BuildingSetService.IsUnlockSet(setId)) return;
             if (way.purchaseType == PurchaseType.Currency) MoneyService.SubOne(pack.GetResource(), source, sourceId);
-            RewardsService.RecieveReward(new(ResourceType.BuildingSet, setId, 1), way.purchaseType, source, sourceId);
+            RewardsService.RecieveReward(new(ResourceType.BuildingSet, setId, 1, (int)Rarity.Legendary), way.purchaseType, source, sourceId);
             PublisherService.NotifyListener(SubjectType.PurchaseInShop, conditions: (float)OfferType.BuildingSetPurchase);
         }
     }
