@@ -102,6 +102,8 @@ public sealed class ScreenGuildBoss : ModalCommon
         buyTicketByAds.icon = AdsService.Icon;
         buyTicketByGem.Object.SetActive(isGem);
         buyTicketByGem.ShowPrice(GuildService.TicketPrice);
+        // it does again what he has done today
+        btnSkip.colours = GuildService.IsActiveGuildBossPack && GuildService.DamageToday < 1 ? "main=grey" : "main=blue";
         btnEnterGuildBossFight.Object.SetActive(!isFilm && !isGem);
         btnEnterGuildBossFight.interactable = isKnown && isOpen && GuildService.IsSeason;
         btnEnterGuildBossFight.colours = btnEnterGuildBossFight.interactable ? "main=orange" : "main=grey";
