@@ -33,7 +33,11 @@ public sealed class CollectButton : NewsButton
         // what helps in the next battle is proposed at home, when the gifts are put away
         var idle = Features.GetIdle(static feature => feature.Help?.Invoke() == null);
         var night = Features.GetOvernight();
-        if (night?.IsOn() == true) idle = [new("", "", "", Texts.Get("common", "ask_first"), () => night.Switch(false)), .. idle];
+        if (night?.IsOn() == true) idle = [new("", "", "", Texts.Get("common", "ask_first"), () =>
+        {
+            night.Switch(false);
+            UILoader.ShowNotification("common", "asks_first");
+        }), .. idle];
         RewardsService.ShowToast(rewards, idle, night?.Words ?? "");
     }
 }

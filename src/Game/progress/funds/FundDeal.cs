@@ -5,15 +5,11 @@ public static partial class PackFamilies
     public static readonly PackFamily LampFund = new FundDeal(GrowthFunds.Normal), ErrandFund = new FundDeal(GrowthFunds.Quest);
 }
 
-/// <summary>The second row of a fund, as Pim offers it: with all that lies there beside the way so far.</summary>
-public sealed class FundDeal(GrowthFund fund) : PackFamily($"fund_{fund.Name}", OfferType.QuestGrowthFund, static () => null, static () => nothing)
+/// <summary>The second row of a fund, as Pim offers it: with all that lies there beside the way so far. That it was taken keeps the fund.</summary>
+public sealed class FundDeal(GrowthFund fund) : PackFamily($"fund_{fund.Name}", OfferType.QuestGrowthFund, static () => null, Player.Get<PlayerSlotCard>)
 {
     /// <summary>So many of its gifts have room beside its name.</summary>
     const int few = 3;
-
-    /// <summary>What was taken keeps the fund.</summary>
-    sealed class Nothing : PlayerPackBase;
-    static readonly Nothing nothing = new();
 
     static readonly PackData handshake = new() { purchaseType = PurchaseType.IAP };
 
