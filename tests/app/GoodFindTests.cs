@@ -49,6 +49,18 @@ public sealed class GoodFindTests : IDisposable
         Assert.Equal((true, isWanted ? 1017 : worn), (UILoader.IsNoModalShowed(), ItemService.GetEquip(ItemType.Weapon)!.id));
     }
 
+    /// <summary>A weapon as good as his own is worth a try; all else that is no better only if he has paid for it.</summary>
+    [Theory, InlineData(4001, Rarity.Rare, true, "yours_now"), InlineData(4001, Rarity.Rare, false, null), InlineData(1013, Rarity.Epic, false, "fights_otherwise"), InlineData(1013, Rarity.Rare, false, null)]
+    public void What_is_no_better_is_offered_where_he_may_want_it_all_the_same(int item, Rarity rarity, bool isBought, string? call)
+    {
+        GoHome();
+        foreach (var id in (int[])[4006, 1001]) ItemService.Equip(id, Rarity.Epic);
+        RewardsService.RecieveManyRewards([new(ResourceType.Item, item, 1, (int)rarity)], sourceObject: isBought ? PackFamilies.Stamina : null);
+        Host.Run(2);
+        var window = (ScreenShowReward)UILoader.TopModal!;
+        Assert.Equal(call == null ? null : Texts.Get("common", call), window.find.IsActive ? window.find.call.text : null);
+    }
+
     /// <summary>Also where nothing lies beside it.</summary>
     [Theory, InlineData(1280, 720), InlineData(540, 960), InlineData(800, 600)]
     public void Below_a_find_one_can_say_thanks(int width, int height)

@@ -42,7 +42,12 @@ sealed class ItemFeature : Feature
     }
 
     /// <summary>No stronger than his own, but another one: anything that really helps comes first.</summary>
-    static QuickHelp Try(ItemResource item, string call) => PutOn(item, isTold: false) with { Call = call, Words = item.GetDeedLocalize(), Gain = .01f };
+    static QuickHelp Try(ItemResource item, string call)
+    {
+        var help = PutOn(item, isTold: false);
+        var isEqual = Worth(item) == Worth(ItemService.GetEquip(ItemService.ItemTypeEnum(item.id)));
+        return help with { Call = call, Words = isEqual ? item.GetDeedLocalize() : $"{item.GetDeedLocalize()}\n{help.Words}", Gain = .01f };
+    }
 
     internal static QuickHelp PutOn(ItemResource item, bool isTold)
     {
