@@ -101,6 +101,8 @@ public sealed class EggTests
         Assert.False(hunt.IsOwed);
         wheel.OnPressPop().Forget();
         Host.Run(4);
+        Assert.IsType<ScreenShowReward>(UILoader.TopModal).thanks!.Press();
+        Host.Run(1);
         Assert.Same(board, UILoader.TopModal);
     }
 

@@ -215,6 +215,8 @@ public sealed class MoonTests
         var before = Lures;
         for (var press = 0; press < 2; press++) window.boat.button.Click();
         Assert.Equal((before + 3, true, 1), (Lures, jars.IsOffered, jars.Packs[0].id));
+        Host.Run(2);
+        Assert.IsType<ScreenShowReward>(UILoader.TopModal).thanks!.Press();
         Host.Run(4);
         Assert.True(UILoader.IsShowModal(ModalKey.LimitedLures));
         jars.Bought.PurchasePack(1, PurchaseType.IAP);

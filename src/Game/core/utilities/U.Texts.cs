@@ -34,8 +34,8 @@ public static partial class U
     /// <summary>Attack, health and damage as players read them: ten for each of the battle's own, so that whatever grows does so by whole numbers.</summary>
     public static string FormatStrength(double value) => FormatAmount(value * 10);
 
-    /// <summary>What a figure becomes, in green; no line ends between the two.</summary>
-    public static string Change(string before, string after) => $"{before}\u00A0→\u00A0{ColorUtils.GetStringWithColor(ColorUtils.Green, after)}";
+    /// <summary>What a figure becomes, in green, or in red for a loss; no line ends between the two.</summary>
+    public static string Change(string before, string after, bool isLoss = false) => $"{before}\u00A0→\u00A0{ColorUtils.GetStringWithColor(isLoss ? ColorUtils.Red : ColorUtils.Green, after)}";
 
     // seven digits are all that a stored amount holds
     static string Short(double value) => ((float)value).ToString(CultureInfo.CurrentCulture);

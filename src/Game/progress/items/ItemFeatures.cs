@@ -70,7 +70,7 @@ sealed class ItemFeature : Feature
     static float Grown(ItemResource item) => ItemService.GetStatItem(item, ItemService.GetLeap(item)) ?? 0;
 
     internal static string DescribeGain(ItemResource item, float before, float after) =>
-        $"{Texts.Get("stats", $"stat_{(int)ItemService.GetItemRPGStatType(item.id)}")}: {U.Change(U.FormatStrength(before), U.FormatStrength(after))}";
+        $"{Texts.Get("stats", $"stat_{(int)ItemService.GetItemRPGStatType(item.id)}")}: {U.Change(U.FormatStrength(before), U.FormatStrength(after), isLoss: after < before)}";
 
     internal static QuickHelp Make(ItemResource item, string what, float before, float after, Action take) =>
         new(item.ResourceKey, ItemService.GetNameLocalize(item.id), DescribeGain(item, before, after), Texts.Get("inventory", what), () => HeroStatViewService.ChangeStatAndNotifyPower(take), Rarity: (Rarity)item.rarity);
