@@ -374,6 +374,30 @@ public class SmallMapTests
         Assert.True(isHelped);
     }
 
+    /// <summary>Two archers shoot him down a few steps beside his soldiers, who have their order. With a fence between they stay on their side of it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_stays_helps_the_hero_who_is_shot_at_within_sight_and_comes_back(bool hasFence)
+    {
+        using var battle = Start(out var hall);
+        var gate = hasFence ? battle.Build(35002).UnitTransform.Position : new(0, -8);
+        var away = new Vector2(0, MathF.Sign(gate.Y));
+        MiniMapService.SetTargetPosition(hall, gate - away);
+        battle.Run(12);
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) Planted(battle.Enemy(11001, gate - away * 13 + new Vector2(i * .2f, 0)), attack: 0);
+        var hero = BattleManager.mainHero!;
+        hero.UnitTransform.Position = gate + away * 2;
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        hero.ResetHealth();
+        var archer = Planted(battle.Enemy(12001, gate + away * 6), attack: .1f);
+        var isHelped = false;
+        for (var step = 0; step < 80; step++, battle.Run(.1f)) isHelped |= Squad(hall).Exists(troop => troop.GetTargetToAttack() == archer);
+        Assert.Equal(!hasFence, isHelped);
+        archer.HealthChange(-float.MaxValue);
+        battle.Run(9);
+        Assert.True(Farthest(hall, gate - away) < 2.5f);
+    }
+
     /// <summary>Beside their road somebody is upon an archer.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_stays_leaves_his_road_only_as_long_as_nobody_comes_there(bool comes)

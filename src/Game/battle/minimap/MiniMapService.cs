@@ -255,20 +255,11 @@ public static class MiniMapService
         troop.Observer.Emit(UnitEventName.MiniMapLure, order.targetLurePosition);
     }
 
-    /// <summary>From so near somebody strikes with his hands.</summary>
-    const float hands = 2.5f;
-
-    /// <summary>Whoever guards a place helps the houses next door, and other guards who have somebody upon them.</summary>
+    /// <summary>Whoever guards a place helps the hero, his comrades and the houses next door.</summary>
     static void CallGuards(TakeDamageBaseDelivery hit)
     {
-        if (hit.GetAttacker() is not { } robber) return;
-        var isHelped = hit.defender switch
-        {
-            BuildingDataContainer house => !house.Is(UnitTag.Wall) && !house.Is(UnitTag.Gate),
-            TroopsDataContainer guard => dictTroopController.ContainsKey(guard) && Vector2.Distance(guard.UnitTransform.Position, robber.UnitTransform.Position) < hands,
-            _ => false,
-        };
-        if (isHelped) foreach (var guard in dictTroopController.Values) guard.Help(hit.defender, robber);
+        if (hit.GetAttacker() is EnemyDataContainer robber && !hit.defender.Is(UnitTag.Wall) && !hit.defender.Is(UnitTag.Gate))
+            foreach (var guard in dictTroopController.Values) guard.Help(hit.defender, robber);
     }
 
     static void RemoveTroopController(TroopsDataContainer troop) { if (dictTroopController.Remove(troop, out var controller)) controller.Remove(); }
