@@ -10,8 +10,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     [Field(Required = true)] public CircleCollider area = null!;
 
-    /// <summary>World units beyond his reach, and which part of that he then uses: who fights moves about. So far at most he leaves the place where he was put.</summary>
-    const float steps = 3, close = .75f, leash = 1.5f;
+    /// <summary>World units beyond his reach, from where he was put, and which part of that he then uses: who fights moves about. So far at most he leaves that place: it is enough to strike each of them.</summary>
+    const float steps = 2.5f, close = .75f, leash = steps + .3f;
 
     /// <summary>That place, and the last order by then: what he does by himself is none.</summary>
     Vector2 post;
@@ -70,6 +70,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     public override void OnFrame()
     {
+        // nor does he go on where something is about to burst by now
+        if (Joystick.Orders == orders && Joystick.Goal is { } goal && BossMark.IsUnder(goal)) Joystick.StepTo(Object.Position);
         if (IsPut) (post, hasFled) = (Object.Position, !BattleManager.IsDie(unit) && BattleManager.IsInDanger(unit));
         time += Time.Delta;
         if (time <= intervalTimeRefresh || !area.Enabled) return;
@@ -79,12 +81,18 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         UpdateTargets();
         Arrange();
         beyond = HasTarget || Joystick.IsAsked || BattleManager.IsDie(unit) ? null : Fight();
-        if (beyond?.UnitTransform.Position is not { } place || hasFled || BattleManager.IsInDanger(unit) || PathGrid.Current?.IsClear(Object.Position, place) != true) return;
-        var beside = place + (Object.Position - place).Direction() * (Radius * close);
-        if (beside - post is var away && away.Length() > leash) beside = post + leash * away.Direction();
-        if (Vector2.Distance(beside, Object.Position) < HeroWay.Near || BossMark.IsUnder(beside)) return;
+        if (beyond == null || hasFled || BattleManager.IsInDanger(unit) || Beside(beyond.UnitTransform.Position) is not { } beside) return;
         orders = Joystick.Orders;
         Joystick.StepTo(beside);
+    }
+
+    /// <summary>From where he reaches that one, on his side of a fence. Close to a house, his own place and that of who beats it count as closed ground.</summary>
+    Vector2? Beside(Vector2 enemy)
+    {
+        var beside = enemy + (Object.Position - enemy).Direction() * (Radius * close);
+        if (beside - post is var away && away.Length() > leash) beside = post + leash * away.Direction();
+        return Vector2.Distance(beside, Object.Position) > HeroWay.Near && !BossMark.IsUnder(beside) && FenceLine.Before(Object.Position, enemy) == null
+            && PathGrid.Current is { } ground && ground.IsClear(ground.NearestFree(Object.Position), ground.NearestFree(beside)) ? beside : null;
     }
 
     /// <summary>The player leads him, or has sent him somewhere; or something else has carried him off.</summary>
@@ -93,9 +101,9 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     /// <summary>The nearest one who strikes somebody.</summary>
     UnitBattleInterface? Fight()
     {
-        var (found, nearest) = (default(UnitBattleInterface), Radius + steps);
+        var (found, nearest) = (default(UnitBattleInterface), float.MaxValue);
         foreach (var enemy in BattleManager.enemyList)
-            if (DistanceTo(enemy) is var far && far < nearest && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
+            if (DistanceTo(enemy) is var far && far < nearest && Vector2.Distance(enemy.UnitTransform.Position, post) < Radius + steps && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
         return found;
     }
 
