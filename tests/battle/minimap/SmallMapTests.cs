@@ -115,6 +115,42 @@ public class SmallMapTests
     }
 
     [Fact]
+    public void A_press_beside_a_squad_means_it_and_an_order_pressed_twice_is_taken_back()
+    {
+        using var battle = Start(out var hall);
+        var hero = BattleManager.mainHero!.UnitTransform.Position;
+        Scenes.Find<ButtonMiniMap>()!.Get<Button>()!.Press();
+        battle.Run(.6f);
+        var map = Assert.IsType<ScreenMiniMap>(UILoader.TopModal);
+        var squad = Assert.Single(map.items.Object.GetAll<MiniMapBuildingTroopViewItem>());
+        Press(squad.OnWindow.Centre + new Vector2(squad.OnWindow.Width * .8f, 0));
+        Press(Camera.ToWindow(post));
+        var sent = Now();
+        Assert.InRange(Vector2.Distance(post, sent.Place), 0, .7f);
+        for (var order = 0; order < 2; order++)
+        {
+            foreach (var isAsBefore in (bool[])[false, true])
+            {
+                (order == 0 ? map.buttonReturn : map.buttonHoldPosition).Press();
+                battle.Run(.4f);
+                Assert.Equal(isAsBefore, Now() == sent);
+            }
+        }
+        Press(Camera.ToWindow(post + new Vector2(0, -5)));
+        battle.Run(1);
+        Assert.Null(UILoader.TopModal);
+        Assert.NotEqual(hero, BattleManager.mainHero.UnitTransform.Position);
+
+        (Vector2 Place, bool Holds) Now() => MiniMapService.GetLureData(hall.UniqueId) is { isActiveLure: true } order ? (order.targetLurePosition, order.isHoldPosition) : default;
+
+        void Press(Vector2 place)
+        {
+            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, place));
+            battle.Run(.4f);
+        }
+    }
+
+    [Fact]
     public void A_post_is_kept_over_a_night_and_a_call_until_the_player_changes_it()
     {
         using var battle = Start(out var hall);
@@ -457,9 +493,12 @@ public class SmallMapTests
         Assert.True(MiniMapService.HasOrders);
         battle.GoNight();
         for (var i = 0; i <= BattleManager.Few; i++) battle.Enemy(11001, new(0, 24));
-        var guest = BattleManager.SpawnAlly(21001, 1, new(0, -2))!;
+        var (guest, spider) = (BattleManager.SpawnAlly(21001, 1, new(0, -2))!, BattleManager.SpawnAlly(21019, 1, new(0, -2))!);
+        BattleManager.mainHero.UnitTransform.Position = post + new Vector2(9, 0);
         battle.Run(9);
         Assert.InRange(Vector2.Distance(guest.UnitTransform.Position, post), 0, 3.5f);
+        // which is no soldier
+        Assert.InRange(Vector2.Distance(spider.UnitTransform.Position, BattleManager.mainHero.UnitTransform.Position), 0, 4);
         firm.Press();
         battle.Run(4);
         Assert.True(Vector2.Distance(guest.UnitTransform.Position, post) > 4);
