@@ -133,6 +133,29 @@ public sealed class HeroTests
         Assert.True(isHelped);
     }
 
+    /// <summary>Beside his own house, too. He reaches them with a weapon that sweeps around him, and stays about where he was put.</summary>
+    [Theory, InlineData(3.4f, true), InlineData(4, true), InlineData(7, false)]
+    public void Who_stands_takes_the_steps_to_a_fight(float away, bool isNear)
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(1005, Rarity.Common));
+        var house = battle.Build(33001).UnitTransform.Position;
+        battle.GoNight();
+        var way = (house - BattleManager.mainBuilding!.UnitTransform.Position).Direction();
+        var post = Hero.UnitTransform.Position = house + way * 1.1f;
+        battle.Run(1);
+        var soldier = BattleManager.SpawnAlly(21001, 1, post + way * away)!;
+        BattleManager.BonusStats(soldier, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        soldier.ResetHealth();
+        var enemy = battle.Enemy(at: soldier.UnitTransform.Position);
+        BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        enemy.ResetHealth();
+        var isHelped = false;
+        enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => isHelped |= hit.GetAttacker() == Hero);
+        battle.Run(4);
+        Assert.Equal(isNear, isHelped);
+        Assert.InRange(Vector2.Distance(post, Hero.UnitTransform.Position), isNear ? .3f : 0, isNear ? 3 : .1f);
+    }
+
     /// <summary>By day a short press is a short way; by night he is off at once, and quicker still with little health, also among those who strike him.</summary>
     [Theory, InlineData(false, 1, 2.5f, 4.2f), InlineData(true, 1, 1.5f, 2), InlineData(true, .3f, 2.8f, 3.5f)]
     public void Half_a_second_of_a_key_is_a_way_that_one_can_judge(bool isNight, float health, float least, float most)

@@ -115,6 +115,42 @@ public class SmallMapTests
     }
 
     [Fact]
+    public void A_press_beside_a_squad_means_it_and_an_order_pressed_twice_is_taken_back()
+    {
+        using var battle = Start(out var hall);
+        var hero = BattleManager.mainHero!.UnitTransform.Position;
+        Scenes.Find<ButtonMiniMap>()!.Get<Button>()!.Press();
+        battle.Run(.6f);
+        var map = Assert.IsType<ScreenMiniMap>(UILoader.TopModal);
+        var squad = Assert.Single(map.items.Object.GetAll<MiniMapBuildingTroopViewItem>());
+        Press(squad.OnWindow.Centre + new Vector2(squad.OnWindow.Width * .8f, 0));
+        Press(Camera.ToWindow(post));
+        var sent = Now();
+        Assert.InRange(Vector2.Distance(post, sent.Place), 0, .7f);
+        for (var order = 0; order < 2; order++)
+        {
+            foreach (var isAsBefore in (bool[])[false, true])
+            {
+                (order == 0 ? map.buttonReturn : map.buttonHoldPosition).Press();
+                battle.Run(.4f);
+                Assert.Equal(isAsBefore, Now() == sent);
+            }
+        }
+        Press(Camera.ToWindow(post + new Vector2(0, -5)));
+        battle.Run(1);
+        Assert.Null(UILoader.TopModal);
+        Assert.NotEqual(hero, BattleManager.mainHero.UnitTransform.Position);
+
+        (Vector2 Place, bool Holds) Now() => MiniMapService.GetLureData(hall.UniqueId) is { isActiveLure: true } order ? (order.targetLurePosition, order.isHoldPosition) : default;
+
+        void Press(Vector2 place)
+        {
+            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, place));
+            battle.Run(.4f);
+        }
+    }
+
+    [Fact]
     public void A_post_is_kept_over_a_night_and_a_call_until_the_player_changes_it()
     {
         using var battle = Start(out var hall);
@@ -374,6 +410,30 @@ public class SmallMapTests
         Assert.True(isHelped);
     }
 
+    /// <summary>Two archers shoot him down a few steps beside his soldiers, who have their order. With a fence between they stay on their side of it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_stays_helps_the_hero_who_is_shot_at_within_sight_and_comes_back(bool hasFence)
+    {
+        using var battle = Start(out var hall);
+        var gate = hasFence ? battle.Build(35002).UnitTransform.Position : new(0, -8);
+        var away = new Vector2(0, MathF.Sign(gate.Y));
+        MiniMapService.SetTargetPosition(hall, gate - away);
+        battle.Run(12);
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) Planted(battle.Enemy(11001, gate - away * 13 + new Vector2(i * .2f, 0)), attack: 0);
+        var hero = BattleManager.mainHero!;
+        hero.UnitTransform.Position = gate + away * 2;
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        hero.ResetHealth();
+        var archer = Planted(battle.Enemy(12001, gate + away * 6), attack: .1f);
+        var isHelped = false;
+        for (var step = 0; step < 80; step++, battle.Run(.1f)) isHelped |= Squad(hall).Exists(troop => troop.GetTargetToAttack() == archer);
+        Assert.Equal(!hasFence, isHelped);
+        archer.HealthChange(-float.MaxValue);
+        battle.Run(9);
+        Assert.True(Farthest(hall, gate - away) < 2.5f);
+    }
+
     /// <summary>Beside their road somebody is upon an archer.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_stays_leaves_his_road_only_as_long_as_nobody_comes_there(bool comes)
@@ -433,9 +493,12 @@ public class SmallMapTests
         Assert.True(MiniMapService.HasOrders);
         battle.GoNight();
         for (var i = 0; i <= BattleManager.Few; i++) battle.Enemy(11001, new(0, 24));
-        var guest = BattleManager.SpawnAlly(21001, 1, new(0, -2))!;
+        var (guest, spider) = (BattleManager.SpawnAlly(21001, 1, new(0, -2))!, BattleManager.SpawnAlly(21019, 1, new(0, -2))!);
+        BattleManager.mainHero.UnitTransform.Position = post + new Vector2(9, 0);
         battle.Run(9);
         Assert.InRange(Vector2.Distance(guest.UnitTransform.Position, post), 0, 3.5f);
+        // which is no soldier
+        Assert.InRange(Vector2.Distance(spider.UnitTransform.Position, BattleManager.mainHero.UnitTransform.Position), 0, 4);
         firm.Press();
         battle.Run(4);
         Assert.True(Vector2.Distance(guest.UnitTransform.Position, post) > 4);

@@ -74,8 +74,10 @@ public static class MiniMapService
     public static List<BuildingDataContainer> GetListBuildingTroop() =>
         [.. BuildingService.buildingDict.Values.Where(static building => building.IsBuilt && (building.Is(UnitTag.Barracks) || building.Is(UnitTag.Loft)))];
 
+    static bool IsGuest(TroopsDataContainer troop) => troop.BuildingSpawnUniqueId == 0 && troop is not SpecialTroopsDataContainer && troop.detectTarget is not { KeepsToHero: true };
+
     /// <summary>Guests have no building of their own: the order of the keep is theirs.</summary>
-    static int HomeOf(TroopsDataContainer troop) => troop.BuildingSpawnUniqueId != 0 || troop is SpecialTroopsDataContainer ? troop.BuildingSpawnUniqueId : BuildingService.Keep?.UniqueId ?? 0;
+    static int HomeOf(TroopsDataContainer troop) => IsGuest(troop) ? BuildingService.Keep?.UniqueId ?? 0 : troop.BuildingSpawnUniqueId;
 
     /// <summary>All who hear "Stay": who is sent by buildings, and guests as one squad.</summary>
     static List<BuildingDataContainer> Squads()
@@ -200,6 +202,21 @@ public static class MiniMapService
         Keep();
     }
 
+    /// <summary>Whoever calls what this returns has the orders of now again.</summary>
+    public static Action Remember()
+    {
+        var (orders, isHold, his) = (dictLureData.Values.Select(static order => order.GetCopy()).ToList(), isHoldOverall, BattleManager.allyList.FindAll(HeroLure.IsHis));
+        return () =>
+        {
+            dictLureData.Clear();
+            foreach (var order in orders) dictLureData[order.buildingDataContainer.UniqueId] = order;
+            isHoldOverall = isHold;
+            his.ForEach(HeroLure.Call);
+            EmitMiniMapLure();
+            Keep();
+        };
+    }
+
     // ---- what the troops do
 
     static void EmitMiniMapLure()
@@ -230,7 +247,7 @@ public static class MiniMapService
 
     static void Come(TroopsDataContainer troop)
     {
-        if (troop.BuildingSpawnUniqueId == 0) Welcome(troop);
+        if (IsGuest(troop)) Welcome(troop);
         SetTroopController(troop);
     }
 
@@ -255,20 +272,11 @@ public static class MiniMapService
         troop.Observer.Emit(UnitEventName.MiniMapLure, order.targetLurePosition);
     }
 
-    /// <summary>From so near somebody strikes with his hands.</summary>
-    const float hands = 2.5f;
-
-    /// <summary>Whoever guards a place helps the houses next door, and other guards who have somebody upon them.</summary>
+    /// <summary>Whoever guards a place helps the hero, his comrades and the houses next door.</summary>
     static void CallGuards(TakeDamageBaseDelivery hit)
     {
-        if (hit.GetAttacker() is not { } robber) return;
-        var isHelped = hit.defender switch
-        {
-            BuildingDataContainer house => !house.Is(UnitTag.Wall) && !house.Is(UnitTag.Gate),
-            TroopsDataContainer guard => dictTroopController.ContainsKey(guard) && Vector2.Distance(guard.UnitTransform.Position, robber.UnitTransform.Position) < hands,
-            _ => false,
-        };
-        if (isHelped) foreach (var guard in dictTroopController.Values) guard.Help(hit.defender, robber);
+        if (hit.GetAttacker() is EnemyDataContainer robber && !hit.defender.Is(UnitTag.Wall) && !hit.defender.Is(UnitTag.Gate))
+            foreach (var guard in dictTroopController.Values) guard.Help(hit.defender, robber);
     }
 
     static void RemoveTroopController(TroopsDataContainer troop) { if (dictTroopController.Remove(troop, out var controller)) controller.Remove(); }

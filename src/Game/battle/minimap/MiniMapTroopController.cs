@@ -21,7 +21,7 @@ sealed class MiniMapTroopController
     UnitBattleInterface? tauntTarget;
     float timeTaunt, timeOutGuardRange;
 
-    /// <summary>Who beats a house next door, and when he last did. Next door is so many times farther than whom it meets by itself; and from so far somebody will soon be there.</summary>
+    /// <summary>Who beats the hero, a comrade or a house next door, and when he last did. Next door is so many times farther than whom it meets by itself; and from so far somebody will soon be there.</summary>
     (UnitBattleInterface? Enemy, double At) robber;
     const float nextDoor = 1.8f, soon = 14;
 
@@ -72,11 +72,12 @@ sealed class MiniMapTroopController
     UnitBattleInterface? Taunter => tauntTarget is { } enemy && !BattleManager.IsDie(enemy)
         && (march != March.Guard || CanReach(enemy) && DistanceTo(enemy.UnitTransform.Position) <= config.distGuardRange) ? enemy : null;
 
-    /// <summary>That house, or comrade, is beaten.</summary>
+    /// <summary>Somebody is beaten. For who is farther off than it guards, it does not leave a road on which others come; and over a fence it helps houses only.</summary>
     public void Help(UnitBattleInterface beaten, UnitBattleInterface enemy)
     {
-        if (!ComesBy(enemy) && IsNeeded || Robber != null && Robber != enemy || Vector2.Distance(beaten.UnitTransform.Position, destination) > config.distGuardRange * nextDoor) return;
-        if (CanReach(enemy)) robber = (enemy, Time.Now);
+        var far = Vector2.Distance(beaten.UnitTransform.Position, destination) / config.distGuardRange;
+        if (far > nextDoor || Robber != null && Robber != enemy || !CanReach(enemy) || far > 1 && !ComesBy(enemy) && IsNeeded) return;
+        if (beaten.Is(UnitTag.Building) || FenceLine.Before(destination, enemy.UnitTransform.Position) == null) robber = (enemy, Time.Now);
     }
 
     UnitBattleInterface? Robber => Time.Now < robber.At + config.maxTimeTaunt && !BattleManager.IsDie(robber.Enemy) ? robber.Enemy : null;

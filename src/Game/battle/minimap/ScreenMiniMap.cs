@@ -22,6 +22,9 @@ public sealed class ScreenMiniMap : ModalCommon
     Element? hud;
     MiniMapBuildingTroopViewItem? selected;
 
+    /// <summary>What all were told just now.</summary>
+    (Button? Order, Action TakeBack) last;
+
     protected override void OnPrepareSet()
     {
         ModeService.Pause();
@@ -35,11 +38,12 @@ public sealed class ScreenMiniMap : ModalCommon
         ground.Touch.Click += finger =>
         {
             if (selected != null) Send(selected, Camera.ToWorld(finger.Position), isHold: false);
+            else if (Meant(finger.Position) is { } squad) Select(squad);
             else Ride(Camera.ToWorld(finger.Position)).Forget("A ride across the small map");
         };
-        buttonReturn.Clicked = () => Do("map_home", MiniMapService.SetAllReturn);
-        buttonLastFormation.Clicked = () => Do("map_as_before", MiniMapService.SetLastFormation);
-        buttonHoldPosition.Clicked = () => Do("map_hold", MiniMapService.SetAllHoldPosition);
+        buttonReturn.Clicked = () => Do(buttonReturn, "map_home", MiniMapService.SetAllReturn);
+        buttonLastFormation.Clicked = () => Do(buttonLastFormation, "map_as_before", MiniMapService.SetLastFormation);
+        buttonHoldPosition.Clicked = () => Do(buttonHoldPosition, "map_hold", MiniMapService.SetAllHoldPosition);
         items.Fill<MiniMapBuildingTroopViewItem, BuildingDataContainer>("Prefabs/mini_map_troop", MiniMapService.GetListBuildingTroop(), (item, building) => item.SetData(building, this));
         if (items.Object.GetAll<MiniMapBuildingTroopViewItem>().FirstOrDefault() is { } first) Ui.BeginAt(first);
         Input.Happened += OnKey;
@@ -94,7 +98,9 @@ public sealed class ScreenMiniMap : ModalCommon
         title.text = Texts.Get("mini_map", IsForLooking ? "name" : "title");
         words.text = Texts.Get("mini_map", IsForLooking ? "words_none" : "words");
         orders.Object.SetActive(!IsForLooking);
-        buttonLastFormation.Object.SetActive(MiniMapService.HasLastFormation);
+        buttonLastFormation.Object.SetActive(MiniMapService.HasLastFormation || last.Order == buttonLastFormation);
+        buttonReturn.colours = last.Order == buttonReturn ? "main=orange" : "main=green";
+        buttonLastFormation.colours = last.Order == buttonLastFormation ? "main=orange" : "main=blue";
         buttonHoldPosition.colours = MiniMapService.isHoldOverall ? "main=orange" : "main=blue";
     }
 
@@ -106,10 +112,20 @@ public sealed class ScreenMiniMap : ModalCommon
         PoolService.Spawn("GamePlay/Misc/pressed", place);
     }
 
-    void Do(string sound, Action order)
+    /// <summary>Pressed twice, an order is taken back.</summary>
+    void Do(Button button, string sound, Action order)
     {
         SoundManager.PlaySoundGamePlay(sound);
-        order();
+        if (last.Order == button)
+        {
+            last.TakeBack();
+            last = default;
+        }
+        else
+        {
+            last = (button, MiniMapService.Remember());
+            order();
+        }
         Select(null);
         UpdateView();
     }
@@ -121,6 +137,10 @@ public sealed class ScreenMiniMap : ModalCommon
         var way = delta * Screen.Scale / Camera.PixelsPerUnit;
         Camera.Position = MapEdge.InSight(Camera.Position + new Vector2(-way.X, way.Y));
     }
+
+    /// <summary>Whose button a press has only just missed.</summary>
+    MiniMapBuildingTroopViewItem? Meant(Vector2 press) =>
+        items.Object.GetAll<MiniMapBuildingTroopViewItem>().Where(item => Vector2.Distance(item.OnWindow.Centre, press) < item.OnWindow.Width).MinBy(item => Vector2.Distance(item.OnWindow.Centre, press));
 
     /// <summary>The next press on the ground is for this one. Pressed again, it is for none.</summary>
     internal void Select(MiniMapBuildingTroopViewItem? item)
@@ -138,6 +158,7 @@ public sealed class ScreenMiniMap : ModalCommon
     internal void Send(MiniMapBuildingTroopViewItem item, Vector2 place, bool isHold)
     {
         var building = item.Building;
+        last = default;
         if (Vector2.Distance(place, building.UnitTransform.Position + new Vector2(0, .6f)) < home)
         {
             SoundManager.PlaySoundGamePlay("map_home");

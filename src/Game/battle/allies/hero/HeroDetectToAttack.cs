@@ -10,12 +10,11 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     [Field(Required = true)] public CircleCollider area = null!;
 
-    /// <summary>World units beyond his reach, and which part of that he then uses: who fights moves about. So far at most he leaves the place where he was put.</summary>
-    const float steps = 3, close = .75f, leash = 1.5f;
+    /// <summary>World units beyond his reach, from where he was put, and which part of that he then uses: who fights moves about. So far at most he leaves that place: it is enough to strike each of them.</summary>
+    const float steps = 2.5f, close = .75f, leash = steps + .3f;
 
-    /// <summary>That place, and the last order by then: what he does by himself is none.</summary>
-    Vector2 post;
-    int orders;
+    /// <summary>That place, and where he goes by himself.</summary>
+    Vector2 post, step;
 
     /// <summary>He came there hurt, so he was to get out of a fight: once he is whole again he does not go back to it by himself.</summary>
     bool hasFled;
@@ -50,7 +49,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         LoseInNight();
     }
 
-    public void UpdateRadius() => (area.radius, area.Enabled, post, orders, hasFled) = (Radius, true, Object.Position, Joystick.Orders, false);
+    public void UpdateRadius() => (area.radius, area.Enabled, post, hasFled) = (Radius, true, Object.Position, false);
 
     void LoseInNight()
     {
@@ -70,6 +69,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     public override void OnFrame()
     {
+        if (Joystick.Goal == step && BossMark.Bars(Object.Position, step)) Joystick.StepTo(Object.Position);
         if (IsPut) (post, hasFled) = (Object.Position, !BattleManager.IsDie(unit) && BattleManager.IsInDanger(unit));
         time += Time.Delta;
         if (time <= intervalTimeRefresh || !area.Enabled) return;
@@ -78,24 +78,33 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         area.radius = Radius;
         UpdateTargets();
         Arrange();
-        beyond = HasTarget || Joystick.IsAsked || BattleManager.IsDie(unit) ? null : Fight();
-        if (beyond?.UnitTransform.Position is not { } place || hasFled || BattleManager.IsInDanger(unit) || PathGrid.Current?.IsClear(Object.Position, place) != true) return;
-        var beside = place + (Object.Position - place).Direction() * (Radius * close);
-        if (beside - post is var away && away.Length() > leash) beside = post + leash * away.Direction();
-        if (Vector2.Distance(beside, Object.Position) < HeroWay.Near || BossMark.IsUnder(beside)) return;
-        orders = Joystick.Orders;
+        beyond = HasTarget || IsOrdered || BattleManager.IsDie(unit) ? null : Fight();
+        if (beyond == null || hasFled || BattleManager.IsInDanger(unit) || Beside(beyond.UnitTransform.Position) is not { } beside) return;
         Joystick.StepTo(beside);
+        step = Joystick.Goal ?? default;
     }
 
-    /// <summary>The player leads him, or has sent him somewhere; or something else has carried him off.</summary>
-    bool IsPut => Joystick.IsLed || Joystick.IsOnTheWay && Joystick.Orders != orders || Vector2.Distance(post, Object.Position) > 2 * leash;
+    /// <summary>From where he reaches that one, on his side of a fence. Close to a house, his own place and that of who beats it count as closed ground.</summary>
+    Vector2? Beside(Vector2 enemy)
+    {
+        var beside = enemy + (Object.Position - enemy).Direction() * (Radius * close);
+        if (beside - post is var away && away.Length() > leash) beside = post + leash * away.Direction();
+        return Vector2.Distance(beside, Object.Position) > HeroWay.Near && !BossMark.Bars(Object.Position, beside) && FenceLine.Before(Object.Position, enemy) == null
+            && PathGrid.Current is { } ground && ground.IsClear(ground.NearestFree(Object.Position), ground.NearestFree(beside)) ? beside : null;
+    }
+
+    /// <summary>The player leads him, or has sent him somewhere.</summary>
+    bool IsOrdered => Joystick.IsLed || Joystick.IsOnTheWay && Joystick.Goal != step;
+
+    /// <summary>The same, or something else has carried him off.</summary>
+    bool IsPut => IsOrdered || Vector2.Distance(post, Object.Position) > 2 * leash;
 
     /// <summary>The nearest one who strikes somebody.</summary>
     UnitBattleInterface? Fight()
     {
-        var (found, nearest) = (default(UnitBattleInterface), Radius + steps);
+        var (found, nearest) = (default(UnitBattleInterface), float.MaxValue);
         foreach (var enemy in BattleManager.enemyList)
-            if (DistanceTo(enemy) is var far && far < nearest && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
+            if (DistanceTo(enemy) is var far && far < nearest && Vector2.Distance(enemy.UnitTransform.Position, post) < Radius + steps && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
         return found;
     }
 
@@ -106,7 +115,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         foreach (var target in seekTargets) if (U.IsBoss(target.UnitId) && !BattleManager.IsDie(target) && target.Unit.Get<BossTrick>() is { IsDizzy: true }) return target;
         foreach (var target in seekTargets) if (target is EnemyDataContainer { IsWanted: true } && !BattleManager.IsDie(target)) return target;
         for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
-        return BattleManager.IsDie(beyond) || Joystick.IsAsked ? null : beyond;
+        return BattleManager.IsDie(beyond) || IsOrdered ? null : beyond;
     }
 
     /// <summary>All of them for a number below 0.</summary>

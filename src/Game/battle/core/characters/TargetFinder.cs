@@ -189,6 +189,9 @@ public abstract class ICharacterDetectTarget : TargetFinder
         OnInit();
     }
 
+    /// <summary>It belongs to the hero himself: whatever soldiers are told, it keeps beside him.</summary>
+    public virtual bool KeepsToHero => false;
+
     protected virtual void SetupDefaultTarget() { }
     public abstract void OnInit();
     public virtual void OnRemoveUnit() { }

@@ -90,7 +90,7 @@ public sealed class HeroLure : Component
     /// <summary>He is up, and no shield keeps everybody from him.</summary>
     public static bool CanBeHurt(UnitBattleInterface? enemy) => enemy != null && !BattleManager.IsDie(enemy) && !EffectInGameService.HasEffect(enemy, EnumBase.EffectID.InvincibleShield2);
 
-    /// <summary>He strikes, somebody is upon him, or a house is beaten. Who stands behind a shield is nobody to fight.</summary>
+    /// <summary>He strikes, somebody is upon him, or he, one of his or a house is beaten. Who stands behind a shield is nobody to fight.</summary>
     public static bool IsFight(UnitBattleInterface hero)
     {
         if (CanBeHurt(hero.GetTargetToAttack())) return true;
@@ -98,7 +98,7 @@ public sealed class HeroLure : Component
         {
             if (!CanBeHurt(enemy)) continue;
             if (BattleManager.IsLastFew) return true;
-            if (enemy.GetTargetToAttack() is { } target && Whom.IsBuilding(target) || Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < near) return true;
+            if (enemy.GetTargetToAttack() is { } target && (Whom.IsBuilding(target) || target == hero || IsHis(target)) || Vector2.Distance(enemy.UnitTransform.Position, hero.UnitTransform.Position) < near) return true;
         }
         return false;
     }

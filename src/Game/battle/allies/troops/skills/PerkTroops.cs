@@ -7,6 +7,7 @@ public abstract class PerkDetectTarget(Event<List<UnitBattleInterface>> feed) : 
 {
     readonly PerkFeed seen = new(feed);
 
+    public override bool KeepsToHero => true;
     public override void OnInit() => seen.Begin(unit);
     public override void OnRemoveUnit() => seen.End();
 

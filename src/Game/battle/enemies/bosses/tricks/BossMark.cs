@@ -30,6 +30,9 @@ public sealed class BossMark : View
     /// <summary>So far beyond its rim he stops who leaves one, and so far he looks for the way.</summary>
     const float beyond = .6f, longest = 8, stride = .25f;
 
+    /// <summary>Nobody goes there by himself: it would lead him into one, or close to its rim.</summary>
+    public static bool Bars(Vector2 from, Vector2 to) => Shown.Exists(mark => !mark.IsGoal && (mark.Covers(to, beyond) || mark.Covers((from + to) / 2, beyond)));
+
     /// <summary>Where somebody has come out who leaves on that way what is about to burst; none for who isn't in it, or has to find a calm.</summary>
     public static Vector2? WayOut(Vector2 from, Vector2 way)
     {
