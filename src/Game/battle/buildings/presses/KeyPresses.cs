@@ -13,10 +13,13 @@ public static class KeyPresses
     {
         if (e.Kind != InputKind.KeyDown || BattleManager.IsNight || UILoader.TopModal is not (null or PickStraitManager)) return;
         if (e.Key == Key.Tab) RideOn();
+        if (!e.Repeats && Side(e.Key) is var side and not 0 && UILoader.TopModal is PickStraitManager choice && choice.Go(side)) Joystick.Choose();
         if (e.Key != Key.Space || IsTaken?.Invoke() == true) return;
         // held it means the same as a held finger, where that could be meant
         if (!e.Repeats || UILoader.TopModal is PickStraitManager sheet && Time.UnscaledNow >= sheet.ShownAt + FirstSight.Surprise) Press();
     }
+
+    static int Side(Key key) => key switch { Key.Left or Key.A => -1, Key.Right or Key.D => 1, _ => 0 };
 
     /// <summary>To the next sign, where he is asked: whoever has only keys needs not aim.</summary>
     static void RideOn()
