@@ -406,6 +406,9 @@ public sealed class RoadTests : IDisposable
         {
             Assert.Same(step.row.go, Ui.Marked);
             for (var i = 0; i < 3; i++) Type(Key.Enter);
+            while (left > 0 && !step.row.go.interactable) Host.Step();
+            // who still presses as the next thing comes means the one before
+            if (left > 0) Type(Key.Enter);
             Host.Run(2);
             Assert.Equal(left, MoneyService.GetMoney(MoneyType.Gold).number);
             Assert.Null(UILoader.TopModal);

@@ -105,6 +105,8 @@ public sealed class ResearchTests
         UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
         Host.Run(1);
         var window = Scenes.Find<ScreenBuildingResearch>()!;
+        window.tabs.UpdateView((int)Node(1003).place);
+        window.tree.Object.GetAll<TreeNodeViewItem>().First(static view => view.Node!.line == Node(1003).line).Click();
         var place = window.start.OnWindow.Centre;
         foreach (var pause in (float[])[.25f, 2])
         {
@@ -222,6 +224,18 @@ public sealed class ResearchTests
         Pass(7);
         Host.Run(1);
         Assert.Equal((NodeViewStatus.Unlocked, shown), (Status(1003), window.name.text));
+    }
+
+    /// <summary>Enter begins there with what he has just read at home.</summary>
+    [Fact]
+    public void Research_opens_with_what_home_suggests()
+    {
+        Begin(gold: 1000);
+        Know(BuildingResearchTreeService.Upgrade.Nodes.First(BuildingResearchTreeService.IsReady).id);
+        var suggested = Features.Behind(ModalKey.BuildingResearch)!.Help!()!.Name;
+        UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
+        Host.Run(1);
+        Assert.Equal(suggested, Scenes.Find<ScreenBuildingResearch>()!.name.text);
     }
 
     [Fact]

@@ -62,6 +62,9 @@ public static class KeySteps
         return false;
     }
 
+    /// <summary>No list hides it.</summary>
+    static bool IsInSight(Element control) => ListOf(control) is not { } list || list.OnWindow.Contains(control.OnWindow.Centre);
+
     internal static ScrollView? ListOf(Element control)
     {
         for (var above = control.Parent; above != null; above = above.Parent) if (above is ScrollView list) return list;
@@ -88,7 +91,7 @@ public static class KeySteps
     /// <summary>Where one begins who is shown no main button: at what calls, else at the first that is read. Below tabs that is what their page has, unless it costs something; else the one that is open.</summary>
     internal static Element? Beginning()
     {
-        var all = Read().FindAll(static e => !Leaves(e) && !e.Explains);
+        var all = Read().FindAll(static e => !Leaves(e) && !e.Explains && IsInSight(e));
         if (all.Find(static e => e is Button { Calls: true }) is { } calling) return calling;
         var tab = all.FindLastIndex(static e => e.IsTab);
         if (tab < 0) return all.FirstOrDefault();
@@ -105,7 +108,7 @@ public static class KeySteps
         var all = All();
         all.Remove(now);
         if (list != null && Nearest(all.FindAll(e => ListOf(e) == list), now, way) is { } beside) return beside;
-        var next = Nearest(all.FindAll(static e => ListOf(e) is not { } other || other.OnWindow.Contains(e.OnWindow.Centre)), now, way);
+        var next = Nearest(all.FindAll(IsInSight), now, way);
         return next is Button { chooses: true } && ListOf(next) is { } choice && choice != list ? all.Find(e => e is Button { IsChosen: true } && ListOf(e) == choice) ?? next : next;
     }
 
@@ -127,7 +130,7 @@ public static class KeySteps
             var off = MathF.Abs(isFlat ? to.Centre.Y - from.Centre.Y : to.Centre.X - from.Centre.X);
             var isStraight = isFlat ? IsLevel(from.Top, from.Bottom, to.Top, to.Bottom) : IsLevel(from.Left, from.Right, to.Left, to.Right);
             // nobody sees above a button what lies far beside it and hardly higher
-            var askew = isStraight ? 0 : isFlat ? Askew * Screen.Scale : aside > Math.Max(gap, Askew * Screen.Scale) ? 2 * Askew * Screen.Scale : Math.Min(Askew * Screen.Scale, aside * Slant);
+            var askew = isStraight ? 0 : isFlat ? 2 * Askew * Screen.Scale : aside > Math.Max(gap, Askew * Screen.Scale) ? 2 * Askew * Screen.Scale : Math.Min(Askew * Screen.Scale, aside * Slant);
             var far = gap + aside * Aside + off * .1f + askew + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0) + (way.Y > 0 && control.Explains ? Note * Screen.Scale : 0);
             if (far < least) (least, best) = (far, control);
         }

@@ -441,6 +441,40 @@ public class BuildingViewTests
         Assert.Equal((3, forms[1].traitInfo.strait, null), (barracks.Level, barracks.Strait!.strait, UILoader.TopModal));
     }
 
+    /// <summary>Arrows go from form to form, and what is marked is built. Held for longer an arrow leads the hero, and who goes on pressing one key has not read what the sheet offers.</summary>
+    [Theory]
+    [InlineData(1, .08f, Key.Enter, 1)]
+    [InlineData(1, .08f, Key.Space, 1)]
+    [InlineData(0, 0, Key.Enter, 0)]
+    [InlineData(0, 0, Key.Escape, null)]
+    [InlineData(1, 1, Key.None, null)]
+    public void Arrows_choose_among_the_forms_of_a_building(int steps, float held, Key answer, int? built)
+    {
+        using var battle = Battle.ByKeys(3, silver: 99);
+        var barracks = battle.Build(32001, 2);
+        BuildingResearchInGameService.AddUnlockBuildingTrait(32001, 3, 1);
+        var forms = BuildingService.Choices(barracks);
+        BattleManager.mainHero!.UnitTransform.Position = barracks.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Object.Position;
+        Press(Key.Shift, .05f);
+        battle.Run(1);
+        for (var press = 0; press < 3; press++) Press(Key.Space, .05f);
+        Assert.Equal((2, barracks), (barracks.Level, (UILoader.TopModal as PickStraitManager)?.Building));
+        battle.Run(1);
+        for (var step = 0; step < steps; step++) Press(Key.Right, held);
+        if (answer != Key.None) Press(answer, .05f);
+        battle.Run(1);
+        Assert.Equal((built is { } form ? forms[form].traitInfo.strait : null, false), (barracks.Level == 3 ? barracks.Strait?.strait : null, BattleManager.IsNight));
+        Assert.NotEqual(barracks, (UILoader.TopModal as PickStraitManager)?.Building);
+
+        void Press(Key key, float held)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            battle.Run(held);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(.1f);
+        }
+    }
+
     /// <summary>While he rides there, while the sheet comes, and when it asks: what the key says does not depend on when it is pressed.</summary>
     [Fact]
     public void Whenever_Space_is_pressed_after_Tab_it_builds_once()

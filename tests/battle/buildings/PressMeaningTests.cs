@@ -377,6 +377,27 @@ public class PressMeaningTests
         })];
     }
 
+    /// <summary>Also while he still rides to the one before. A held arrow leads him as ever.</summary>
+    [Theory, InlineData(Key.Right, 1, 0), InlineData(Key.W, 0, 1), InlineData(Key.A, -1, 0), InlineData(Key.Down, 0, -1), InlineData(Key.Down, 0, -1, 1f)]
+    public void After_Tab_arrows_go_to_the_next_sign_on_their_side(Key key, int x, int y, float held = .05f)
+    {
+        using var battle = Battle.ByKeys(2, silver: 99);
+        var keep = PressedThings.Signs.First(static sign => sign.data!.buildingData.isMain);
+        Press(Key.Tab, .05f);
+        while (!SignRound.IsChosen(keep)) Press(Key.Tab, .05f);
+        Press(key, held);
+        var isAsked = SignRound.Meant(BattleManager.mainHero!.UnitTransform.Position) is { } next && SignRound.IsChosen(next) && Vector2.Dot(next.Object.Position - keep.Object.Position, new(x, y)) > .5f;
+        Assert.Equal(held < .5f, isAsked);
+
+        void Press(Key key, float held)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            battle.Run(held);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(.2f);
+        }
+    }
+
     /// <summary>A mill says on the last day that no morning would pay it; whoever presses it twice wants it all the same.</summary>
     [Theory, InlineData(Key.Space, 1), InlineData(Key.Enter, 1), InlineData(Key.None, 2)]
     public void What_brings_nothing_any_more_is_bought_by_no_key(Key key, int level)

@@ -71,6 +71,9 @@ public sealed class Lookout : BattleListener
     /// <summary>The wheel: how much one step changes, and its ends.</summary>
     const float wheel = .1f, nearest = .75f, farthest = 1.6f;
 
+    /// <summary>A press goes from one of these to the next.</summary>
+    static readonly float[] stops = [nearest, 1, 1.35f, farthest];
+
     /// <summary>So near to its goal the picture has come to rest.</summary>
     const float rest = .05f;
 
@@ -145,13 +148,15 @@ public sealed class Lookout : BattleListener
     static void Turn(InputEvent e)
     {
         if (e.Kind == InputKind.Scroll) Turn(e.Amount);
-        else if (e is { Kind: InputKind.KeyDown, Key: Key.Plus or Key.Minus }) Turn(e.Key == Key.Plus ? 1 : -1);
+        else if (e is { Kind: InputKind.KeyDown, Key: Key.Plus or Key.Minus, Repeats: false }) Go(isOut: e.Key == Key.Minus);
     }
 
     static void Turn(float steps) => zoom = Math.Clamp(zoom * (1 - steps * wheel), nearest, farthest);
 
-    /// <summary>Two steps of the wheel out, or back to where a battle begins.</summary>
-    public static void GoThereOrBack() => zoom = IsFar ? 1 : 1 + 2 * wheel;
+    static void Go(bool isOut) => zoom = isOut ? stops.First(static stop => stop > zoom || stop == farthest) : stops.Last(static stop => stop < zoom || stop == nearest);
+
+    /// <summary>What the key does that stands there.</summary>
+    public static void GoThereOrBack() => Go(isOut: !IsFar);
 
     /// <summary>A boss who enters is being looked at.</summary>
     bool IsEntry => Time.Now < until && !BattleManager.IsDie(boss);

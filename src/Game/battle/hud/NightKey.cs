@@ -6,8 +6,7 @@ sealed class NightKey(Button night)
     /// <summary>Seconds to read why no night begins.</summary>
     const float reading = 2.5f;
 
-    /// <summary>The sheet that asks, as long as it can be paid.</summary>
-    static PickStraitManager? Asking => UILoader.TopModal is PickStraitManager { IsToPay: true } sheet ? sheet : null;
+    static PickStraitManager? Asking => UILoader.TopModal is PickStraitManager { TakesEnter: true } sheet ? sheet : null;
 
     /// <summary>The sign lies where the key is heard.</summary>
     public void Show() => night.key = Asking == null ? Key.Enter : Key.None;

@@ -110,6 +110,8 @@ public sealed class NextStep : Group
         {
             (isTaken, opacity) = (false, 1);
             Look();
+            // whoever still presses meant the one before
+            row.go.Rest();
         });
     }
 }

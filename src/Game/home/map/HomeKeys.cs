@@ -5,8 +5,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class HomeKeys : Component
 {
-    /// <summary>World units below somebody's feet, and below his title; and above the hero's feet, where a button or somebody's words lie below him.</summary>
-    const float feet = .1f, title = .95f, hat = 2.3f;
+    /// <summary>World units below somebody's feet or his title; and below the hero's feet, or above them, where a button or somebody's words lie below him.</summary>
+    const float foot = .33f, feet = .1f, hat = 2.3f;
 
     /// <summary>Half of a key with its word.</summary>
     static readonly Vector2 size = new(1, .3f);
@@ -28,7 +28,7 @@ public sealed class HomeKeys : Component
         var rider = isOn ? Rider.Position : null;
         if (rider is not { } hero) space.opacity = 0;
         else if (Ui.IsLed) Lay(Key.Escape, Texts.Get("setting", "key_move"), hero + new Vector2(0, IsFree(hero - new Vector2(0, feet)) ? -feet : hat));
-        else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit) Lay(Key.Space, unit.Data.Needs != "" ? unit.Data.Needs : Texts.Get("home", "key_visit"), unit.Object.Position - new Vector2(0, unit.Data.Title == "" ? feet : title));
+        else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit) Lay(Key.Space, unit.Data.Needs != "" ? unit.Data.Needs : Texts.Get("home", "key_visit"), unit.Foot - new Vector2(0, foot));
         else space.opacity = 0;
 
         // the way into the battle wears that key already

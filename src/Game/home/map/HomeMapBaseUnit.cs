@@ -81,6 +81,9 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>The middle of it with its title, and half of its size.</summary>
     internal (Vector2 Middle, Vector2 Half) Whole => (Object.Position + new Vector2(0, (high + below) / 2 * Data.Size), new Vector2(Math.Max(wide, board?.size.X / 2 ?? 0), high - below) * Data.Size);
 
+    /// <summary>Its feet, or the lower edge of its title.</summary>
+    internal Vector2 Foot => Object.Position + new Vector2(0, board == null ? 0 : (below - boardHeight / 2) * Data.Size);
+
     /// <summary>Nothing that is said lies on it.</summary>
     internal void KeepClear()
     {

@@ -8,7 +8,7 @@ sealed class ResearchFeature : Feature
         Ways = [new(QuestGoToType.Research)];
         Preview(() => new ScreenTroopPopupInfoProperty(21002));
         Door = new(HomeSide.Home, "book", "home", "research");
-        (Help, Idle, CallsEachDay, IsForGrowth) = (GetHelp, GetIdle, true, true);
+        (Help, Idle, CallsEachDay, IsForGrowth) = (static () => Suggested is { } node ? GetHelp(node) : null, GetIdle, true, true);
         CanGrow = static () => BuildingResearchTreeService.Trees.SelectMany(static tree => tree.Nodes.Where(node => tree.GetNodeViewStatus(node) == NodeViewStatus.AbleUnlock)).Select(static node => new Growth(node.GetNameLocalize(), BuildingResearchTreeService.GetCostRequire(node).Select(static cost => cost.GetResource())));
         Overnight = static () => BuildingResearchTreeService.TakeOvernight() is { Steps: > 0 } work ? new(Texts.Get("building_research", "overnight", work.Steps, U.FormatAmount(work.Gold)),
             static () => BuildingResearchTreeService.IsAuto(BuildingResearchTreeService.Upgrade), static isOn => BuildingResearchTreeService.SetAuto(isOn, BuildingResearchTreeService.Upgrade)) : null;
@@ -18,10 +18,11 @@ sealed class ResearchFeature : Feature
     const long soon = 120;
 
     /// <summary>The line that grows most, if that is found out in time.</summary>
-    static QuickHelp? GetHelp() => !TimeService.IsKnown || BuildingResearchTreeService.GetAvailableTeamId() < 0 ? null : BuildingResearchTreeService.Upgrade.Nodes
-        .Where(static node => BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetTimeRequire(node) <= soon)
-        .Select(static node => new QuickHelp(node.GetIcon(), node.GetNameLocalize(), GetWords(node), Texts.Get("building_research", "start"), () => BuildingResearchTreeService.StartResearch(node),
-            BuildingResearchTreeService.GetCostRequire(node)[0].GetResource(), Grows(node))).MaxBy(static help => help.Worth);
+    public static BuildingResearchConfig? Suggested => !TimeService.IsKnown || BuildingResearchTreeService.GetAvailableTeamId() < 0 ? null : BuildingResearchTreeService.Upgrade.Nodes
+        .Where(static node => BuildingResearchTreeService.IsReady(node) && BuildingResearchTreeService.GetTimeRequire(node) <= soon).MaxBy(static node => GetHelp(node).Worth);
+
+    static QuickHelp GetHelp(BuildingResearchConfig node) => new(node.GetIcon(), node.GetNameLocalize(), GetWords(node), Texts.Get("building_research", "start"), () => BuildingResearchTreeService.StartResearch(node),
+        BuildingResearchTreeService.GetCostRequire(node)[0].GetResource(), Grows(node));
 
     /// <summary>All teams that stand about and do not go on by themselves, with one press. Of what it costs, gold is what the player might miss.</summary>
     static QuickHelp? GetIdle()

@@ -62,11 +62,11 @@ public sealed class ScreenBuildingResearch : ModalCommon
         base.OnDestroy();
     }
 
-    /// <summary>The first thing that can begin: of the trees' own order, or of what can be opened if that is what the player came for.</summary>
+    /// <summary>What can be opened if that is what the player came for; else what home suggests, or the first thing that can begin.</summary>
     BuildingResearchConfig? GetNext()
     {
         var ready = places.SelectMany(Nodes).Where(BuildingResearchTreeService.IsReady).ToList();
-        return (opens ? ready.Find(node => node.line == null) : null) ?? ready.FirstOrDefault();
+        return (opens ? ready.Find(node => node.line == null) : null) ?? ResearchFeature.Suggested ?? ready.FirstOrDefault();
     }
 
     /// <summary>Nobody is told of a team that he can't have yet.</summary>

@@ -14,6 +14,11 @@ public static class Joystick
     static double since;
     static bool makesRoom;
     static long answered;
+
+    /// <summary>When an arrow last chose something beside him, and seconds for which it has to be held to lead him all the same.</summary>
+    static double chose = double.MinValue;
+    const float Meant = .25f;
+
     static (long Frame, Vector2 Place) aimed;
 
     /// <summary>What the stick on the screen says, up to 1 each way; zero while nobody holds it.</summary>
@@ -27,7 +32,7 @@ public static class Joystick
 
     static Joystick() => Host.AtEnd(() =>
     {
-        (Stick, press, answered, Orders, aimed) = (default, null, 0, 0, default);
+        (Stick, press, answered, Orders, aimed, chose) = (default, null, 0, 0, default, double.MinValue);
         way.End();
     });
 
@@ -101,6 +106,9 @@ public static class Joystick
         if (BattleManager.mainHero is { } hero) way.Hunt(enemy, hero);
     }
 
+    /// <summary>The arrow that has just gone down chooses something, and leads him only if it is held.</summary>
+    public static void Choose() => chose = Time.UnscaledNow;
+
     /// <summary>By himself, which is no order.</summary>
     public static void StepTo(Vector2 place) { if (Rider.Position is { } rider) way.Plan(rider, place); }
 
@@ -119,7 +127,7 @@ public static class Joystick
     static Vector2 Led(Vector2 hero)
     {
         if (Stick != Vector2.Zero) return Stick;
-        if (Input.Direction is var keys && keys != Vector2.Zero) return keys;
+        if (Input.Direction is var keys && keys != Vector2.Zero) return FirstSight.IsNew(chose, Meant) ? Vector2.Zero : keys;
         if (press is not { } held || held.IsTap && (Time.UnscaledNow < since + Hold || IsTaken?.Invoke() == true)) return Vector2.Zero;
         if (aimed.Frame != Time.Frame) aimed = (Time.Frame, Camera.ToWorld(held.Position) is var at && Aim != null ? Aim(at) : at);
         var led = aimed.Place - hero;

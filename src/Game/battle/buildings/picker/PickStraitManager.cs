@@ -23,6 +23,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     public BuildingDataContainer Building => Property.building;
 
+    /// <summary>When he could first see it. Who goes from form to form does.</summary>
     public double ShownAt { get; private set; }
 
     /// <summary>Whoever sends the hero elsewhere is done with it.</summary>
@@ -33,6 +34,13 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     /// <summary>It still waits for its answer, and there is silver for that.</summary>
     public bool IsToPay => battle != null && Pays && Building.Price <= EconomyInGameService.coinInGamePlay;
+
+    /// <summary>Enter is for it, and not for the night.</summary>
+    public bool TakesEnter => IsToPay || Chosen != null;
+
+    List<PickStraitNewView> Columns => choices.Object.GetAll<PickStraitNewView>();
+
+    PickStraitNewView? Chosen => Columns.Find(static column => column.IsChosen);
 
     public static string MissingSilver(float silver) => Texts.Get("gameplay", "build_missing").Replace("{0}", $"{(int)MathF.Ceiling(silver)}");
 
@@ -48,7 +56,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         (choices.y, choices.width, choices.height) = (above / 2, panel.width - 2 * rim, panel.height - above - 2 * rim);
         choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
             (column, form) => column.SetData(Building, form, isChoice, Build, Look));
-        var columns = choices.Object.GetAll<PickStraitNewView>();
+        var columns = Columns;
         PickStraitNewView.Even(columns);
         if (isChoice) Button.Number(columns.ConvertAll(static column => column.buildBtn));
         Look(forms[0]);
@@ -56,6 +64,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         // the window may be turned
         Screen.Resized += Settle;
         Settle();
+        if (isChoice && Input.IsByKeys && IsToPay) columns.Find(static column => !column.IsLocked)?.IsChosen = true;
     }
 
     void Settle() => SheetPlace.Lay(panel!);
@@ -75,20 +84,28 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         Building.Observer.Emit(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
     }
 
-    /// <summary>Its sign or a key says yes: builds the only form. Where there is something to choose, it builds what was chosen.</summary>
+    /// <summary>Its sign or a key says yes: builds the only form. Where there is something to choose, it builds what is chosen, once that can have been read.</summary>
     public void Answer()
     {
-        var columns = choices.Object.GetAll<PickStraitNewView>();
-        if (battle != null && (columns is [var only] ? only : columns.Find(static column => column.buildBtn.IsRinged)) is { } chosen) chosen.buildBtn.Press();
-        else AskAgain(columns);
+        if (battle != null && (Columns is [var only] ? only : FirstSight.IsNew(ShownAt, FirstSight.Surprise) ? null : Chosen) is { } chosen) chosen.buildBtn.Press();
+        else AskAgain();
     }
 
-    /// <summary>It waits for an answer: that is to be seen.</summary>
-    public void AskAgain() => AskAgain(choices.Object.GetAll<PickStraitNewView>());
-
-    /// <summary>Two presses build everywhere else: here something is still to be said.</summary>
-    void AskAgain(List<PickStraitNewView> columns)
+    /// <summary>Arrows go from one form to the next. Says whether there are several.</summary>
+    public bool Go(int by)
     {
+        var columns = Columns;
+        if (battle == null || columns.Count < 2) return false;
+        var now = columns.FindIndex(static column => column.IsChosen);
+        columns[now < 0 && by < 0 ? ^1 : Math.Clamp(now + by, 0, columns.Count - 1)].Choose();
+        ShownAt = double.MinValue;
+        return true;
+    }
+
+    /// <summary>It waits for an answer: that is to be seen. Two presses build everywhere else, here something is still to be said.</summary>
+    public void AskAgain()
+    {
+        var columns = Columns;
         if (columns.Count > 1) title.text = Texts.Get("battle", "choose_form");
         panel!.Refuse();
         foreach (var column in columns) if (column.buildBtn.IsActive) column.buildBtn.Object.Swell(1.2f, .5f).On(Clock.Unscaled);

@@ -21,10 +21,26 @@ public sealed class PickStraitNewView : Panel
     [Field] public Row? levels;
     [Field] public Button? info;
 
-    /// <summary>In a window Enter presses what is green.</summary>
-    [Field] public KeyMark? enter;
+    /// <summary>Lies around the one of several that Enter builds.</summary>
+    [Field] public KeyAim? ring;
+
+    /// <summary>In a window Enter presses what is green, or what was chosen.</summary>
+    [Field(Required = true)] public KeyMark enter = null!;
 
     public override bool Explains => info != null;
+
+    /// <summary>It is still to be found.</summary>
+    public bool IsLocked => lockObj.Object.ActiveSelf;
+
+    public bool IsChosen
+    {
+        get => ring is { IsActive: true };
+        set
+        {
+            ring!.Object.SetActive(value);
+            enter.key = value ? Key.Enter : Key.None;
+        }
+    }
 
     /// <summary>Seconds to read all about a form.</summary>
     public const float reading = 4;
@@ -77,7 +93,7 @@ public sealed class PickStraitNewView : Panel
         // what brings nothing any more invites nobody, but can still be had
         buildBtn.colours = isLock || missing > 0 ? "main=grey" : pays ? "main=green" : "main=blue";
         if (!isChoice) (buildBtn.text, buildBtn.key) = missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), pays ? Key.Space : Key.None);
-        enter?.key = pays && missing <= 0 ? Key.Enter : Key.None;
+        enter.key = !isChoice && pays && missing <= 0 ? Key.Enter : Key.None;
         buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>
@@ -85,15 +101,17 @@ public sealed class PickStraitNewView : Panel
             about!.Object.SetActive(levels!.IsActive);
             levels.Object.SetActive(!levels.IsActive);
         };
-        Touch.Click = _ => Tell();
-        Touch.Hint = _ => show(form);
-
-        void Tell()
+        Choose = () =>
         {
             show(form);
             if (!isChoice) return;
-            foreach (var column in Object.Parent!.GetAll<PickStraitNewView>()) column.buildBtn.IsRinged = column == this;
+            foreach (var column in Object.Parent!.GetAll<PickStraitNewView>()) column.IsChosen = column == this;
             TooltipView.Show(this, form.nameLocalize, form.desLocalize, reading);
-        }
+        };
+        Touch.Click = _ => Choose();
+        Touch.Hint = _ => show(form);
     }
+
+    /// <summary>It stands out among the others, and tells more.</summary>
+    public Action Choose { get; private set; } = null!;
 }

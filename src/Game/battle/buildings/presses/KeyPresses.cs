@@ -12,18 +12,34 @@ public static class KeyPresses
     public static void Happened(InputEvent e)
     {
         if (e.Kind != InputKind.KeyDown || BattleManager.IsNight || UILoader.TopModal is not (null or PickStraitManager)) return;
-        if (e.Key == Key.Tab) RideOn();
+        if (e.Key == Key.Tab) RideOn(SignRound.Go(Input.IsHeld(Key.Shift)));
+        if (!e.Repeats && WayOf(e.Key) is var way && way != Vector2.Zero && Step(way)) Joystick.Choose();
         if (e.Key != Key.Space || IsTaken?.Invoke() == true) return;
         // held it means the same as a held finger, where that could be meant
         if (!e.Repeats || UILoader.TopModal is PickStraitManager sheet && Time.UnscaledNow >= sheet.ShownAt + FirstSight.Surprise) Press();
     }
 
-    /// <summary>To the next sign, where he is asked: whoever has only keys needs not aim.</summary>
-    static void RideOn()
+    static Vector2 WayOf(Key key) => key switch
     {
-        if (SignRound.Go(Input.IsHeld(Key.Shift)) is not { } next) return;
+        Key.Up or Key.W => new(0, 1), Key.Down or Key.S => new(0, -1),
+        Key.Left or Key.A => new(-1, 0), Key.Right or Key.D => new(1, 0),
+        _ => Vector2.Zero,
+    };
+
+    /// <summary>Where there is something to choose an arrow goes from form to form; and from where keys have led him to the next sign on that side.</summary>
+    static bool Step(Vector2 way)
+    {
+        var sheet = UILoader.TopModal as PickStraitManager;
+        return way.X != 0 && sheet?.Go((int)way.X) == true || (sheet != null || WishList.Next is { State: WishState.Asked }) && RideOn(SignRound.Go(way));
+    }
+
+    /// <summary>To that sign, where he is asked: whoever has only keys needs not aim.</summary>
+    static bool RideOn(BuildSlot? next)
+    {
+        if (next == null) return false;
         (UILoader.TopModal as PickStraitManager)?.Close();
         WishList.Want(next, WishState.Asked);
+        return true;
     }
 
     /// <summary>A press of Space now, which <see cref="PressMeaning"/> reads: what stands beside the key is what it does.</summary>

@@ -85,10 +85,26 @@ public static class SignRound
     /// <summary>Who presses as the key goes elsewhere by itself means the sign on which he saw it.</summary>
     public static BuildSlot? Go(bool isBack)
     {
-        var next = !isBack && FirstSight.IsNew(seen.Since) && seen.Before is { IsActive: true } before && !IsChosen(before) ? before : Next(isBack);
+        var next = !isBack && FirstSight.IsNew(seen.Since) && seen.Before is { IsActive: true, Missing: <= 0 } before && !IsChosen(before) ? before : Next(isBack);
         if (next != null) Choose(next);
         // where it goes now he has sent it
         seen = default;
+        return next;
+    }
+
+    /// <summary>The nearest sign on that side of the one that he has chosen; those for which the silver is missing come last.</summary>
+    public static BuildSlot? Go(Vector2 way)
+    {
+        if (chosen is not { } last) return null;
+        var next = (
+            from sign in PressedThings.SignsForKeys
+            let off = sign.Object.Position - last.Place
+            let ahead = Vector2.Dot(off, way)
+            let aside = (off - ahead * way).Length()
+            where ahead > aside / 2 && !IsChosen(sign)
+            orderby (sign.Missing > 0, ahead + 2 * aside)
+            select sign).FirstOrDefault();
+        if (next != null) Choose(next);
         return next;
     }
 
