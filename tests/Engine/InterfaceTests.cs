@@ -73,6 +73,24 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(bought + 1, heard.Count);
     }
 
+    /// <summary>However long he has waited: the button looks as it did, and only its number has grown.</summary>
+    [Fact]
+    public void A_price_that_leaps_below_the_finger_is_shown_before_it_is_paid()
+    {
+        var button = Button(root, "all", 0, 0);
+        int[] prices = [67, 219, 230, 240];
+        void Show() => button.price = $"{button.Cost = prices[heard.Count]}";
+        button.Clicked += Show;
+        Show();
+        foreach (var bought in (int[])[1, 1, 2, 3])
+        {
+            Host.Run(3);
+            Tap(50, 50);
+            Host.Run(.2f);
+            Assert.Equal(bought, heard.Count);
+        }
+    }
+
     // ---- layout
 
     [Theory]

@@ -78,15 +78,18 @@ public sealed class CountryTests : IDisposable
         Assert.Equal(area, area.Cut(Camera.Window));
     }
 
-    /// <summary>An old lady stands close behind the board.</summary>
+    /// <summary>An old lady stands close behind the board, and somebody explains something meanwhile.</summary>
     [Fact]
     public void A_press_on_a_board_means_the_board()
     {
         Start();
         Host.Run(1);
         var board = Scenes.FindAll<SmallTalk>().Where(static one => one.Get<PictureView>()?.picture == "notice-board").MinBy(static one => Vector2.Distance(one.Object.Position, Rider.Position!.Value))!;
+        TutorialLayer.Current.words.Say("Ride where you like.", stays: true);
+        Host.Run(1);
         Press(board.Object.Position + new Vector2(.4f, 1));
-        Assert.Contains(Scenes.FindAll<ChattingDialog>(), said => said.Object.IsBelow(board.Object));
+        Host.Run(.2f);
+        Assert.Contains(Scenes.FindAll<ChattingDialog>(), said => said.Object.IsBelow(board.Object) && said.Object.LocalScale != default);
     }
 
     [Fact]

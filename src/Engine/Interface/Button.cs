@@ -19,6 +19,8 @@ public class Button : Panel
     float pulse = 1;
     bool pulsing;
     double changed = double.MinValue, clicked = double.MinValue;
+    /// <summary>The last press on it has made it far dearer: the next one only shows that.</summary>
+    bool isDearer;
 
     [Field] public string text = "";
     [Field(Names = typeof(TextStyle))] public string textStyle = "button";
@@ -84,8 +86,9 @@ public class Button : Panel
         set
         {
             const float leap = 2;
-            var isOther = Touch.Hold == null ? value != field : value >= field * leap;
-            if (isOther && field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise)) Rest();
+            var (hasLept, isCalled) = (value >= field * leap, field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise));
+            if (isCalled && (Touch.Hold == null ? value != field : hasLept)) Rest();
+            if (value != field) isDearer = isCalled && hasLept && Touch.Hold == null;
             field = value;
         }
     }
@@ -126,8 +129,9 @@ public class Button : Panel
         if (pulsing) return;
         // nor does a double click pay where the first one found no price
         if (!IsPaid) Rest();
-        else if (IsResting)
+        else if (IsResting || isDearer)
         {
+            isDearer &= IsResting;
             Refuse();
             return;
         }

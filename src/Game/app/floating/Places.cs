@@ -124,7 +124,7 @@ public static partial class Places
     {
         Look();
         var area = OnLand(place, half);
-        return Common(hud, area) + Common(land, area) + Common(controls, area) + Common(rider, area) + Of(Floats.Offer).Sum(one => Common(one, area));
+        return Common(hud, area) + Common(land, area) + Common(controls, area) + Common(rider, area) + Of(Floats.Offer).Concat(Of(Floats.Speech)).Sum(one => Common(one, area));
     }
 
     /// <summary>Pixels of the window as units of the interface.</summary>

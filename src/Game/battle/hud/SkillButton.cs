@@ -202,7 +202,8 @@ public sealed class SkillButton : BattleListener
         var isDown = BattleManager.IsDie(hero);
         if (!isDown && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
         else if (isDown || Time.UnscaledNow > wasNear + lingers || BattleManager.enemyList.Count == 0) near = null;
-        rests.Object.SetActive(Rests != null);
+        // while it works its blows win so much of the wait that nobody could read it
+        rests.Object.SetActive(Rests != null && durationThread == null);
         if (Rests is { } left) rests.text = ((int)Math.Ceiling(left)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
         (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (.55f, "main=grey");

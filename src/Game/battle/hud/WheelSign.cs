@@ -17,8 +17,8 @@ public sealed class WheelSign : Panel
     public override void OnFrame()
     {
         base.OnFrame();
-        // a wide night has its roads there
-        blocks = Input.IsMouse && !(Wide.IsNow && BattleManager.IsNight);
+        // a wide night has its roads there, and an upright window is a thumb's
+        blocks = Input.IsMouse && Wide.IsNow && !BattleManager.IsNight;
         opacity = blocks ? 1 : 0;
         (wheel.opacity, keys.opacity) = Input.IsByKeys ? (0, 1) : (1, 0);
         (keys.keys[0], direction.text) = Lookout.IsFar ? ("+", Texts.Get("battle", "nearer")) : ("-", Texts.Get("battle", "farther"));

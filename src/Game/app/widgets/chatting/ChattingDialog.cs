@@ -26,6 +26,9 @@ public sealed class ChattingDialog : Component
     Vector2 aside;
     bool isOver;
 
+    /// <summary>The player has asked for it, so he hears it also while something is explained.</summary>
+    public bool IsAnswer { get; set; }
+
     static ChattingDialog() => Host.AtEnd(all.Clear);
 
     public override void OnEnable() => all.Add(this);
@@ -40,7 +43,7 @@ public sealed class ChattingDialog : Component
         content.Object.LocalPosition = new(0, isOne ? .5f : .68f);
         var width = Math.Max(Fonts.Measure(content.font, content.size, content.text), Fonts.Measure(content2.font, content2.size, content2.text));
         bubble.size = new(width + .7f, isOne ? .8f : 1.2f);
-        (aside, isOver) = (default, false);
+        (aside, isOver, IsAnswer) = (default, false, false);
         if (timer > 0) PoolService.Despawn(Object, timer);
     }
 
@@ -75,7 +78,7 @@ public sealed class ChattingDialog : Component
         if (Object.Parent is { } mouth) Object.Position = InWindow(mouth.Position + aside, grown);
         isOver = isOver || IsTalkedOver;
         // nobody chats where something is asked of the player, nor at home while something is explained
-        if (isOver || Places.IsTaken(Area) || !SceneConstant.IsInAnyBattle && Places.Has(Floats.Speech)) Object.LocalScale = default;
+        if (isOver || Places.IsTaken(Area) || !IsAnswer && !SceneConstant.IsInAnyBattle && Places.Has(Floats.Speech)) Object.LocalScale = default;
     }
 
     Rect Area => Camera.ToWindow(bubble.Object.Position, bubble.size * Grown / 2);

@@ -62,7 +62,7 @@ public sealed class SmallTalk : Component
         before = asked is { tall: > 0 } ? asked.Object.Position - new Vector2(0, middle) : place;
         if (asked == null) thing.Object?.Shake(.4f, new(.08f, 8, 0));
         // what he says already goes on
-        else if (Time.UnscaledNow >= asked.next - pause + shown) asked.Speak();
+        else if (Time.UnscaledNow >= asked.next - pause + shown && asked.Speak() is { } answer) answer.IsAnswer = true;
         return asked != null;
     }
 
@@ -98,19 +98,22 @@ public sealed class SmallTalk : Component
         }
     }
 
-    void Speak()
+    ChattingDialog? Speak()
     {
         said = Has(said + 1) ? said + 1 : 1;
-        if (Has(said)) Say(Line(said));
+        if (Has(said)) return Say(Line(said));
         // animals of feasts and the like are silent
-        else Enabled = false;
+        Enabled = false;
+        return null;
     }
 
     /// <summary>What he has to say now, by its key in the table "chatting".</summary>
-    public void Say(string line)
+    public ChattingDialog? Say(string line)
     {
         (next, taken) = (Time.UnscaledNow + pause, Time.UnscaledNow + turn);
-        ChattingService.ShowDialog(mouth, line, View.Over + 50, shown)?.MakeRoom();
+        var words = ChattingService.ShowDialog(mouth, line, View.Over + 50, shown);
+        words?.MakeRoom();
+        return words;
     }
 
     string Line(int number) => $"{name}_{number}";

@@ -25,7 +25,8 @@ sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
     public override float NextMorning => !IsLastNight ? 0 : -(LastingBonuses.IsNight ? due : Due);
 
     protected override void OnPick() => Pay(silver, Hero);
-    protected override void OnStartDay() { if (IsLastNight) UILoader.ShowNotificationWithIcon(Texts.Get("favor", "loan_due", Due), GetIconPath()); }
+    // once the cards of the morning have gone: it would lie on them
+    protected override void OnInit() => Hear(EventName.GamePlay.MorningTold, () => { if (IsLastNight) UILoader.ShowNotificationWithIcon(Texts.Get("favor", "loan_due", Due), GetIconPath()); });
     protected override void OnStartNight() => due = Due;
     protected override void OnFinishNight() { if (Nights == nights) EconomyInGameService.SubCoinFavor(due); }
 }
