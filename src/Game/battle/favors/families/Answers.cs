@@ -4,10 +4,30 @@ namespace Lanternhold;
 
 // What can be done about the boss of the coming night: who rides well gets on with him sooner, who does not has fewer others to look after.
 
+/// <summary>A yawn is catching: as his lamps go out, all others stand and sleep for a moment. The sooner they do, the more it is worth.</summary>
 [Favor(242, Divine)]
-sealed class LongYawn : FavorBase
+sealed class LongYawn(float seconds) : FavorBase
 {
-    protected override void OnInit() => Hear(EventName.GamePlay.BossEnters, static boss => boss.Unit.Get<BossActs>()?.Tire());
+    readonly EffectBase nap = EffectFactory.Get(EffectID.Stun)!;
+    readonly Listeners lamps = [];
+
+    protected override void OnInit()
+    {
+        nap.SetDuration(seconds, this);
+        lamps.Add(UnitEventName.LampOut, Nap);
+        Hear(EventName.GamePlay.BossEnters, boss =>
+        {
+            lamps.Begin(boss.Observer);
+            boss.Unit.Get<BossActs>()?.Tire();
+        });
+    }
+
+    protected override void OnRemove() => lamps.End();
+
+    void Nap()
+    {
+        foreach (var guest in BattleManager.enemyList.ToArray()) if (!BattleManager.IsBoss(guest)) EffectInGameService.AddEffect(nap, guest);
+    }
 
     public override FavorNow? Now => new("lamp", $"{BossActs.Acts}", $"{BossActs.Acts - 1}");
 }
