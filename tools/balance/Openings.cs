@@ -18,12 +18,9 @@ static class Openings
 
     static (string, Func<BuildingDataContainer, bool>) Kind(UnitTag kind) => ($"{kind}", one => one.Is(kind));
 
-    /// <summary>Ways to spend the last morning: on what tires the boss, on what keeps his people in bed, or on one kind of thing.</summary>
-    static readonly (string Name, Func<BuildingDataContainer, bool> Is)[] endings =
-    [
-        ("tires him", static one => ShyGuests.Sleepy(one) is { IsBoss: true }), ("keeps his people in bed", static one => ShyGuests.Sleepy(one) is { IsBoss: false }),
-        .. new[] { UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate, UnitTag.Castle }.Select(Kind),
-    ];
+    /// <summary>Ways to spend the last morning: each answer to the boss, and one kind of thing for all the silver.</summary>
+    static readonly (string Name, int Answer, Func<BuildingDataContainer, bool> Is)[] endings =
+        [.. from answer in (string[])["yawn", "beds"] from kind in (UnitTag[])[UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate] select ($"{answer}, {kind}", answer == "beds" ? 1 : 0, Kind(kind).Item2)];
 
     public static void Run(string stages, int seeds, string player, string folder)
     {
@@ -69,9 +66,9 @@ static class Openings
         var last = WorldMapService.levelGamePlayCollection.Find(stage)!.dataRounds.Length - 1;
         Host.End();
         var cells = new List<string>();
-        foreach (var (_, wish) in endings)
+        foreach (var (_, answer, wish) in endings)
         {
-            Builder.ending = wish;
+            (Builder.ending, Newcomers.answer) = (wish, answer);
             var nights = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1]).ToList();
             cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}");
         }

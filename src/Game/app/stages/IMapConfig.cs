@@ -43,8 +43,5 @@ public sealed class EnemyData
     public float indicatorTime;
     public bool isIgnoreDamage, isElite;
 
-    /// <summary>So many of them sleep through this night.</summary>
-    [NotStored] public int inBed;
-
     public EnemyData Copy() => (EnemyData)MemberwiseClone();
 }

@@ -56,8 +56,6 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             if (shown > 0 && picture == "silver" && ModeService.IsMaxWave()) gains.Add(new(picture, 0, "0"));
             else if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, $"+{U.FormatAmount(shown)}{Unit(kind)}"));
         }
-        // after what tells one form from another
-        if (ShyGuests.Sleepy(building) is { } sleepy) gains.Insert(Math.Min(1, gains.Count), new(sleepy.Face, 1, sleepy.Words));
         return gains;
     }
 }

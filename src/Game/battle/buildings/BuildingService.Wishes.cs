@@ -9,8 +9,8 @@ public static partial class BuildingService
         return false;
     }
 
-    /// <summary>Before the last night silver is no gain any more: then a house has to make somebody sleepy, or a mill to do something else.</summary>
-    public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || !building.Is(UnitTag.Income) || ShyGuests.Sleepy(building) != null
+    /// <summary>Before the last night silver is no gain any more: only a mill can still do something else.</summary>
+    public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || !building.Is(UnitTag.Income)
         || Choices(building).Exists(static form => form.traitInfo.strait is not (EnumBase.Trait.None or EnumBase.Trait.ProsperousFarm));
 
     /// <summary>Something can be built or grow, for whatever silver.</summary>

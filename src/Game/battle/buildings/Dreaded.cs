@@ -3,13 +3,15 @@ namespace Lanternhold;
 /// <summary>Whom of tonight's guests a building frightens: <see cref="Dread"/>. Its sign and its sheet show it, so that each morning asks for something else.</summary>
 public static class Dreaded
 {
-    /// <summary>The most frequent of them, by day; 0 for nobody. On the day of a boss whom something makes sleepy, signs tell of him alone.</summary>
+    /// <summary>The most frequent of them, by day; 0 for nobody.</summary>
     public static int By(BuildingDataContainer building) => Most(building).Guest;
+
+    public static int Many(BuildingDataContainer building) => Most(building).Many;
 
     /// <summary>How many they are, and a little more the nearer it stands to their road.</summary>
     public static float Weight(BuildingDataContainer building) => Most(building) is { Guest: not 0 } most ? most.Many + 1 / (1 + most.Far) : 0;
 
-    static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => BattleManager.IsNight || ShyGuests.IsTheirDay || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
+    static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => BattleManager.IsNight || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
         : EnemyIndicatorService.ListCluster.Where(road => Meets(building, road)).SelectMany(static road => road.Coming, static (road, guest) => (Road: road, Guest: guest))
             .Where(one => UnitTags.DreadOf(one.Guest.enemyId) is { } kind && building.Is(kind)).GroupBy(static one => one.Guest.enemyId)
             .Select(kind => (kind.Key, kind.Sum(static one => one.Guest.SpawnNumber), kind.Min(one => Vector2.Distance(one.Road.centerPosition, building.UnitTransform.Position))))

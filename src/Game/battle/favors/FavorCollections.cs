@@ -30,8 +30,10 @@ public sealed class FavorConfig
     }
 }
 
-/// <summary>What a favor is for: whom it makes stronger, or what it brings. Cards on the table differ in it.</summary>
-public enum FavorKind { None, Hero, Troops, Company, Buildings, Works, Silver, Gold, Gloam }
+/// <summary>
+/// Whose fight a favor changes. Cards on the table differ in it, so at most one of them is for the <see cref="Home"/>: it brings silver, gold or works, or comforts who has lost something.
+/// </summary>
+public enum FavorKind { None, Hero, Troops, Company, Buildings, Gloam, Home }
 
 /// <summary>A favor: a family at one rarity, with the values that its class takes.</summary>
 public sealed class FavorStatConfig
@@ -77,7 +79,7 @@ public readonly record struct FavorScale(float Campaign, int Nights = 1, float G
     public float Of(float value, string type, bool grows) => type switch
     {
         "gold" => MathF.Max(1, MathF.Round(value * Gold / 10)) * 10,
-        "silver" => MathF.Ceiling(value * (1 + Math.Max(1, Nights)) / 2),
+        "silver" => MathF.Ceiling(value * (3 + Math.Max(1, Nights)) / 4),
         _ => grows ? value * Campaign : value,
     };
 }

@@ -114,17 +114,26 @@ public static class FavorService
         }
     }
 
+    /// <summary>The boss who comes tonight: what lies on the table are two answers to him, and nothing else.</summary>
+    public static int Boss => Array.Find(ModeService.GetSpawnDataByWave()?.enemies ?? [], static entry => U.IsBoss(entry.enemyId))?.enemyId ?? 0;
+
     public static void RollFavor()
     {
         Offers.Clear();
+        if (Boss != 0) Offers.AddRange(Collection.dict[(int)Rarity.Divine].poolList.Select(static id => GetFavorStatConfig(id, Rarity.Divine)!));
+        else DrawOffers();
+        Player.Change<PlayerFavorAppearInBattle>().Remember(Offers.Select(static offer => offer.FavorId));
+        ResumeCampaignService.KeepOffers(Offers.Select(Picked));
+        EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
+    }
+
+    static void DrawOffers()
+    {
         var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
         // one of them at least goes with what the player has built, if there is such a one
         if ((Draw(rates, FavorFactory.IsOfHold) ?? Draw(rates)) is { } own) Offers.Add(own);
         for (var i = 1; i < cards; i++)
             if (Draw(rates) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
-        Player.Change<PlayerFavorAppearInBattle>().Remember(Offers.Select(static offer => offer.FavorId));
-        ResumeCampaignService.KeepOffers(Offers.Select(Picked));
-        EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
     }
 
     /// <summary>

@@ -16,6 +16,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     [Field(Required = true)] public Grid own = null!;
     [Field(Required = true)] public Panel plate = null!;
     [Field(Required = true)] public Button other = null!;
+    [Field(Required = true)] public Text words = null!;
 
     bool isPicked;
     PickFavorView? chosen;
@@ -69,6 +70,9 @@ public sealed class ScrollerPickFavor : ModalCommon
         foreach (var (number, card) in cards.Object.GetAll<PickFavorView>().Index()) card.digit.key = Key.D1 + number;
         Choose(null);
         FavorService.OtherCards.Show(other);
+        if (FavorService.Boss is not (> 0 and var boss)) return;
+        words.text = Texts.Get("favor", "answers", Texts.Get("unit", $"unit_{boss}"));
+        other.Object.SetActive(false);
     }
 
     /// <summary>The old cards go back into the pack.</summary>

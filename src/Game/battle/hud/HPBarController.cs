@@ -81,9 +81,7 @@ public sealed class UiBossHpBarController : BattleListener
     {
         if (twin != null && BattleManager.IsDie(twin)) Pair(null);
         if (twin != null) twinBar.UpdateValue(twin.CurrentHealth / twin.MaxHealth);
-        // who has come yawning has the less for each
-        var part = boss?.Unit.Get<BossActs>()?.Awake ?? 1;
-        (phases.width, phases.x) = (hpBarController.width * part, hpBarController.width * (part - 1));
+        phases.width = hpBarController.width;
         (textBossName.colour, textTwinName.colour) = (Asks(boss) ? asking : Tint.White, Asks(twin) ? asking : Tint.White);
         var isAbove = IsThere && !Wide.IsNow;
         var isAlarm = isAbove && banner.Object.ActiveSelf;

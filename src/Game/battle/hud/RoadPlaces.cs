@@ -91,15 +91,13 @@ sealed class RoadPlaces(HudRoom controls)
         for (var i = 0; i < taken.Count; i++) taken[i] = taken[i].Grow(arrow * Screen.Scale);
         var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;
         var dreaded = Coming.Select(UnitTags.DreadOf).OfType<UnitTag>().ToHashSet();
-        // somebody looks out of any house on the day of a boss whom houses make sleepy
-        var isShy = Coming.Any(static guest => ShyGuests.Picture(guest) != null);
         foreach (var building in BuildingService.buildingDict.Values)
         {
             // a fence runs along the whole edge, where the roads are
             if (building.Is(UnitTag.SmallWall)) continue;
             var at = building.UnitTransform.Position;
             foreach (var (middle, half) in StillView.Shapes(building).Concat(SignsOf(building))) taken.Add(hold.OnWindow(at + middle, half));
-            if (isShy || dreaded.Any(building.Is)) taken.Add(hold.OnWindow(at + face.Middle with { X = MathF.CopySign(face.Middle.X, keep.X - at.X - .1f) }, face.Half));
+            if (dreaded.Any(building.Is)) taken.Add(hold.OnWindow(at + face.Middle with { X = MathF.CopySign(face.Middle.X, keep.X - at.X - .1f) }, face.Half));
         }
         // the hero begins his days before the gate
         foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) taken.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));

@@ -19,7 +19,7 @@ public sealed class EnemyInfoViewItem : Panel
     public void SetData(int enemy, int level)
     {
         (icon.rig, icon.colours) = ($"unit-{enemy}", U.IsBoss(enemy) ? "main=red" : "main=straw");
-        (title.text, des.text) = (Texts.Get("unit", $"unit_{enemy}"), Dreaded.About(enemy) + (ShyGuests.Words(enemy) is { } shy ? $" {shy}." : ""));
+        (title.text, des.text) = (Texts.Get("unit", $"unit_{enemy}"), Dreaded.About(enemy));
         var stats = BattleManager.GetStatUnit(enemy, level);
         (textHp.text, textAttack.text) = (U.FormatStrength(stats.health), U.FormatStrength(CharacterService.GetStatAttack(stats)));
     }

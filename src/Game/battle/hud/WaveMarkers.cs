@@ -145,7 +145,6 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
             (view.x, view.width, view.height) = (left + own / 2, own - 4, Step - 4);
             left += own;
             view.box.Object.SetActive(isBoss);
-            view.shuns.picture = (isBoss ? ShyGuests.Picture(kind.enemyId) : null) ?? "";
             (view.picture.picture, view.number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}")
                 : ($"Graphics/IconEnemy/unit_{kind.enemyId}", isBoss && kind.spawnNumber == 1 ? Texts.Get("unit", $"unit_{kind.enemyId}") : $"{kind.All}");
             var with = isBoss || Entourage.Friends(kind.enemyId) is not [var friend] ? 0 : friend;
@@ -188,9 +187,6 @@ public sealed class WaveIcon : Group
     [Field(Required = true)] public Element box = null!;
     [Field(Required = true)] public Image picture = null!;
     [Field(Required = true)] public Text number = null!;
-
-    /// <summary>The building from which his people keep away.</summary>
-    [Field(Required = true)] public Image shuns = null!;
 
     /// <summary>Who comes with him, or out of him.</summary>
     [Field(Required = true)] public Image company = null!;

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 public sealed record BossInfoProperty(int enemyId, int level) : EnemyNewInfoProperty(enemyId, level);
 
-/// <summary>Announces a boss: what to do against it, and what to build against it or its people; else one thing that it can do. The first new enemy of the wave follows it.</summary>
+/// <summary>Announces a boss: what to do against it, and one thing that it can do. The first new enemy of the wave follows it.</summary>
 public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
 {
     const string music = "boss_warning_toss";
@@ -17,7 +17,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
         (drawing.picture, answer.text) = (BossTrick.Drawing(Property.enemyId), BossTrick.Answer(Property.enemyId));
         // the first ability is what his blow is called
-        BossFact[] known = ShyGuests.Facts(Property.enemyId) is { Length: > 0 } day ? day : [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
+        BossFact[] known = [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
         abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, (view, fact) => (view.drawing.picture, view.name.text, view.words.text) = fact);
         panel!.height += (known.Length - 1) * abilities.height;
     }

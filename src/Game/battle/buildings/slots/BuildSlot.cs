@@ -8,14 +8,14 @@ public class BuildSlot : Component
     /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
     const float chosen = 1.25f, sure = 1.45f;
 
-    /// <summary>What its sign says, for which level, and how sleepy the boss was then; nothing yet, which is not the same as nothing to pay.</summary>
-    (int Price, int Level, float Yawns)? said;
+    /// <summary>What its sign says, and for which level; nothing yet, which is not the same as nothing to pay.</summary>
+    (int Price, int Level)? said;
     double lit;
     Listeners? forecast;
 
     [Field(Required = true)] public PriceSign price = null!;
 
-    /// <summary>Who looks out here is afraid of what it would be, or it would make the boss of the coming night sleepy, or his people: <see cref="Dreaded"/>, <see cref="ShyGuests"/>.</summary>
+    /// <summary>Who looks out here is afraid of what it would be: <see cref="Dreaded"/>.</summary>
     [Field(Required = true)] public SignGuest guest = null!;
 
     /// <summary>Light up while the hero stands here.</summary>
@@ -102,7 +102,7 @@ public class BuildSlot : Component
     public override void OnFrame()
     {
         // traits and gifts change it at any time
-        if ((Price, data!.Level, ShyGuests.Taken) is var now && now != said)
+        if ((Price, data!.Level) is var now && now != said)
         {
             (said, lit) = (now, Time.UnscaledNow);
             price.Say(data);

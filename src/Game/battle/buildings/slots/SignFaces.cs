@@ -53,5 +53,5 @@ static class SignFaces
         for (var i = 0; i < seen.Count; i++) seen[i].guest.Hang(seen.Take(i).Select(static sign => sign.guest));
     }
 
-    static float Weight(BuildSlot sign) => ShyGuests.Sleepy(sign.data!)?.Part ?? Dreaded.Weight(sign.data!);
+    static float Weight(BuildSlot sign) => Dreaded.Weight(sign.data!);
 }

@@ -13,8 +13,10 @@ public sealed class SignGuest : Component
     const float words = 1.2f, leans = .6f;
 
     [Field(Required = true)] public PriceSign price = null!;
-    [Field(Required = true)] public PictureView face = null!, mood = null!;
-    [Field(Required = true)] public WordsView loss = null!;
+    [Field(Required = true)] public PictureView face = null!;
+
+    /// <summary>How many of them come tonight.</summary>
+    [Field(Required = true)] public WordsView count = null!;
 
     /// <summary>Where he hangs: to the side, or down.</summary>
     Vector2 hook;
@@ -30,9 +32,8 @@ public sealed class SignGuest : Component
 
     public void Ask(BuildingDataContainer building)
     {
-        var sleepy = ShyGuests.Sleepy(building);
-        Who = sleepy?.Who ?? Dreaded.By(building);
-        if (Who != 0) (face.Picture, mood.picture, loss.text) = (Portrait.Of($"unit-{Who}", "main=straw"), sleepy != null ? "effect-sleep" : "effect-fear", sleepy?.Words ?? "");
+        Who = Dreaded.By(building);
+        if (Who != 0) (face.Picture, count.text) = (Portrait.Of($"unit-{Who}", "main=straw"), $"{Dreaded.Many(building)}");
     }
 
     Vector2 At(Vector2 hook) => price.Middle + hook * (new Vector2(atEnd, underneath) * price.Scale + new Vector2(Cheek));

@@ -15,6 +15,10 @@ public static class Dread
     public static bool Counts(UnitBattleInterface? attacker, UnitBattleInterface guest) => guest.Unit is Enemy { dreads: { } kind }
         && (kind == UnitTag.Gate ? BattleManager.IsGateNear(guest.UnitTransform.Position, near) : attacker != null && (attacker.Is(kind) || BattleManager.GetUnitBattle(attacker.BuildingSpawnUniqueId)?.Is(kind) == true));
 
+    /// <summary>It is that building, or a soldier of it, or he is at that gate.</summary>
+    public static bool IsBy(UnitBattleInterface building, UnitBattleInterface? attacker, UnitBattleInterface guest) => building.Is(UnitTag.Gate)
+        ? Vector2.Distance(building.UnitTransform.Position, guest.UnitTransform.Position) < near : attacker != null && (attacker == building || attacker.BuildingSpawnUniqueId == building.UniqueId);
+
     static readonly Tint fright = Tint.Parse("#8C9BFF");
 
     /// <summary>He flinches, so that one sees where it works.</summary>

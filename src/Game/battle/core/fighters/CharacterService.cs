@@ -17,8 +17,8 @@ public static class CharacterService
 
     extension(EnemyData entry)
     {
-        /// <summary>How many come: fewer while something thins all waves, or keeps some in bed, but always one.</summary>
-        public int SpawnNumber => Math.Max(1, entry.NumberAt(PercentReduceEnemySpawn) - entry.inBed);
+        /// <summary>How many come: fewer while something thins all waves, but always one.</summary>
+        public int SpawnNumber => entry.NumberAt(PercentReduceEnemySpawn);
 
         /// <summary>The same if that part of them stayed away.</summary>
         public int NumberAt(float less) => Math.Max(1, (int)((less > 1 ? 0.1f : 1 - less) * entry.spawnNumber));

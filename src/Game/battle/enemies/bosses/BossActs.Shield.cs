@@ -96,10 +96,10 @@ public sealed partial class BossActs
     }
 
     /// <summary>The health that he keeps for the next turn.</summary>
-    float Floor => boss!.MaxHealth * Awake * Now.Keeps;
+    float Floor => boss!.MaxHealth * Now.Keeps;
 
     /// <summary>With as much he began this turn.</summary>
-    float Ceiling => boss!.MaxHealth * Awake * (turn > 1 ? turns[turn - 2].Keeps : 1);
+    float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1);
 
     void KeepForLater(TakeDamageBaseDelivery hit)
     {

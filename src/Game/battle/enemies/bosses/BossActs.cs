@@ -24,6 +24,9 @@ public sealed partial class BossActs : Component
     /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
     const float arm = 3.6f, steps = 1.6f;
 
+    /// <summary>Seconds of a yawn.</summary>
+    const float gapes = 3.5f;
+
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
     [Field] public BossStory story;
@@ -47,13 +50,10 @@ public sealed partial class BossActs : Component
     /// <summary>What keeps the rest of his health in this turn, from 1 to 0: answers take it, and so does every blow.</summary>
     float holds;
 
-    /// <summary>Which part of his health he came with: his acts share that.</summary>
-    public float Awake { get; private set; } = 1;
-
     /// <summary>His health before he saw stars.</summary>
     float sober;
     int turn;
-    bool isGuarded, isRousing, isWon, isBeaten;
+    bool isGuarded, isRousing, isWon, isBeaten, isSleepy;
     BossTurn[] turns = [new(1, 0)];
 
     /// <summary>Nothing keeps him any more. In their last act twins hold out until both have got theirs.</summary>
@@ -129,6 +129,7 @@ public sealed partial class BossActs : Component
             Forget();
             return;
         }
+        if (isSleepy) Yawn();
         if (Twin is { } other && !trick.IsDizzy && !trick.IsPlaying) StepBeside(other.Object.Position);
         if (isBeaten)
         {
@@ -192,11 +193,19 @@ public sealed partial class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, turn, Awake) = (null, false, false, false, 0, 1);
+        (boss, isGuarded, isRousing, isBeaten, isSleepy, turn) = (null, false, false, false, false, 0);
     }
 
-    /// <summary>He comes yawning, with so much less of his health.</summary>
-    public void Tire(float part) => Awake = 1 - part;
+    /// <summary>He is so sleepy that a lamp of his goes out by itself.</summary>
+    public void Tire() => isSleepy = true;
+
+    void Yawn()
+    {
+        isSleepy = false;
+        PoolService.Despawn(trick.Above("yawn"), gapes);
+        Follow(Math.Min(Act + 1, Acts));
+        Twin?.Follow(Act);
+    }
 
     /// <summary>The acts before that one are over.</summary>
     public void Skip(int act)

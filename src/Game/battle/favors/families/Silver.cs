@@ -3,7 +3,7 @@ using static Lanternhold.Whom;
 
 namespace Lanternhold;
 
-[Favor(116, Rare, Epic, Unique), Favor(213, Rare, Epic), Needs(Need.Wishes)]
+[Favor(116, Rare, Epic, Unique), Favor(213, Rare, Epic), Needs(Need.Mornings | Need.Wishes)]
 sealed class SilverNow(int silver) : FavorBase
 {
     public override FavorNow? Now => FavorNow.Purse(silver);

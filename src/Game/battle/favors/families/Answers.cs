@@ -1,0 +1,46 @@
+using static Lanternhold.EnumBase.Rarity;
+
+namespace Lanternhold;
+
+// What can be done about the boss of the coming night: who rides well gets on with him sooner, who does not has fewer others to look after.
+
+/// <summary>A yawn is catching: as his lamps go out, all others stand and sleep for a moment. The sooner they do, the more it is worth.</summary>
+[Favor(242, Divine)]
+sealed class LongYawn(float seconds) : FavorBase
+{
+    readonly EffectBase nap = EffectFactory.Get(EffectID.Stun)!;
+    readonly Listeners lamps = [];
+
+    protected override void OnInit()
+    {
+        nap.SetDuration(seconds, this);
+        lamps.Add(UnitEventName.LampOut, Nap);
+        Hear(EventName.GamePlay.BossEnters, boss =>
+        {
+            lamps.Begin(boss.Observer);
+            boss.Unit.Get<BossActs>()?.Tire();
+        });
+    }
+
+    protected override void OnRemove() => lamps.End();
+
+    void Nap()
+    {
+        foreach (var guest in BattleManager.enemyList.ToArray()) if (!BattleManager.IsBoss(guest)) EffectInGameService.AddEffect(nap, guest);
+    }
+
+    public override FavorNow? Now => new("lamp", $"{BossActs.Acts}", $"{BossActs.Acts - 1}");
+}
+
+[Favor(243, Divine)]
+sealed class FullBeds(float part) : FavorBase
+{
+    protected override void OnInit() => CharacterService.PercentReduceEnemySpawn += part;
+    protected override void OnRemove() => CharacterService.PercentReduceEnemySpawn -= part;
+    protected override void OnStartNight() => BossWords.Tell(Texts.Get("battle", "in_bed", Coming(-part) - Coming()), BossTrick.saved);
+
+    public override FavorNow? Now => Coming() is > 0 and var all ? new("people", $"{all}", $"{Coming(part)}") : null;
+
+    /// <summary>His people, if that part more of them stayed away.</summary>
+    static int Coming(float less = 0) => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => entry.NumberAt(CharacterService.PercentReduceEnemySpawn + less));
+}

@@ -1,0 +1,47 @@
+namespace Lanternhold.Tests;
+
+public sealed class DreadedTests
+{
+    /// <summary>Signs show who of tonight dreads them: in 1-4 Grumblers come from the north, so that gate frightens them, the other one does not, and nobody fears a house.</summary>
+    [Theory, InlineData(101004, 0, 1)]
+    public void A_sign_shows_who_of_tonight_is_afraid_of_it(int stage, int wave, int gates)
+    {
+        using var battle = Battle.Start(stage, waves: true);
+        ModeService.SetWave(wave);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(1);
+        int Faces(UnitTag kind) => Scenes.FindAll<BuildSlot>().Count(sign => sign.data?.Is(kind) == true && sign.CanShow() && sign.guest.Object.ActiveSelf);
+        Assert.Equal((gates, 0), (Faces(UnitTag.Gate), Faces(UnitTag.House)));
+    }
+
+    /// <summary>No morning comes that would pay it, so before the last night no house asks for silver; on the day before, it does.</summary>
+    [Theory, InlineData(1, false), InlineData(2, true)]
+    public void On_the_last_day_no_house_asks_for_silver(int left, bool asks)
+    {
+        using var battle = Battle.Start(102005, waves: true);
+        battle.Build(31001, 3);
+        ModeService.SetWave(ModeService.GetMaxWave() - left);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(1);
+        Assert.Contains(BuildingService.GetBuildings(33001), BuildingService.CanBuild);
+        Assert.Equal(asks, BuildingService.SignsToPay.Any(static sign => sign.data!.Is(UnitTag.House)));
+    }
+
+    /// <summary>Whoever built what they dread reads in the end how many of them it has put to bed; two are no crowd.</summary>
+    [Theory, InlineData(2, false), InlineData(4, true)]
+    public void What_they_dread_is_praised_when_the_night_is_won(int guests, bool isPraised)
+    {
+        using var battle = Battle.Start(101004, waves: true);
+        battle.Run(1);
+        var gate = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate) && Dreaded.By(one) != 0);
+        var who = Dreaded.By(gate);
+        gate.logic.UpgradeSuccess(0);
+        battle.GoNight();
+        var all = Enumerable.Range(0, guests).Select(_ => battle.Enemy(who, gate.UnitTransform.Position + new Vector2(0, 1))).ToList();
+        battle.Run(.1f);
+        foreach (var guest in all) BattleManager.TakeDamageByBuilding(BattleManager.mainBuilding, guest.MaxHealth * 9, guest);
+        EventGamePlayManager.Emit(EventName.GamePlay.FieldClear);
+        battle.Run(.1f);
+        Assert.Equal(isPraised, Scenes.FindAll<WordsView>().Exists(words => words.text == Texts.Get("battle", "frightened", guests)));
+    }
+}

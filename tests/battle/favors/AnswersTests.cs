@@ -1,0 +1,38 @@
+namespace Lanternhold.Tests;
+
+/// <summary>What can be done about a boss is chosen on his morning.</summary>
+public sealed class AnswersTests
+{
+    static Battle LastMorning(int stage)
+    {
+        var battle = Battle.Start(stage, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Run(1);
+        ModeService.SetWave(ModeService.GetMaxWave() - 2);
+        EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
+        battle.Run(5);
+        return battle;
+    }
+
+    static int Coming() => Scenes.FindAll<SpawnPoint>().Sum(static place => place.enemyDatas.Where(static entry => !U.IsBoss(entry.enemyId)).Sum(static entry => entry.SpawnNumber));
+
+    /// <summary>Two cards lie there, no others can be asked for, and each does what its figures say: he loses a lamp, or half of those who would come with him.</summary>
+    [Theory, InlineData(101005, 0), InlineData(102005, 1), InlineData(103005, 0), InlineData(104005, 1), InlineData(105005, 0), InlineData(106005, 1)]
+    public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
+    {
+        using var battle = LastMorning(stage);
+        var window = Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
+        var cards = window.cards.Object.GetAll<PickFavorView>();
+        Assert.Equal(2, cards.Count);
+        Assert.False(window.other.Object.ActiveSelf);
+        var all = Coming();
+        var (before, after) = (int.Parse(cards[answer].before.text), int.Parse(cards[answer].after.text));
+        cards[answer].take.Touch.Click!(default!);
+        for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
+        Assert.Equal(answer == 0 ? (3, 2, all) : (all, Coming(), after), (before, after, Coming()));
+        Assert.InRange(Coming(), all * .4f, all);
+        battle.GoNight();
+        var boss = battle.Enemy(ModeService.GetSpawnDataByWave()!.enemies.First(static entry => U.IsBoss(entry.enemyId)).enemyId, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
+        battle.Run(1);
+        Assert.Equal(2 - answer, boss.Unit.Get<BossActs>()!.Act);
+    }
+}
