@@ -52,6 +52,20 @@ public sealed class WeaponSkillTests
         Assert.Equal((speed, attack), (inside.GetStat(RPGStatType.MoveSpeed), Attack(inside)));
     }
 
+    [Theory, InlineData(1011), InlineData(1023), InlineData(1025)]
+    public void A_press_goes_to_the_heap_and_not_to_the_one_beside_him(int weapon)
+    {
+        using var battle = Night(weapon);
+        var (one, heap) = (Enemy(battle, -1, 0), Enumerable.Range(0, 3).Select(place => Enemy(battle, 2, place * .2f)).ToList());
+        battle.Run(.3f);
+        var struck = new HashSet<UnitBattleInterface>();
+        foreach (var enemy in heap.Append(one)) enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => { if (hit.attackType == AttackType.Active) struck.Add(enemy); });
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        battle.Run(1);
+        Assert.Contains(heap[1], struck);
+        Assert.DoesNotContain(one, struck);
+    }
+
     [Fact]
     public void Fire_is_worse_for_those_who_burn()
     {

@@ -81,6 +81,15 @@ public class WallTests
         battle.Run(.1f);
         Assert.False(door.isOpen);
         Assert.True(PathGrid.Current.IsFree(at));
+
+        // who goes to walk around it is not called back by an open road
+        var wanderer = SkillObjectTests.Enemy(battle, at + new Vector2(0, .8f));
+        battle.Run(.1f);
+        wanderer.Unit.Object.Position += new Vector2(6, 0);
+        battle.Run(5);
+        Assert.False(PathGrid.Current.IsFree(at));
+        battle.Run(5);
+        Assert.True(PathGrid.Current.IsFree(at));
     }
 
     [Fact]

@@ -32,6 +32,9 @@ public sealed class SkillButton : BattleListener
     /// <summary>The order with which the hero rides up to a guest to strike him. The next one calls it off.</summary>
     int? ride;
 
+    /// <summary>At whom the mouse has pointed with the last press.</summary>
+    UnitBattleInterface? pointed;
+
     /// <summary>Since when a press would strike somebody; and when one last would have.</summary>
     double? near;
     double wasNear;
@@ -53,7 +56,11 @@ public sealed class SkillButton : BattleListener
         Hear(EventName.GamePlay.FinishNight, Forget);
         Hear(EventName.GamePlay.StartDay, () => Begin(isNight: false));
         // it does not wait for its button to swell
-        btnSkill.Touch.Click += _ => Tap();
+        btnSkill.Touch.Click += _ =>
+        {
+            pointed = null;
+            Tap();
+        };
         btnSkill.Touch.BeginDrag += finger => (isHold, aim) = (BattleManager.BattleCustom.CanSkill, finger.Position);
         btnSkill.Touch.Drag += finger => aim = finger.Position;
         btnSkill.Touch.EndDrag += OnPointerUp;
@@ -103,7 +110,7 @@ public sealed class SkillButton : BattleListener
         else if (CanCast && (ride == null ? near != null || IsSomebodyNear() : IsInReach(Joystick.Prey!)))
         {
             asked = null;
-            OnCastSkill(Vector2.Zero);
+            OnCastSkill(pointed != null && !BattleManager.IsDie(pointed) && IsInReach(pointed) ? pointed.UnitTransform.Position : Vector2.Zero);
         }
         else if (ride == null && Time.UnscaledNow > asked)
         {
@@ -252,8 +259,9 @@ public sealed class SkillButton : BattleListener
         if (e is not ({ Kind: InputKind.RightDown } or { Kind: InputKind.KeyDown, Key: Key.Space }) || !btnSkill.Object.ActiveInHierarchy || !UILoader.IsNoModalShowed()) return;
         if (!e.Repeats)
         {
+            pointed = e.Kind == InputKind.RightDown ? PressedThings.EnemyAt(Camera.ToWorld(e.Position)) : null;
             Tap();
-            if (asked != null && near == null && e.Kind == InputKind.RightDown && PressedThings.EnemyAt(Camera.ToWorld(e.Position)) is { } guest) RideUpTo(guest);
+            if (asked != null && near == null && pointed != null) RideUpTo(pointed);
         }
         else if (near != null) CastSoon();
     }

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A skill that goes where the player drags it. A press sends it at whom its wielder fights, or else at the nearest whom it reaches, or the way he rides;
+/// A skill that goes where the player drags it. A press sends it at the boss whom its wielder fights, or else where it strikes the most, or the way he rides;
 /// so do copies of him, who never aim.
 /// </summary>
 public abstract class AimedWeaponActive : ActiveWeaponBase
@@ -45,12 +45,23 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
         return Aim ?? (Meant is { } place && Vector2.Distance(place, own) > radius ? place : own);
     }
 
+    /// <summary>Of two that are alike, the one whom he fights already, or who is nearer.</summary>
     Vector2? Meant
     {
         get
         {
-            var own = unit.UnitTransform.Position;
-            return (unit.GetTargetToAttack() ?? BattleManager.GetAllEnemyInDistance(own, Near).MinBy(one => Vector2.DistanceSquared(one.UnitTransform.Position, own)))?.UnitTransform.Position;
+            var (own, prey) = (unit.UnitTransform.Position, unit.GetTargetToAttack());
+            return (prey != null && BattleManager.IsBoss(prey) ? prey : BattleManager.GetAllEnemyInDistance(own, Near)
+                .OrderBy(one => one == prey ? 0 : Vector2.DistanceSquared(one.UnitTransform.Position, own)).MaxBy(one => CountAt(one.UnitTransform.Position)) ?? prey)?.UnitTransform.Position;
         }
+    }
+
+    /// <summary>How many it would strike, aimed there.</summary>
+    int CountAt(Vector2 place)
+    {
+        (var before, drag) = (drag, place);
+        var struck = Struck;
+        drag = before;
+        return BattleManager.enemyList.Count(one => struck.Has(one.UnitTransform.Position));
     }
 }

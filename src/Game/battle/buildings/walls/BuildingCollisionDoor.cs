@@ -2,11 +2,15 @@ namespace Lanternhold;
 
 /// <summary>
 /// The door of a gate. It opens for friends and closes behind the last one, also when that one falls in it. While enemies stand before it, the road
-/// through it is closed: they have to break the gate or walk around.
+/// through it is closed: they have to break the gate or walk around. Whoever has turned away to walk around doesn't come back because of that.
 /// </summary>
 public sealed class BuildingCollisionDoor : Component
 {
+    /// <summary>Seconds for which it stays closed after that: then the way around is the shorter one.</summary>
+    const float detour = 8;
+
     readonly List<Collider> friends = [], enemies = [];
+    double closedUntil;
 
     [Field(Required = true)] public BuildingLevelView levelView = null!;
 
@@ -21,6 +25,7 @@ public sealed class BuildingCollisionDoor : Component
     {
         friends.Clear();
         enemies.Clear();
+        closedUntil = 0;
         SetState();
     }
 
@@ -41,12 +46,17 @@ public sealed class BuildingCollisionDoor : Component
 
     public override void OnTriggerLeave(Collider other)
     {
-        if (SideOf(other)?.Remove(other) == true) SetState();
+        if (SideOf(other) is not { } side || !side.Remove(other)) return;
+        if (side == enemies && other.IsActive) closedUntil = Time.Now + detour;
+        SetState();
     }
+
+    public override void OnFrame() { if (closedUntil > 0 && Time.Now >= closedUntil) SetState(); }
 
     void SetState()
     {
-        colliderSeekEnemy?.SetActive(enemies.Count > 0);
+        if (Time.Now >= closedUntil) closedUntil = 0;
+        colliderSeekEnemy?.SetActive(enemies.Count > 0 || closedUntil > 0);
         if (isOpen == friends.Count > 0) return;
         isOpen = !isOpen;
         levelView.animator.Play(isOpen ? "Open" : "Close");

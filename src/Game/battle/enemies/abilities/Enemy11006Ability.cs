@@ -74,6 +74,8 @@ public sealed class Enemy11006Ability : EnemyAbility
 
     void OnDie()
     {
+        var awake = listUnits.Count(static follower => !BattleManager.IsDie(follower));
         foreach (var follower in listUnits) follower.HealthChange(float.MinValue);
+        if (awake > 0) BossTrick.Say(Texts.Get("battle", "leader_falls", awake), Object.Position + new Vector2(0, BossTrick.head), BossTrick.saved, isAlone: false);
     }
 }
