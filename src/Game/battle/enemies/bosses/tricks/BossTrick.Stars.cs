@@ -9,6 +9,9 @@ public abstract partial class BossTrick
     /// <summary>So near to him the hero strikes; so many seconds he has for coming there before the stars begin to go.</summary>
     const float beside = 2.5f, longest = 3.5f;
 
+    /// <summary>Seconds for which he only nods.</summary>
+    const float nods = 3;
+
     /// <summary>Seconds that the first blow is worth before any time has passed; who moves less in a step stands.</summary>
     const float ahead = .5f, still = .01f;
 
@@ -56,6 +59,14 @@ public abstract partial class BossTrick
 
     /// <summary>His stars go in so many seconds, whether the hero comes or not.</summary>
     public void Fade(float seconds) => (dizzyAt, dizzyUntil) = (double.NegativeInfinity, Math.Min(dizzyUntil, Time.Now + seconds));
+
+    /// <summary>Nobody has answered him, he is only tired: that is soon over, and leaves no choice.</summary>
+    public void Nod()
+    {
+        Stagger();
+        weak.Close();
+        Fade(nods);
+    }
 
     /// <summary>He sees no stars any more.</summary>
     public void ComeRound()

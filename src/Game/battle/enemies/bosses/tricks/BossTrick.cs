@@ -164,12 +164,7 @@ public abstract partial class BossTrick : Component
         if (dizzyUntil > 0)
         {
             WaitForHero();
-            if (weak.IsLit && Time.Now >= shines)
-            {
-                shines = Time.Now + glimmers;
-                GiveBack(glimmer);
-                BossWords.Tell(Texts.Get("battle", "light_home", Percent(brought += glimmer * returns)), saved);
-            }
+            Shine();
             if (!IsUp || !IsDizzy)
             {
                 ComeRound();
@@ -238,9 +233,9 @@ public abstract partial class BossTrick : Component
     double got;
     const float stuck = 6;
 
-    /// <summary>Of several steps he has done the first, and has had no more seconds for the second than that takes.</summary>
-    public bool IsGettingOn => Kept == 1 && Steps > 1 && SkillClock.Now < got + second;
-    const float second = 12;
+    /// <summary>Of several steps he has done some, and has had no more seconds for the next than that takes.</summary>
+    public bool IsGettingOn => Kept > 0 && SkillClock.Now < got + further;
+    const float further = 12;
 
     bool IsLater => Acts is { Act: > 1 };
 
@@ -283,6 +278,8 @@ public abstract partial class BossTrick : Component
         if (Kept == 0) got = SkillClock.Now;
         Step = Kept;
         var hasFound = await (isLast ? Twist() : Play(Level));
+        // whoever has gone to sleep in the middle of it strikes nobody
+        BossMark.End(by);
         // other marks give everybody his time
         (BossMark.Grants, BossMark.By) = (1, null);
         Step = Kept;
