@@ -234,7 +234,7 @@ public sealed partial class BossActs : Component
         if (Act == act) return;
         PutOut(act);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
-        if (isWorn) trick.Nod();
+        if (isWorn && !trick.IsPlaying) trick.Nod();
         else trick.Stagger();
         Twin?.Follow(Act);
     }

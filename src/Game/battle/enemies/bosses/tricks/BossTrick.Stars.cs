@@ -22,16 +22,26 @@ public abstract partial class BossTrick
         more = Math.Max(more, longer);
         isReeling = IsPlaying;
         if (isReeling) return;
+        var isNew = daze == null;
+        Reel();
+        if (Acts is not { IsBeaten: false } acts) return;
+        if (!acts.IsPlain) weak.Open(Object.Position);
+        if (isNew && Treat()) Cry(Texts.Get("battle", $"daze_{boss!.UnitId}"));
+    }
+
+    void Reel()
+    {
         ClearGround();
         (dizzyAt, dizzySince, dizzyUntil, passed, brought) = (Time.Now, Time.Now, Time.Now + staggers + more, new(float.MaxValue), 0);
         if (daze == null)
         {
             SoundManager.PlaySoundGamePlay("boss_dizzy");
             daze = Above("open");
+            daze?.effect = dazed;
+            daze?.Play();
             // it pays to have led it somewhere: he sees larger stars, and longer
             if (more > 0) daze?.Object.Swell(large, more);
         }
-        if (Acts is { IsBeaten: false, IsPlain: false }) weak.Open(Object.Position);
         // stars that begin anew hold him until the last of them
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(BossGuests.ever, this), boss);
         // he is to get there in time
@@ -63,8 +73,7 @@ public abstract partial class BossTrick
     /// <summary>Nobody has answered him, he is only tired: that is soon over, and leaves no choice.</summary>
     public void Nod()
     {
-        Stagger();
-        weak.Close();
+        Reel();
         Fade(nods);
     }
 
