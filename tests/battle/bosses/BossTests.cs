@@ -341,6 +341,30 @@ public sealed class BossTests
         }
     }
 
+    /// <summary>As much as each of them could win, in each half second.</summary>
+    [Theory, InlineData(false, .04, .08), InlineData(true, .1, .2)]
+    public void What_a_boss_who_sees_stars_cannot_lose_any_more_flies_home_and_doubly_from_his_weak_side(bool isWeak, double least, double most)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        var boss = Boss(battle, 100007, new(0, 12));
+        hero.UnitTransform.Position = new(0, 9);
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Stagger();
+        keep.HealthChange(-keep.MaxHealth / 2);
+        hero.UnitTransform.Position = isWeak ? BossMark.Shown[0].Place : boss.UnitTransform.Position + new Vector2(0, 2);
+        for (var (step, before) = (0, boss.CurrentHealth); trick.IsDizzy; step++, before = boss.CurrentHealth)
+        {
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
+            Assert.True(boss.CurrentHealth <= before);
+            battle.Run(.5f);
+        }
+        battle.Run(1.5f);
+        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - .5, least, most);
+    }
+
     /// <summary>The other choice of that time.</summary>
     [Theory, InlineData(.5f, 2), InlineData(1, 1)]
     public void Beside_a_boss_who_sees_stars_the_hero_brings_light_home_to_a_keep_that_lacks_it(float left, int places)
@@ -578,6 +602,54 @@ public sealed class BossTests
         Joystick.RideTo(goal.Place - new Vector2(1.4f, 0));
         battle.Run(4);
         Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, goal.Place), 0, .5f);
+    }
+
+    /// <summary>On his hat, his feet, or the ground far beside him.</summary>
+    [Theory, InlineData(0, 2.6f, true), InlineData(0, .2f, true), InlineData(4, 2, false)]
+    public void Whoever_is_sent_to_a_boss_can_press_on_him(float x, float y, bool isHim)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, him) = (BattleManager.mainHero!, new Vector2(0, 14));
+        var boss = Boss(battle, 100007, him);
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = new(0, 8);
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => mark.IsGoal); step++)
+        {
+            hero.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal(isHim, BossMark.Shown.Exists(mark => mark.Place == BossMark.Meant(him + new Vector2(x, y))));
+    }
+
+    /// <summary>The hero, his skill and a house need something, and a guest stands beside the boss.</summary>
+    [Theory]
+    [InlineData(100007, "guest")]
+    [InlineData(100002, "hero")]
+    [InlineData(100008, "house")]
+    [InlineData(100003, "guest")]
+    [InlineData(100001, "guest")]
+    [InlineData(100004, "skill")]
+    public void Each_boss_who_sees_stars_is_good_for_something_of_his_own(int id, string whom)
+    {
+        using var battle = Battle.Start();
+        var house = battle.Build(33001);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (boss, guest, hero, charged) = (Boss(battle, id, new(0, 12)), battle.Enemy(11001, new(2, 12)), BattleManager.mainHero!, 0f);
+        hero.Observer.Listen(UnitEventName.ReductionActiveCooldown, seconds => charged += seconds);
+        hero.UnitTransform.Position = new(-2, 12);
+        battle.Run(.1f);
+        foreach (var hurt in (ReadOnlySpan<UnitBattleInterface>)[hero, house]) hurt.HealthChange(-hurt.MaxHealth / 2);
+        var (tired, broken) = (hero.CurrentHealth, house.CurrentHealth);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        var gains = new Dictionary<string, bool>
+        {
+            ["guest"] = EffectInGameService.IsCC(guest) || guest.CurrentHealth < guest.MaxHealth, ["hero"] = hero.CurrentHealth > tired, ["house"] = house.CurrentHealth > broken, ["skill"] = charged > 0,
+        };
+        Assert.Equal([whom], gains.Keys.Where(gain => gains[gain]));
     }
 
     /// <summary>A short press, and the first one the wrong way.</summary>
@@ -837,6 +909,8 @@ public sealed class BossTests
         }
         Assert.NotEmpty(BossMark.Shown);
         pupil.HealthChange(float.MinValue);
+        battle.Run(.1f);
+        Assert.Empty(BossMark.Shown);
         battle.Run(6);
         Log.Written -= Note;
         Assert.Empty(faults);
@@ -896,7 +970,7 @@ public sealed class BossTests
             Joystick.Stick = default;
             Assert.True(BattleManager.IsDie(boss));
             Assert.Equal([1, 2], lamps);
-            Assert.InRange(Time.Now - began, answers ? 35 : 45, answers ? 70 : 140);
+            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 70 : 140);
         }
     }
 

@@ -4,10 +4,10 @@ namespace Lanternhold;
 public sealed partial class BossActs
 {
     /// <summary>Seconds for which he staggers longer whose health was won already when the answer came: a strong hold is ahead of him.</summary>
-    const float reels = 2;
+    const float reels = 3.5f;
 
-    /// <summary>How much harder one is hit while he staggers.</summary>
-    const float open = .5f;
+    /// <summary>How much harder one is hit while he staggers, and which part of what his stars still keep from all others they keep from the hero.</summary>
+    const float open = .5f, deeper = .5f;
 
     /// <summary>Below his feet a word or two say what breaks his shield.</summary>
     const float below = .75f;
@@ -17,6 +17,9 @@ public sealed partial class BossActs
     /// So the usual hold needs a little more than twenty.
     /// </summary>
     const float thick = 2, longest = 40, shortest = 15, bit = .02f;
+
+    /// <summary>How much of it is seen just before it breaks.</summary>
+    const float thinnest = .3f;
 
     sealed class Limit : CrowdLimit
     {
@@ -63,12 +66,19 @@ public sealed partial class BossActs
     {
         if (Guests != null && guests.AreAsleep) holds = 0;
         else Wear(Time.Delta / longest);
-        seal?.Object.Position = Object.Position;
-        seal?.Get<HealthBar>()?.value = Math.Max(0, holds);
+        if (seal == null) return;
+        seal.Object.Position = Object.Position;
+        // one sees it go
+        if (!IsPlain) seal.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);
     }
 
-    /// <summary>As long as the hero is about to do more of what is asked for, nobody takes the last bit of it from him.</summary>
-    void Wear(float part) => holds = trick.IsGettingOn ? Math.Max(holds - part, Math.Min(holds, bit)) : holds - part;
+    /// <summary>As long as the hero can still answer, or is about to do more of what is asked for, nobody takes the last bit of it from him.</summary>
+    void Wear(float part)
+    {
+        var before = holds;
+        holds = trick.IsPlaying || trick.IsGettingOn ? Math.Max(holds - part, Math.Min(holds, bit)) : holds - part;
+        isWorn |= before > 0 && holds <= 0;
+    }
 
     /// <summary>What it keeps from him it loses itself.</summary>
     void Wear(TakeDamageBaseDelivery hit)
@@ -85,7 +95,9 @@ public sealed partial class BossActs
         if (!IsPlain) trick.Above("shield_broken");
         SoundManager.PlaySoundGamePlay("boss_shield_broken");
         LowerShield();
-        trick.Stagger(isWon ? reels : 0);
+        if (isWorn) trick.Cry(Texts.Get("battle", "worn"));
+        if (isWorn && !IsLast) trick.Nod();
+        else trick.Stagger(isWon ? reels : 0);
     }
 
     void LowerShield()
@@ -104,7 +116,7 @@ public sealed partial class BossActs
     void KeepForLater(TakeDamageBaseDelivery hit)
     {
         var (by, hero) = (hit.GetAttacker(), BattleManager.mainHero);
-        var (isHis, isOther) = (by != null && by == hero, by != null && by != hero && !BattleManager.IsDie(hero));
+        var isHis = by != null && by == hero;
         if (isBeaten)
         {
             hit.finalDamage = isHis ? boss!.CurrentHealth : 0;
@@ -117,16 +129,20 @@ public sealed partial class BossActs
             Wear(hit);
             return;
         }
-        // who has answered still has to ride there: half of what he has won is left for him, and every blow of his counts as long as there are stars
-        var left = trick.IsDizzy && !IsOpen ? Math.Max(0, sober - Floor) / 2 * (isOther ? 1 : trick.Saves) : 0;
-        hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, boss!.CurrentHealth - Floor - left));
+        // his health goes with his stars, however many strike; the hero, who still has to ride there, goes deeper, and what nobody can win any more is light
+        var left = trick.IsDizzy && !IsOpen ? Math.Max(0, sober - Floor) * trick.Saves * (isHis || BattleManager.IsDie(hero) ? deeper : 1) : 0;
+        var most = Math.Max(0, boss!.CurrentHealth - Floor - left);
+        if (hit.finalDamage > most) trick.Spill();
+        hit.finalDamage = Math.Min(hit.finalDamage, most);
     }
 
     void Weigh(TakeDamageBaseDelivery hit)
     {
         if (trick.IsDizzy) hit.totalPercentDamageStatMod += open;
         // a perk would take what it says, whatever is in its way
-        if (isGuarded ? hit.attackType == AttackType.Perk : isBeaten ? hit.GetAttacker() != BattleManager.mainHero : boss!.CurrentHealth <= Floor * 1.001f) hit.isIgnoreAttack = true;
+        if (!(isGuarded ? hit.attackType == AttackType.Perk : isBeaten ? hit.GetAttacker() != BattleManager.mainHero : boss!.CurrentHealth <= Floor * 1.001f)) return;
+        hit.isIgnoreAttack = true;
+        if (!isBeaten) trick.Spill();
     }
 
     void ForgetShield()

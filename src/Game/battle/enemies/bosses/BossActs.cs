@@ -54,6 +54,9 @@ public sealed partial class BossActs : Component
     float sober;
     int turn;
     bool isGuarded, isRousing, isWon, isBeaten, isSleepy;
+
+    /// <summary>Blows and time have taken the rest of his shield, and no answer.</summary>
+    bool isWorn;
     BossTurn[] turns = [new(1, 0)];
 
     /// <summary>Nothing keeps him any more. In their last act twins hold out until both have got theirs.</summary>
@@ -158,12 +161,8 @@ public sealed partial class BossActs : Component
             if (Guests != null && hint.text != "" && !Places.IsSeen(hint.Object.Position, words)) BossWords.Ask(hint.text);
         }
         if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();
-        // who sees stars sees them to their end, whatever comes next; his bar may stand still meanwhile, however hard all strike
-        if (trick.IsDizzy)
-        {
-            if (isWon) BossWords.Ask(Texts.Get("battle", "lamp_waits"));
-            return;
-        }
+        // who sees stars sees them to their end, whatever comes next
+        if (trick.IsDizzy) return;
         sober = boss.CurrentHealth;
         if (isRousing && !trick.IsPlaying) Rouse();
         if (isGuarded || IsOpen || isRousing) return;
@@ -233,18 +232,19 @@ public sealed partial class BossActs : Component
 
     void Begin()
     {
-        (turn, holds, isWon, sober) = (turn + 1, 1, false, boss!.CurrentHealth);
+        (turn, holds, isWon, isWorn, sober) = (turn + 1, 1, false, false, boss!.CurrentHealth);
         trick.Rest(first);
     }
 
     void Turn()
     {
-        var act = Act;
+        var (act, isWorn) = (Act, this.isWorn);
         Begin();
         if (Act == act) return;
         PutOut(act);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
-        trick.Stagger();
+        if (isWorn && !trick.IsPlaying) trick.Nod();
+        else trick.Stagger();
         Twin?.Follow(Act);
     }
 

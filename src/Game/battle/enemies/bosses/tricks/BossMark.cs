@@ -175,16 +175,29 @@ public sealed class BossMark : View
     /// <summary>A press so far beside a place to go to still means it.</summary>
     const float around = .8f;
 
+    /// <summary>So high and wide is a boss: a press on him means the place at his feet to which his trick sends the hero.</summary>
+    const float tall = 3, wide = 1.4f, feet = 3.7f;
+
     /// <summary>Where somebody wants to go who has pressed there: into the middle of a place to go to, not to its rim.</summary>
     public static Vector2 Meant(Vector2 press)
     {
+        var boss = BattleManager.enemyList.Find(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && press.AwayFrom(at, at + new Vector2(0, tall)) < wide);
         var (meant, nearest) = (press, float.MaxValue);
         foreach (var mark in Shown)
-            if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && Vector2.Distance(press, mark.Place) is var far && far < Math.Min(nearest, inside + around)) (meant, nearest) = (mark.Place, far);
+            if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far && far < Math.Min(nearest, inside + around)) (meant, nearest) = (mark.Place, far);
         return meant;
     }
 
+    float AwayFrom(Vector2 press, UnitBattleInterface? boss) => boss != null && by != null && IsGoal && Vector2.Distance(boss.UnitTransform.Position, Place) < feet ? 0 : Vector2.Distance(press, Place);
+
     public void End() => PoolService.Despawn(this);
+
+    /// <summary>Nothing of his is left.</summary>
+    public static void End(UnitBattleInterface by)
+    {
+        foreach (var mark in Shown.ToArray())
+            if (mark.by == by) mark.End();
+    }
 
     protected override void OnShow() => Shown.Add(this);
     protected override void OnHide() => Shown.Remove(this);

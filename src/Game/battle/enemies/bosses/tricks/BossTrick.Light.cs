@@ -22,6 +22,20 @@ public abstract partial class BossTrick
     const float glimmers = .5f, glimmer = .04f;
     float brought;
 
+    /// <summary>Since the last light he was hit harder than his stars allow.</summary>
+    bool isSpilt;
+
+    /// <summary>Such a blow sends home half a light, and a whole one as long as the hero is at his weak side.</summary>
+    public void Spill() => isSpilt |= IsDizzy;
+
+    void Shine()
+    {
+        var part = weak.IsLit ? glimmer : isSpilt ? glimmer / 2 * Counts : 0;
+        if (part == 0 || Time.Now < shines) return;
+        (shines, isSpilt) = (Time.Now + glimmers, false);
+        if (GiveBack(part)) BossWords.Tell(Texts.Get("battle", "light_home", Percent(brought += part * returns)), saved);
+    }
+
     /// <summary>Some of the lantern's light flies to the boss.</summary>
     void Dim(UnitBattleInterface keep, float part)
     {
@@ -64,13 +78,14 @@ public abstract partial class BossTrick
     }
 
     /// <summary>He has lost so much of his health beyond a mark: some light flies back to a lantern that lacks it.</summary>
-    public void GiveBack(float part)
+    public bool GiveBack(float part)
     {
-        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || keep.CurrentHealth >= keep.MaxHealth || PoolService.Spawn(template + "stolen_light", Object.Position) is not { } light) return;
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || keep.CurrentHealth >= keep.MaxHealth || PoolService.Spawn(template + "stolen_light", Object.Position) is not { } light) return false;
         home.Execute(light, keep.View.Place(UnitView.HpBarPoint).Position, fast, () =>
         {
             PoolService.Despawn(light);
             if (!BattleManager.IsDie(keep)) keep.HealthChange(keep.MaxHealth * part * returns, isShowVfx: true);
         }, () => PoolService.Despawn(light));
+        return true;
     }
 }

@@ -9,6 +9,9 @@ public abstract partial class BossTrick
     /// <summary>So near to him the hero strikes; so many seconds he has for coming there before the stars begin to go.</summary>
     const float beside = 2.5f, longest = 3.5f;
 
+    /// <summary>Seconds for which he only nods.</summary>
+    const float nods = 3;
+
     /// <summary>Seconds that the first blow is worth before any time has passed; who moves less in a step stands.</summary>
     const float ahead = .5f, still = .01f;
 
@@ -19,16 +22,26 @@ public abstract partial class BossTrick
         more = Math.Max(more, longer);
         isReeling = IsPlaying;
         if (isReeling) return;
+        var isNew = daze == null;
+        Reel();
+        if (Acts is not { IsBeaten: false } acts) return;
+        if (!acts.IsPlain) weak.Open(Object.Position);
+        if (isNew && Treat()) Cry(Texts.Get("battle", $"daze_{boss!.UnitId}"));
+    }
+
+    void Reel()
+    {
         ClearGround();
         (dizzyAt, dizzySince, dizzyUntil, passed, brought) = (Time.Now, Time.Now, Time.Now + staggers + more, new(float.MaxValue), 0);
         if (daze == null)
         {
             SoundManager.PlaySoundGamePlay("boss_dizzy");
             daze = Above("open");
+            daze?.effect = dazed;
+            daze?.Play();
             // it pays to have led it somewhere: he sees larger stars, and longer
             if (more > 0) daze?.Object.Swell(large, more);
         }
-        if (Acts is { IsBeaten: false, IsPlain: false }) weak.Open(Object.Position);
         // stars that begin anew hold him until the last of them
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(BossGuests.ever, this), boss);
         // he is to get there in time
@@ -56,6 +69,13 @@ public abstract partial class BossTrick
 
     /// <summary>His stars go in so many seconds, whether the hero comes or not.</summary>
     public void Fade(float seconds) => (dizzyAt, dizzyUntil) = (double.NegativeInfinity, Math.Min(dizzyUntil, Time.Now + seconds));
+
+    /// <summary>Nobody has answered him, he is only tired: that is soon over, and leaves no choice.</summary>
+    public void Nod()
+    {
+        Reel();
+        Fade(nods);
+    }
 
     /// <summary>He sees no stars any more.</summary>
     public void ComeRound()

@@ -164,12 +164,7 @@ public abstract partial class BossTrick : Component
         if (dizzyUntil > 0)
         {
             WaitForHero();
-            if (weak.IsLit && Time.Now >= shines)
-            {
-                shines = Time.Now + glimmers;
-                GiveBack(glimmer);
-                BossWords.Tell(Texts.Get("battle", "light_home", Percent(brought += glimmer * returns)), saved);
-            }
+            Shine();
             if (!IsUp || !IsDizzy)
             {
                 ComeRound();
@@ -238,9 +233,9 @@ public abstract partial class BossTrick : Component
     double got;
     const float stuck = 6;
 
-    /// <summary>Of several steps he has done the first, and has had no more seconds for the second than that takes.</summary>
-    public bool IsGettingOn => Kept == 1 && Steps > 1 && SkillClock.Now < got + second;
-    const float second = 12;
+    /// <summary>Of several steps he has done some, and has had no more seconds for the next than that takes.</summary>
+    public bool IsGettingOn => Kept > 0 && SkillClock.Now < got + further;
+    const float further = 12;
 
     bool IsLater => Acts is { Act: > 1 };
 
@@ -277,12 +272,14 @@ public abstract partial class BossTrick : Component
         ClearGround();
         (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);
         // whoever has to hurry is told so; in the last act he has something else to read
-        if (temper > 0 && !isLast && -times is > 0 and <= hurries) Cry(Texts.Get("battle", "hurries"), Tint.White);
+        if (temper > 0 && !isLast && -times is > 0 and <= hurries) Cry(Texts.Get("battle", $"hurries_{Master}"), Tint.White);
         refuge.Begin(by);
         // who goes on with the last one has not got any further since
         if (Kept == 0) got = SkillClock.Now;
         Step = Kept;
         var hasFound = await (isLast ? Twist() : Play(Level));
+        // whoever has gone to sleep in the middle of it strikes nobody
+        BossMark.End(by);
         // other marks give everybody his time
         (BossMark.Grants, BossMark.By) = (1, null);
         Step = Kept;

@@ -38,7 +38,7 @@ public sealed partial class ChargeTrick : BossTrick
     bool IsKeep => wrecked != null && wrecked == BattleManager.mainBuilding;
 
     public override string? Before => "shield_wall";
-    protected override string? Praise => IsKeep ? "aim_house" : "ole";
+    protected override string? Praise => IsKeep ? "aim_keep" : "ole";
     protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
     protected override string Backfired => wrecked == null ? "backfired" : "wrecked";
 
@@ -68,7 +68,7 @@ public sealed partial class ChargeTrick : BossTrick
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
             lane.TurnTo(at is { } stop && Vector2.Distance(from, stop) > Vector2.Distance(from, HeroPlace) + width ? stop : end);
-            if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads))
+            if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads))
             {
                 (says, since) = (now, SkillClock.Now);
                 // who has only learned it is no bull to be led

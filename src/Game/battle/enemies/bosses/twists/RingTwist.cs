@@ -56,7 +56,7 @@ partial class RingTrick
         IsAwaited = false;
         isThere = HasReached(there, wide);
         if (isThere) Step++;
-        Want("shield_hop");
+        Want(isThere ? "ring_stays" : "shield_hop");
         var isFound = await Strike(BossMark.Lay(HeroPlace, radius, warned));
         isThere = false;
         return isFound;
