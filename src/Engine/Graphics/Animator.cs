@@ -190,7 +190,7 @@ public sealed class Animator : View
     internal float Aside;
 
     /// <summary>Where its feet are seen.</summary>
-    internal Vector2 Stand => Object.Position + new Vector2(Aside, 0);
+    public Vector2 Stand => Object.Position + new Vector2(Aside, 0);
 
     /// <summary>Height of its top above its feet at rest, in world units: numbers and bars stand clear of the hat.</summary>
     public float Top => Rig == null ? 0 : -Rig.Box(level, ruin).Top / 100 * Object.Scale.Y;

@@ -10,13 +10,13 @@ public sealed class CallView : View
     const float every = 1.5f, shown = 6;
 
     /// <summary>World units: below a soldier, and lines.</summary>
-    const float mark = .5f, rim = .07f, thin = .04f;
+    const float mark = .6f, rim = .07f;
 
     /// <summary>How much of the colour the ground in the ring has, and a soldier's.</summary>
     const float ground = .1f, below = .4f;
 
-    /// <summary>Who calls has seen the ring after so many seconds: then so much is left of it, and the fight is what he looks at.</summary>
-    const float loud = 3, quiet = .22f;
+    /// <summary>Who calls has seen the ring after so many seconds: then so much is left of it, and the fight is what he looks at. Of the small ones more is left: they tell who follows from who has a post.</summary>
+    const float loud = 3, quiet = .22f, his = .9f;
 
     [Field] public float radius = 7;
     [Field] public Tint tint = Tint.White;
@@ -48,7 +48,8 @@ public sealed class CallView : View
         var colour = IsOn ? tint : tint.Fade((float)Math.Min(1, until - Time.Now));
         var age = (float)(Time.Now - began);
         var far = radius * Math.Min(1, age * 3) * unit;
-        var ring = IsOn ? colour.Fade(Math.Clamp(loud - age, quiet, 1)) : colour;
+        Tint Left(float least) => IsOn ? colour.Fade(Math.Clamp(loud - age, least, 1)) : colour;
+        var (ring, own) = (Left(quiet), Left(his));
         list.Add(Pictures.Disc, Matrix3x2.CreateScale(far / 64) * Matrix3x2.CreateTranslation(place.Translation), ring.Fade(ground));
         list.Ring(place.Translation, far, rim * unit, ring);
         var wave = age % every / every;
@@ -56,9 +57,9 @@ public sealed class CallView : View
         foreach (var troop in BattleManager.allyList)
         {
             if (BattleManager.IsNight && BattleManager.IsDie(troop) || !(IsOn ? HeroLure.IsHis(troop) : Vector2.Distance(troop.UnitTransform.Position, Object.Position) < radius)) continue;
-            var at = Camera.ToWindow(troop.UnitTransform.Position);
-            list.Add(Pictures.Disc, Matrix3x2.CreateScale(mark * unit / 64) * Matrix3x2.CreateTranslation(at), ring.Fade(below));
-            list.Ring(at, mark * unit, thin * unit, ring);
+            var at = Camera.ToWindow(troop.Unit.Get<Animator>()?.Stand ?? troop.UnitTransform.Position);
+            list.Add(Pictures.Disc, Matrix3x2.CreateScale(mark * unit / 64) * Matrix3x2.CreateTranslation(at), own.Fade(below));
+            list.Ring(at, mark * unit, rim * unit, own);
         }
     }
 }
