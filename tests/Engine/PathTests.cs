@@ -106,6 +106,17 @@ public class PathTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_walks_to_the_end_of_the_land_to_get_around_a_shut_door()
+    {
+        Build(0, 1, 1, 24);
+        Build(0, -14, 1, 2);
+        Build(0, -12, .4f, 2, toughness: 10).Get<PathObstacle>()!.isDoor = true;
+        var walker = Walker(-6, -12, new(6, -12));
+        Assert.True(Arrive(walker));
+        Assert.InRange(walker.Object.Position.Y, -13, -11);
+    }
+
+    [Fact]
     public void Who_was_sent_nowhere_stays_where_it_is_put()
     {
         var walker = new SceneObject("walker").Add<PathAgent>();

@@ -9,6 +9,9 @@ sealed class PathField(PathGrid grid)
     const int Straight = 10, Diagonal = 14, Unknown = int.MaxValue;
     /// <summary>Dearer than any way around.</summary>
     const int Closed = 6000;
+
+    /// <summary>So many cells are walked to get around a closed door, and no more: then it is broken.</summary>
+    const int Detour = 30;
     const int Buckets = 8192, LongestCorner = 24;
 
     readonly int[] cost = Filled(grid, Unknown), next = new int[grid.Width * grid.Height], ahead = Filled(grid, -1);
@@ -106,7 +109,7 @@ sealed class PathField(PathGrid grid)
     {
         var (x, y, width) = (cell % grid.Width, cell / grid.Width, grid.Width);
         var owner = Obstacle(cell);
-        var here = cost[cell] + (owner == null ? 0 : Closed + Math.Clamp(owner.toughness, 0, 1000));
+        var here = cost[cell] + (owner == null ? 0 : (owner.isDoor ? Detour * Straight : Closed) + Math.Clamp(owner.toughness, 0, 1000));
         var (left, right, down, up) = (x > 0, x < width - 1, y > 0, y < grid.Height - 1);
         if (left) Offer(cell - 1, cell, here + Straight);
         if (right) Offer(cell + 1, cell, here + Straight);

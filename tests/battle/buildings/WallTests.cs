@@ -82,13 +82,14 @@ public class WallTests
         Assert.False(door.isOpen);
         Assert.True(PathGrid.Current.IsFree(at));
 
-        // who goes to walk around it is not called back by an open road
-        var wanderer = SkillObjectTests.Enemy(battle, at + new Vector2(0, .8f));
+        // who is on his way around it is not called back when the last one before it falls
+        var (knocks, goesAround) = (SkillObjectTests.Enemy(battle, at + new Vector2(0, .8f)), SkillObjectTests.Enemy(battle, at + new Vector2(5, .8f)));
         battle.Run(.1f);
-        wanderer.Unit.Object.Position += new Vector2(6, 0);
-        battle.Run(5);
+        knocks.Unit.Object.SetActive(false);
+        battle.Run(1);
         Assert.False(PathGrid.Current.IsFree(at));
-        battle.Run(5);
+        goesAround.Unit.Object.Position += new Vector2(5, 0);
+        battle.Run(1);
         Assert.True(PathGrid.Current.IsFree(at));
     }
 

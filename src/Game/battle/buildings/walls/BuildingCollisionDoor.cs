@@ -2,15 +2,16 @@ namespace Lanternhold;
 
 /// <summary>
 /// The door of a gate. It opens for friends and closes behind the last one, also when that one falls in it. While enemies stand before it, the road
-/// through it is closed: they have to break the gate or walk around. Whoever has turned away to walk around doesn't come back because of that.
+/// through it is closed: they have to break the gate or walk around. It opens again when nobody is near: else all who are on their way around would turn back as soon as the last one before it has fallen.
 /// </summary>
 public sealed class BuildingCollisionDoor : Component
 {
-    /// <summary>Seconds for which it stays closed after that: then the way around is the shorter one.</summary>
-    const float detour = 8;
+    /// <summary>Who is so far away has come around it, or has the shorter way before him; and seconds from one look to the next.</summary>
+    const float far = 8, look = .5f;
 
+    static readonly List<Collider> found = [];
     readonly List<Collider> friends = [], enemies = [];
-    double closedUntil;
+    double next;
 
     [Field(Required = true)] public BuildingLevelView levelView = null!;
 
@@ -25,7 +26,6 @@ public sealed class BuildingCollisionDoor : Component
     {
         friends.Clear();
         enemies.Clear();
-        closedUntil = 0;
         SetState();
     }
 
@@ -46,17 +46,21 @@ public sealed class BuildingCollisionDoor : Component
 
     public override void OnTriggerLeave(Collider other)
     {
-        if (SideOf(other) is not { } side || !side.Remove(other)) return;
-        if (side == enemies && other.IsActive) closedUntil = Time.Now + detour;
+        if (SideOf(other)?.Remove(other) == true) SetState();
+    }
+
+    public override void OnFrame()
+    {
+        if (Time.Now < next || enemies.Count > 0 || colliderSeekEnemy is not { ActiveSelf: true }) return;
+        next = Time.Now + look;
         SetState();
     }
 
-    public override void OnFrame() { if (closedUntil > 0 && Time.Now >= closedUntil) SetState(); }
+    bool IsClosed => enemies.Count > 0 || colliderSeekEnemy is { ActiveSelf: true } && Physics.OverlapCircle(Object.Position, far, GameConstant.Faction.Gloam, found, 1) > 0;
 
     void SetState()
     {
-        if (Time.Now >= closedUntil) closedUntil = 0;
-        colliderSeekEnemy?.SetActive(enemies.Count > 0 || closedUntil > 0);
+        colliderSeekEnemy?.SetActive(IsClosed);
         if (isOpen == friends.Count > 0) return;
         isOpen = !isOpen;
         levelView.animator.Play(isOpen ? "Open" : "Close");
