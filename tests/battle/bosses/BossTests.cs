@@ -1178,7 +1178,7 @@ public sealed class BossTests
             Host.Step();
         }
         Joystick.Stick = default;
-        Assert.Equal(0, left);
+        Assert.Equal((1, true), (left, boss.Unit.Get<BossTrick>()!.IsAnswered));
     }
 
     /// <summary>A golden place sends the hero right up to him, whose lightning finds him everywhere else.</summary>
