@@ -1154,7 +1154,7 @@ public sealed class BossTests
 
     /// <summary>A whole hold strikes him meanwhile.</summary>
     [Fact]
-    public void After_the_first_sheep_nobody_shoots_the_Counts_shield_away_before_the_second()
+    public void Nobody_shoots_the_Counts_shield_away_from_who_brings_him_sheep()
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -1178,7 +1178,7 @@ public sealed class BossTests
             Host.Step();
         }
         Joystick.Stick = default;
-        Assert.InRange(left, 0, 1);
+        Assert.Equal((1, true), (left, boss.Unit.Get<BossTrick>()!.IsAnswered));
     }
 
     /// <summary>A golden place sends the hero right up to him, whose lightning finds him everywhere else.</summary>

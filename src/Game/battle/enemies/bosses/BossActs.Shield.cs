@@ -19,7 +19,7 @@ public sealed partial class BossActs
     const float thick = 2, longest = 40, shortest = 15, bit = .02f;
 
     /// <summary>How much of it is seen just before it breaks.</summary>
-    const float thinnest = .3f;
+    const float thinnest = .5f;
 
     sealed class Limit : CrowdLimit
     {
