@@ -23,7 +23,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     const int slowAfter = 100;
 
     readonly Stopwatch clock = Stopwatch.StartNew();
-    readonly Figures figures = new();
+    readonly Figures? figures;
 
     /// <summary>The end of the session and Ctrl+C close the window like its own button, so that all is saved.</summary>
     readonly PosixSignalRegistration[] signals;
@@ -41,7 +41,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     public GameWindow(Options options)
     {
-        this.options = options;
+        (this.options, figures) = (options, options.Figures ? new() : null);
         graphics = new(this) { GraphicsProfile = GraphicsProfile.HiDef, PreferredDepthStencilFormat = DepthFormat.None, HardwareModeSwitch = false, SynchronizeWithVerticalRetrace = options.Shot == null };
         place = new(this, graphics, options.Size ?? (options.Shot != null ? (1080, 1920) : null));
         (IsFixedTimeStep, IsMouseVisible, InactiveSleepTime) = (false, true, TimeSpan.Zero);
@@ -90,9 +90,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         for (var i = 0; i < steps && !Host.QuitAsked; i++)
         {
             Click();
-            var begin = Stopwatch.GetTimestamp();
+            var begin = Moment.Now;
             Host.Step();
-            figures.Step(Stopwatch.GetElapsedTime(begin));
+            figures?.Step(begin);
         }
         if (Host.QuitAsked || closed) Exit();
         if (steps > 0 || held) return;
@@ -146,7 +146,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override bool BeginDraw()
     {
         if (!started) return base.BeginDraw();
-        var begin = Stopwatch.GetTimestamp();
+        var begin = Moment.Now;
         gallery!.Hang(milliseconds: held ? 12 : 3);
         Engine.Screen.Draw(list);
         renderer!.Build(list);
@@ -156,16 +156,16 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (held)
         {
             Thread.Sleep(1);
-            figures.Held(Stopwatch.GetElapsedTime(begin));
+            figures?.Held(begin);
             return SplashDue() && base.BeginDraw();
         }
         if (!shown)
         {
             shown = true;
             place.Settle();
-            figures.Shown(gallery);
+            figures?.Shown(gallery);
         }
-        figures.Built(Stopwatch.GetElapsedTime(begin), renderer);
+        figures?.Built(begin, renderer);
         return base.BeginDraw();
     }
 
@@ -186,11 +186,11 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             splashed = true;
             return;
         }
-        var begin = Stopwatch.GetTimestamp();
+        var begin = Moment.Now;
         renderer!.Draw();
-        if (options.Figures) figures.Drawn(GraphicsDevice, begin);
+        figures?.Drawn(GraphicsDevice, begin);
         if (options.Shot == null || Engine.Time.RealNow < options.After + saved * options.Frames.Gap) return;
-        if (saved++ == 0) figures.Weigh();
+        if (saved++ == 0) figures?.Weigh();
         Shot.Save(GraphicsDevice, options.Frames.Count == 1 ? options.Shot : Path.ChangeExtension(options.Shot, null) + $"-{saved:00}.png");
         if (saved == options.Frames.Count) Exit();
     }
@@ -200,7 +200,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         if (started) Host.End();
         if (options.Shot == null) place.Save();
-        if (options.Figures) figures.Print();
+        figures?.Print();
         base.OnExiting(sender, args);
     }
 
