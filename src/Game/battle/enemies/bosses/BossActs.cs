@@ -53,7 +53,7 @@ public sealed partial class BossActs : Component
     /// <summary>His health before he saw stars.</summary>
     float sober;
     int turn;
-    bool isGuarded, isRousing, isWon, isBeaten, isSleepy;
+    bool isGuarded, isRousing, isWon, isBeaten;
     BossTurn[] turns = [new(1, 0)];
 
     /// <summary>Nothing keeps him any more. In their last act twins hold out until both have got theirs.</summary>
@@ -198,6 +198,7 @@ public sealed partial class BossActs : Component
 
     /// <summary>He is so sleepy that a lamp of his goes out by itself.</summary>
     public void Tire() => isSleepy = true;
+    bool isSleepy;
 
     void Yawn()
     {
