@@ -15,7 +15,7 @@ public sealed class AnswersTests
 
     static int Coming() => Scenes.FindAll<SpawnPoint>().Sum(static place => place.enemyDatas.Where(static entry => !U.IsBoss(entry.enemyId)).Sum(static entry => entry.SpawnNumber));
 
-    /// <summary>Two cards lie there, no others can be asked for, and each does what its figures say: he loses a lamp, or half of those who would come with him.</summary>
+    /// <summary>Two cards lie there, no others can be asked for, and each does what its figures say: he loses a lamp while all others nod off, or a third of them stays away.</summary>
     [Theory, InlineData(101005, 0), InlineData(102005, 1), InlineData(103005, 0), InlineData(104005, 1), InlineData(105005, 0), InlineData(106005, 1)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
@@ -29,10 +29,14 @@ public sealed class AnswersTests
         cards[answer].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
         Assert.Equal(answer == 0 ? (3, 2, all) : (all, Coming(), after), (before, after, Coming()));
-        Assert.InRange(Coming(), all * .4f, all);
+        Assert.InRange(Coming(), all * .6f, all);
         battle.GoNight();
         var boss = battle.Enemy(ModeService.GetSpawnDataByWave()!.enemies.First(static entry => U.IsBoss(entry.enemyId)).enemyId, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
+        var guest = battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, 12), level: 60);
         battle.Run(1);
-        Assert.Equal(2 - answer, boss.Unit.Get<BossActs>()!.Act);
+        var stood = guest.UnitTransform.Position;
+        battle.Run(1);
+        // a yawn is catching
+        Assert.Equal((2 - answer, answer == 0), (boss.Unit.Get<BossActs>()!.Act, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f));
     }
 }

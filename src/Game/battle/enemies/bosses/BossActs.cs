@@ -53,7 +53,7 @@ public sealed partial class BossActs : Component
     /// <summary>His health before he saw stars.</summary>
     float sober;
     int turn;
-    bool isGuarded, isRousing, isWon, isBeaten, isSleepy;
+    bool isGuarded, isRousing, isWon, isBeaten;
 
     /// <summary>Blows and time have taken the rest of his shield, and no answer.</summary>
     bool isWorn;
@@ -197,6 +197,7 @@ public sealed partial class BossActs : Component
 
     /// <summary>He is so sleepy that a lamp of his goes out by itself.</summary>
     public void Tire() => isSleepy = true;
+    bool isSleepy;
 
     void Yawn()
     {

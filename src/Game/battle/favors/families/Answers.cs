@@ -11,12 +11,17 @@ sealed class LongYawn(float seconds) : FavorBase
     readonly EffectBase nap = EffectFactory.Get(EffectID.Stun)!;
     readonly Listeners lamps = [];
 
+    /// <summary>The lamps of twins go out together.</summary>
+    bool hasYawned;
+
     protected override void OnInit()
     {
         nap.SetDuration(seconds, this);
         lamps.Add(UnitEventName.LampOut, Nap);
         Hear(EventName.GamePlay.BossEnters, boss =>
         {
+            if (hasYawned) return;
+            hasYawned = true;
             lamps.Begin(boss.Observer);
             boss.Unit.Get<BossActs>()?.Tire();
         });
