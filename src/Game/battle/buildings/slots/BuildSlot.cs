@@ -28,9 +28,6 @@ public class BuildSlot : Component
     /// <summary>Where the hero stops who rides here, from the side on which he comes: he hides neither the price nor the plan, and they do not hide him.</summary>
     [Field] public Vector2 stand;
 
-    /// <summary>So far beside the door its price hangs where there is room: before that somebody stands.</summary>
-    [Field] public float offDoor;
-
     public Vector2 StandFor(Vector2 hero) => Object.Position + stand with { X = MathF.CopySign(stand.X, hero.X - Object.Position.X) };
 
     public BuildingDataContainer? data { get; private set; }
