@@ -13,6 +13,7 @@ public class PressMeaningTests
     [InlineData(tower, 3, 50, false, How.Tap, Meaning.Tell)]
     [InlineData(barracks, 2, 50, false, How.Hold, Meaning.Pay)]
     [InlineData(gate, 1, 50, false, How.Tap, Meaning.Ask)]
+    [InlineData(gate, 1, 0, false, How.Tap, Meaning.Ride)]
     [InlineData(gate, 1, 50, false, How.Hold, Meaning.Pay)]
     // while the hero stands there
     [InlineData(tower, 1, 50, true, How.Hold, Meaning.Pay)]

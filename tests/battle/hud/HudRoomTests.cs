@@ -129,6 +129,26 @@ public sealed class HudRoomTests : IDisposable
         Assert.True(faces > 100 && hidden.Count == 0, $"{faces} faces\n{string.Join("\n", hidden)}");
     }
 
+    /// <summary>A thumb finds it where it was, at the foot of its own house.</summary>
+    [Theory, InlineData(102005), InlineData(104004), InlineData(105004)]
+    public void Prices_stay_at_their_houses_while_the_hold_grows(int stage)
+    {
+        const float hair = .5f, foot = 1.4f;
+        Screen.Resize(new(540, 960));
+        using var battle = Battle.Start(stage, waves: true, land: true);
+        battle.Build(31001, 3);
+        battle.Run(3);
+        var before = Prices();
+        Town.Grow(2, static building => building.UnitId % 2 == 0);
+        battle.Run(3);
+        var now = Prices();
+        Assert.Contains(now.Keys, static house => house.Level == 2);
+        Assert.All(now, price => Assert.InRange(MathF.Abs(price.Value.X - price.Key.UnitTransform.Position.X), 0, foot));
+        Assert.All(now.Where(price => before.ContainsKey(price.Key)), price => Assert.InRange(Vector2.Distance(before[price.Key], price.Value), 0, hair));
+
+        static Dictionary<BuildingDataContainer, Vector2> Prices() => PressedThings.Signs.ToDictionary(static sign => sign.data!, static sign => sign.price.Object.Position);
+    }
+
     [Theory, InlineData(1920, 1080), InlineData(1440, 810), InlineData(800, 600), InlineData(540, 960), InlineData(1080, 1920)]
     public void On_no_map_a_control_lies_on_what_can_be_built(int width, int height)
     {

@@ -206,6 +206,8 @@ public sealed class SkillButton : BattleListener
     /// <summary>The player sees from the corner of his eye that he has it again, or how much is missing; or that it sleeps, since nobody is near or he himself lies down.</summary>
     void ShowReady()
     {
+        // an upright window is a thumb's
+        btnSkill.byRight = Wide.IsNow;
         var isDown = BattleManager.IsDie(hero);
         if (!isDown && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
         else if (isDown || Time.UnscaledNow > wasNear + lingers || BattleManager.enemyList.Count == 0) near = null;

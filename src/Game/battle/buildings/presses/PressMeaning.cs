@@ -48,6 +48,8 @@ public static class PressMeaning
         // ---- a sign, or the house to which it belongs
         { Had: >= WishState.Bought } or { HasJustGrown: true } => Nothing,
         { How: Keyed, Sign: null } => Nothing,
+        // the road leads through a gate for which the silver is missing
+        { How: Tap, IsGate: true, CanAfford: false } => Ride,
         // a held finger leads the hero past a sign, and over a house for which the silver is missing
         { How: Hold, Sign: not null, IsBeside: true } => Ride,
         { How: Hold, IsHouse: true, CanAfford: false, IsHere: false } => Tell,

@@ -28,9 +28,6 @@ public class BuildSlot : Component
     /// <summary>Where the hero stops who rides here, from the side on which he comes: he hides neither the price nor the plan, and they do not hide him.</summary>
     [Field] public Vector2 stand;
 
-    /// <summary>So far beside the door its price hangs where there is room: before that somebody stands.</summary>
-    [Field] public float offDoor;
-
     public Vector2 StandFor(Vector2 hero) => Object.Position + stand with { X = MathF.CopySign(stand.X, hero.X - Object.Position.X) };
 
     public BuildingDataContainer? data { get; private set; }
@@ -57,8 +54,8 @@ public class BuildSlot : Component
 
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
-    /// <summary>How far a press is from the sign, as a part of how far it may be.</summary>
-    public float DistanceTo(Vector2 press) => Math.Min(Vector2.Distance(press, Centre) / reach, price.Area.Grow(thumb).Contains(press) ? onPrice * Vector2.Distance(press, price.Middle) : float.PositiveInfinity);
+    /// <summary>How far a press is from the sign, as a part of how far it may be. Of what is too dear only the price itself is meant: beside it he rides.</summary>
+    public float DistanceTo(Vector2 press) => Math.Min(Missing > 0 ? float.PositiveInfinity : Vector2.Distance(press, Centre) / reach, price.Area.Grow(thumb).Contains(press) ? onPrice * Vector2.Distance(press, price.Middle) : float.PositiveInfinity);
 
     /// <summary>Whoever presses a price means that, however near another sign is: it counts so little how far from its middle he does, and so near to its edge.</summary>
     const float onPrice = .2f, thumb = .15f;

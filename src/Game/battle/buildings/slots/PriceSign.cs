@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class PriceSign : Component
 {
     /// <summary>So high it is in units of the interface: while the silver is missing, when it can be paid, and that where a thumb presses it. And so many times as large as it is made at the most.</summary>
-    const float legible = 41, payable = 48, forThumb = 58, largest = 1.4f, largestForThumb = 1.7f;
+    const float legible = 41, payable = 48, forThumb = 58, largest = 1.4f, largestForThumb = 1.6f;
 
     /// <summary>A change of its size that nobody sees, and the room between it and the edge of the window.</summary>
     const float unseen = .03f, rim = .05f;
@@ -25,7 +25,7 @@ public sealed class PriceSign : Component
     float larger = 1;
 
     /// <summary>How far from there it has its room.</summary>
-    public Vector2 Way { get; private set; }
+    Vector2 way;
 
     /// <summary>How much it has grown, because it is chosen.</summary>
     public float Size { get; private set; } = 1;
@@ -57,19 +57,16 @@ public sealed class PriceSign : Component
     public override void OnEnable() => Settle(.2f);
     public override void OnFrame() => StayWhole();
 
-    /// <summary>What it takes at its own place in a picture with so many pixels for a unit, when it can be paid. Beside it lies an arrow.</summary>
+    /// <summary>What it takes at its own place in a picture with so many pixels for a unit, when it can be paid.</summary>
     public Rect AreaAt(float perUnit)
     {
         var (half, at) = (HalfAt(perUnit), Plot + Made.Place);
-        return Rect.Between(at - half with { Y = 2 * half.Y }, at + new Vector2(more.Object.ActiveSelf ? half.X * arrow : half.X, 0));
+        return Rect.Between(at - half with { Y = 2 * half.Y }, at + half with { Y = 0 });
     }
-
-    /// <summary>How much farther than half of the price that reaches.</summary>
-    const float arrow = 1.1f;
 
     public void Hang(Vector2 way)
     {
-        Way = way;
+        this.way = way;
         StayWhole();
     }
 
@@ -81,7 +78,7 @@ public sealed class PriceSign : Component
     /// <summary>At the edge of the window it grows inwards.</summary>
     void StayWhole()
     {
-        var at = Made.Place + Way;
+        var at = Made.Place + way;
         var (middle, half) = (Plot.X + at.X, Half.X + rim);
         var most = Math.Max(0, half * (1 - 1 / (Size * larger))) + rim;
         Object.LocalPosition = at with { X = at.X + Math.Clamp(Math.Clamp(middle, Camera.Min.X + half, Math.Max(Camera.Min.X + half, Camera.Max.X - half)) - middle, -most, most) };

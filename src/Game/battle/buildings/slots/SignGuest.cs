@@ -4,7 +4,7 @@ namespace Lanternhold;
 public sealed class SignGuest : Component
 {
     /// <summary>He hangs on the price itself: from its middle to his nearer cheek, at its ends and below it.</summary>
-    const float atEnd = .48f, underneath = .16f;
+    const float atEnd = .48f, underneath = .22f;
 
     /// <summary>How far from the middle of the keep, or of a house, he would look out of its wall.</summary>
     const float keep = 2.6f, house = .8f;
@@ -17,6 +17,9 @@ public sealed class SignGuest : Component
 
     /// <summary>How many of them come tonight.</summary>
     [Field(Required = true)] public WordsView count = null!;
+
+    /// <summary>That of the price.</summary>
+    BuildingDataContainer? own;
 
     /// <summary>Where he hangs: to the side, or down.</summary>
     Vector2 hook;
@@ -32,24 +35,25 @@ public sealed class SignGuest : Component
 
     public void Ask(BuildingDataContainer building)
     {
+        own = building;
         Who = Dreaded.By(building);
         if (Who != 0) (face.Picture, count.text) = (Portrait.Of($"unit-{Who}", "main=straw"), $"{Dreaded.Many(building)}");
     }
 
     Vector2 At(Vector2 hook) => price.Middle + hook * (new Vector2(atEnd, underneath) * price.Scale + new Vector2(Cheek));
 
-    /// <summary>At the end of the price towards the keep, at the other one, above or below it: on no other price, on none of those faces, not beyond the window, and not on the wall of another house.</summary>
+    /// <summary>At the end of the price towards the keep, at the other one, or below it, since above it his words would lie on the number: on no other price, on none of those faces, not beyond the window, and not on the wall of another house.</summary>
     public void Hang(IEnumerable<SignGuest> others)
     {
         var side = new Vector2(MathF.CopySign(1, price.ToKeep), 0);
         hook = side;
-        foreach (var way in (ReadOnlySpan<Vector2>)[side, -side, new(0, 1), new(0, -1)])
+        foreach (var way in (ReadOnlySpan<Vector2>)[side, -side, new(0, -1)])
         {
             var (at, cheek) = (At(way), Cheek);
             if (SignFaces.Picture is { Width: > 0 } picture && picture.Contains(price.Middle) && (at.X - cheek < picture.Left || at.X + cheek > picture.Right)
                 || others.Any(other => Vector2.Distance(other.At(other.hook), at) < cheek + other.Cheek)
-                || PressedThings.Signs.Any(other => other.price != price && Vector2.Abs(other.price.Middle - at) is var off && off.X < other.price.Rests.X + cheek && off.Y < other.price.Rests.Y + cheek)
-                || BuildingService.buildingDict.Values.Any(one => one.Level > 0 && !one.Is(UnitTag.Wall) && at + new Vector2(0, cheek) - one.UnitTransform.Position is { Y: > 0 and < 2 } off && MathF.Abs(off.X) < cheek + (one.Is(UnitTag.Castle) ? keep : house))) continue;
+                || PressedThings.Signs.Any(other => other.price != price && Vector2.Abs(other.price.Middle - at) is var off && off.X < other.price.Rests.X + cheek * words && off.Y < other.price.Rests.Y + cheek)
+                || BuildingService.buildingDict.Values.Any(one => one is { Level: > 0, Unit.Object.ActiveInHierarchy: true } && one != own && !one.Is(UnitTag.Wall) && at + new Vector2(0, cheek) - one.UnitTransform.Position is { Y: > 0 and < 2 } off && MathF.Abs(off.X) < cheek + (one.Is(UnitTag.Castle) ? keep : house))) continue;
             hook = way;
             break;
         }
