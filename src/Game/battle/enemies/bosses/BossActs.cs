@@ -81,8 +81,8 @@ public sealed partial class BossActs : Component
     /// <summary>Nothing is left of it.</summary>
     public bool IsBroken => isGuarded && IsOpen;
 
-    /// <summary>Behind a shield he drinks light: from his second act on, and not before he has said what he asks for.</summary>
-    public bool IsThirsty => isGuarded && !IsOpen && Time.Now > guarded + leaves && (IsStory || Act > 1);
+    /// <summary>Behind a shield he drinks light: from his second act on, not before he has said what he asks for, and not when only the last bit of it is left.</summary>
+    public bool IsThirsty => isGuarded && holds > bit && Time.Now > guarded + leaves && (IsStory || Act > 1);
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
