@@ -457,6 +457,8 @@ public sealed class HudRoomTests : IDisposable
         battle.Run(1);
         var oda = Scenes.Find<TutorialInteractView>()!;
         Assert.Equal(1, oda.opacity);
+        // nobody to whom he would ride by himself
+        enemy.UnitTransform.Position = new(0, 60);
         for (var across = .1f; across < 1; across += .2f)
             for (var down = .1f; down < 1; down += .1f)
             {
