@@ -8,9 +8,14 @@ public static class Introductions
 
     public static void Begin()
     {
-        // the last hour of a morning: what is asked of the player lies there by then. A saved battle has its morning, too
+        // a boss before the answers to him, which come with the favors; all others in the last hour of a morning: what is asked of the player lies there by then. A saved battle has its morning, too
+        BattleDay.At(Morning.Cards, Announce);
         BattleDay.At(Morning.Save, Introduce);
-        if (!ResumeCampaignService.IsResumed) BattleDay.At(Beginning.Buildings, Introduce);
+        if (!ResumeCampaignService.IsResumed)
+        {
+            BattleDay.At(Beginning.Boons, Announce);
+            BattleDay.At(Beginning.Buildings, Introduce);
+        }
         BattleDay.At(Nightfall.Troops, Meet);
     }
 
@@ -20,26 +25,27 @@ public static class Introductions
         foreach (var enemy in Coming) WorldMapService.AddUnlockEnemyNew(enemy.enemyId);
     }
 
+    static void Announce() => ShowBosses().Forget("Announcing the boss of the coming night");
+
+    static async Task ShowBosses()
+    {
+        foreach (var boss in Bosses)
+        {
+            if (!await IsDay()) return;
+            WorldMapService.AddUnlockEnemyNew(boss.enemyId);
+            await UILoader.ShowModal(ModalKey.ScreenBossInfo, new BossInfoProperty(boss.enemyId, boss.enemyLevel));
+        }
+    }
+
     static void Introduce() => Show().Forget("Introducing the coming night");
 
     /// <summary>Before anything can be built: as the morning's favors go, or as the day begins. Nobody comes over a hand that builds.</summary>
     static async Task Show()
     {
         // whoever still learns to build has enough to read
-        if (ModeService.IsFirstBattle && ModeService.CurrentWave == 0)
-        {
-            Meet();
-            return;
-        }
-        var bosses = Coming.Where(static enemy => U.IsBoss(enemy.enemyId)).DistinctBy(static boss => boss.enemyId).ToArray();
-        foreach (var boss in bosses)
-        {
-            if (!await IsDay()) return;
-            WorldMapService.AddUnlockEnemyNew(boss.enemyId);
-            await UILoader.ShowModal(ModalKey.ScreenBossInfo, new BossInfoProperty(boss.enemyId, boss.enemyLevel));
-        }
-        // his window leads on to the others
-        if (bosses.Length == 0 && await IsDay()) await ShowNewEnemy();
+        if (ModeService.IsFirstBattle && ModeService.CurrentWave == 0) Meet();
+        // the window of a boss leads on to the others
+        else if (Bosses.Length == 0 && await IsDay()) await ShowNewEnemy();
     }
 
     static async Task<bool> IsDay()
@@ -48,6 +54,7 @@ public static class Introductions
         return NightAndDayManager.Instance is not { isStartNight: true } && !ModeService.IsShowBattleResult;
     }
 
+    static EnemyData[] Bosses => [.. Coming.Where(static enemy => U.IsBoss(enemy.enemyId)).DistinctBy(static boss => boss.enemyId)];
     static EnemyData[] Coming => ModeService.GetSpawnDataByWave()?.enemies ?? [];
 
     /// <summary>Introduces the first enemy of the coming wave that the player does not know: before the first night in a window who is the first of his kind. All others, and who comes on a morning that has asked for a favor already, in passing: one window is enough before one builds.</summary>

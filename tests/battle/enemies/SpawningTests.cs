@@ -196,15 +196,15 @@ public sealed class SpawningTests
     }
 
     [Fact]
-    public void A_boss_comes_as_the_favors_of_his_morning_go()
+    public void A_boss_is_announced_before_the_favors_of_his_morning()
     {
         using var battle = Battle.Start(101005, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         ModeService.SetWave(ModeService.GetMaxWave() - 2);
         battle.WinNight();
-        var cards = Assert.IsType<ScrollerPickFavor>(UILoader.TopModal).cards.Object.GetAll<PickFavorView>();
+        var boss = Assert.IsType<ScreenBossInfo>(UILoader.TopModal);
         battle.Run(10);
-        cards[1].take.Touch.Click!(default);
-        for (var step = 0; UILoader.TopModal is not ScreenBossInfo; step++)
+        boss.OnPressPop().Forget();
+        for (var step = 0; UILoader.TopModal is not ScrollerPickFavor; step++)
         {
             // who goes on pressing builds nothing, and sends nobody anywhere
             var at = Screen.Size * new Vector2(.5f, .8f);

@@ -10,6 +10,9 @@ public sealed class AnswersTests
         ModeService.SetWave(ModeService.GetMaxWave() - 2);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         battle.Run(5);
+        // first one hears who comes
+        Assert.IsType<ScreenBossInfo>(UILoader.TopModal).OnPressPop().Forget();
+        battle.Run(2);
         return battle;
     }
 

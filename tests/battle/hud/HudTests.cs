@@ -931,7 +931,7 @@ public sealed class HudTests
         battle.Run(.5f);
         for (var y = 0f; y < Camera.Window.Height; y += 20)
             for (var x = 0f; x < Screen.Size.X; x += 20)
-                Assert.True(Ui.At(new(x, y)) is not { blocks: true } or Button or WheelSign or WaveMarker || Ui.At(new(x, y))!.Object.Get<Tooltip>() != null, $"{Ui.At(new(x, y))} at {x}, {y}");
+                Assert.True(Ui.At(new(x, y)) is not { blocks: true } or Button or WheelSign || Ui.At(new(x, y))!.Touch.Click != null || Ui.At(new(x, y))!.Object.Get<Tooltip>() != null, $"{Ui.At(new(x, y))} at {x}, {y}");
     }
 
     [Theory, InlineData(1080, 1920), InlineData(1920, 1080)]

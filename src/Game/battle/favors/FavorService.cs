@@ -108,6 +108,8 @@ public static class FavorService
 
         static async Task Show()
         {
+            // who comes is told before what can be done about him
+            if (Boss != 0) await Wait.Until(UILoader.IsNoModalShowed, SceneLoadAsync.WhileScene);
             SoundManager.PlaySoundGamePlay("favor_offer");
             await UILoader.ForceShowModal(ModalKey.PickFavor);
             EventGamePlayManager.Emit(EventName.GamePlay.ShowFavor);

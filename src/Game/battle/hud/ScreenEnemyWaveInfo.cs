@@ -5,6 +5,11 @@ public static partial class ModalKey { public const string ScreenEnemyWaveInfo =
 /// <summary>All who come in this night, bosses first, and each before those whom he brings: what they are like, and how strong.</summary>
 public sealed class ScreenEnemyWaveInfo() : BattleList<EnemyInfoViewItem, EnemyData>("Prefabs/enemy_row")
 {
+    /// <summary>By day, where the attack is announced at all. Presses of the night are for the field.</summary>
+    public static bool IsTold => NightAndDayManager.Instance is not { isStartNight: true } && ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator);
+
+    public static void Ask(PointerEvent press) => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
+
     protected override IReadOnlyList<EnemyData> All =>
         [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).SelectMany(static entry => Entourage.Friends(entry.enemyId).Select(friend => new EnemyData { enemyId = friend, enemyLevel = entry.enemyLevel }).Prepend(entry)).DistinctBy(static entry => entry.enemyId).OrderByDescending(static entry => U.IsBoss(entry.enemyId))];
 

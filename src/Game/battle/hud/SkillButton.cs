@@ -32,8 +32,12 @@ public sealed class SkillButton : BattleListener
     /// <summary>The order with which the hero rides up to a guest to strike him. The next one calls it off.</summary>
     int? ride;
 
-    /// <summary>At whom the mouse has pointed with the last press.</summary>
-    UnitBattleInterface? pointed;
+    /// <summary>Where the mouse has pointed with the last press; and so far from there is who is meant.</summary>
+    Vector2? pointed;
+    const float meant = 3;
+
+    Vector2 Aim => pointed is { } place && BattleManager.enemyList.Where(IsInReach).Select(static enemy => enemy.UnitTransform.Position).Where(at => Vector2.Distance(at, place) < meant).ToArray() is { Length: > 0 } guests
+        ? guests.MinBy(at => Vector2.Distance(at, place)) : Vector2.Zero;
 
     /// <summary>Since when a press would strike somebody; and when one last would have.</summary>
     double? near;
@@ -110,7 +114,7 @@ public sealed class SkillButton : BattleListener
         else if (CanCast && (ride == null ? near != null || IsSomebodyNear() : IsInReach(Joystick.Prey!)))
         {
             asked = null;
-            OnCastSkill(pointed != null && !BattleManager.IsDie(pointed) && IsInReach(pointed) ? pointed.UnitTransform.Position : Vector2.Zero);
+            OnCastSkill(Aim);
         }
         else if (ride == null && Time.UnscaledNow > asked)
         {
@@ -261,9 +265,9 @@ public sealed class SkillButton : BattleListener
         if (e is not ({ Kind: InputKind.RightDown } or { Kind: InputKind.KeyDown, Key: Key.Space }) || !btnSkill.Object.ActiveInHierarchy || !UILoader.IsNoModalShowed()) return;
         if (!e.Repeats)
         {
-            pointed = e.Kind == InputKind.RightDown ? PressedThings.EnemyAt(Camera.ToWorld(e.Position)) : null;
+            pointed = e.Kind == InputKind.RightDown ? Camera.ToWorld(e.Position) : null;
             Tap();
-            if (asked != null && near == null && pointed != null) RideUpTo(pointed);
+            if (asked != null && near == null && pointed is { } place && PressedThings.EnemyAt(place) is { } guest) RideUpTo(guest);
         }
         else if (near != null) CastSoon();
     }

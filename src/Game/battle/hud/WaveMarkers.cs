@@ -72,9 +72,9 @@ public sealed class WaveMarkers : BattleListener
                 if (!(mark.blocks = map != null)) return;
                 foreach (var part in (ReadOnlySpan<Element>)[mark, mark.corner])
                 {
-                    part.Touch.Click = static _ => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
+                    part.Touch.Click = ScreenEnemyWaveInfo.Ask;
                     // and so it is where a mark is see-through; presses of the night, from its fall on, are for the field, and those of the day for its signs
-                    part.Touch.Wants = pixel => mark.opacity == 1 && NightAndDayManager.Instance is not { isStartNight: true } && !PressedThings.IsSign(pixel);
+                    part.Touch.Wants = pixel => mark.opacity == 1 && ScreenEnemyWaveInfo.IsTold && !PressedThings.IsSign(pixel);
                 }
             });
         markers.Clear();

@@ -14,6 +14,8 @@ public sealed class WaveText : BattleListener
     public override void OnCreate()
     {
         left.Object.SetActive(false);
+        ribbon.Touch.Click = ScreenEnemyWaveInfo.Ask;
+        ribbon.Touch.Wants = static _ => ScreenEnemyWaveInfo.IsTold;
         Hear(EventName.GamePlay.StartDay, UpdateText);
         Hear(EventName.GamePlay.FinishDay, UpdateText);
         Hear(EventName.GamePlay.StartNight, () => left.Object.SetActive(true));
