@@ -18,14 +18,14 @@ public sealed class AnswersTests
 
     static int Coming() => Scenes.FindAll<SpawnPoint>().Sum(static place => place.enemyDatas.Where(static entry => !U.IsBoss(entry.enemyId)).Sum(static entry => entry.SpawnNumber));
 
-    /// <summary>Two cards lie there, no others can be asked for, and each does what its figures say: he loses a lamp while all others nod off, or a third of them stays away.</summary>
+    /// <summary>Two answers lie there beside something mighty, no others can be asked for, and each does what its figures say: he loses a lamp while all others nod off, or a third of them stays away.</summary>
     [Theory, InlineData(101005, 0), InlineData(102005, 1), InlineData(103005, 0), InlineData(104005, 1), InlineData(105005, 0), InlineData(106005, 1)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
         using var battle = LastMorning(stage);
         var window = Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
         var cards = window.cards.Object.GetAll<PickFavorView>();
-        Assert.Equal(2, cards.Count);
+        Assert.Equal(3, cards.Count);
         Assert.False(window.other.Object.ActiveSelf);
         var all = Coming();
         var (before, after) = (int.Parse(cards[answer].before.text), int.Parse(cards[answer].after.text));

@@ -116,14 +116,19 @@ public static class FavorService
         }
     }
 
-    /// <summary>The boss who comes tonight: what lies on the table are two answers to him, and nothing else.</summary>
+    /// <summary>The boss who comes tonight: on the table lie two answers to him, and something mighty that goes with what the player has built.</summary>
     public static int Boss => Array.Find(ModeService.GetSpawnDataByWave()?.enemies ?? [], static entry => U.IsBoss(entry.enemyId))?.enemyId ?? 0;
 
     public static void RollFavor()
     {
         Offers.Clear();
-        if (Boss != 0) Offers.AddRange(Collection.dict[(int)Rarity.Divine].poolList.Select(static id => GetFavorStatConfig(id, Rarity.Divine)!));
-        else DrawOffers();
+        if (Boss == 0) DrawOffers();
+        else
+        {
+            Offers.AddRange(Collection.dict[(int)Rarity.Divine].poolList.Select(static id => GetFavorStatConfig(id, Rarity.Divine)!));
+            FavorRandomSubConfig[] mighty = [new() { rarity = (int)Rarity.Legendary, baseRate = 1 }];
+            if ((Draw(mighty, static card => card.kind != FavorKind.Home && FavorFactory.IsOfHold(card)) ?? Draw(mighty, static card => card.kind != FavorKind.Home)) is { } own) Offers.Add(own);
+        }
         Player.Change<PlayerFavorAppearInBattle>().Remember(Offers.Select(static offer => offer.FavorId));
         ResumeCampaignService.KeepOffers(Offers.Select(Picked));
         EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
