@@ -35,6 +35,7 @@ public sealed class AnswersTests
         Assert.InRange(Coming(), all * .6f, all);
         battle.GoNight();
         var boss = battle.Enemy(ModeService.GetSpawnDataByWave()!.enemies.First(static entry => U.IsBoss(entry.enemyId)).enemyId, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
         var guest = battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, 12), level: 60);
         battle.Run(1);
         var stood = guest.UnitTransform.Position;

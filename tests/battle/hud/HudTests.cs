@@ -679,6 +679,27 @@ public sealed class HudTests
         finally { Screen.Resize(usual); }
     }
 
+    /// <summary>He stands at the other side of the keep, and nobody has struck it yet.</summary>
+    [Theory, InlineData(100007, true), InlineData(17001, false)]
+    public void Who_fights_a_boss_is_called_home_before_a_crowd_has_come_there(int enemy, bool isCalled)
+    {
+        var usual = Screen.Size;
+        Screen.Resize(new(1920, 1080));
+        try
+        {
+            using var battle = Battle.Start();
+            battle.GoNight();
+            var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!.UnitTransform);
+            hero.Position = keep.UnitTransform.Position - new Vector2(0, 6);
+            battle.Enemy(enemy, hero.Position - new Vector2(0, 3));
+            battle.Run(1);
+            for (var i = 0; i < 6; i++) battle.Enemy(at: keep.UnitTransform.Position + new Vector2(i - 3, 9));
+            battle.Run(.5f);
+            Assert.Equal((isCalled, 1), (Scenes.Find<BossWords>()!.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal), keep.CurrentHealth / keep.MaxHealth));
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     /// <summary>Banner, signs and marks would all lead to the same place.</summary>
     [Fact]
     public void An_upright_window_has_one_alarm_at_a_time()

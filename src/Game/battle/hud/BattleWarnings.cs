@@ -29,11 +29,11 @@ public sealed class MainCastle : Component
         EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, place);
     }
 
-    /// <summary>Its middle, unless the hero or half as many soldiers are there.</summary>
+    /// <summary>Its middle, unless the hero or half as many soldiers are there. Who fights a boss on the other side of the castle does not guard it.</summary>
     Vector2? Crowd()
     {
         var hero = BattleManager.IsDie(BattleManager.mainHero) ? null : BattleManager.mainHero;
-        if (hero != null && IsWithin(hero, guard)) return null;
+        if (hero != null && IsWithin(hero, guard) && !BattleManager.enemyList.Exists(BattleManager.IsBoss)) return null;
         var (sum, count) = (Vector2.Zero, 0);
         foreach (var enemy in BattleManager.enemyList)
             if (IsWithin(enemy, Math.Max(near, ahead * enemy.GetStat(RPGStatType.MoveSpeed)))) (sum, count) = (sum + enemy.UnitTransform.Position, count + 1);

@@ -110,7 +110,7 @@ public abstract class EdgeWarning : BattleListener
     }
 }
 
-/// <summary>The castle is hit while the player looks elsewhere. A crowd on its way there is told of, too; and when much of it is lost, he is called.</summary>
+/// <summary>The castle is hit while the player looks elsewhere. A crowd on its way there is told of, too; and when much of it is lost, or a boss keeps him busy meanwhile, he is called.</summary>
 public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
@@ -134,6 +134,13 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         {
             // he is being called there
             if (Time.Now < lastAttackTime) return;
+            // beside a boss nobody looks up for a sign
+            if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && !FrontMarkers.IsClear(crowd) && BattleManager.mainBuilding is { } castle)
+            {
+                Call(castle, crowd);
+                told = Math.Min(told, falls[0]);
+                return;
+            }
             lastAttackTime = Time.Now;
             // of one in sight the banner tells
             if (!IsSeen(crowd)) Run(crowd, static () => { });
@@ -160,14 +167,19 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         if (!Array.Exists(falls, part => told > part && left <= part)) return false;
         // a boss dims it from afar, and whoever is seen there calls nobody
         if (BattleManager.enemyList.MinBy(Away) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
-        (told, lastAttackTime) = (left, Time.Now + calls);
-        var from = robber.UnitTransform.Position;
-        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(from - keep)));
-        SoundManager.PlaySoundGamePlay("keep_attacked");
-        Run(from, static () => { }, calls);
+        told = left;
+        Call(castle, robber.UnitTransform.Position);
         return true;
 
         float Away(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, keep);
+    }
+
+    void Call(UnitBattleInterface castle, Vector2 from)
+    {
+        lastAttackTime = Time.Now + calls;
+        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(from - castle.UnitTransform.Position)));
+        SoundManager.PlaySoundGamePlay("keep_attacked");
+        Run(from, static () => { }, calls);
     }
 }
 

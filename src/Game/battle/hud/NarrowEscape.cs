@@ -23,7 +23,9 @@ public sealed class NarrowEscape : BattleListener
     void Tell()
     {
         if (before == null || BattleManager.IsDie(BattleManager.mainBuilding)) return;
-        var saver = StatisticInGameService.GetDealDamageStatistic().MaxBy(one => one.Value.dealDamage - (before.GetValueOrDefault(one.Key)?.dealDamage ?? 0)).Value;
+        // the keep that was saved has a cannon, too
+        var own = $"{DamageSource.building}_{BattleManager.mainBuilding!.UnitId}";
+        var saver = StatisticInGameService.GetDealDamageStatistic().Where(one => one.Key != own).MaxBy(one => one.Value.dealDamage - (before.GetValueOrDefault(one.Key)?.dealDamage ?? 0)).Value;
         if (saver != null) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "keep_saved", saver.Name), saver.iconPath);
     }
 }

@@ -81,8 +81,8 @@ public sealed partial class BossActs : Component
     /// <summary>Nothing is left of it.</summary>
     public bool IsBroken => isGuarded && IsOpen;
 
-    /// <summary>Behind a shield he drinks light: from his second act on, not before he has said what he asks for, and not when only the last bit of it is left.</summary>
-    public bool IsThirsty => isGuarded && holds > bit && Time.Now > guarded + leaves && (IsStory || Act > 1);
+    /// <summary>Behind a shield he drinks light: from his second act on, not before he has said what he asks for, and not when he still yawns, or only the last bit of it is left.</summary>
+    public bool IsThirsty => isGuarded && holds > bit && Time.Now > guarded + leaves && (IsStory || Act > 1) && Act != drowsy;
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
@@ -192,18 +192,19 @@ public sealed partial class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, isSleepy, turn) = (null, false, false, false, false, 0);
+        (boss, isGuarded, isRousing, isBeaten, isSleepy, turn, drowsy) = (null, false, false, false, false, 0, 0);
     }
 
-    /// <summary>He is so sleepy that a lamp of his goes out by itself.</summary>
+    /// <summary>He is so sleepy that a lamp of his goes out by itself, and in the act that follows he drinks nothing.</summary>
     public void Tire() => isSleepy = true;
     bool isSleepy;
+    int drowsy;
 
     void Yawn()
     {
         isSleepy = false;
         PoolService.Despawn(trick.Above("yawn"), gapes);
-        Follow(Math.Min(Act + 1, Acts));
+        Follow(drowsy = Math.Min(Act + 1, Acts));
         Twin?.Follow(Act);
     }
 

@@ -116,7 +116,6 @@ public sealed class BossView : EnemyView
         if (hasSpoken || BattleManager.IsDie(unit) || !IsNear(BattleManager.mainHero) && !IsNear(BattleManager.mainBuilding) || BossTrick.IsAnyOn || BossTrick.IsHeard) return;
         hasSpoken = true;
         ChattingService.ShowDialog(ChattingType.Go, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), 10001, Speaks);
-        EventGamePlayManager.Emit(EventName.GamePlay.BossEnters, unit);
     }
 
     public override void OnRemove()

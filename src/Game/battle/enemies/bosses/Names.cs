@@ -25,9 +25,6 @@ public static partial class EventName
         /// <summary>The hero was in danger of a trick, and has got away: whose it was stands there.</summary>
         public static readonly Event<Vector2> TrickDodged = new("TrickDodged");
 
-        /// <summary>He is near enough to be heard, and speaks.</summary>
-        public static readonly Event<UnitBattleInterface> BossEnters = new("BossEnters");
-
         /// <summary>Everybody is to stay where he is.</summary>
         public static readonly Event Hush = new("Hush");
 

@@ -18,7 +18,7 @@ sealed class LongYawn(float seconds) : FavorBase
     {
         nap.SetDuration(seconds, this);
         lamps.Add(UnitEventName.LampOut, Nap);
-        Hear(EventName.GamePlay.BossEnters, boss =>
+        Hear(EventName.GamePlay.BossSpawn, boss =>
         {
             if (hasYawned) return;
             hasYawned = true;

@@ -9,6 +9,9 @@ public abstract partial class BossTrick
     /// <summary>So far around him it is felt; and the part of their health that his own people lose, or the hero's and houses get back.</summary>
     const float company = 6, part = .3f;
 
+    /// <summary>So much faster strike those whose clocks run ahead.</summary>
+    const float quick = .5f;
+
     /// <summary>Tells whether anybody has it.</summary>
     protected virtual bool Treat() => false;
 
@@ -20,6 +23,9 @@ public abstract partial class BossTrick
         Show(guest.UnitTransform.Position);
         BattleManager.TakeDamageRaw(guest.MaxHealth * 2 * part, guest, attackUnitBattleInterface: boss);
     });
+
+    /// <summary>Time runs faster for whoever is beside him.</summary>
+    protected bool Hasten() => Each(Friends, friend => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Haste)?.SetData(RPGStatType.AttackSpeed, RPGStatModType.BasePercent, quick, staggers + longest, this), friend));
 
     static protected bool Mend(IEnumerable<UnitBattleInterface> all) => Each(all.Where(static one => !BattleManager.IsDie(one) && one.CurrentHealth < one.MaxHealth), static one => one.HealthChange(one.MaxHealth * part, isShowVfx: true));
 
@@ -35,7 +41,7 @@ public abstract partial class BossTrick
     }
 }
 
-partial class RingTrick { protected override bool Treat() => IsDuel && Stop(EffectID.Stun); }
+partial class RingTrick { protected override bool Treat() => IsDuel ? Stop(EffectID.Stun) : Hasten(); }
 
 partial class SproutTrick { protected override bool Treat() => Mend(Friends); }
 

@@ -33,7 +33,8 @@ public abstract partial class BossTrick
         var part = weak.IsLit ? glimmer : isSpilt ? glimmer / 2 * Counts : 0;
         if (part == 0 || Time.Now < shines) return;
         (shines, isSpilt) = (Time.Now + glimmers, false);
-        if (GiveBack(part)) BossWords.Tell(Texts.Get("battle", "light_home", Percent(brought += part * returns)), saved);
+        // the last blow matters more
+        if (GiveBack(part) && Acts is not { IsBeaten: true }) BossWords.Tell(Texts.Get("battle", "light_home", Percent(brought += part * returns)), saved);
     }
 
     /// <summary>Some of the lantern's light flies to the boss.</summary>
@@ -66,8 +67,8 @@ public abstract partial class BossTrick
         {
             isThirstTold = true;
             var words = Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"));
-            // who has to get away looks at him, and reads there what to do
-            if (IsPlaying || BossWords.IsRead) Cry(words, lost);
+            // who has to get away, or soon will, looks at him, and reads there what to do
+            if (IsPlaying || IsDue() || BossWords.IsRead) Cry(words, lost);
             else BossWords.Tell($"{words}\n{Acts!.Remedy}", lost);
         }
         drinks = Time.Now + pause;

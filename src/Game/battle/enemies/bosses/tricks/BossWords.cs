@@ -13,13 +13,16 @@ public sealed class BossWords : Text
     static (string Words, long Frame, double Until) asked;
     static (string Words, double Since) told, cried;
 
+    /// <summary>What came of it since then: each is read for a moment before the next.</summary>
+    static string? later;
+
     readonly Sentence place;
     float full;
 
     /// <summary>When that was asked which is to be done now: what was told before matters less.</summary>
     (string Words, double Since) task = ("", 0);
 
-    static BossWords() => Host.AtEnd(static () => (asked, told, cried) = (default, default, default));
+    static BossWords() => Host.AtEnd(static () => (asked, told, cried, later) = (default, default, default, null));
 
     public BossWords() => place = new(this, Floats.Order);
 
@@ -27,7 +30,16 @@ public sealed class BossWords : Text
     public static void Ask(string words, float seconds = 0) => asked = (words, Time.Frame, Time.Now + seconds);
 
     /// <summary>What came of it; the last one counts.</summary>
-    public static void Tell(string words, Tint tint) => told = (Tinted(words, tint), Time.Now);
+    public static void Tell(string words, Tint tint)
+    {
+        later = Tinted(words, tint);
+        TellNext();
+    }
+
+    static void TellNext()
+    {
+        if (later != null && !IsCry && !IsNew(told, hurries)) (told, later) = ((later, Time.Now), null);
+    }
 
     /// <summary>It matters more than what a boss wants, as when the keep needs the hero: no order comes before that.</summary>
     public static void Cry(string words) => cried = (Tinted(words, BossTrick.lost), Time.Now);
@@ -36,18 +48,19 @@ public sealed class BossWords : Text
     /// <summary>It is being read: other warnings wait.</summary>
     public static bool IsRead => IsNew(told) || IsCry;
 
-    static bool IsNew((string Words, double Since) said) => said.Words != null && Time.Now < said.Since + stays;
+    static bool IsNew((string Words, double Since) said, float stays = stays) => said.Words != null && Time.Now < said.Since + stays;
     static string Tinted(string words, Tint tint) => $"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>";
 
-    public static void Hush() => told = default;
+    public static void Hush() => (told, later) = (default, null);
 
     public override void OnCreate() => full = size;
 
     public override void OnLateFrame()
     {
         var wanted = asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until ? asked.Words ?? "" : "";
-        if (wanted != task.Words) task = (wanted, Time.Now);
-        var isResult = !IsCry && IsNew(told) && (wanted == "" || told.Since > task.Since && Time.Now < told.Since + hurries);
+        if (wanted != task.Words) (task, later) = ((wanted, Time.Now), wanted == "" ? later : null);
+        TellNext();
+        var isResult = !IsCry && IsNew(told) && (wanted == "" || told.Since > task.Since && IsNew(told, hurries));
         var now = IsCry ? cried.Words : isResult ? told.Words : wanted;
         if (now != text)
         {

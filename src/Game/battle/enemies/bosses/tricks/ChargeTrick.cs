@@ -38,7 +38,7 @@ public sealed partial class ChargeTrick : BossTrick
     bool IsKeep => wrecked != null && wrecked == BattleManager.mainBuilding;
 
     public override string? Before => "shield_wall";
-    protected override string? Praise => IsKeep ? "aim_keep" : "ole";
+    protected override string? Praise => IsKeep ? null : "ole";
     protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
     protected override string Backfired => wrecked == null ? "backfired" : "wrecked";
 
@@ -140,7 +140,8 @@ public sealed partial class ChargeTrick : BossTrick
         lane.End();
         Show(Object.Position);
         if (wrecked != null) BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, IsKeep ? 0 : wrecked.MaxHealth * wrecks), wrecked, attackUnitBattleInterface: boss);
-        if (isStopped && !IsKeep) Backfire();
+        if (IsKeep) BossWords.Tell(Texts.Get("battle", "aim_keep"), lost);
+        else if (isStopped) Backfire();
         if (isStopped && !isFound && Get<BossActs>() is { } acts) await acts.Pile(Bump);
         if (!Goes) return isFound;
         if (PathGrid.Current is { } ground) boss!.Observer.Emit(UnitEventName.Teleport, ground.NearestFree(Object.Position));
