@@ -150,9 +150,9 @@ public sealed class ScreenBuildingResearch : ModalCommon
     {
         var status = BuildingResearchTreeService.TreeOf(node).GetNodeViewStatus(node);
         (drawing.picture, drawing.faded) = (node.GetIcon(), status == NodeViewStatus.Lock);
-        // what can begin says what it brings in figures
+        // what can begin says what it brings in figures: a share of what they were at first would read beside them as one of what they are
         var growth = status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking ? BuildingResearchStatViewService.GetGrowth(node) : null;
-        (name.text, words.text) = (node.GetNameLocalize(), node.GetDesLocalize(hasSum: growth == null));
+        (name.text, words.text) = (node.GetNameLocalize(), growth == null ? node.GetDesLocalize() : node.GetSubject());
         figures.Object.SetActive(growth != null);
         who.Object.SetActive(growth != null);
         words.Object.SetActive(growth == null || Wide.IsNow);
