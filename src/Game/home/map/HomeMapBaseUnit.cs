@@ -78,6 +78,14 @@ public sealed class HomeMapBaseUnit : Component
     internal (Vector2 Middle, Vector2 Half) Name => (Object.Position + new Vector2(0, below * Data.Size), (board!.size * Data.Size + (isRead ? default : new Vector2(room))) / 2);
     const float room = .2f;
 
+    /// <summary>Where clouds lie on one of its ends, it is read above them.</summary>
+    internal void Lift(Func<Vector2, bool> isClear)
+    {
+        if (board == null) return;
+        var end = new Vector2(Name.Half.X, 0);
+        board.layer = words!.layer = isClear(Name.Middle + end) && isClear(Name.Middle - end) ? View.Standing : FogOfWar.Clouds + 1;
+    }
+
     internal void Tell(bool isRead)
     {
         if (tag == null || isRead == this.isRead) return;

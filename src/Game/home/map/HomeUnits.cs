@@ -140,6 +140,7 @@ public sealed class HomeUnits : Component
             var known = before.Find(other => IsSame(other, unit));
             if (known != null) before.Remove(known); else known = Stand(unit);
             known.SetData(unit);
+            known.Lift(place => IsClear(IsOpen, place));
             standing.Add(known);
         }
         foreach (var gone in before)
