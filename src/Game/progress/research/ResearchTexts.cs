@@ -30,15 +30,12 @@ public static class ResearchTexts
     public static string GetShortName(this BuildingResearchConfig node) =>
         node.line is { } line ? $"{Text($"line_{line.id}_short")} {node.Step}" : Trait(node)?.nameLocalize ?? string.Format(Text("level_short"), Text($"node_{node.id}"), Level(node));
 
-    /// <summary>"Attack of all towers"; nothing for what opens something.</summary>
-    public static string GetSubject(this BuildingResearchConfig node) => node.line is { } line ? Text($"line_{line.id}_who") : "";
-
     public static string GetDesLocalize(this BuildingResearchConfig node)
     {
-        if (node.line != null)
+        if (node.line is { } line)
         {
             var gain = node.Stats!.nodeStatConfig[0].value;
-            var words = string.Format(Text("des_line"), node.GetSubject(), Percent(gain));
+            var words = string.Format(Text("des_line"), Text($"line_{line.id}_who"), Percent(gain));
             return node.Step == 1 ? words : $"{words} {string.Format(Text("des_line_before"), Percent(node.Before + gain))}";
         }
         var building = Texts.Get("building", $"building_name_{node.unitCondition[0].unitId}");
@@ -46,7 +43,7 @@ public static class ResearchTexts
     }
 
     /// <summary>"Attack of all towers".</summary>
-    public static string GetNameLocalize(this ResearchBonus bonus) => bonus.First.line != null ? bonus.First.GetSubject() : bonus.First.GetNameLocalize();
+    public static string GetNameLocalize(this ResearchBonus bonus) => bonus.First.line is { } line ? Text($"line_{line.id}_who") : bonus.First.GetNameLocalize();
     public static string GetValueLocalize(this ResearchBonus bonus) => bonus.Kind == RPGStatModType.BasePercent ? Gain(bonus.Value) : $"+{U.FormatStat(bonus.Value)}";
 
     public static string GetIcon(this BuildingResearchConfig node) => node.iconName != "" ? node.iconName : Trait(node)?.iconPath ?? "hammer";
