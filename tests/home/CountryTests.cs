@@ -517,7 +517,7 @@ public sealed class CountryTests : IDisposable
         }
     }
 
-    /// <summary>Whatever is there, each press means one.</summary>
+    /// <summary>Whatever is there, each press means one, and each name that is seen can be read.</summary>
     [Fact]
     public void Nobody_in_the_country_stands_on_somebody_else()
     {
@@ -533,6 +533,9 @@ public sealed class CountryTests : IDisposable
             GoHome();
             var there = Scenes.FindAll<HomeMapBaseUnit>().ConvertAll(static unit => unit.Data).FindAll(static unit => unit.Interact != null);
             faults.AddRange(from one in there from other in there where there.IndexOf(one) < there.IndexOf(other) && HomeMapBaseUnit.IsCrowd(one, other) select $"{stage}: {one.Look} {one.Title} {one.At} and {other.Look} {other.Title} {other.At}");
+            var read = Scenes.FindAll<PictureView>().FindAll(static one => one.picture == "tag" && one.Object.LocalScale.X > 0).ConvertAll(static tag => (Name: tag.Object.GetBelow<WordsView>()!.text, Place: Places.OnLand(tag.Object.Position, tag.size / 2)));
+            Assert.NotEmpty(read);
+            faults.AddRange(from one in read from other in read where read.IndexOf(one) < read.IndexOf(other) && one.Place.Overlaps(other.Place) select $"{stage}: {one.Name} is read below {other.Name}");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }

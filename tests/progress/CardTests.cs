@@ -38,7 +38,7 @@ public sealed class CardTests
     {
         Host.Start();
         Assert.Equal("Each Boot Hall sends 1 more footman for each of its levels. Footmen are 10% stronger and 10% tougher.", CardService.GetStatDesTxt(50035, 2));
-        Assert.Matches("^The hero deals 10 <color=#[0-9A-F]+>» 11</color>% more damage.$", CardService.GetStatDesTxt(50001, 1, withNext: true));
+        Assert.Matches("^The hero deals 10\u00a0<color=#[0-9A-F]+>→\u00a011</color>% more damage.$", CardService.GetStatDesTxt(50001, 1, withNext: true));
         Assert.All(CardService.GetAllCard(), card => Assert.DoesNotMatch("item_des|\\{|\\b0 ", CardService.GetStatDesTxt(card.id, card.starMax)));
     }
 

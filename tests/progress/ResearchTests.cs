@@ -331,7 +331,7 @@ public sealed class ResearchTests
         Host.Run(1);
         Know(1006);
         Host.Run(.1f);
-        Assert.Equal([("Attack of all towers", "+60\u00A0%"), ("Health of all fences and gates", "+30\u00A0%")],
+        Assert.Equal([("Attack of all towers", "+60%"), ("Health of all fences and gates", "+30%")],
             UILoader.TopModal!.Object.GetAll<BuildingResearchStatInfoView>().Select(line => (line.nameTxt.text, line.statTxt.text)));
     }
 

@@ -604,7 +604,7 @@ public sealed class HudTests
         finally { Screen.Resize(usual); }
     }
 
-    [Theory, InlineData(1080, 1920, 40, "−4 %"), InlineData(1920, 1080, 40, "−4 %"), InlineData(1920, 1080, -6, "−4 %"), InlineData(1920, 1080, 0, "")]
+    [Theory, InlineData(1080, 1920, 40, "−4%"), InlineData(1920, 1080, 40, "−4%"), InlineData(1920, 1080, -6, "−4%"), InlineData(1920, 1080, 0, "")]
     public void Beside_a_boss_one_sees_what_a_far_keep_loses(int width, int height, float away, string told)
     {
         var usual = Screen.Size;

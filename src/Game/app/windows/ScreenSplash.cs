@@ -55,7 +55,7 @@ public sealed class ScreenSplash : Group
         lamp.x = 60 + slider.width * slider.value;
         if ((int)(slider.value * 100) == percent) return;
         percent = (int)(slider.value * 100);
-        slider.text = $"{percent}\u00a0%";
+        slider.text = U.FormatPercent(percent / 100.0);
         fakeLoadingTxt.text = StatusOf(slider.value);
     }
 

@@ -9,7 +9,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
     enum Kind { Number, Strength, Pace, Part }
 
     static float Factor(Kind kind) => kind switch { Kind.Number => 1, Kind.Part => 100, _ => 10 };
-    static string Unit(Kind kind) => kind switch { Kind.Part => "\u00a0%", Kind.Pace => PerSecond, _ => "" };
+    static string Write(float shown, Kind kind) => kind switch { Kind.Part => U.FormatPercent(shown / 100), Kind.Pace => U.FormatAmount(shown) + PerSecond, _ => U.FormatAmount(shown) };
 
     /// <summary>Behind a strength: it is that of all blows of a second.</summary>
     public const string PerSecond = "/s";
@@ -54,7 +54,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             var shown = Shown(next, level + 1) - (now == null ? 0 : Shown(now, level));
             // no morning comes that would pay it
             if (shown > 0 && picture == "silver" && ModeService.IsMaxWave()) gains.Add(new(picture, 0, "0"));
-            else if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, $"+{U.FormatAmount(shown)}{Unit(kind)}"));
+            else if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, $"+{Write(shown, kind)}"));
         }
         return gains;
     }

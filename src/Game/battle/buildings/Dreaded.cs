@@ -22,7 +22,7 @@ public static class Dreaded
         !building.Is(UnitTag.Gate) || Vector2.Dot(building.UnitTransform.Position - ModeService.CenterPoint, road.centerPosition - ModeService.CenterPoint) > 0;
 
     /// <summary>What somebody dreads, and what that is worth, in a short sentence; none for who fears nothing.</summary>
-    public static string? Words(int guest) => UnitTags.DreadOf(guest) is { } kind ? Texts.Get("unit", $"dreads_{kind}", $"{(Dread.Weight - 1) * 100:0}\u00a0%") : null;
+    public static string? Words(int guest) => UnitTags.DreadOf(guest) is { } kind ? Texts.Get("unit", $"dreads_{kind}", U.FormatPercent(Dread.Weight - 1)) : null;
 
     /// <summary>Beside the face that looks out where it was pressed: who that is, and what he hates there. Right beside it one presses the price, or the ground.</summary>
     public static void Tell(Vector2 at)

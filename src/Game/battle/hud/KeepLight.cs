@@ -47,6 +47,6 @@ public sealed class KeepLight : Component
         // at the keep itself a figure says it
         if (gone == 0 && BattleManager.mainBuilding is { } keep && Places.IsSeen(keep.UnitTransform.Position + HudRoom.Lantern.Middle, HudRoom.Lantern.Half)) return;
         gone += more;
-        lost.text = $"−{MathF.Round(gone * 100)} %";
+        lost.text = $"−{U.FormatPercent(gone)}";
     }
 }

@@ -34,6 +34,9 @@ public static partial class U
     /// <summary>Attack, health and damage as players read them: ten for each of the battle's own, so that whatever grows does so by whole numbers.</summary>
     public static string FormatStrength(double value) => FormatAmount(value * 10);
 
+    /// <summary>A part of a whole as his language writes it: "12%", "12 %".</summary>
+    public static string FormatPercent(double part, string digits = "0") => Texts.Get("common", "percent", (part * 100).ToString(digits, CultureInfo.CurrentCulture));
+
     /// <summary>What a figure becomes, in green, or in red for a loss; no line ends between the two.</summary>
     public static string Change(string before, string after, bool isLoss = false) => $"{before}\u00A0→\u00A0{ColorUtils.GetStringWithColor(isLoss ? ColorUtils.Red : ColorUtils.Green, after)}";
 

@@ -134,6 +134,6 @@ public sealed class GachaBallRewardInfoViewItem : Group
     public void SetData(Reward reward, float chance)
     {
         iconView.SetData(reward.GetResource(), rarity: reward.resRarity);
-        textRewardRate.text = chance > 0 ? $"{chance * 100:0.##} %" : "";
+        textRewardRate.text = chance > 0 ? U.FormatPercent(chance, "0.##") : "";
     }
 }

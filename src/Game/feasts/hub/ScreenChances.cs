@@ -32,6 +32,6 @@ public sealed class ChanceView : Group
     public void SetData(Reward reward, float chance)
     {
         icon.SetData(reward.GetResource(), removeIfNumberEqualOne: false, rarity: reward.resRarity);
-        rate.text = (chance * 100).ToString("0.##", CultureInfo.CurrentCulture) + " %";
+        rate.text = U.FormatPercent(chance, "0.##");
     }
 }

@@ -128,7 +128,7 @@ public sealed class RabbitRewardView : Group
     internal void SetData(RabbitCardSubConfig kind, string picture)
     {
         foreach (var slot in slots.Object.Children) slot.Get<Image>()!.picture = $"Graphics/{picture}";
-        chance.text = $"{kind.rewardRate * 100:0.#} %";
+        chance.text = U.FormatPercent(kind.rewardRate, "0.#");
         rewardsView.InitOrUpdateView(kind.rewards);
     }
 

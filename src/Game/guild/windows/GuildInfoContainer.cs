@@ -48,7 +48,7 @@ public sealed class GuildInfoContainerEdit : GuildInfoContainer
     {
         base.SetData(guild);
         shown = guild;
-        guildTotalBonus.text = $"+{MathF.Round(guild.GuildTotalBonus * 100)}%";
+        guildTotalBonus.text = $"+{U.FormatPercent(guild.GuildTotalBonus)}";
         guildDes.text = U.Plain(guild.GuildDes) is { Length: > 0 } about ? about : Texts.Get("guild", "des_hint");
         powerRequire.text = U.FormatAmount(guild.PowerRequire);
         Offer(!isViewOnly && GuildService.Role == GuildRole.Lead);

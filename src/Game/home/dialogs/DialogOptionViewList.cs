@@ -9,13 +9,13 @@ public sealed class DialogOptionViewList : Column
 
 public sealed class DialogOptionViewItem : Button
 {
-    /// <summary>The end of a story says more than an answer in it, and is as high as three lines.</summary>
+    /// <summary>The end of a story says more than an answer in it, and is as high as four small lines.</summary>
     const int longAnswer = 60, highest = 150, usual = 118;
 
     public void Show(string words, Resource? price, Action choose)
     {
         (text, Clicked) = (words, choose);
-        height = words.Length > longAnswer ? highest : usual;
+        (height, textStyle) = words.Length > longAnswer ? (highest, price == null ? "number" : "label") : (usual, "button");
         this.ShowPrice(price);
         // what no purse above counts he sees here
         if (price is { type: ResourceType.MoneyType, id: not (int)MoneyType.Gold and not (int)MoneyType.Gem }) this.price = $"{U.FormatAmount(MoneyService.GetMoney((MoneyType)price.id).number)}/{this.price}";

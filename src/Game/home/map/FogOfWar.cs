@@ -30,7 +30,8 @@ public sealed class FogOfWar : View
 
     protected override float Reach => float.PositiveInfinity;
 
-    public FogOfWar() => layer = Above + 50;
+    public FogOfWar() => layer = Clouds;
+    internal const int Clouds = Above + 50;
 
     public override void OnCreate()
     {

@@ -67,13 +67,29 @@ public sealed class HomeMapBaseUnit : Component
     }
 
     /// <summary>Who calls, and what is met from afar, is known from afar; of all others the name of what is near is enough.</summary>
-    /// <param name="reader">Where the hero is; nothing while nobody is to read any name.</param>
     /// <param name="isAimed">The key would lead to it.</param>
-    internal void Tell(Vector2? reader, bool isAimed)
+    internal bool HasName(Vector2 hero, bool isAimed) => board != null && (isAimed || Data.Calls || Data.IsMetFromAfar || Vector2.Distance(hero, Data.At) < legible);
+
+    /// <summary>Where two names meet, the one with less of this is read: that of who calls, then the nearest. What is read stays so.</summary>
+    internal float Waits(Vector2 hero) => Vector2.Distance(hero, Data.At) + (Data.Calls ? 0 : afar) + (Data.Needs != "" ? afar : 0) - (isRead ? 1 : 0);
+    const float afar = 100;
+
+    /// <summary>Its name as it lies in the world, with some room around it before it appears.</summary>
+    internal (Vector2 Middle, Vector2 Half) Name => (Object.Position + new Vector2(0, below * Data.Size), (board!.size * Data.Size + (isRead ? default : new Vector2(room))) / 2);
+    const float room = .2f;
+
+    /// <summary>Where clouds lie on one of its ends, it is read above them.</summary>
+    internal void Lift(Func<Vector2, bool> isClear)
     {
-        var isNear = reader is { } hero && (isAimed || Data.Calls || Data.IsMetFromAfar || Vector2.Distance(hero, Data.At) < legible);
-        if (tag == null || isNear == isRead) return;
-        isRead = isNear;
+        if (board == null) return;
+        var end = new Vector2(Name.Half.X, 0);
+        board.layer = words!.layer = isClear(Name.Middle + end) && isClear(Name.Middle - end) ? View.Standing : FogOfWar.Clouds + 1;
+    }
+
+    internal void Tell(bool isRead)
+    {
+        if (tag == null || isRead == this.isRead) return;
+        this.isRead = isRead;
         Tween.KillAll(tag);
         tag.ScaleTo(isRead ? 1 : 0, comes).On(Clock.Unscaled);
     }

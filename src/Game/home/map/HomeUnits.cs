@@ -80,11 +80,33 @@ public sealed class HomeUnits : Component
         }
         if (isStale) Check();
         if (Rider.Position is not { } hero) return;
+        if (UILoader.IsNoModalShowed()) ShowNames(hero);
+        Meet(hero);
+    }
+
+    readonly List<HomeMapBaseUnit> named = [];
+    readonly List<Rect> read = [];
+
+    /// <summary>None lies below a button, a bubble or another name: there the one that matters less waits, and never the one that the key would lead to.</summary>
+    void ShowNames(Vector2 hero)
+    {
         var aimed = Input.IsByKeys ? Nearest(hero) : null;
         // one thing at a time: while something is explained no names are read
         var isExplained = Places.Has(Floats.Speech);
-        foreach (var unit in standing) if (unit.Exists()) unit.Tell(isExplained ? null : hero, unit == aimed);
-        Meet(hero);
+        named.Clear();
+        read.Clear();
+        foreach (var unit in standing)
+            if (!unit.Exists()) continue;
+            else if (!isExplained && unit.HasName(hero, unit == aimed)) named.Add(unit);
+            else unit.Tell(false);
+        foreach (var unit in named.OrderBy(unit => unit == aimed ? float.MinValue : unit.Waits(hero)))
+        {
+            var (middle, half) = unit.Name;
+            var place = Rect.Between(middle - half, middle + half);
+            var isFree = Places.IsSeen(middle, half) && !ChattingDialog.IsOn(Camera.ToWindow(middle, half)) && !read.Exists(place.Overlaps);
+            if (isFree) read.Add(place);
+            unit.Tell(isFree);
+        }
     }
 
     void Each(Action<HomeMapUnits> ask)
@@ -118,6 +140,7 @@ public sealed class HomeUnits : Component
             var known = before.Find(other => IsSame(other, unit));
             if (known != null) before.Remove(known); else known = Stand(unit);
             known.SetData(unit);
+            known.Lift(place => IsClear(IsOpen, place));
             standing.Add(known);
         }
         foreach (var gone in before)

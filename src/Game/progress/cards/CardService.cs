@@ -96,12 +96,12 @@ public static partial class CardService
     /// <summary>What a card does now and, where it can still grow, with its next star.</summary>
     public static string GetDescriptionLocalize(int id) => GetCard(id) is { } card ? GetStatDesTxt(id, card.star, !IsMax(card)) : GetStatDesTxt(id, 1);
 
-    /// <summary>"The hero deals 6 % more damage."; with the next star "6 » 7.5 %".</summary>
+    /// <summary>"The hero deals 6% more damage."; with the next star "6 → 7.5%".</summary>
     public static string GetStatDesTxt(int id, int star, bool withNext = false)
     {
         if (GetCardInfo(id)?.data is not { } data) return "";
         var (now, next) = (data.At(star), data.At(withNext ? star + 1 : star));
-        object[] shown = [.. now.Select((value, place) => U.FormatValue(value, data.Types[place]) + (value == next[place] ? "" : $" <color={grown}>» {U.FormatValue(next[place], data.Types[place])}</color>"))];
+        object[] shown = [.. now.Select((value, place) => U.FormatValue(value, data.Types[place]) + (value == next[place] ? "" : $"\u00a0<color={grown}>→\u00a0{U.FormatValue(next[place], data.Types[place])}</color>"))];
         return Texts.Get("item", $"item_des_{id}", shown);
     }
 }

@@ -75,5 +75,5 @@ public sealed class RateInfoView : Group
     }
 
     public static string Name(Rarity rarity) => Texts.Get("rarity", $"rarity_{(int)rarity}");
-    public static string Percent(RateInfo line) => line.rate.ToString("0.##", CultureInfo.CurrentCulture) + "\u00A0%";
+    public static string Percent(RateInfo line) => U.FormatPercent(line.rate / 100, "0.##");
 }

@@ -22,7 +22,7 @@ public static class ResearchTexts
         return Trait(node)?.nameLocalize ?? string.Format(Text("level_name"), Text($"node_{node.id}"), Level(node));
     }
 
-    /// <summary>"Stronger towers 6: +30 %"; what opens something is said by its name.</summary>
+    /// <summary>"Stronger towers 6: +30%"; what opens something is said by its name.</summary>
     public static string GetNameWithGain(this BuildingResearchConfig node) =>
         node.line == null ? node.GetNameLocalize() : $"{node.GetNameLocalize()}: {Gain(node.Stats!.nodeStatConfig[0].value)}";
 
@@ -30,14 +30,13 @@ public static class ResearchTexts
     public static string GetShortName(this BuildingResearchConfig node) =>
         node.line is { } line ? $"{Text($"line_{line.id}_short")} {node.Step}" : Trait(node)?.nameLocalize ?? string.Format(Text("level_short"), Text($"node_{node.id}"), Level(node));
 
-    /// <param name="hasSum">Figures beside it don't say what it comes to with the steps before.</param>
-    public static string GetDesLocalize(this BuildingResearchConfig node, bool hasSum = true)
+    public static string GetDesLocalize(this BuildingResearchConfig node)
     {
         if (node.line is { } line)
         {
             var gain = node.Stats!.nodeStatConfig[0].value;
             var words = string.Format(Text("des_line"), Text($"line_{line.id}_who"), Percent(gain));
-            return node.Step == 1 || !hasSum ? words : $"{words} {string.Format(Text("des_line_before"), Percent(node.Before + gain))}";
+            return node.Step == 1 ? words : $"{words} {string.Format(Text("des_line_before"), Percent(node.Before + gain))}";
         }
         var building = Texts.Get("building", $"building_name_{node.unitCondition[0].unitId}");
         return Trait(node) is { } trait ? string.Format(Text("des_trait"), building, trait.desLocalize) : string.Format(Text("des_level"), Text($"node_{node.id}"), Level(node));
@@ -50,6 +49,6 @@ public static class ResearchTexts
     public static string GetIcon(this BuildingResearchConfig node) => node.iconName != "" ? node.iconName : Trait(node)?.iconPath ?? "hammer";
 
     static int Level(BuildingResearchConfig node) => (int)(node.Stats?.nodeStatConfig.FirstOrDefault()?.value ?? 0);
-    static string Gain(float part) => $"+{Percent(part)}\u00A0%";
+    static string Gain(float part) => $"+{U.FormatPercent(part)}";
     static string Percent(float part) => MathF.Round(part * 100).ToString("0", CultureInfo.InvariantCulture);
 }

@@ -150,12 +150,12 @@ public sealed class ScreenBuildingResearch : ModalCommon
     {
         var status = BuildingResearchTreeService.TreeOf(node).GetNodeViewStatus(node);
         (drawing.picture, drawing.faded) = (node.GetIcon(), status == NodeViewStatus.Lock);
-        // what can begin says what it brings in figures
+        // what can begin says what it brings in figures alone: beside them a share of what they were at first would read as one of what they are
         var growth = status is NodeViewStatus.AbleUnlock or NodeViewStatus.Unlocking ? BuildingResearchStatViewService.GetGrowth(node) : null;
-        (name.text, words.text) = (node.GetNameLocalize(), node.GetDesLocalize(hasSum: growth == null));
+        (name.text, words.text) = (node.GetNameLocalize(), node.GetDesLocalize());
         figures.Object.SetActive(growth != null);
         who.Object.SetActive(growth != null);
-        words.Object.SetActive(growth == null || Wide.IsNow);
+        words.Object.SetActive(growth == null);
         who.Fill<Image, int>("Prefabs/research_unit", [.. ResearchNotices.GetAllUnits(node).Take(mostUnits)], static (picture, unit) => picture.picture = ResearchNotices.GetPicture(unit));
         if (growth is var (now, then)) (before.text, after.text) = (U.FormatStrength(now), U.FormatStrength(then));
         troop.Object.SetActive(node.GetTroopId() > 0);

@@ -13,7 +13,7 @@ public sealed class DealDamageView : AutoElementGenericView<DealDamageStatistic>
         icon.picture = property.iconPath;
         title.text = property.Name;
         damage.text = U.FormatStrength(property.dealDamage);
-        share?.text = $"{MathF.Round(property.percentTotalDamage * 100)} %";
+        share?.text = U.FormatPercent(property.percentTotalDamage);
         bar.value = property.percentTotalDamage;
     }
 }
@@ -55,5 +55,5 @@ public sealed class BestFighter : Group
     [Field(Required = true)] public Image icon = null!;
     [Field(Required = true)] public Text name = null!, share = null!;
 
-    public void SetData(DealDamageStatistic one) => (icon.picture, name.text, share.text) = (one.iconPath, one.Name, $"{MathF.Round(one.percentTotalDamage * 100)} %");
+    public void SetData(DealDamageStatistic one) => (icon.picture, name.text, share.text) = (one.iconPath, one.Name, U.FormatPercent(one.percentTotalDamage));
 }

@@ -139,6 +139,6 @@ public sealed class CartChanceView : Group
     public void SetData(HalloweenLuckyMinerRewardConfig row, float all)
     {
         icon.SetData(row.reward.GetResource(), removeIfNumberEqualOne: false);
-        (rate.text, obtain.text) = ($"{row.weightSpawn / all * 100:0.##} %", $"{row.rateObtain * 100:0} %");
+        (rate.text, obtain.text) = (U.FormatPercent(row.weightSpawn / all, "0.##"), U.FormatPercent(row.rateObtain));
     }
 }

@@ -14,7 +14,7 @@ public sealed class ScreenResearchPack : ModalCommon
 
     protected override void UpdateView()
     {
-        packs.Fill<PackView, PackTemplateConfig>("Prefabs/pack_row", [.. BuildingResearchPackService.Packs.Packs.OrderBy(row => row.id != (int)pack)], static (view, row) =>
+        packs.Fill<PackView, PackTemplateConfig>("Prefabs/pack_comfort", [.. BuildingResearchPackService.Packs.Packs.OrderBy(row => row.id != (int)pack)], static (view, row) =>
         {
             view.SetData(BuildingResearchPackService.Packs, row);
             // there is always one more, and its words say what it brings

@@ -48,8 +48,6 @@ public sealed class ScreenBuildingSet : ModalCommon
 /// <summary>A building of a set: what it can do, who lives there, and its health and attack beside those of the set that is worn.</summary>
 public sealed class BuildingSetRow : Panel
 {
-    const string better = "#43A926", worse = "#D8483A";
-
     [Field(Required = true)] public Image drawing = null!, troop = null!;
     [Field(Required = true)] public Text name = null!, words = null!, health = null!, attack = null!;
     [Field(Required = true)] public Element blow = null!;
@@ -75,6 +73,6 @@ public sealed class BuildingSetRow : Panel
     static string Compare(int set, int id, BuildingStatTypeInCsv stat)
     {
         var (now, then) = (BuildingSetViewInfoService.GetValue(BuildingSetService.CurrentSet(), id, stat), BuildingSetViewInfoService.GetValue(set, id, stat));
-        return now == then ? U.FormatStrength(now) : $"{U.FormatStrength(now)} » {ColorUtils.GetStringWithColor(then > now ? better : worse, U.FormatStrength(then))}";
+        return now == then ? U.FormatStrength(now) : U.Change(U.FormatStrength(now), U.FormatStrength(then), isLoss: then < now);
     }
 }

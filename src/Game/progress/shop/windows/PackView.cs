@@ -101,7 +101,7 @@ public sealed class PackView : Panel
         var more = family.GetFirstBonus(pack);
         var isFull = family.IsFull(pack);
         tag.Object.SetActive(way != null && (isFull || more > 0 || pack.sale > 1 && way.purchaseType == PurchaseType.Currency));
-        (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max")) : more > 0 ? ("main=orange", $"+{MathF.Round(100 * more / pack.Rewards[0].resNumber)}\u00a0%") : ("main=green", Texts.Get("shop", "less", MathF.Round(100 - 100 / pack.sale)));
+        (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max")) : more > 0 ? ("main=orange", $"+{U.FormatPercent(more / pack.Rewards[0].resNumber)}") : ("main=green", Texts.Get("shop", "less", MathF.Round(100 - 100 / pack.sale)));
         left.Object.SetActive(way?.purchaseCount is > 1 and < endless);
         if (way != null) count.text = $"{family.CountLeft(pack, way)}/{way.purchaseCount}";
     }

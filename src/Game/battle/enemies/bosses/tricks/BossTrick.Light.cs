@@ -42,7 +42,7 @@ public abstract partial class BossTrick
     {
         if (!IsUp || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
-        Say($"−{Percent(part)} %", lantern + Vector2.UnitY / 2, lost, isAlone: false);
+        Say($"−{U.FormatPercent(part)}", lantern + Vector2.UnitY / 2, lost, isAlone: false);
         Steal(keep, part);
     }
 
