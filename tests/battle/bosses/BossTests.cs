@@ -408,6 +408,24 @@ public sealed class BossTests
         Assert.Equal(most, 1 - keep.CurrentHealth / keep.MaxHealth, .03);
     }
 
+    /// <summary>It would lie over him, or where he doesn't look.</summary>
+    [Theory, InlineData(1.2f, false), InlineData(4, true), InlineData(9, false)]
+    public void What_breaks_a_shield_is_written_below_a_boss_or_beside_the_hero(float away, bool isThere)
+    {
+        using var battle = Night();
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100009, new(0, 16)));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        boss.HealthChange(-boss.MaxHealth / 2);
+        for (var (step, asked, trick) = (0, 0, boss.Unit.Get<BossTrick>()!); asked < 20 && step < 60 * 30; step++, asked += trick.IsPlaying ? 1 : 0)
+        {
+            hero.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, away);
+            Host.Step();
+        }
+        Assert.Equal((isThere, !isThere), (Scenes.FindAll<WordsView>().Exists(static words => words.text == Texts.Get("battle", "shield_dodge")), Scenes.Find<BossWords>()!.text == BossTrick.Answer(100009)));
+    }
+
     /// <summary>The usual hold takes all of a boss's health in half a minute.</summary>
     [Theory, InlineData(0, 39, 41), InlineData(1 / 60f, 27, 33), InlineData(1 / 30f, 20, 25), InlineData(1 / 6f, 14, 16)]
     public void A_shield_that_nobody_answers_lasts_the_longer_the_less_strikes_it(float part, double least, double most)

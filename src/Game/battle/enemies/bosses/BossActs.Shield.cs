@@ -33,8 +33,22 @@ public sealed partial class BossActs
     /// <summary>Half of what they cover.</summary>
     static readonly Vector2 words = new(1.5f, .3f);
 
+    /// <summary>Half of the hero in his saddle; and who is farther away than that, and has to do something, looks at himself.</summary>
+    static readonly Vector2 rider = new(.6f, .9f);
+    const float looks = 7;
+
+    /// <summary>It would lie over the hero, or far from him: until the trick is over, he reads beside himself what to do.</summary>
+    bool isAside;
+
+    void Write(WordsView hint)
+    {
+        var way = BossTrick.HeroPlace + new Vector2(0, rider.Y) - hint.Object.Position;
+        isAside = MathF.Abs(way.X) < words.X + rider.X && MathF.Abs(way.Y) < words.Y + rider.Y || trick.IsPlaying && (isAside || way.Length() > looks);
+        hint.text = isAside && trick.Murmurs == null ? "" : Advice;
+    }
+
     /// <summary>What breaks it is written there, and where one sees it: not over the hero.</summary>
-    public bool IsSaid => hint != null && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && Guests == null && !(IsLast && Twin != null);
+    public bool IsSaid => hint != null && !isAside && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && Guests == null && !(IsLast && Twin != null);
 
     /// <summary>What breaks his shield; for who knows that, nothing.</summary>
     string Advice => trick.Murmurs is { } says ? says

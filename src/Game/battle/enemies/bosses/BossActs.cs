@@ -156,7 +156,8 @@ public sealed partial class BossActs : Component
         // it stands where it is meant
         if (hint != null)
         {
-            (hint.Object.Position, hint.text) = (Guests ?? Object.Position - new Vector2(0, below), Advice);
+            hint.Object.Position = Guests ?? Object.Position - new Vector2(0, below);
+            Write(hint);
             // they may be where nobody looks
             if (Guests != null && hint.text != "" && !Places.IsSeen(hint.Object.Position, words)) BossWords.Ask(hint.text);
         }
@@ -254,7 +255,10 @@ public sealed partial class BossActs : Component
     {
         guests.End(boss);
         boss!.Observer.Emit(UnitEventName.LampOut, lamp);
-        BossWords.Tell(Texts.Get("battle", "lamp_out", Acts - lamp), BossTrick.saved);
+        var words = Texts.Get("battle", "lamp_out", Acts - lamp);
+        // who yawns as he comes is looked at, and the picture moves
+        if (Act == drowsy) trick.Cry(words);
+        else BossWords.Tell(words, BossTrick.saved);
         trick.Above("lamp_out");
         isRousing = true;
     }
