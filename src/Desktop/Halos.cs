@@ -75,7 +75,7 @@ sealed class Halos(GraphicsDevice device) : IDisposable
         if (all.Count == 0) return;
         device.SetRenderTarget(Picture);
         device.Clear(XnaColor.Transparent);
-        sprites.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp, DepthStencilState.None, RasterizerState.CullNone, null, Microsoft.Xna.Framework.Matrix.CreateScale(1f / Coarse));
+        sprites.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp, DepthStencilState.None, RasterizerState.CullNone, null, Microsoft.Xna.Framework.Matrix.CreateScale(1f / Coarse) * Renderer.Widen(device));
         foreach (var (texture, part, on, colour) in all)
             sprites.Draw(texture, new Microsoft.Xna.Framework.Vector2(on.Left, on.Top), part, colour, 0, default, new Microsoft.Xna.Framework.Vector2(on.Width / part.Width, on.Height / part.Height), SpriteEffects.None, 0);
         sprites.End();

@@ -240,9 +240,24 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         Paint(shown, quads, window);
     }
 
+    /// <summary>
+    /// Looks at half as much again on each side, and tells how to move what is painted, so that it stays where it was. What reaches out of the viewport has its corners cut off first, and all that
+    /// is painted with it takes a detour then: without a graphics card a fifth of all orders. What is outside of the window costs nothing.
+    /// </summary>
+    public static Microsoft.Xna.Framework.Matrix Widen(GraphicsDevice device)
+    {
+        var (width, height) = (device.Viewport.Width, device.Viewport.Height);
+        var (aside, above) = (width / 2, height / 2);
+        device.Viewport = new(-aside, -above, width + 2 * aside, height + 2 * above);
+        return Microsoft.Xna.Framework.Matrix.CreateTranslation(aside, above, 0);
+    }
+
     void Paint(int from, int to, Microsoft.Xna.Framework.Rectangle within)
     {
         if (within.Width <= 0 || within.Height <= 0) return;
+        var window = device.Viewport;
+        plain.View = Widen(device);
+        effect.TransformMatrix = plain.View;
         device.SetVertexBuffer(vertices[turn]);
         device.Indices = indices;
         device.BlendState = BlendState.AlphaBlend;
@@ -260,6 +275,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
             device.Textures[0] = batch.Texture;
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, first * 6, (end - first) * 2);
         }
+        device.Viewport = window;
     }
 
     void Grow()
