@@ -23,6 +23,9 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     IndexBuffer? indices;
     int quads, begun;
 
+    /// <summary>What has painted already: the driver compiles it when it first does.</summary>
+    readonly HashSet<Effect> compiled = [];
+
     /// <summary>Pixels from which on a round picture is worth more corners.</summary>
     const float Broad = 90;
 
@@ -85,7 +88,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     void CutCorners()
     {
         const float Cut = .2929f;
-        if (quads * 4 + 8 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        if (quads * 4 + 8 > corners.Length) Array.Resize(ref corners, corners.Length * 3 / 2);
         var all = corners.AsSpan(--quads * 4, 12);
         var (a, b, c, d) = (all[0], all[1], all[2], all[3]);
         var (ab, ba, bc, cb, cd, dc, da, ad) = (On(a, b), On(b, a), On(b, c), On(c, b), On(c, d), On(d, c), On(d, a), On(a, d));
@@ -199,7 +202,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
             EndBatch();
             texture = shown;
         }
-        if (quads * 4 == corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        if (quads * 4 == corners.Length) Array.Resize(ref corners, corners.Length * 3 / 2);
         return corners.AsSpan(quads++ * 4, 4);
     }
 
@@ -225,7 +228,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
         if (vertices[0] == null || vertices[0]!.VertexCount < quads * 4) Grow();
         vertices[turn = (turn + 1) % vertices.Length]!.SetData(corners, 0, quads * 4, SetDataOptions.NoOverwrite);
         var shown = still.Find(corners.AsSpan(0, quads * 4), batches, gallery.Moves, out var isNew);
-        var window = device.Viewport.Bounds;
+        var (window, before) = (device.Viewport.Bounds, compiled.Count);
         if (isNew)
         {
             still.Paint();
@@ -238,6 +241,7 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
             Paint(0, shown, above);
         }
         Paint(shown, quads, window);
+        if (compiled.Count > before) Sdl.EndCompiling();
     }
 
     /// <summary>
@@ -271,7 +275,9 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
             var area = batch.In(within);
             if (first >= end || area.Width <= 0 || area.Height <= 0) continue;
             device.ScissorRectangle = area;
-            (batch.Texture == null ? plain : (Effect)effect).CurrentTechnique.Passes[0].Apply();
+            var shader = batch.Texture == null ? plain : (Effect)effect;
+            compiled.Add(shader);
+            shader.CurrentTechnique.Passes[0].Apply();
             device.Textures[0] = batch.Texture;
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, first * 6, (end - first) * 2);
         }

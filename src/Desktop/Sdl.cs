@@ -50,6 +50,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_SetClipboardText(string text);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_OpenURL(string url);
     [LibraryImport(Library)] private static partial void SDL_free(nint memory);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial nint SDL_GL_GetProcAddress(string name);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_ShowSimpleMessageBox(uint kind, string title, string text, nint window);
 
     const string X11 = "libX11.so.6";
@@ -139,6 +140,12 @@ static unsafe partial class Sdl
             line = lines.Length - lines.ToString().LastIndexOf('\n');
         }
         _ = SDL_ShowSimpleMessageBox(Error, "Lanternhold", lines.ToString().TrimStart(), 0);
+    }
+
+    /// <summary>Tells the graphics driver that its shaders are compiled. On Linux it gives back 6 MB, and takes them again should there be another.</summary>
+    public static void EndCompiling()
+    {
+        if (SDL_GL_GetProcAddress("glReleaseShaderCompiler") is not 0 and var release) ((delegate* unmanaged<void>)release)();
     }
 
     public static void Maximize(nint window) => SDL_MaximizeWindow(window);

@@ -21,8 +21,8 @@ readonly record struct Batch(Texture2D? Texture, Rect? Clip, int First, int Coun
 /// </summary>
 sealed class StillPart(GraphicsDevice device) : IDisposable
 {
-    /// <summary>Fewer quads are not worth a picture.</summary>
-    const int Least = 256;
+    /// <summary>Fewer quads are not worth a picture, and after so many there is somebody who moves.</summary>
+    const int Least = 256, Most = 4096;
 
     /// <summary>Frames until the picture is made anew, since more may stand still by then.</summary>
     const int Lasting = 300;
@@ -39,6 +39,7 @@ sealed class StillPart(GraphicsDevice device) : IDisposable
     public int Find(ReadOnlySpan<VertexPositionColorTexture> now, List<Batch> all, int moves, out bool isNew)
     {
         isNew = false;
+        now = now[..Math.Min(now.Length, Most * 4)];
         var window = device.Viewport.Bounds;
         if (picture != null && picture.Bounds != window)
         {
