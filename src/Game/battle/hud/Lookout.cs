@@ -140,7 +140,10 @@ public sealed class Lookout : BattleListener
     public static bool IsStill { get; private set; }
 
     /// <summary>What the day shows of the hold.</summary>
-    internal Outlook Hold => day.Hold(zoom);
+    internal Outlook Hold => day.Hold(Zoom);
+
+    /// <summary>As far as the player has gone out, but never so far that the land would end at the sides.</summary>
+    float Zoom => CameraFollow.Instance is { } camera ? Math.Min(zoom, Math.Max(1, (MapEdge.Half.X + MapEdge.Beyond.X) / (Camera.Aspect * camera.Near * farther))) : zoom;
 
     /// <summary>The player has gone farther out.</summary>
     public static bool IsFar => zoom > 1;
@@ -217,7 +220,7 @@ public sealed class Lookout : BattleListener
         var isEntry = IsEntry;
         // from him the picture comes back to where both are seen
         if (isEntry) (seen, free) = (boss!.UnitTransform.Position + belt, slack);
-        camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * zoom;
+        camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * Zoom;
         var looks = (Time.Now < until ? seen : view) - hero;
         // whoever falls last is looked at with him in sight
         camera.ahead = Time.Now < until && !isEntry && !leaves ? Vector2.Clamp(looks, Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up)) : looks;
