@@ -3,19 +3,22 @@ namespace Lanternhold;
 /// <summary>Whom of tonight's guests a building frightens: <see cref="Dread"/>. Its sign and its sheet show it, so that each morning asks for something else.</summary>
 public static class Dreaded
 {
-    /// <summary>The most frequent of them, by day; 0 for nobody.</summary>
+    /// <summary>The boss, or the most frequent of them, by day; 0 for nobody.</summary>
     public static int By(BuildingDataContainer building) => Most(building).Guest;
 
     public static int Many(BuildingDataContainer building) => Most(building).Many;
 
     /// <summary>How many they are, and a little more the nearer it stands to their road.</summary>
-    public static float Weight(BuildingDataContainer building) => Most(building) is { Guest: not 0 } most ? most.Many + 1 / (1 + most.Far) : 0;
+    public static float Weight(BuildingDataContainer building) => Most(building) is { Guest: not 0 } most ? (U.IsBoss(most.Guest) ? crowd : most.Many) + 1 / (1 + most.Far) : 0;
+
+    /// <summary>So many others matter no more than a boss.</summary>
+    const float crowd = 1000;
 
     static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => BattleManager.IsNight || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
         : EnemyIndicatorService.ListCluster.Where(road => Meets(building, road)).SelectMany(static road => road.Coming, static (road, guest) => (Road: road, Guest: guest))
             .Where(one => UnitTags.DreadOf(one.Guest.enemyId) is { } kind && building.Is(kind)).GroupBy(static one => one.Guest.enemyId)
             .Select(kind => (kind.Key, kind.Sum(static one => one.Guest.SpawnNumber), kind.Min(one => Vector2.Distance(one.Road.centerPosition, building.UnitTransform.Position))))
-            .OrderByDescending(static kind => kind.Item2).FirstOrDefault();
+            .OrderByDescending(static kind => U.IsBoss(kind.Key)).ThenByDescending(static kind => kind.Item2).FirstOrDefault();
 
     /// <summary>A gate frightens only those who come from its side of the keep.</summary>
     static bool Meets(BuildingDataContainer building, IndicatorCluster road) =>
@@ -35,5 +38,9 @@ public static class Dreaded
     }
 
     /// <summary>What is special about somebody, and what helps against him: what he dreads, or the answer to a boss's trick.</summary>
-    public static string About(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {(U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : Words(guest))}".TrimEnd();
+    public static string About(int guest) => string.Join(' ', new[] { Texts.Get("unit", $"unit_{guest}_des"), U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : "", Words(guest) }.Where(static words => !string.IsNullOrEmpty(words)));
+
+    /// <summary>The same for the window of a boss, with the picture of such a building.</summary>
+    public static BossFact? Fact(int boss) => UnitTags.DreadOf(boss) is { } kind && UnitTags.All(kind)[0] is var building
+        ? new($"{BuildingService.GetIconBuildingPath()}{building}_0", Texts.Get("building", $"building_name_{building}"), Words(boss)!) : null;
 }

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 public sealed record BossInfoProperty(int enemyId, int level) : EnemyNewInfoProperty(enemyId, level);
 
-/// <summary>Announces a boss: what to do against it, and one thing that it can do. The first new enemy of the wave follows it.</summary>
+/// <summary>Announces a boss: what to do against it, and what to build, or one thing that it can do. The first new enemy of the wave follows it.</summary>
 public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
 {
     const string music = "boss_warning_toss";
@@ -15,9 +15,11 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     {
         base.OnPropertySet();
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
+        // what helps against him has its own places below
+        des.text = Texts.Get("unit", $"unit_{Property.enemyId}_des");
         (drawing.picture, answer.text) = (BossTrick.Drawing(Property.enemyId), BossTrick.Answer(Property.enemyId));
         // the first ability is what his blow is called
-        BossFact[] known = [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
+        BossFact[] known = Dreaded.Fact(Property.enemyId) is { } dread ? [dread] : [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
         abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, (view, fact) => (view.drawing.picture, view.name.text, view.words.text) = fact);
         panel!.height += (known.Length - 1) * abilities.height;
     }

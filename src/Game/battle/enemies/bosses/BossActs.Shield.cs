@@ -86,13 +86,16 @@ public sealed partial class BossActs
         if (!IsPlain) seal.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);
     }
 
-    /// <summary>As long as the hero can still answer, or is about to do more of what is asked for, nobody takes the last bit of it from him.</summary>
+    /// <summary>As long as the hero can still answer, or is about to do more of what is asked for, nobody takes the last bit of it from him; nor the end of the fight, for so many seconds.</summary>
     void Wear(float part)
     {
         var before = holds;
-        holds = trick.IsPlaying || trick.IsGettingOn ? Math.Max(holds - part, Math.Min(holds, bit)) : holds - part;
+        holds = trick.IsPlaying || trick.IsGettingOn || IsHis ? Math.Max(holds - part, Math.Min(holds, bit)) : holds - part;
         isWorn |= before > 0 && holds <= 0;
     }
+
+    const float patience = 30;
+    bool IsHis => IsLast && Time.Now < guarded + patience && !BattleManager.IsDie(BattleManager.mainHero);
 
     /// <summary>What it keeps from him it loses itself.</summary>
     void Wear(TakeDamageBaseDelivery hit)

@@ -41,6 +41,7 @@ partial class RingTrick
                 if (form != null) PoolService.Despawn(form);
             }
             if (!isFound) Step = Kept += below.Count;
+            if (!isFound && below.Count == 0) BossWords.Tell(Texts.Get("battle", "no_form"), Tint.White);
         }
         foreach (var (form, mark) in open)
         {
