@@ -604,8 +604,8 @@ public sealed class HudTests
         finally { Screen.Resize(usual); }
     }
 
-    [Theory, InlineData(1080, 1920, 40, "−4%"), InlineData(1920, 1080, 40, "−4%"), InlineData(1920, 1080, -6, "−4%"), InlineData(1920, 1080, 0, "")]
-    public void Beside_a_boss_one_sees_what_a_far_keep_loses(int width, int height, float away, string told)
+    [Theory, InlineData(1080, 1920, 40, "96%"), InlineData(1920, 1080, 40, "96%"), InlineData(1920, 1080, -6, "96%"), InlineData(1920, 1080, 0, "")]
+    public void Beside_a_boss_one_sees_what_is_left_of_a_far_keep(int width, int height, float away, string told)
     {
         var usual = Screen.Size;
         Screen.Resize(new(width, height));
@@ -618,12 +618,12 @@ public sealed class HudTests
             EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
             battle.Run(.2f);
             var light = Scenes.FindAll<KeepLight>().Single();
-            Assert.Equal((true, 0), (light.keepBar.IsActive, light.lost.opacity));
+            Assert.Equal((true, 0), (light.keepBar.IsActive, light.rest.opacity));
             keep.HealthChange(-keep.MaxHealth * .04f);
             battle.Run(.1f);
-            Assert.Equal(told, light.lost.opacity > 0 ? light.lost.text : "");
+            Assert.Equal(told, light.rest.opacity > 0 ? light.rest.text : "");
             battle.Run(3);
-            Assert.Equal(0, light.lost.opacity);
+            Assert.Equal(0, light.rest.opacity);
         }
         finally { Screen.Resize(usual); }
     }

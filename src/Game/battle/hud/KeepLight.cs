@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What is left of the keep while a boss is there, whose blows dim it wherever the hero fights. It flashes when some is lost, and says how much to who doesn't see the keep.</summary>
+/// <summary>What is left of the keep while a boss is there, whose blows dim it wherever the hero fights. It flashes when some is lost, and says what is left to who doesn't see the keep.</summary>
 public sealed class KeepLight : Component
 {
     /// <summary>Seconds for which the bar flashes, of one flash, and for which the figure is read.</summary>
@@ -8,7 +8,7 @@ public sealed class KeepLight : Component
 
     [Field(Required = true)] public HPBarController keepBar = null!;
     [Field(Required = true)] public Element lantern = null!;
-    [Field(Required = true)] public Text lost = null!;
+    [Field(Required = true)] public Text rest = null!;
 
     /// <summary>Gives way to the figure.</summary>
     [Field(Required = true)] public Element attacker = null!;
@@ -18,14 +18,15 @@ public sealed class KeepLight : Component
 
     string colours = "";
 
-    /// <summary>What was left when it last told, and what was lost since the figure has come.</summary>
-    float before, gone;
+    /// <summary>What was left when it last flashed, and when that was.</summary>
+    float before;
     double changed;
+    bool isTold;
 
     static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
 
     public override void OnCreate() => colours = keepBar.colours;
-    public override void OnEnable() => (before, gone, changed) = (Left, 0, double.NegativeInfinity);
+    public override void OnEnable() => (before, isTold, changed) = (Left, false, double.NegativeInfinity);
 
     public override void OnFrame()
     {
@@ -33,20 +34,18 @@ public sealed class KeepLight : Component
         keepBar.UpdateValue(left);
         before = Math.Max(before, left);
         var since = Time.Now - changed;
-        if (since > read) gone = 0;
+        isTold &= since <= read;
         if (before - left > least) Lose(left);
         keepBar.colours = since < flashes && since % (2 * flash) < flash ? "main=white" : colours;
-        lost.opacity = gone > 0 ? 1 : 0;
-        attacker.opacity = 1 - lost.opacity;
+        rest.opacity = isTold ? 1 : 0;
+        attacker.opacity = 1 - rest.opacity;
     }
 
     void Lose(float left)
     {
-        (var more, before, changed) = (before - left, left, Time.Now);
+        (before, changed, rest.text) = (left, Time.Now, U.FormatPercent(left));
         lantern.Object.Swell(1.5f, .4f);
         // at the keep itself a figure says it
-        if (gone == 0 && BattleManager.mainBuilding is { } keep && Places.IsSeen(keep.UnitTransform.Position + HudRoom.Lantern.Middle, HudRoom.Lantern.Half)) return;
-        gone += more;
-        lost.text = $"−{U.FormatPercent(gone)}";
+        isTold |= BattleManager.mainBuilding is not { } keep || !Places.IsSeen(keep.UnitTransform.Position + HudRoom.Lantern.Middle, HudRoom.Lantern.Half);
     }
 }
