@@ -18,8 +18,8 @@ public sealed class AnswersTests
 
     static int Coming() => Scenes.FindAll<SpawnPoint>().Sum(static place => place.enemyDatas.Where(static entry => !U.IsBoss(entry.enemyId)).Sum(static entry => entry.SpawnNumber));
 
-    /// <summary>Two answers lie there beside something mighty, no others can be asked for, and each does what its figures say: he loses a lamp while all others nod off, or a third of them stays away.</summary>
-    [Theory, InlineData(101005, 0), InlineData(102005, 1), InlineData(103005, 0), InlineData(104005, 1), InlineData(105005, 0), InlineData(106005, 1)]
+    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what its figures say: he loses a lamp while all others nod off, or a third of them stays away.</summary>
+    [Theory, InlineData(101005, 1), InlineData(102005, 0), InlineData(103005, 1), InlineData(104005, 0), InlineData(105005, 1), InlineData(106005, 0)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
         using var battle = LastMorning(stage);
@@ -28,8 +28,8 @@ public sealed class AnswersTests
         Assert.Equal(3, cards.Count);
         Assert.False(window.other.Object.ActiveSelf);
         var all = Coming();
-        var (before, after) = (int.Parse(cards[answer].before.text), int.Parse(cards[answer].after.text));
-        cards[answer].take.Touch.Click!(default!);
+        var (before, after) = (int.Parse(cards[0].before.text), int.Parse(cards[0].after.text));
+        cards[0].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
         Assert.Equal(answer == 0 ? (3, 2, all) : (all, Coming(), after), (before, after, Coming()));
         Assert.InRange(Coming(), all * .6f, all);

@@ -116,22 +116,28 @@ public static class FavorService
         }
     }
 
-    /// <summary>The boss who comes tonight: on the table lie two answers to him, and something mighty that goes with what the player has built.</summary>
+    /// <summary>The boss who comes tonight: on the table lies an answer to him, and what else is mighty.</summary>
     public static int Boss => Array.Find(ModeService.GetSpawnDataByWave()?.enemies ?? [], static entry => U.IsBoss(entry.enemyId))?.enemyId ?? 0;
 
     public static void RollFavor()
     {
         Offers.Clear();
         if (Boss == 0) DrawOffers();
-        else
-        {
-            Offers.AddRange(Collection.dict[(int)Rarity.Divine].poolList.Select(static id => GetFavorStatConfig(id, Rarity.Divine)!));
-            FavorRandomSubConfig[] mighty = [new() { rarity = (int)Rarity.Legendary, baseRate = 1 }];
-            if ((Draw(mighty, static card => card.kind != FavorKind.Home && FavorFactory.IsOfHold(card)) ?? Draw(mighty, static card => card.kind != FavorKind.Home)) is { } own) Offers.Add(own);
-        }
+        else DrawAnswers();
         Player.Change<PlayerFavorAppearInBattle>().Remember(Offers.Select(static offer => offer.FavorId));
         ResumeCampaignService.KeepOffers(Offers.Select(Picked));
         EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
+    }
+
+    /// <summary>Each map has one answer of its own to its boss. Nothing beside it is for the home, which is no help against him.</summary>
+    static void DrawAnswers()
+    {
+        var answers = Collection.dict[(int)Rarity.Divine].poolList;
+        Offers.Add(GetFavorStatConfig(answers[WorldMapService.MapId(ModeService.CurrentStage) % answers.Length], Rarity.Divine)!);
+        FavorRandomSubConfig[] mighty = [new() { rarity = (int)Rarity.Legendary, baseRate = 1 }];
+        static bool Helps(FavorStatConfig card) => card.kind != FavorKind.Home;
+        if ((Draw(mighty, static card => Helps(card) && FavorFactory.IsOfHold(card)) ?? Draw(mighty, Helps)) is { } own) Offers.Add(own);
+        if (Draw(mighty, Helps) is { } other) Offers.Add(other);
     }
 
     static void DrawOffers()
