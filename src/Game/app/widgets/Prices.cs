@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>What a press costs stands on the button.</summary>
 public static class Prices
 {
-    const float reading = 1.2f;
+    const float reading = .9f;
 
     /// <summary>Who presses on where it has become far dearer is told so.</summary>
     public static void Start() => Ui.Dearer = static button => TooltipView.Show(button, Texts.Get("common", "now_costs", button.price), "", reading);
