@@ -37,6 +37,7 @@ public sealed class InitializeGameManager : Component
         app.Add<TouchHighlight>();
         BackKeyManager.Start();
         ManyGlowstones.Start();
+        Prices.Start();
         ScreenLoading.Register();
         Run().Forget("Starting the game");
     }

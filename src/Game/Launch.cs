@@ -66,6 +66,7 @@ public static class Launch
             TimeService.Ask().Forget("The time");
             BackKeyManager.Start();
             ManyGlowstones.Start();
+            Prices.Start();
         }
         var opened = run.Scene != null ? OpenUncovered(run.Scene) : Scenes.Load(Scenes.Names.Contains(First) ? First : Scenes.Names.First());
         opened.Forget("The first scene did not open");

@@ -73,21 +73,27 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(bought + 1, heard.Count);
     }
 
-    /// <summary>However long he has waited: the button looks as it did, and only its number has grown.</summary>
-    [Fact]
-    public void A_price_that_leaps_below_the_finger_is_shown_before_it_is_paid()
+    /// <summary>While it is grey a press is told the new price; then each one counts, also of somebody who never paused.</summary>
+    [Theory, InlineData(0, 1, 2), InlineData(.2f, 1, 1), InlineData(3, 1, 0)]
+    public void A_price_that_leaps_below_the_finger_is_read_before_it_is_paid(float pace, int bought, int told)
     {
-        var button = Button(root, "all", 0, 0);
+        var (button, words) = (Button(root, "all", 0, 0), new List<string>());
         int[] prices = [67, 219, 230, 240];
         void Show() => button.price = $"{button.Cost = prices[heard.Count]}";
         button.Clicked += Show;
+        Ui.Dearer = dearer => words.Add(dearer.price);
         Show();
-        foreach (var bought in (int[])[1, 1, 2, 3])
+        Host.Run(3);
+        for (var press = 0; press <= told; press++) Press();
+        Assert.Equal((bought, told), (heard.Count, words.Count));
+        Assert.All(words, static word => Assert.Equal("219", word));
+        Press();
+        Assert.Equal((bought + 1, told), (heard.Count, words.Count));
+
+        void Press()
         {
-            Host.Run(3);
             Tap(50, 50);
-            Host.Run(.2f);
-            Assert.Equal(bought, heard.Count);
+            Host.Run(pace);
         }
     }
 

@@ -133,14 +133,15 @@ public sealed class GoodFindTests : IDisposable
         Host.Run(6);
         var window = (ScreenGacha)UILoader.TopModal!;
         // of two that are as rare he sees large what the button means
-        Assert.True(window.best.Shows(glaive.GetResource()));
+        Assert.True(window.Top.Shows(glaive.GetResource()));
         if (goesOn)
         {
             window.again.Press();
             Host.Run(6);
             Assert.False(window.again.IsActive);
+            Assert.Equal(glaive.resId, window.beforeIcon.Resource!.id);
         }
-        window.wear.Press();
+        (goesOn ? window.beforeWear : window.wear).Press();
         Host.Run(1);
         Assert.Equal((window, 1017, !isPaid && !goesOn), (UILoader.TopModal, ItemService.GetEquip(ItemType.Weapon)!.id, window.again.IsActive));
     }

@@ -294,7 +294,7 @@ public sealed class DrawTests
         if (looksAround)
         {
             Press(Key.Up);
-            Assert.Same(window.alone.card, Ui.Marked);
+            Assert.Same(window.Top.card, Ui.Marked);
             Press(Key.Down);
             Press(Key.Left);
             Assert.Same(window.wear, Ui.Marked);
@@ -456,12 +456,12 @@ public sealed class DrawTests
         UILoader.ShowModal(ModalKey.Gacha, pets.OnGachaResource(GachaType.Premium, 1, pets.GetPrice(GachaType.Premium, 1))).Forget();
         Host.Run(.7f);
         var window = (ScreenGacha)UILoader.TopModal!;
-        Assert.True(window.egg.IsActive && window.alone.opacity == 0 && !window.alone.IsTurned);
+        Assert.True(window.egg.IsActive && window.few.opacity == 0 && !window.Top.IsTurned);
         if (isImpatient) window.all.Press();
         Host.Run(isImpatient ? .2f : 4);
-        Assert.True(!window.egg.IsActive && window.alone.opacity == 1 && window.alone.IsTurned && window.ways.opacity > 0 == !isImpatient);
+        Assert.True(!window.egg.IsActive && window.few.opacity == 1 && window.Top.IsTurned && window.ways.opacity > 0 == !isImpatient);
         Host.Run(2);
-        Assert.Equal((1, 1), (window.ways.opacity, window.alone.opacity));
+        Assert.Equal((1, 1), (window.ways.opacity, window.few.opacity));
     }
 
     [Theory]

@@ -10,6 +10,11 @@ public class Button : Panel
 {
     const float Drop = 7, PulseTime = .16f, ActTime = .05f;
 
+    /// <summary>Seconds in which a price is read that has leapt up, and how small it begins.</summary>
+    const float Reading = .7f, Small = .3f;
+
+    const string Grey = "main=grey";
+
     /// <summary>Size of the other price beside the first, and the room between them.</summary>
     const float Minor = .8f, Between = 16;
 
@@ -19,8 +24,8 @@ public class Button : Panel
     float pulse = 1;
     bool pulsing;
     double changed = double.MinValue, clicked = double.MinValue;
-    /// <summary>The last press on it has made it far dearer: the next one only shows that.</summary>
-    bool isDearer;
+    /// <summary>A press has made it far dearer: until that is read it is grey, and then each press counts.</summary>
+    bool hasLept;
 
     [Field] public string text = "";
     [Field(Names = typeof(TextStyle))] public string textStyle = "button";
@@ -74,7 +79,7 @@ public class Button : Panel
     public static void Number(IEnumerable<Button> buttons) { foreach (var (number, button) in buttons.Take(4).Index()) button.key = Key.D1 + number; }
 
     /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one. It looks asleep for so long.</summary>
-    public void Rest() => changed = Time.UnscaledNow;
+    public void Rest() => (changed, hasLept) = (Time.UnscaledNow, false);
 
     /// <summary>
     /// What it costs now. When that changes below a finger that has only just pressed, it rests: who presses quickly has not read it yet.
@@ -86,17 +91,25 @@ public class Button : Panel
         set
         {
             const float leap = 2;
-            var (hasLept, isCalled) = (value >= field * leap, field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise));
-            if (isCalled && (Touch.Hold == null ? value != field : hasLept)) Rest();
-            if (value != field) isDearer = isCalled && hasLept && Touch.Hold == null;
+            var (isFar, isCalled) = (value >= field * leap, field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise));
+            if (isCalled && (Touch.Hold == null ? value != field : isFar))
+            {
+                Rest();
+                hasLept = isFar && Touch.Hold == null;
+            }
             field = value;
         }
     }
 
-    bool IsResting => IsPaid && FirstSight.Since(changed) < FirstSight.Surprise;
+    bool IsResting => IsPaid && FirstSight.Since(changed) < (hasLept ? Reading : FirstSight.Surprise);
+
+    bool IsLeaping => hasLept && IsResting;
+
+    /// <summary>Whoever presses on has not read what it costs now; where that has leapt up he is told.</summary>
+    bool IsPressedOn => IsPaid && !hasLept && FirstSight.IsHasty(changed);
 
     /// <summary>There is nothing to be had now; a press says why.</summary>
-    internal bool IsGrey => colours == "main=grey";
+    internal bool IsGrey => colours == Grey;
 
     /// <summary>A press costs something.</summary>
     public bool IsPaid => costs || price != "";
@@ -113,7 +126,7 @@ public class Button : Panel
     public override bool Explains => icon == "info" && text == "";
     internal override bool Reacts => true;
     internal override bool IsControl => Clicked != null || base.IsControl;
-    internal override void OnDown(in PointerEvent e) { (down, isHasty) = (true, IsPaid && FirstSight.IsHasty(changed)); base.OnDown(e); }
+    internal override void OnDown(in PointerEvent e) { (down, isHasty) = (true, IsPressedOn); base.OnDown(e); }
     internal override void OnUp(in PointerEvent e) { down = false; base.OnUp(e); }
 
     internal override void OnClick(in PointerEvent e)
@@ -129,10 +142,10 @@ public class Button : Panel
         if (pulsing) return;
         // nor does a double click pay where the first one found no price
         if (!IsPaid) Rest();
-        else if (IsResting || isDearer)
+        else if (IsResting)
         {
-            isDearer &= IsResting;
             Refuse();
+            if (hasLept) Ui.Dearer?.Invoke(this);
             return;
         }
         clicked = Time.UnscaledNow;
@@ -163,7 +176,7 @@ public class Button : Panel
     protected internal override void Draw(Brush brush, Vector2 size)
     {
         var awake = tint;
-        if (IsResting || IsPaid && FirstSight.IsHasty(changed)) tint *= asleep;
+        if (!IsLeaping && (IsResting || IsPressedOn)) tint *= asleep;
         DrawFace(brush, size);
         tint = awake;
         if (!Input.IsMouse) return;
@@ -175,9 +188,9 @@ public class Button : Panel
 
     void DrawFace(Brush brush, Vector2 size)
     {
-        var (grey, shift) = (IsGrey, Sink);
+        var (grey, shift) = (IsGrey || IsLeaping, Sink);
         if (IsRinged && !Keys.LiesBelow(this)) Keys.DrawChoice(brush, size);
-        if (shift > 0) brush.Stretch(Pictures.Get("button-pressed", colours), new(0, 0, size.X, size.Y), tint, slice);
+        if (shift > 0 || IsLeaping) brush.Stretch(Pictures.Get(shift > 0 ? "button-pressed" : picture, grey ? Grey : colours), new(0, 0, size.X, size.Y), tint, slice);
         else base.Draw(brush, size);
         var (left, top, right, bottom) = (24f, 8 + shift, size.X - 24, size.Y - 20 + shift);
         var middle = (top + bottom) / 2;
@@ -227,9 +240,10 @@ public class Button : Panel
     static float Width(in TextStyle style, string price) => Fonts.Measure(style.Font, style.Size, price) + style.Size * 1.3f + 6;
 
     /// <summary>Money and number side by side, around a point.</summary>
-    void Price(Brush brush, float x, float y, in TextStyle style, bool isOther = false)
+    void Price(Brush brush, float x, float y, TextStyle style, bool isOther = false)
     {
         var (price, coin, cost, tint) = isOther ? (otherPrice, otherCoin, otherCost, faint) : (this.price, this.coin, this.cost, Tint.White);
+        if (IsLeaping && !isOther) style = Sized(style, Small + (1 - Small) * Ease.OutBack.At((float)FirstSight.Since(changed) / Reading));
         var (size, wide) = (style.Size * 1.3f, Fonts.Measure(style.Font, style.Size, price));
         if (coin == "") { cost.Draw(brush, price, style, new(x - wide, y - 20, wide * 2, 40)); return; }
         brush.Fit(Pictures.Get(coin), new(x - wide / 2 - 4 - size / 2, y - size / 2, size, size), tint);

@@ -28,6 +28,9 @@ public static class Ui
     /// <summary>Something shakes its head at a press.</summary>
     public static Action? Refused { get; set; }
 
+    /// <summary>A press came before the new price was read.</summary>
+    public static Action<Button>? Dearer { get; set; }
+
     /// <summary>What a press does first, if it needs a question; nothing where it acts at once.</summary>
     public static Func<Button, Action?>? Question { get; set; }
 
@@ -135,7 +138,7 @@ public static class Ui
 
     static void Reset()
     {
-        (on, blocks, clearing, run, Sound, Refused, Back, Goes) = (true, 0, 0, new(), null, null, null, null);
+        (on, blocks, clearing, run, Sound, Refused, Dearer, Back, Goes) = (true, 0, 0, new(), null, null, null, null, null);
         Presses.Reset();
         Keys.Reset();
     }

@@ -19,11 +19,21 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>In a wide window the best card stands beside the words.</summary>
     const float aside = -290;
 
+    /// <summary>So many cards lie side by side, equally large: as large as that, where the window has room for them.</summary>
+    const int side = 3;
+    const float large = 1.25f, largeWide = .86f, border = 40;
+
     [Field(Required = true)] public Text title = null!, words = null!;
-    [Field(Required = true)] public GachaCard best = null!, alone = null!;
+    [Field(Required = true)] public GachaCard best = null!;
     [Field(Required = true)] public Element table = null!, cards = null!, ways = null!;
+    [Field(Required = true)] public Row few = null!;
     [Field(Required = true)] public Grid many = null!;
     [Field(Required = true)] public Button all = null!, again = null!, wear = null!;
+
+    /// <summary>What came before and is still better than what he has, with a button of its own.</summary>
+    [Field(Required = true)] public Element before = null!;
+    [Field(Required = true)] public IconView beforeIcon = null!;
+    [Field(Required = true)] public Button beforeWear = null!;
     [Field(Required = true)] public MoneyBarView keys = null!;
     [Field(Required = true)] public GachaEggEvent egg = null!;
 
@@ -39,7 +49,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
 
     List<Drawn> drawn = [];
 
-    /// <summary>What came before: the best of it can still be put on.</summary>
+    /// <summary>What came before this draw.</summary>
     readonly List<Resource> earlier = [];
     List<GachaCard> order = [];
     int draw;
@@ -49,6 +59,10 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
 
     /// <summary>Too many to look at one by one: equal ones lie on one pile.</summary>
     bool IsMany => drawn.Count > ten;
+    bool IsFew => drawn.Count <= side;
+
+    /// <summary>What the words and the large button are about.</summary>
+    public GachaCard Top => order[^1];
     int Draws => drawn.Count < ten ? 1 : drawn.Count;
     /// <summary>An egg has a moment of its own.</summary>
     bool IsGolden => Now is { gachaType: GachaType.Premium, gachaMode: not GachaMode.Pet };
@@ -78,14 +92,18 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         this.drawn = drawn;
         // what can be put on is the large one, above its button; else what he has never had
         var things = drawn.ConvertAll(static one => one.reward.GetResource());
-        var top = Features.GetFind(things) is { Help.Press: not "", Thing: { type: ResourceType.Item } found } ? drawn[things.IndexOf(found)] : drawn.MaxBy(static one => (one.isFirst, one.reward.resRarity))!;
-        var last = IsMany ? null : drawn.Count > 1 ? best : alone;
-        foreach (var one in (GachaCard[])[best, alone]) one.Object.SetActive(last == one);
+        var top = Features.GetFind(things) is { Help.Press: not "", Thing: var found } ? drawn[things.IndexOf(found)] : drawn.MaxBy(static one => (one.isFirst, one.reward.resRarity))!;
+        best.Object.SetActive(!IsMany && !IsFew);
         order = [];
-        Lay(cards, IsMany ? [] : drawn.Where(one => one != top));
+        var others = drawn.Where(one => one != top);
+        // it lies first, above its button, and is turned last
+        Lay(few, IsFew ? [top, .. others] : [], "draw_best");
+        if (IsFew) order = [.. order.Skip(1), order[0]];
+        foreach (var card in order) card.isBest = card == Top;
+        Lay(cards, IsMany || IsFew ? [] : others);
         Lay(many, IsMany ? drawn.GroupBy(static one => (one.reward.resType, one.reward.resId)).Select(Pile).OrderBy(pile => pile.reward.resRarity) : []);
         if (IsMany) Spread(order.Count);
-        if (last != null) Lay(last, top);
+        if (best.Object.ActiveSelf) Lay(best, top);
 
         var type = Now.gachaType;
         var (table, kind) = Now.gachaMode switch { GachaMode.Card => ("card", "drawn"), GachaMode.Pet => ("gacha", drawn.Exists(static one => one.reward.resType == ResourceType.Pet) ? "drawn_pet" : "drawn_shell"), _ => ("gacha", "drawn") };
@@ -93,6 +111,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         var called = IsGolden && drawn is [{ reward.resRarity: < (int)Rarity.Epic }] ? GachaType.Normal : type;
         title.text = Gacha1Controller.Many($"{kind}_{called.ToString().ToLowerInvariant()}", drawn.Count, table);
         Tell(top.reward);
+        TellBefore(top.reward);
         Gacha1Controller.ShowKeys(keys, System, type);
         free = Now.price == null ? GachaService.GetFree() : null;
         next = GachaService.GetPaid(System, type) ?? (System, type, Draws);
@@ -116,33 +135,60 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     {
         base.OnFrame();
         words.x = Camera.Aspect > 1 && best.Object.ActiveSelf ? aside : 0;
+        few.Object.LocalScale = new(Camera.Aspect > 1 ? largeWide : Math.Min(large, (Inside.Width - 2 * border) / (Math.Max(1, drawn.Count) * (best.width + few.gap) - few.gap)));
         table.Object.LocalScale = new(Camera.Aspect > 1 ? 1 : Math.Min(1, (Inside.Height - ways.height - below) / table.height));
     }
 
-    /// <summary>What the best one does, and whether one of them is better than what the player has: that can be put on here.</summary>
+    /// <summary>What the best one does, and whether it is better than what the player has: then it can be put on here.</summary>
     void Tell(Reward top)
     {
         var (thing, things) = (top.GetResource(), drawn.ConvertAll(static one => one.reward.GetResource()));
-        var found = Features.GetFind(earlier.Concat(things));
+        var found = Features.GetFind(things);
         words.text = drawn is not [var only] ? Describe(thing) : (only.isFirst ? null : GetUse(top)) ?? thing.GetDeedLocalize();
-        wear.Object.SetActive(found is { Help.Press: not "" });
-        if (found is not var (better, help) || help.Press == "") return;
-        if (Now.gachaMode == GachaMode.Item && things.Contains(better)) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {string.Join(". ", help.Words.Split('\n').Select(U.Plain))}";
-        (wear.text, wear.icon, wear.colours, wear.interactable) = (help.Press, help.Picture, "main=green", true);
-        wear.Clicked = () =>
+        if (Now.gachaMode == GachaMode.Item && found is { Help: { Press: not "" } help }) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {help.Words.Split('\n').Select(U.Plain).Aggregate(static (said, next) => $"{said}{(char.IsPunctuation(said[^1]) ? "" : ".")} {next}")}";
+        Offer(wear, found, () => TellBefore(top), grown =>
         {
-            if (FirstSight.IsPressedOn(seen)) return;
-            help.Take();
-            if (Ui.Marked == wear) Ui.BeginAt(btnBack!);
-            if (help.Becomes is not { } grown)
-            {
-                (wear.text, wear.icon, wear.colours, wear.interactable) = ("", "check", "main=grey", false);
-                return;
-            }
             // of so many others may go together, too
             Tell(top);
             if (!wear.Object.ActiveSelf) words.text = Describe(grown);
-            order.Find(card => card.Shows(better))?.Become(grown);
+            order.Find(card => card.Shows(found!.Value.Thing))?.Become(grown);
+        });
+    }
+
+    /// <summary>What he had left of earlier draws, unless the same lies here once more.</summary>
+    void TellBefore(Reward top)
+    {
+        var found = Features.GetFind(earlier.Where(one => !drawn.Exists(now => (now.reward.resType, now.reward.resId, now.reward.resRarity) == (one.type, one.id, one.rarity))));
+        Offer(beforeWear, found, () => Tell(top), _ =>
+        {
+            Tell(top);
+            TellBefore(top);
+        });
+        before.Object.SetActive(beforeWear.Object.ActiveSelf);
+        if (before.Object.ActiveSelf) beforeIcon.SetData(found!.Value.Thing, isShowNumber: false);
+    }
+
+    /// <summary>A press uses what was found, if there is anything to press for.</summary>
+    /// <param name="used">What else is still better may have changed.</param>
+    /// <param name="grown">It has become something better instead.</param>
+    void Offer(Button button, (Resource Thing, QuickHelp Help)? found, Action used, Action<Resource> grown)
+    {
+        button.Object.SetActive(found is { Help.Press: not "" });
+        if (!button.Object.ActiveSelf) return;
+        var help = found!.Value.Help;
+        (button.text, button.icon, button.colours, button.interactable) = (help.Press, button == wear ? help.Picture : "", "main=green", true);
+        button.Clicked = () =>
+        {
+            if (FirstSight.IsPressedOn(seen)) return;
+            help.Take();
+            if (Ui.Marked == button) Ui.BeginAt(btnBack!);
+            if (help.Becomes is { } better)
+            {
+                grown(better);
+                return;
+            }
+            used();
+            (button.text, button.icon, button.colours, button.interactable) = ("", "check", "main=grey", false);
         };
     }
 
@@ -158,7 +204,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     }
 
     /// <summary>Puts things face down, in the order in which they are turned.</summary>
-    void Lay(Element place, IEnumerable<Drawn> things) => place.Fill<GachaCard, Drawn>("Prefabs/draw_card", [.. things], Lay);
+    void Lay(Element place, IEnumerable<Drawn> things, string card = "draw_card") => place.Fill<GachaCard, Drawn>($"Prefabs/{card}", [.. things], Lay);
 
     void Lay(GachaCard card, Drawn thing)
     {
@@ -216,7 +262,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     }
 
     /// <summary>They lie in the egg until it opens.</summary>
-    void ShowCards(bool isOpen) { foreach (var place in (Element[])[cards, many, best, alone]) place.opacity = isOpen ? 1 : 0; }
+    void ShowCards(bool isOpen) { foreach (var place in (Element[])[cards, many, best, few]) place.opacity = isOpen ? 1 : 0; }
 
     void RevealAll()
     {
