@@ -156,6 +156,34 @@ public sealed class HeroTests
         Assert.InRange(Vector2.Distance(post, Hero.UnitTransform.Position), isNear ? .3f : 0, isNear ? 3 : .1f);
     }
 
+    /// <summary>One fight after the other has led him away from where he was put. There he neither watches the next one nor who shoots at him; but at last it is too far for him, unless he is shot at himself.</summary>
+    [Theory, InlineData(1, 11001, true), InlineData(2, 11001, false), InlineData(2, 12001, true)]
+    public void After_a_fight_he_takes_the_steps_to_the_next_one(int fights, int last, bool goesOn)
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(1005, Rarity.Common));
+        battle.GoNight();
+        Hero.UnitTransform.Position = new(0, -15);
+        BattleManager.BonusStats(Hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        Hero.ResetHealth();
+        battle.Run(1);
+        for (; fights > 0; fights--) Assert.True(IsStruck(11001, 4.2f));
+        Assert.Equal(goesOn, IsStruck(last, 3.6f));
+
+        // an archer has nobody but the hero to shoot at
+        bool IsStruck(int id, float away)
+        {
+            var at = Hero.UnitTransform.Position - new Vector2(0, away);
+            var troop = id == 11001 ? battle.Troop(at - new Vector2(0, .7f), stats: (RPGStatType.Health, 1e6f)) : null;
+            var enemy = battle.Enemy(id, at);
+            BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            battle.Run(5);
+            var isStruck = enemy.CurrentHealth < enemy.MaxHealth;
+            foreach (var one in (UnitBattleInterface?[])[enemy, troop]) one?.HealthChange(float.MinValue);
+            battle.Run(.5f);
+            return isStruck;
+        }
+    }
+
     /// <summary>By day a short press is a short way; by night he is off at once, and quicker still with little health, also among those who strike him.</summary>
     [Theory, InlineData(false, 1, 2.5f, 4.2f), InlineData(true, 1, 1.5f, 2), InlineData(true, .3f, 2.8f, 3.5f)]
     public void Half_a_second_of_a_key_is_a_way_that_one_can_judge(bool isNight, float health, float least, float most)
