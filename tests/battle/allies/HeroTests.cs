@@ -133,8 +133,8 @@ public sealed class HeroTests
         Assert.True(isHelped);
     }
 
-    /// <summary>Beside his own house, too. He reaches them with a weapon that sweeps around him, and stays about where he was put.</summary>
-    [Theory, InlineData(3.4f, true), InlineData(4, true), InlineData(7, false)]
+    /// <summary>Beside his own house, too, and around it. He reaches them with a weapon that sweeps around him, and stays about where he was put.</summary>
+    [Theory, InlineData(3.4f, true), InlineData(4, true), InlineData(7, false), InlineData(-4, true)]
     public void Who_stands_takes_the_steps_to_a_fight(float away, bool isNear)
     {
         using var battle = Battle.Start(player: () => ItemService.Equip(1005, Rarity.Common));

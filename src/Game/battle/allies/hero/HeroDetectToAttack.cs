@@ -87,12 +87,12 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         step = Joystick.Goal ?? default;
     }
 
-    /// <summary>From where he reaches that one, on his side of a fence. Close to a house, his own place and that of who beats it count as closed ground.</summary>
+    /// <summary>From where he reaches that one, on his side of a fence, if no long way leads there. Close to a house, his own place and that of who beats it count as closed ground.</summary>
     Vector2? Beside(Vector2 enemy)
     {
         var beside = enemy + (Object.Position - enemy).Direction() * (Radius * close);
         return Vector2.Distance(beside, Object.Position) > HeroWay.Near && !BossMark.Bars(Object.Position, beside) && FenceLine.Before(Object.Position, enemy) == null
-            && PathGrid.Current is { } ground && ground.IsClear(ground.NearestFree(Object.Position), ground.NearestFree(beside)) ? beside : null;
+            && PathGrid.Current is { } ground && ground.Length(ground.NearestFree(Object.Position), ground.NearestFree(beside)) < leash ? beside : null;
     }
 
     /// <summary>The player leads him, or has sent him somewhere.</summary>
