@@ -133,8 +133,8 @@ public sealed class HeroTests
         Assert.True(isHelped);
     }
 
-    /// <summary>Beside his own house, too. He reaches them with a weapon that sweeps around him, and stays about where he was put.</summary>
-    [Theory, InlineData(3.4f, true), InlineData(4, true), InlineData(7, false)]
+    /// <summary>Beside his own house, too, and around it. He reaches them with a weapon that sweeps around him, and stays about where he was put.</summary>
+    [Theory, InlineData(3.4f, true), InlineData(4, true), InlineData(7, false), InlineData(-4, true)]
     public void Who_stands_takes_the_steps_to_a_fight(float away, bool isNear)
     {
         using var battle = Battle.Start(player: () => ItemService.Equip(1005, Rarity.Common));
@@ -154,6 +154,34 @@ public sealed class HeroTests
         battle.Run(4);
         Assert.Equal(isNear, isHelped);
         Assert.InRange(Vector2.Distance(post, Hero.UnitTransform.Position), isNear ? .3f : 0, isNear ? 3 : .1f);
+    }
+
+    /// <summary>One fight after the other has led him away from where he was put. There he neither watches the next one nor who shoots at him; but at last it is too far for him, unless he is shot at himself.</summary>
+    [Theory, InlineData(1, 11001, true), InlineData(2, 11001, false), InlineData(2, 12001, true)]
+    public void After_a_fight_he_takes_the_steps_to_the_next_one(int fights, int last, bool goesOn)
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(1005, Rarity.Common));
+        battle.GoNight();
+        Hero.UnitTransform.Position = new(0, -15);
+        BattleManager.BonusStats(Hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        Hero.ResetHealth();
+        battle.Run(1);
+        for (; fights > 0; fights--) Assert.True(IsStruck(11001, 4.2f));
+        Assert.Equal(goesOn, IsStruck(last, 3.6f));
+
+        // an archer has nobody but the hero to shoot at
+        bool IsStruck(int id, float away)
+        {
+            var at = Hero.UnitTransform.Position - new Vector2(0, away);
+            var troop = id == 11001 ? battle.Troop(at - new Vector2(0, .7f), stats: (RPGStatType.Health, 1e6f)) : null;
+            var enemy = battle.Enemy(id, at);
+            BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            battle.Run(5);
+            var isStruck = enemy.CurrentHealth < enemy.MaxHealth;
+            foreach (var one in (UnitBattleInterface?[])[enemy, troop]) one?.HealthChange(float.MinValue);
+            battle.Run(.5f);
+            return isStruck;
+        }
     }
 
     /// <summary>By day a short press is a short way; by night he is off at once, and quicker still with little health, also among those who strike him.</summary>

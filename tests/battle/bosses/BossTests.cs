@@ -642,6 +642,28 @@ public sealed class BossTests
         Assert.Equal(isHim, BossMark.Shown.Exists(mark => mark.Place == BossMark.Meant(him + new Vector2(x, y))));
     }
 
+    /// <summary>He was pressed before, on his hat; the place to which the ring is to be led appears afterwards.</summary>
+    [Fact]
+    public void Whoever_goes_after_a_boss_goes_on_to_his_feet_when_he_is_wanted_there()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss, hasCome) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 15)), false);
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = new(0, 10);
+        battle.Run(2);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        var hat = Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 2.4f));
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, hat));
+        for (var step = 0; step < 60 * 20 && !hasCome; step++)
+        {
+            hero.ResetHealth();
+            Host.Step();
+            hasCome = boss.Unit.Get<BossTrick>() is { Step: 1 };
+        }
+        Assert.True(hasCome);
+    }
+
     /// <summary>The hero, his skill and a house need something, and a guest stands beside the boss.</summary>
     [Theory]
     [InlineData(100007, "guest")]

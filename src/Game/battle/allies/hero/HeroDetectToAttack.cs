@@ -10,8 +10,11 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     [Field(Required = true)] public CircleCollider area = null!;
 
-    /// <summary>World units beyond his reach, from where he was put, and which part of that he then uses: who fights moves about. So far at most he leaves that place: it is enough to strike each of them.</summary>
-    const float steps = 2.5f, close = .75f, leash = steps + .3f;
+    /// <summary>World units beyond his reach, and which part of that he then uses: who fights moves about.</summary>
+    const float steps = 2.5f, close = .75f;
+
+    /// <summary>So far beyond his reach from where he was put one fight can draw him to the next. Who strikes at him draws him farther: there he could only watch himself being shot.</summary>
+    const float leash = 2 * steps;
 
     /// <summary>That place, and where he goes by himself.</summary>
     Vector2 post, step;
@@ -84,27 +87,27 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         step = Joystick.Goal ?? default;
     }
 
-    /// <summary>From where he reaches that one, on his side of a fence. Close to a house, his own place and that of who beats it count as closed ground.</summary>
+    /// <summary>From where he reaches that one, on his side of a fence, if no long way leads there. Close to a house, his own place and that of who beats it count as closed ground.</summary>
     Vector2? Beside(Vector2 enemy)
     {
         var beside = enemy + (Object.Position - enemy).Direction() * (Radius * close);
-        if (beside - post is var away && away.Length() > leash) beside = post + leash * away.Direction();
         return Vector2.Distance(beside, Object.Position) > HeroWay.Near && !BossMark.Bars(Object.Position, beside) && FenceLine.Before(Object.Position, enemy) == null
-            && PathGrid.Current is { } ground && ground.IsClear(ground.NearestFree(Object.Position), ground.NearestFree(beside)) ? beside : null;
+            && PathGrid.Current is { } ground && ground.Length(ground.NearestFree(Object.Position), ground.NearestFree(beside)) < leash ? beside : null;
     }
 
     /// <summary>The player leads him, or has sent him somewhere.</summary>
     bool IsOrdered => Joystick.IsLed || Joystick.IsOnTheWay && Joystick.Goal != step;
 
     /// <summary>The same, or something else has carried him off.</summary>
-    bool IsPut => IsOrdered || Vector2.Distance(post, Object.Position) > 2 * leash;
+    bool IsPut => IsOrdered || Vector2.Distance(post, Object.Position) > leash + steps;
 
     /// <summary>The nearest one who strikes somebody.</summary>
     UnitBattleInterface? Fight()
     {
-        var (found, nearest) = (default(UnitBattleInterface), float.MaxValue);
+        var (found, nearest) = (default(UnitBattleInterface), Radius + steps);
         foreach (var enemy in BattleManager.enemyList)
-            if (DistanceTo(enemy) is var far && far < nearest && Vector2.Distance(enemy.UnitTransform.Position, post) < Radius + steps && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
+            if (DistanceTo(enemy) is var far && far < nearest && enemy.GetTargetToAttack() is { } struck && (struck == unit || Vector2.Distance(enemy.UnitTransform.Position, post) < Radius + leash)
+                && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
         return found;
     }
 

@@ -140,8 +140,10 @@ sealed class HeroWay
         if (BattleManager.IsDie(enemy) && Beside(enemy.UnitTransform.Position, hero, prey.Reach + step) is { } next) (enemy, prey) = (next, (next, prey.Reach, 0));
         // towards where that one fell he still rides: there are others
         var hasFallen = BattleManager.IsDie(enemy);
-        var at = hasFallen && IsLeft ? Goal : enemy.UnitTransform.Position;
-        var isNear = Vector2.Distance(hero, at) < prey.Reach || isComing && Beside(at, hero, prey.Reach) != null;
+        var (at, reach) = (hasFallen && IsLeft ? Goal : enemy.UnitTransform.Position, prey.Reach);
+        // beside a boss there may be a place meanwhile to which his trick sends him
+        if (!hasFallen && BattleManager.IsBoss(enemy) && BossMark.Meant(at) is var feet && feet != at && !BossMark.Bars(hero, feet)) (at, reach) = (feet, Near);
+        var isNear = Vector2.Distance(hero, at) < reach || isComing && Beside(at, hero, reach) != null;
         if (isNear) Clear();
         if (hasFallen && !IsLeft) prey = default;
         else if (!hasFallen && !isNear && Time.Now >= prey.Look)

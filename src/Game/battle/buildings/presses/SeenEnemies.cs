@@ -53,7 +53,9 @@ public static class SeenEnemies
         // of two places the later one counts more
         void Try(UnitBattleInterface enemy, Vector2 place, float reach, float age)
         {
-            var far = Vector2.Distance(place, pixel) / Camera.PixelsPerUnit;
+            // of a boss his hat is meant, too
+            var head = BattleManager.IsBoss(enemy) ? place - new Vector2(0, (BossMark.Tall - 2 * middle) * Camera.PixelsPerUnit) : place;
+            var far = pixel.AwayFrom(place, head) / Camera.PixelsPerUnit;
             if (far < reach && far + age < nearest && !BattleManager.IsDie(enemy)) (found, nearest) = (enemy, far + age);
         }
     }

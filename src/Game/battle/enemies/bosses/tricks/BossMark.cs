@@ -176,12 +176,13 @@ public sealed class BossMark : View
     const float around = .8f;
 
     /// <summary>So high and wide is a boss: a press on him means the place at his feet to which his trick sends the hero.</summary>
-    const float tall = 3, wide = 1.4f, feet = 3.7f;
+    internal const float Tall = 3;
+    const float wide = 1.4f, feet = 3.7f;
 
     /// <summary>Where somebody wants to go who has pressed there: into the middle of a place to go to, not to its rim.</summary>
     public static Vector2 Meant(Vector2 press)
     {
-        var boss = BattleManager.enemyList.Find(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && press.AwayFrom(at, at + new Vector2(0, tall)) < wide);
+        var boss = BattleManager.enemyList.Find(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && press.AwayFrom(at, at + new Vector2(0, Tall)) < wide);
         var (meant, nearest) = (press, float.MaxValue);
         foreach (var mark in Shown)
             if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far && far < Math.Min(nearest, inside + around)) (meant, nearest) = (mark.Place, far);
