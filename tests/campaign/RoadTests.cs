@@ -386,7 +386,7 @@ public sealed class RoadTests : IDisposable
         Assert.False(step.Object.ActiveSelf);
     }
 
-    /// <summary>It is at the next proposal, and after the last one at something that starts nothing.</summary>
+    /// <summary>He is at the next proposal, and after the last one at the way into the battle, which waits until he has seen that.</summary>
     [Fact]
     public void Who_buys_at_home_by_keys_starts_no_battle_with_one_press_too_many()
     {
@@ -413,8 +413,14 @@ public sealed class RoadTests : IDisposable
             Assert.Equal(left, MoneyService.GetMoney(MoneyType.Gold).number);
             Assert.Null(UILoader.TopModal);
         }
-        Assert.False(step.Object.ActiveSelf);
-        Assert.True(Ui.Marked is Button { main: false }, $"{Ui.Marked}");
+        while (Ui.Marked == step.row.go || Ui.Marked == null) Host.Step();
+        var home = (ScreenMainMenu)UILoader.TopScreen!;
+        for (var i = 0; i < 3; i++) Type(Key.Enter);
+        Assert.Equal((false, home.battle, null), (step.Object.ActiveSelf, Ui.Marked, UILoader.TopModal));
+        Host.Run(2);
+        Type(Key.Enter);
+        Host.Run(1);
+        Assert.IsType<ScreenPreBattle>(UILoader.TopModal);
 
         static void Type(Key key)
         {

@@ -325,6 +325,23 @@ public sealed class CountryTests : IDisposable
         Assert.True(UILoader.IsNoModalShowed(), $"{UILoader.TopModal?.Object.Name} has opened by itself");
     }
 
+    /// <summary>Who has ridden past somebody looks at who comes next.</summary>
+    [Fact]
+    public void Space_visits_whom_he_looks_at()
+    {
+        Start(won: 4);
+        Host.Run(2);
+        var units = Scenes.FindAll<HomeMapBaseUnit>().FindAll(static unit => unit.Data.Interact != null);
+        var alike = units.GroupBy(static unit => unit.Data.Look).MaxBy(static group => group.Count())!.ToList();
+        foreach (var unit in units) unit.Object.Position += new Vector2(0, 500);
+        (alike[0].Object.Position, alike[1].Object.Position) = (Hero - new Vector2(4, 0), Hero + new Vector2(4, 0));
+        foreach (var (key, seen) in ((Key, HomeMapBaseUnit)[])[(Key.A, alike[0]), (Key.D, alike[1]), (Key.A, alike[0])])
+        {
+            Hold(key, .2f);
+            Assert.Same(seen, Scenes.Find<HomeUnits>()!.Nearest(Hero));
+        }
+    }
+
     [Fact]
     public void What_only_stands_about_feels_a_press()
     {

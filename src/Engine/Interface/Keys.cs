@@ -26,7 +26,7 @@ static class Keys
     /// <summary>The player has gone there himself.</summary>
     static bool isChosen;
 
-    /// <summary>Where he has pressed a button while arrows else lead somebody: when that has gone, and has opened nothing, he is at one beside it that starts nothing.</summary>
+    /// <summary>Where he has pressed a button while arrows else lead somebody: when that has gone, and has opened nothing, he is at the main button, which rests until he can have seen that.</summary>
     static Element? left;
 
     /// <summary>Where keys are to begin next. Somebody points there.</summary>
@@ -122,7 +122,7 @@ static class Keys
             if (marked is Button { IsPaid: true, main: false } && FirstSight.IsUncalled(marksSince)) marked = null;
         }
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
-        else if (left is { IsActive: true }) isChosen = (marked = First(KeySteps.All())) != null;
+        else if (left is { IsActive: true }) (isChosen, marksSince) = ((marked = Main ?? First(KeySteps.All())) != null, Time.UnscaledNow);
     }
 
     /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window, costs something or only explains, unless that took its very place, and first to what is chosen. Where nothing is to be had any more, the main button comes first.</summary>
@@ -187,7 +187,7 @@ static class Keys
         }
         if (key is Key.Enter or Key.Space && Marked is { } chosen && (IsMeant || !KeySteps.All().Exists(c => c.PressedBy == key)))
         {
-            if (!IsMeant && FirstSight.IsSudden(marksSince))
+            if (isChosen && IsInWorld ? FirstSight.IsNew(marksSince, FirstSight.Surprise) || FirstSight.IsUnseen(marksSince) : !IsMeant && FirstSight.IsSudden(marksSince))
             {
                 chosen.Refuse();
                 return true;
@@ -282,7 +282,7 @@ static class Keys
 
     static void Mark(Element control)
     {
-        (marked, isChosen, isLedOn, leadsOn, beginning) = (control, true, false, double.MaxValue, null);
+        (marked, isChosen, isLedOn, leadsOn, beginning, marksSince) = (control, true, false, double.MaxValue, null, double.MinValue);
         Focus(control as InputField);
         (control as InputField)?.SelectAll();
         for (var above = control.Parent; above != null; above = above.Parent) if (above is ScrollView list) list.Show(control, glide: true);

@@ -198,7 +198,12 @@ public sealed class TroopTests
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(30), enemy);
         battle.Run(16);
         Assert.Equal((true, Texts.Get("battle", "with_you")), (troop.move!.IsLuring, horn.says.text));
-        horn.toggle.Press();
+        // its key calls, also when nobody is missing
+        Input.Push(new(InputKind.KeyDown, Key: Key.E));
+        battle.Run(1);
+        Assert.Equal((true, true), (horn.toggle.on, troop.move.IsLuring));
+        Input.Push(new(InputKind.PointerDown, horn.toggle.OnWindow.Centre));
+        Input.Push(new(InputKind.PointerUp, horn.toggle.OnWindow.Centre));
         battle.Run(.1f);
         Assert.Equal((false, false), (horn.toggle.on, troop.move.IsLuring));
     }

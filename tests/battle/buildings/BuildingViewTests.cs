@@ -475,6 +475,27 @@ public class BuildingViewTests
         }
     }
 
+    /// <summary>Also for who holds it for a moment.</summary>
+    [Fact]
+    public void The_first_Space_where_there_is_a_choice_only_tells_of_the_marked_form()
+    {
+        using var battle = Battle.ByKeys(3, silver: 99);
+        var barracks = battle.Build(32001, 2);
+        BattleManager.mainHero!.UnitTransform.Position = barracks.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Object.Position;
+        Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
+        battle.Run(.1f);
+        PickStraitManager.ShowStrait(barracks).Forget();
+        battle.Run(1.5f);
+        foreach (var level in (int[])[2, 3])
+        {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+            Input.Push(new(InputKind.KeyDown, Key: Key.Space, Repeats: true));
+            Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+            battle.Run(1.5f);
+            Assert.Equal(level, barracks.Level);
+        }
+    }
+
     /// <summary>While he rides there, while the sheet comes, and when it asks: what the key says does not depend on when it is pressed.</summary>
     [Fact]
     public void Whenever_Space_is_pressed_after_Tab_it_builds_once()

@@ -273,12 +273,13 @@ public class PressMeaningTests
         Assert.Equal(first, KeyPresses.Space?.Sign);
     }
 
-    /// <summary>Where the player has ridden by himself one press buys, as it does after Tab, also the first after he has used the mouse; a second one in the same breath buys nothing more.</summary>
+    /// <summary>Where the player has ridden by himself one press buys, as it does after Tab, also the first after he has used the mouse. More of it he buys only after Tab has led there again: he may have hung at what he has just built.</summary>
     [Theory, InlineData(-1.6f, false), InlineData(-.5f, false), InlineData(-.5f, true)]
     public void Space_buys_what_is_marked(float away, bool hasMouse)
     {
         using var battle = Battle.ByKeys(3, silver: 99);
-        BattleManager.mainHero!.UnitTransform.Position = BuildingService.buildingDict.Values.First(static one => one.UnitId == tower).UnitTransform.Position + new Vector2(0, away);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = BuildingService.buildingDict.Values.First(static one => one.UnitId == tower).UnitTransform.Position + new Vector2(0, away);
         Press(Key.W, 1);
         var building = SignRound.Lit!.data!;
         if (hasMouse)
@@ -290,9 +291,16 @@ public class PressMeaningTests
         Assert.Equal(tower, building.UnitId);
         for (var level = 1; level <= 2; level++)
         {
+            var stood = hero.Position;
             Press(Key.Space, .2f);
             Press(Key.Space, 3);
             Assert.Equal((level, null), (building.Level, UILoader.TopModal));
+            // out of a new house he rides, but no farther
+            Assert.InRange(Vector2.Distance(stood, hero.Position), 0, level == 1 && away > -1 ? 2.5f : .1f);
+            Press(Key.S, 1);
+            Press(Key.Space, 3);
+            Assert.Equal((level, null), (building.Level, UILoader.TopModal));
+            for (var stop = 0; stop < 20 && KeyPresses.Space?.Sign?.data != building; stop++) Press(Key.Tab, 1);
         }
 
         void Press(Key key, float pause)

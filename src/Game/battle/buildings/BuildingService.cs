@@ -136,6 +136,7 @@ public static partial class BuildingService
         if (EconomyInGameService.coinInGamePlay < price) return BuildResult.NotEnoughSilver;
         var isNewTrait = building.At(building.Level + 1).isNewTrait;
         building.logic.UpgradeSuccess(form.traitInfo.indexStrait);
+        SignRound.Buy(building);
         TraitService.AddTrait(building.Unit, form, isNewTrait);
         EconomyInGameService.SubCoin(price);
         return BuildResult.Built;

@@ -76,14 +76,15 @@ public sealed class LureContainer : BattleListener
 
     /// <summary>
     /// Two quick presses are one. Who misses somebody calls him: first whom he has left behind, then who was told to stay where he is now.
-    /// Only when all are with him, and the switch says so, he lets them go.
+    /// Only when all are with him, and the switch says so, he lets them go; but not by key, which always calls: beside it lies the one by which they stay.
     /// </summary>
     bool Stays()
     {
         if (FirstSight.IsNew(pressed)) return true;
         pressed = Time.UnscaledNow;
         if (!toggle.on) TellWhoHears().Forget("Who hears the call");
-        if (!toggle.on || Muster.Missing is not { Count: > 0 } missing) return false;
+        if (!toggle.on) return false;
+        if (Muster.Missing is not { Count: > 0 } missing) return Input.IsByKeys;
         HeroLure.IsLoose = false;
         missing.ForEach(HeroLure.Call);
         fight.Begin();

@@ -30,6 +30,12 @@ public sealed class HomeUnits : Component
     readonly Dictionary<string, Vector2> callers = [];
     Vector2 arrival;
 
+    /// <summary>Which way he has ridden last, and from where.</summary>
+    Vector2 looks, from;
+
+    /// <summary>World units of a ride that turn him, and by how much farther away seems what lies beside him; behind him it is twice that.</summary>
+    const float turns = .3f, aside = 2;
+
     /// <summary>The one that he rides to.</summary>
     HomeMapBaseUnit? wanted;
 
@@ -66,7 +72,7 @@ public sealed class HomeUnits : Component
 
     public override void OnStart()
     {
-        arrival = Rider.Position ?? default;
+        arrival = from = Rider.Position ?? default;
         Check();
     }
 
@@ -80,6 +86,7 @@ public sealed class HomeUnits : Component
         }
         if (isStale) Check();
         if (Rider.Position is not { } hero) return;
+        if (Vector2.Distance(hero, from) > turns) (looks, from) = ((hero - from).Direction(), hero);
         if (UILoader.IsNoModalShowed()) ShowNames(hero);
         Meet(hero);
     }
@@ -273,11 +280,11 @@ public sealed class HomeUnits : Component
     public HomeMapBaseUnit? At(Vector2 place) => standing.Where(unit => unit.IsAt(place)).MinBy(unit => unit.Off(place));
 
     /// <summary>
-    /// The nearest one that is seen from there. A broad one with its title begins before its middle, and to whom one comes from farther away seems nearer by that: a flag that is
+    /// The nearest one that is seen from there, and rather before him than behind him. A broad one with its title begins before its middle, and to whom one comes from farther away seems nearer by that: a flag that is
     /// won keeps nobody from what lies beside it. What is still locked is meant only where there is nothing else.
     /// </summary>
     public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position))
-        .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) - unit.Whole.Half.X - 2 * unit.Data.Reach));
+        .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) - unit.Whole.Half.X - 2 * unit.Data.Reach - aside * Vector2.Dot((unit.Object.Position - hero).Direction(), looks)));
 
     /// <summary>All that can be met, with their titles.</summary>
     public IEnumerable<(Vector2 Middle, Vector2 Half)> Waiting => standing.Where(static unit => unit.Data is { Interact: not null, Needs: "" }).Select(static unit => unit.Whole);

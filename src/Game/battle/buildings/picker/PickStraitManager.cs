@@ -26,6 +26,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>When he could first see it. Who goes from form to form does.</summary>
     public double ShownAt { get; private set; }
 
+    /// <summary>The player has marked a form himself; before that the first one only shows where keys begin.</summary>
+    bool isMarked;
+
     /// <summary>Whoever sends the hero elsewhere is done with it.</summary>
     int orders;
 
@@ -46,7 +49,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     protected override void OnPropertySet()
     {
-        (ShownAt, orders) = (Time.UnscaledNow, Joystick.Orders);
+        (ShownAt, isMarked, orders) = (Time.UnscaledNow, false, Joystick.Orders);
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
         var isChoice = forms.Count > 1;
@@ -91,6 +94,13 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         else AskAgain();
     }
 
+    /// <summary>The same by what stands on none of several forms: first it only tells of the marked one.</summary>
+    public void Agree()
+    {
+        if (isMarked || Chosen == null || FirstSight.IsNew(ShownAt, FirstSight.Surprise)) Answer();
+        else if (Go(0)) ShownAt = Time.UnscaledNow;
+    }
+
     /// <summary>Arrows go from one form to the next. Says whether there are several.</summary>
     public bool Go(int by)
     {
@@ -98,7 +108,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (battle == null || columns.Count < 2) return false;
         var now = columns.FindIndex(static column => column.IsChosen);
         columns[now < 0 && by < 0 ? ^1 : Math.Clamp(now + by, 0, columns.Count - 1)].Choose();
-        ShownAt = double.MinValue;
+        (ShownAt, isMarked) = (double.MinValue, true);
         return true;
     }
 

@@ -95,7 +95,7 @@ public sealed class BuildingPresses : Component
         SeenPicture.Look();
         if (way is { } press) Ride(press);
         way = null;
-        if (Joystick.IsLed) SignRound.Begin();
+        if (Joystick.IsLed) SignRound.LeadOn();
         if (finger is { How: How.Tap } begun && !IsUsed && Time.UnscaledNow >= since + Hold)
         {
             finger = begun with { How = How.Hold };
@@ -136,8 +136,10 @@ public sealed class BuildingPresses : Component
             case Meaning.Pay: WishList.Want(press.Sign!, WishState.Held); break;
             case Meaning.Build when press.IsAnswer:
                 IsUsed = finger != null;
-                sheet!.Answer();
+                sheet!.Agree();
                 break;
+            // what lies beside him he builds from where he stands, so that the next arrow leads him on from there
+            case Meaning.Build when press is { How: How.Keyed, Had: null }: press.Sign!.Build(); break;
             case Meaning.Build: WishList.Want(press.Sign!, WishState.Sure); break;
             case Meaning.Tell when press.Label is { } label: label.OnClick(); break;
             case Meaning.Tell:

@@ -45,9 +45,6 @@ public static class PressedThings
     /// <summary>To those that are still good for something keys lead, and no others.</summary>
     public static IEnumerable<BuildSlot> SignsForKeys => Signs.Where(static sign => sign.Pays);
 
-    /// <summary>The one that would hide a rider.</summary>
-    public static BuildSlot? SignOver(Vector2 hero) => Signs.FirstOrDefault(sign => sign.Hides(hero));
-
     public static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
 
     /// <summary>Who flees means the ground, whoever stands there: he strikes on his way, too.</summary>

@@ -12,10 +12,27 @@ public static class SignRound
     /// <summary>Where he was led: for which level of which building, and where that sign lay. It is meant; once it is built, nothing more is meant there.</summary>
     static (BuildingDataContainer Building, int Level, Vector2 Place)? chosen;
 
+    /// <summary>What was bought there last by keys, and where he stood: they buy nothing more of it before he has left that place, or Tab has led there again.</summary>
+    static (BuildingDataContainer Building, Vector2 Place)? bought;
+
+    /// <summary>World units after which he has left it, also when he has only ridden into what he has built.</summary>
+    const float leaves = 3;
+
     static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, seen) = (null, null, default); });
 
-    /// <summary>The player leads him, or a day begins.</summary>
-    public static void Begin() => chosen = null;
+    /// <summary>Somebody presses elsewhere, or a day begins.</summary>
+    public static void Begin() => (chosen, bought) = (null, null);
+
+    /// <summary>The player leads him.</summary>
+    public static void LeadOn()
+    {
+        chosen = null;
+        if (bought is { } last && Rider.Position is { } hero && Vector2.Distance(hero, last.Place) > leaves) bought = null;
+    }
+
+    public static void Buy(BuildingDataContainer building) { if (Input.IsByKeys && Rider.Position is { } hero) bought = (building, hero); }
+
+    public static bool IsBought(BuildSlot sign) => sign.data == bought?.Building;
 
     /// <summary>Somebody points at its sign: there the way begins.</summary>
     public static BuildingDataContainer? Pointed { get; set; }
@@ -30,11 +47,13 @@ public static class SignRound
     /// <summary>Seconds that takes.</summary>
     public const float Seen = .4f;
 
-    /// <summary>What Space means: the sign that was chosen, or where that is built the next one of that house or the one at which he stands; else the one to which he rides or that lies near him.</summary>
-    public static BuildSlot? Meant(Vector2 hero) =>
-        chosen is { } last
-            ? PressedThings.SignsForKeys.FirstOrDefault(IsChosen) ?? PressedThings.SignsForKeys.FirstOrDefault(sign => sign.data == last.Building && (sign.IsHere || sign.Missing <= 0)) ?? (PressedThings.SignNear(hero) is { IsHere: true } here ? here : null)
-            : WishList.Next?.Sign ?? PressedThings.SignNear(Stops(hero));
+    /// <summary>What Space means: the sign that was chosen, or where that is built another one at which he stands; else the one to which he rides or that lies near him.</summary>
+    public static BuildSlot? Meant(Vector2 hero)
+    {
+        var meant = chosen == null ? WishList.Next?.Sign ?? PressedThings.SignNear(Stops(hero))
+            : PressedThings.SignsForKeys.FirstOrDefault(IsChosen) ?? (PressedThings.SignNear(hero) is { IsHere: true } here ? here : null);
+        return meant != null && IsBought(meant) ? null : meant;
+    }
 
     /// <summary>While he rides home by himself that is where he will be: no mark goes from sign to sign meanwhile.</summary>
     static Vector2 Stops(Vector2 hero) => Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero;
@@ -109,5 +128,9 @@ public static class SignRound
     }
 
     /// <summary>Also where he has built: what he meant does not pass to its neighbour.</summary>
-    public static void Choose(BuildSlot sign) => chosen = (sign.data!, sign.data!.Level, sign.Object.Position);
+    public static void Choose(BuildSlot sign)
+    {
+        chosen = (sign.data!, sign.data!.Level, sign.Object.Position);
+        if (IsBought(sign)) bought = null;
+    }
 }

@@ -119,8 +119,8 @@ public static class WishList
             held.State = WishState.Bought;
             BuildingPresses.UseUp(held.Sign);
         }
-        // whoever presses a price reads it at once, keys lead there first; and it must not lie on the hero
-        if (Next is { State: WishState.Asked } asked && !Input.IsByKeys && UILoader.TopModal is (null or PickStraitManager) && !(asked.Sign.IsHere && Rider.Position is { } rider && asked.Sign.Hides(rider)))
+        // whoever presses a price reads it at once, and it must not lie on the hero; keys lead there first, and move nobody who stands there
+        if (Next is { State: WishState.Asked } asked && UILoader.TopModal is (null or PickStraitManager) && (Input.IsByKeys ? asked.Sign.IsHere && !Joystick.IsRiding : !(asked.Sign.IsHere && Rider.Position is { } rider && asked.Sign.Hides(rider))))
         {
             // the sheet before it still goes
             if (!UILoader.IsNoModalShowed()) return;
@@ -149,11 +149,8 @@ public static class WishList
         comes = false;
         if (Next is { } wish) Arrive(wish);
         // wherever he stops he sees what is good to build there, and for how much
-        else if (stops && (BattleManager.buildSlotSeek as BuildSlot ?? Under()) is { Pays: true } sign) Want(sign, WishState.Asked);
+        else if (stops && BattleManager.buildSlotSeek is BuildSlot { Pays: true } sign && !SignRound.IsBought(sign)) Want(sign, WishState.Asked);
     }
-
-    /// <summary>Who leads him by keys stops below a price, and means that. A press on the ground means the ground.</summary>
-    static BuildSlot? Under() => Input.IsByKeys && Rider.Position is { } rider ? PressedThings.SignOver(rider) : null;
 
     static void Send(Wish wish)
     {

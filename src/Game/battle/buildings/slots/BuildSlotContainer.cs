@@ -38,19 +38,15 @@ public sealed class BuildSlotContainer : Component
     public void StepAside()
     {
         if (!BattleManager.IsNight && WishList.Next == null && BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, slotDefault.Object.Position) < plot)
-            Joystick.RideTo(Aside, makesRoom: true);
+            Joystick.RideTo(Aside(hero.UnitTransform.Position), makesRoom: true);
     }
 
-    /// <summary>Where he stands neither before another house nor on its price.</summary>
-    Vector2 Aside
+    /// <summary>The nearest place where he stands neither before another house nor on its price.</summary>
+    Vector2 Aside(Vector2 hero)
     {
-        get
-        {
-            var sign = slotForLevel.Object.Position;
-            foreach (var way in (ReadOnlySpan<Vector2>)[aside, aside with { X = -aside.X }, below])
-                if (PathGrid.Current?.IsFree(sign + way) != false && PressedThings.BuildingAt(sign + way + rider) == null && PressedThings.SignAt(sign + way + rider) == null) return sign + way;
-            return sign + aside;
-        }
+        var sign = slotForLevel.Object.Position;
+        var ways = ((Vector2[])[aside, aside with { X = -aside.X }, below]).Select(way => sign + way).OrderBy(place => Vector2.Distance(place, hero)).ToList();
+        return ways.FirstOrDefault(static place => PathGrid.Current?.IsFree(place) != false && PressedThings.BuildingAt(place + rider) == null && PressedThings.SignAt(place + rider) == null, ways[0]);
     }
 
     /// <summary>The one that shows, if any.</summary>
