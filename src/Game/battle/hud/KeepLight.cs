@@ -45,7 +45,7 @@ public sealed class KeepLight : Component
         (var more, before, changed) = (before - left, left, Time.Now);
         lantern.Object.Swell(1.5f, .4f);
         // at the keep itself a figure says it
-        if (gone == 0 && BattleManager.mainBuilding is { } keep && Places.IsSeen(keep.UnitTransform.Position + HudRoom.Lantern.Middle, HudRoom.Lantern.Half)) return;
+        if (gone == 0 && BattleManager.mainBuilding is { } keep && Places.IsSeen(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half)) return;
         gone += more;
         lost.text = $"−{U.FormatPercent(gone)}";
     }
