@@ -112,6 +112,22 @@ public sealed class SkillPressTests
         Assert.Equal((true, true), (Press(battle), friend.CurrentHealth > health));
     }
 
+    /// <summary>One guest on his way, and one who beats a house: to him they lead, unless somebody is about to come to where the hero stands.</summary>
+    [Theory, InlineData(12, true), InlineData(5, false)]
+    public void Arrows_lead_an_idle_hero_to_whoever_beats_a_house(float near, bool isLed)
+    {
+        using var battle = Battle.Start();
+        var house = battle.Build(33001);
+        battle.GoNight();
+        BattleManager.BattleCustom.HeroCanMove = false;
+        Hero.UnitTransform.Position = house.UnitTransform.Position - new Vector2(0, 20);
+        Enemy(battle, new(0, -near));
+        var robber = battle.Enemy(at: house.UnitTransform.Position - new Vector2(0, 1));
+        house.HealthChange(1e6f);
+        battle.Run(8);
+        Assert.Equal((house, isLed ? robber : null), (robber.GetTargetToAttack(), Hero.Unit.Object.GetAll<WayToFight>().Single().Fight));
+    }
+
     /// <summary>He stays where he was put; golden arrows show the way.</summary>
     [Fact]
     public void A_press_for_nobody_sends_him_nowhere()

@@ -41,6 +41,23 @@ public class PressMeaningTests
         Assert.Equal(meaning, PressMeaning.Of(new(at, how)));
     }
 
+    /// <summary>Below a price the ground is free: whoever presses there rides there. On its lower edge it is still the price.</summary>
+    [Theory, InlineData(gate, 0), InlineData(gate, 1), InlineData(tower, 0), InlineData(tower, 1), InlineData(31001, 2)]
+    public void A_press_just_below_a_price_means_the_ground(int id, int level)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        var building = BuildingService.buildingDict.Values.First(one => one.Is(UnitTag.Gate) ? id == gate : one.UnitId == id);
+        if (level == 1) building = battle.Build(building.UnitId, level);
+        EconomyInGameService.SetCoin(99);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(1);
+        var price = building.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.price;
+        Meaning Below(float edge) => PressMeaning.Of(new(price.Middle - new Vector2(0, price.Half.Y + edge), How.Tap));
+        Assert.Equal((Meaning.Ask, Meaning.Ride), (Below(-.05f), Below(.1f)));
+    }
+
     /// <summary>One tap asks, the second one builds; what is bought wants nothing more, and what has just grown shows its new price first.</summary>
     [Fact]
     public void Each_further_press_says_the_next_thing()

@@ -244,17 +244,20 @@ public sealed class HudRoomTests : IDisposable
         Assert.True(mark.OnWindow.Contains(lay.Centre) == isAimedAt, $"{mark.OnWindow} lies on {lay.Centre}");
     }
 
-    [Fact]
-    public void The_lantern_is_seen_through_the_ribbon_of_the_night()
+    /// <summary>A wide window has room for both beside each other.</summary>
+    [Theory, InlineData(540, 960), InlineData(1920, 1080)]
+    public void The_lantern_is_seen_through_the_ribbon_of_the_night_or_beside_it(int width, int height)
     {
-        Screen.Resize(new(1920, 1080));
+        Screen.Resize(new(width, height));
         using var battle = Battle.Start(101002, land: true);
+        battle.GoNight();
         battle.Run(1);
         var (ribbon, lamp) = (Scenes.Find<WaveText>()!.ribbon, BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(0, 4));
         CameraFollow.Instance!.stop = true;
         Camera.Position += lamp - Camera.ToWorld(ribbon.OnWindow.Centre);
         battle.Run(1);
-        Assert.Equal((true, 1), (ribbon.tint.A is > 25 and < 128, ribbon.opacity));
+        if (Wide.IsNow) Assert.Equal((false, 255), (ribbon.OnWindow.Overlaps(Camera.ToWindow(lamp, new(.7f, .9f))), ribbon.tint.A));
+        else Assert.Equal((true, 1), (ribbon.tint.A is > 25 and < 128, ribbon.opacity));
         Camera.Position -= new Vector2(0, 8);
         battle.Run(1);
         Assert.Equal(255, ribbon.tint.A);

@@ -47,7 +47,7 @@ public sealed class UiBossHpBarController : BattleListener
     [Field(Required = true)] public Image iconTwin = null!;
     [Field(Required = true)] public Text textTwinName = null!;
 
-    /// <summary>The ribbon of the night. An upright window has no room for both above the keep, so the boss takes its place.</summary>
+    /// <summary>The ribbon of the night. An upright window has no room for more above the keep, so the boss takes its place, or the alarm of the keep.</summary>
     [Field(Required = true)] public Element night = null!;
 
     /// <summary>What tells that the keep is attacked. Upright one of the two is shown: see <see cref="CastleUnderAttackWarning"/>.</summary>
@@ -89,8 +89,8 @@ public sealed class UiBossHpBarController : BattleListener
         if (twin != null) twinBar.UpdateValue(twin.CurrentHealth / twin.MaxHealth);
         phases.width = hpBarController.width;
         (textBossName.colour, textTwinName.colour) = (Asks(boss) ? asking : Tint.White, Asks(twin) ? asking : Tint.White);
-        var isAbove = IsThere && !Wide.IsNow;
-        var isAlarm = isAbove && banner.Object.ActiveSelf;
+        var isAlarm = !Wide.IsNow && banner.Object.ActiveSelf;
+        var isAbove = isAlarm || IsThere && !Wide.IsNow;
         if (panel.Object.ActiveSelf != (IsThere && !isAlarm)) panel.Object.SetActive(!panel.Object.ActiveSelf);
         Object.LocalPosition = isAlarm ? bannerInItsPlace : isAbove ? inItsPlace : default;
         night.opacity = isAbove ? 0 : 1;

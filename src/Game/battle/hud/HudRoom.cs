@@ -18,9 +18,15 @@ public sealed class HudRoom : BattleListener
     [Field] public List<Element> panes = [];
     float glass = 1;
 
-    /// <summary>Where that hangs above the keep's foot, how much is left of a pane over it, and how quickly that changes.</summary>
-    public static readonly (Vector2 Middle, Vector2 Half) Lantern = (new(0, 3.9f), new(.7f, .9f));
+    /// <summary>How much is left of a pane over it, and how quickly that changes.</summary>
     const float through = .3f, hurry = 5;
+
+    /// <summary>The ribbon with what belongs to it. By night it goes so far aside while the keep lies below its place, in a window that is wide enough for it beside an alarm.</summary>
+    [Field(Required = true)] public Element day = null!;
+    const float beside = 524, enough = 1900;
+
+    /// <summary>Half of the keep's walls, in world units, and the room between them and the ribbon.</summary>
+    const float walls = 1.7f, room = 20;
 
     static readonly List<Element> others = [];
 
@@ -85,13 +91,24 @@ public sealed class HudRoom : BattleListener
     {
         foreach (var part in parts) if (part is Button or Toggle && IsSeen(part)) SeenButtons.Look(part);
         if (BattleManager.mainBuilding is not { } keep) return;
-        var lamp = Camera.ToWindow(keep.UnitTransform.Position + Lantern.Middle, Lantern.Half);
+        GoAside(Camera.ToWindow(keep.UnitTransform.Position + new Vector2(0, HudRoom.keep.Y), HudRoom.keep with { X = walls }));
+        var lamp = Camera.ToWindow(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half);
         var isBelow = false;
         foreach (var pane in panes) isBelow |= pane.IsActive && pane.OnWindow.Overlaps(lamp);
         glass = Math.Clamp(glass + Time.UnscaledDelta * (isBelow ? -hurry : hurry), through, 1);
         foreach (var pane in panes)
             if (pane is Panel panel) panel.tint = Tint.White.Fade(glass);
             else pane.opacity = glass;
+    }
+
+    void GoAside(Rect keep)
+    {
+        var (way, own) = (day.Object.LocalPosition.X, day.OnWindow);
+        own = own with { X = own.X - way * Screen.Scale };
+        // it stays there until the keep is well clear of its own place
+        var goal = BattleManager.IsNight && Wide.IsNow && Ui.Size.X >= enough && keep.Overlaps(own.Grow((way > 0 ? 2 : 1) * room * Screen.Scale)) ? beside : 0;
+        if (goal == way) return;
+        (day.Object.LocalPosition, glass) = (new(goal, 0), through);
     }
 
     void Tell()

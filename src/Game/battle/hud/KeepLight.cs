@@ -46,6 +46,6 @@ public sealed class KeepLight : Component
         (before, changed, rest.text) = (left, Time.Now, U.FormatPercent(left));
         lantern.Object.Swell(1.5f, .4f);
         // at the keep itself a figure says it
-        isTold |= BattleManager.mainBuilding is not { } keep || !Places.IsSeen(keep.UnitTransform.Position + HudRoom.Lantern.Middle, HudRoom.Lantern.Half);
+        isTold |= BattleManager.mainBuilding is not { } keep || !Places.IsSeen(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half);
     }
 }

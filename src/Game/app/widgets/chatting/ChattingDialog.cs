@@ -23,8 +23,12 @@ public sealed class ChattingDialog : Component
 
     static readonly List<ChattingDialog> all = [];
 
-    Vector2 aside;
-    bool isOver;
+    /// <summary>Seconds from one look whether it lies on the rider to the next, and how quickly it goes aside.</summary>
+    const float look = .3f, hurry = 8;
+
+    Vector2 aside, goal;
+    bool isOver, givesWay;
+    double next;
 
     /// <summary>The player has asked for it, so he hears it also while something is explained.</summary>
     public bool IsAnswer { get; set; }
@@ -43,7 +47,7 @@ public sealed class ChattingDialog : Component
         content.Object.LocalPosition = new(0, isOne ? .5f : .68f);
         var width = Math.Max(Fonts.Measure(content.font, content.size, content.text), Fonts.Measure(content2.font, content2.size, content2.text));
         bubble.size = new(width + .7f, isOne ? .8f : 1.2f);
-        (aside, isOver, IsAnswer) = (default, false, false);
+        (aside, goal, isOver, givesWay, IsAnswer) = (default, default, false, false, false);
         if (timer > 0) PoolService.Despawn(Object, timer);
     }
 
@@ -57,11 +61,26 @@ public sealed class ChattingDialog : Component
         return false;
     }
 
-    /// <summary>It gives way to the player's own rider, to names and to buttons.</summary>
+    /// <summary>Something that matters more is said there, in pixels of the window.</summary>
+    public static void Hush(Rect part) { foreach (var one in all) one.isOver |= one.Area.Overlaps(part); }
+
+    /// <summary>It gives way to the player's own rider, also to one who comes later, to names and to buttons.</summary>
     public void MakeRoom()
     {
-        var (middle, half) = (Object.Position + bubble.Object.LocalPosition * Grown, bubble.size * Grown / 2);
-        aside = ways.MinBy(way => Places.Covered(middle + way, half) + far * way.Length());
+        aside = goal = BestWay();
+        (givesWay, next) = (true, Time.UnscaledNow + look);
+    }
+
+    Vector2 BestWay()
+    {
+        var (middle, half) = ((Object.Parent ?? Object).Position + bubble.Object.LocalPosition * Grown, bubble.size * Grown / 2);
+        return ways.MinBy(way => Places.Covered(middle + way, half) + far * way.Length());
+    }
+
+    void LetPass()
+    {
+        if (givesWay && Time.UnscaledNow >= next && Places.IsOnRider(Places.Scaled(Area), always: true)) (goal, next) = (BestWay(), Time.UnscaledNow + look);
+        aside += (goal - aside) * Math.Min(1, Time.UnscaledDelta * hurry);
     }
 
     /// <summary>As large as it must be to be read.</summary>
@@ -72,6 +91,7 @@ public sealed class ChattingDialog : Component
 
     public override void OnLateFrame()
     {
+        LetPass();
         var grown = Grown;
         // the speaker may turn, his words do not
         Object.LocalScale = new(Object.Parent?.Scale.X < 0 ? -grown : grown, grown);

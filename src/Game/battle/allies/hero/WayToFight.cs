@@ -1,38 +1,53 @@
 namespace Lanternhold;
 
-/// <summary>Golden arrows run to the nearest fight from a hero who has had nothing to do for a while, or whose skill would strike nobody.</summary>
+/// <summary>
+/// Golden arrows run to the nearest fight from a hero who has had nothing to do for a while, or whose skill would strike nobody: to whoever hits a house first.
+/// Who guards a place where somebody is about to come is sent nowhere.
+/// </summary>
 public sealed class WayToFight : View
 {
     /// <summary>Seconds without a blow or an order, and from one look to the next.</summary>
     const float idle = 6, look = .5f;
 
-    /// <summary>So near to whoever is there they end.</summary>
-    const float ends = 1.5f;
+    /// <summary>So near to whoever is there they end, and so near somebody is the hero's next fight.</summary>
+    const float ends = 1.5f, near = 7;
 
     static double busy;
+    static bool isAsked;
     double next;
-    UnitBattleInterface? fight;
+
+    /// <summary>To whom they lead.</summary>
+    public UnitBattleInterface? Fight { get; private set; }
 
     public WayToFight() => layer = Above + 2;
 
-    static WayToFight() => Host.AtEnd(static () => busy = 0);
+    static WayToFight() => Host.AtEnd(static () => (busy, isAsked) = (0, false));
 
     protected override float Reach => 30;
 
     /// <summary>At once, until he is on his way.</summary>
-    public static void Show() => busy = Time.Now - idle;
+    public static void Show() => (busy, isAsked) = (Time.Now - idle, true);
 
     public override void OnFrame()
     {
         if (BattleManager.mainHero is not { } hero) return;
-        if (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0 || hero.GetTargetToAttack() != null) (busy, fight) = (Time.Now, null);
+        if (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0 || hero.GetTargetToAttack() != null) (busy, isAsked, Fight) = (Time.Now, false, null);
         else if (Time.Now > busy + idle && Time.Now > next)
         {
             next = Time.Now + look;
-            // whoever strikes somebody comes before those who are still on their way
-            fight = BattleManager.enemyList.FindAll(HeroLure.CanBeHurt).MinBy(one => (one.GetTargetToAttack() == null, Vector2.Distance(one.UnitTransform.Position, Object.Position)));
+            Fight = Next();
         }
     }
 
-    protected override void Draw(DrawList list, in Matrix3x2 place) { if (!BattleManager.IsDie(fight)) BossWay.DrawArrows(list, Object.Position, fight.UnitTransform.Position, BossWay.Begins, ends); }
+    /// <summary>Whoever strikes somebody comes before those who are still on their way.</summary>
+    UnitBattleInterface? Next()
+    {
+        var enemies = BattleManager.enemyList.FindAll(HeroLure.CanBeHurt);
+        if (enemies.MinBy(Far) is { } nearest && Far(nearest) < near) return isAsked ? nearest : null;
+        return enemies.MinBy(one => (one.GetTargetToAttack() switch { { } house when house.UnitId.IsBuilding() => 0, not null => 1, _ => 2 }, Far(one)));
+
+        float Far(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, Object.Position);
+    }
+
+    protected override void Draw(DrawList list, in Matrix3x2 place) { if (!BattleManager.IsDie(Fight)) BossWay.DrawArrows(list, Object.Position, Fight.UnitTransform.Position, BossWay.Begins, ends); }
 }

@@ -66,12 +66,17 @@ public sealed class BuildGains : Component
         Lay();
     }
 
-    /// <summary>It lies below its price, or where else it hides the least: no other price, no rider, no control and no list of guests lies on it, and it does not lie on the house that it is about. It stays there as long as it can.</summary>
+    /// <summary>It lies below its price, or where else it hides the least: no other price, no face, no lantern, no rider, no control and no list of guests lies on it, and it does not lie on the house that it is about. It stays there as long as it can.</summary>
     void FindRoom()
     {
         next = Time.UnscaledNow + look;
         taken.Clear();
-        foreach (var sign in PressedThings.Signs) taken.Add(sign.price.OnWindow);
+        foreach (var sign in PressedThings.Signs)
+        {
+            taken.Add(sign.price.OnWindow);
+            taken.Add(sign.guest.OnWindow);
+        }
+        if (BattleManager.mainBuilding is { } keep) taken.Add(Camera.ToWindow(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half));
         var half = walls * (slot.data!.Unit.Object.Get<BuildingBaseUnitView>()?.levelView.size ?? 1);
         taken.Add(Camera.ToWindow(slot.data.UnitTransform.Position + new Vector2(0, half.Y), half));
         if (BattleManager.mainHero is { } hero) taken.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));

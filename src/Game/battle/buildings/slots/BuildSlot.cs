@@ -54,11 +54,17 @@ public class BuildSlot : Component
 
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
-    /// <summary>How far a press is from the sign, as a part of how far it may be. Of what is too dear only the price itself is meant: beside it he rides.</summary>
-    public float DistanceTo(Vector2 press) => Math.Min(Missing > 0 ? float.PositiveInfinity : Vector2.Distance(press, Centre) / reach, price.Area.Grow(thumb).Contains(press) ? onPrice * Vector2.Distance(press, price.Middle) : float.PositiveInfinity);
+    /// <summary>How far a press is from the sign, as a part of how far it may be. Of what is too dear only the price itself is meant: beside it he rides, as he does below any price, where the ground is free.</summary>
+    public float DistanceTo(Vector2 press)
+    {
+        var sign = price.Area;
+        if (press.Y < sign.Min.Y - rim) return float.PositiveInfinity;
+        var far = Missing > 0 ? float.PositiveInfinity : Vector2.Distance(press, Centre) / reach;
+        return sign.Grow(thumb).Contains(press) ? Math.Min(far, onPrice * Vector2.Distance(press, price.Middle)) : far;
+    }
 
-    /// <summary>Whoever presses a price means that, however near another sign is: it counts so little how far from its middle he does, and so near to its edge.</summary>
-    const float onPrice = .2f, thumb = .15f;
+    /// <summary>Whoever presses a price means that, however near another sign is: it counts so little how far from its middle he does, and so near to its edge, or to its lower one.</summary>
+    const float onPrice = .2f, thumb = .15f, rim = .05f;
 
     /// <summary>Of a rider, above his hooves and below his hat.</summary>
     const float saddle = .4f, chin = 1.4f;

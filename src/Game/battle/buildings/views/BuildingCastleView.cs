@@ -3,6 +3,9 @@ namespace Lanternhold;
 /// <summary>The castle shoots for itself. When it falls, the battle is lost.</summary>
 public sealed class BuildingCastleView : BuildingBaseUnitView
 {
+    /// <summary>Where that hangs above the keep's foot.</summary>
+    public static readonly (Vector2 Middle, Vector2 Half) Lantern = (new(0, 3.9f), new(.7f, .9f));
+
     [Field(Required = true)] public BuildingTowerBasicAttack basicAtk = null!;
 
     protected override void OnAfterInit()

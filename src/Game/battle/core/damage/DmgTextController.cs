@@ -112,6 +112,7 @@ public sealed class DmgTextController : Component
         if (age >= gathers) young.Remove(this);
         if (age >= life) PoolService.Despawn(this);
         else Move();
+        if (isWord) ChattingDialog.Hush(Camera.ToWindow(Object.Position, new(Fonts.Measure(_text.font, _text.size, _text.text) / 2, _text.size / 2)));
     }
 
     void Move()
