@@ -81,7 +81,7 @@ public sealed class InterfaceTests : IDisposable
         int[] prices = [67, 219, 230, 240];
         void Show() => button.price = $"{button.Cost = prices[heard.Count]}";
         button.Clicked += Show;
-        Ui.Dearer = dearer => words.Add(dearer.price);
+        Ui.Unread = dearer => words.Add(dearer.price);
         Show();
         Host.Run(3);
         for (var press = 0; press <= told; press++) Press();

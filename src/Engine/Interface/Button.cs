@@ -105,7 +105,7 @@ public class Button : Panel
 
     bool IsLeaping => hasLept && IsResting;
 
-    /// <summary>Whoever presses on has not read what it costs now; where that has leapt up he is told.</summary>
+    /// <summary>Whoever presses on has not read what it costs now; where that has leapt up the button was grey for long enough.</summary>
     bool IsPressedOn => IsPaid && !hasLept && FirstSight.IsHasty(changed);
 
     /// <summary>There is nothing to be had now; a press says why.</summary>
@@ -132,7 +132,14 @@ public class Button : Panel
     internal override void OnClick(in PointerEvent e)
     {
         base.OnClick(e);
-        if (isHasty) Refuse(); else Press();
+        if (isHasty) TellPrice(); else Press();
+    }
+
+    /// <summary>The press came before anybody can have read what it costs now.</summary>
+    void TellPrice()
+    {
+        Refuse();
+        if (price != "") Ui.Unread?.Invoke(this);
     }
 
     /// <summary>Presses it as the player would.</summary>
@@ -144,8 +151,7 @@ public class Button : Panel
         if (!IsPaid) Rest();
         else if (IsResting)
         {
-            Refuse();
-            if (hasLept) Ui.Dearer?.Invoke(this);
+            TellPrice();
             return;
         }
         clicked = Time.UnscaledNow;

@@ -29,7 +29,7 @@ public static class Ui
     public static Action? Refused { get; set; }
 
     /// <summary>A press came before the new price was read.</summary>
-    public static Action<Button>? Dearer { get; set; }
+    public static Action<Button>? Unread { get; set; }
 
     /// <summary>What a press does first, if it needs a question; nothing where it acts at once.</summary>
     public static Func<Button, Action?>? Question { get; set; }
@@ -138,7 +138,7 @@ public static class Ui
 
     static void Reset()
     {
-        (on, blocks, clearing, run, Sound, Refused, Dearer, Back, Goes) = (true, 0, 0, new(), null, null, null, null, null);
+        (on, blocks, clearing, run, Sound, Refused, Unread, Back, Goes) = (true, 0, 0, new(), null, null, null, null, null);
         Presses.Reset();
         Keys.Reset();
     }

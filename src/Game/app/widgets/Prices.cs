@@ -5,8 +5,8 @@ public static class Prices
 {
     const float reading = .9f;
 
-    /// <summary>Who presses on where it has become far dearer is told so.</summary>
-    public static void Start() => Ui.Dearer = static button => TooltipView.Show(button, Texts.Get("common", "now_costs", button.price), "", reading);
+    /// <summary>Who presses before he can have read a new price is told it.</summary>
+    public static void Start() => Ui.Unread = static button => TooltipView.Show(button, Texts.Get("common", "now_costs", button.price), "", reading);
 
     public static void ShowPrice(this Button button, Resource? price) => (button.coin, button.price, button.Cost) = price == null ? ("", "", 0) : (price.ResourceKey, U.FormatAmount(price.number), (float)price.number);
 
