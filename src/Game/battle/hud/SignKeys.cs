@@ -17,7 +17,10 @@ public sealed class SignKeys : BattleListener
     Pressed? press;
     BuildSlot? after;
 
-    /// <summary>Buttons, prices, who looks out beside them, what a sign tells, who will come, and the hero: no key covers any of it.</summary>
+    /// <summary>Who will come, and what is said.</summary>
+    static readonly Floats[] floating = [Floats.Forecast, Floats.News, Floats.Notice, Floats.Speech, Floats.Order];
+
+    /// <summary>Buttons, prices, who looks out beside them, what a sign tells, what floats there, and the hero: no key covers any of it, nor lies below it.</summary>
     readonly List<Rect> read = [];
 
     HudRoom? controls;
@@ -51,7 +54,7 @@ public sealed class SignKeys : BattleListener
             read.Add(sign == after ? Inside(sign) : sign.price.OnWindow);
             foreach (var beside in (ReadOnlySpan<Rect>)[sign.guest.OnWindow, sign.gains.OnWindow]) if (beside.Height > 0) read.Add(beside);
         }
-        foreach (var list in Places.Of(Floats.Forecast)) read.Add(Rect.Between(list.Min * Screen.Scale, list.Max * Screen.Scale));
+        foreach (var list in floating.SelectMany(Places.Of)) read.Add(Rect.Between(list.Min * Screen.Scale, list.Max * Screen.Scale));
         if (BattleManager.mainHero is { } hero) read.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));
         space.KeepOff(read);
         tab.KeepOff(read);
