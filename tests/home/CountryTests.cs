@@ -325,7 +325,7 @@ public sealed class CountryTests : IDisposable
         Assert.True(UILoader.IsNoModalShowed(), $"{UILoader.TopModal?.Object.Name} has opened by itself");
     }
 
-    /// <summary>Who has ridden past somebody looks at who comes next.</summary>
+    /// <summary>Also when he has just ridden past somebody who is nearer.</summary>
     [Fact]
     public void Space_visits_whom_he_looks_at()
     {
@@ -334,11 +334,11 @@ public sealed class CountryTests : IDisposable
         var units = Scenes.FindAll<HomeMapBaseUnit>().FindAll(static unit => unit.Data.Interact != null);
         var alike = units.GroupBy(static unit => unit.Data.Look).MaxBy(static group => group.Count())!.ToList();
         foreach (var unit in units) unit.Object.Position += new Vector2(0, 500);
-        (alike[0].Object.Position, alike[1].Object.Position) = (Hero - new Vector2(4, 0), Hero + new Vector2(4, 0));
-        foreach (var (key, seen) in ((Key, HomeMapBaseUnit)[])[(Key.A, alike[0]), (Key.D, alike[1]), (Key.A, alike[0])])
+        foreach (var (key, way) in ((Key, int)[])[(Key.A, -1), (Key.D, 1)])
         {
             Hold(key, .2f);
-            Assert.Same(seen, Scenes.Find<HomeUnits>()!.Nearest(Hero));
+            (alike[0].Object.Position, alike[1].Object.Position) = (Hero + new Vector2(5 * way, 0), Hero - new Vector2(4 * way, 0));
+            Assert.Same(alike[0], Scenes.Find<HomeUnits>()!.Nearest(Hero));
         }
     }
 
