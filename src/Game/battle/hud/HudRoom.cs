@@ -55,6 +55,9 @@ public sealed class HudRoom : BattleListener
         others.Add(part);
     }
 
+    /// <summary>How much else that is.</summary>
+    public static int Extras => others.Count;
+
     public override void OnEnable() => Places.Asked += Tell;
     public override void OnDisable() => Places.Asked -= Tell;
 

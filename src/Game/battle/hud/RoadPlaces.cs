@@ -41,11 +41,11 @@ sealed class RoadPlaces(HudRoom controls)
 
     /// <summary>What no list lies on, and all roads.</summary>
     readonly List<Rect> taken = [], roads = [];
-    (Outlook Hold, Vector2 Window, int Buildings) known;
+    (Outlook Hold, Vector2 Window, int Buildings, int Extras) known;
 
     public RoadPlace Of(IndicatorCluster road, Outlook hold)
     {
-        var now = (hold, Screen.Size, BuildingService.buildingDict.Count);
+        var now = (hold, Screen.Size, BuildingService.buildingDict.Count, HudRoom.Extras);
         if (now != known || !places.ContainsKey(road)) Settle(hold);
         known = now;
         return places[road];

@@ -14,8 +14,8 @@ public static class HeavyNight
         get
         {
             if (ModeService.GetCurrentWorldMapConfig() is not { } map || ModeService.CurrentWave is not (> 0 and var night)) return null;
-            var tonight = Weight(map, night);
-            return tonight < more * Weight(map, night - 1) || tonight < most * Enumerable.Range(0, map.GetMaxWave() + 1).Max(other => Weight(map, other)) ? null
+            var (tonight, heaviest) = (Weight(map, night), Enumerable.Range(0, map.GetMaxWave() + 1).Max(other => Weight(map, other)));
+            return tonight < heaviest && (tonight < more * Weight(map, night - 1) || tonight < most * heaviest) ? null
                 : EnemyIndicatorService.ListCluster.MaxBy(road => Weight(map, night, road));
         }
     }
