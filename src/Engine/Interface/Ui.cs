@@ -138,7 +138,7 @@ public static class Ui
 
     static void Reset()
     {
-        (on, blocks, clearing, run, Sound, Refused, Unread, Back, Goes) = (true, 0, 0, new(), null, null, null, null, null);
+        (on, blocks, clearing, run, Sound, Refused, Unread, Question, Back, Goes) = (true, 0, 0, new(), null, null, null, null, null, null);
         Presses.Reset();
         Keys.Reset();
     }

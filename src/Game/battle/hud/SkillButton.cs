@@ -36,8 +36,8 @@ public sealed class SkillButton : BattleListener
     Vector2? pointed;
     const float meant = 3;
 
-    Vector2 Aim => pointed is { } place && BattleManager.enemyList.Where(IsInReach).Select(static enemy => enemy.UnitTransform.Position).Where(at => Vector2.Distance(at, place) < meant).ToArray() is { Length: > 0 } guests
-        ? guests.MinBy(at => Vector2.Distance(at, place)) : Vector2.Zero;
+    Vector2 Aim => pointed is not { } place ? default
+        : BattleManager.enemyList.Where(IsInReach).Select(static enemy => enemy.UnitTransform.Position).Where(at => Vector2.Distance(at, place) < meant).DefaultIfEmpty().MinBy(at => Vector2.Distance(at, place));
 
     /// <summary>Since when a press would strike somebody; and when one last would have.</summary>
     double? near;
