@@ -25,7 +25,8 @@ partial class SproutTrick
             if (!Goes) break;
             if (isLast) await SkillClock.Wait(creeps);
             var place = isLast ? At(Object.Position, radius) : Next(from, pulled);
-            if (BossMark.LayGoal(place, radius, Warned(each), safe: radius) is not { } sprout) continue;
+            if (BossMark.LayGoal(place, radius, Warned(each), vine, safe: radius) is not { } sprout) continue;
+            sprout.Get<BossThread>()!.Tie(boss!);
             while (Goes && SkillClock.Now < sprout.Bursts && !HasReached(place, radius + near) && !IsSatOn(flight)) await Wait.Frames(1, SceneLoadAsync.WhileScene);
             sprout.End();
             if (IsSatOn(flight)) return true;
