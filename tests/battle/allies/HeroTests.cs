@@ -156,6 +156,26 @@ public sealed class HeroTests
         Assert.InRange(Vector2.Distance(post, Hero.UnitTransform.Position), isNear ? .3f : 0, isNear ? 3 : .1f);
     }
 
+    /// <summary>A fight that his soldiers go on with draws who was led towards it, and not who was led out of it.</summary>
+    [Theory, InlineData(2, false), InlineData(6.5f, true)]
+    public void Who_was_led_out_of_a_fight_does_not_go_back_by_himself(float from, bool goesThere)
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(1005, Rarity.Common));
+        battle.GoNight();
+        var fight = new Vector2(0, -19);
+        Hero.UnitTransform.Position = fight + new Vector2(0, from);
+        battle.Run(.5f);
+        battle.Troop(fight - new Vector2(0, .7f), stats: (RPGStatType.Health, 1e6f));
+        var enemy = battle.Enemy(at: fight);
+        BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        enemy.ResetHealth();
+        var post = fight + new Vector2(0, 4.2f);
+        Joystick.RideTo(post);
+        battle.Run(4);
+        Assert.Equal(goesThere, Vector2.Distance(post, Hero.UnitTransform.Position) > .5f);
+    }
+
     /// <summary>One fight after the other has led him away from where he was put. There he neither watches the next one nor who shoots at him; but at last it is too far for him, unless he is shot at himself.</summary>
     [Theory, InlineData(1, 11001, true), InlineData(2, 11001, false), InlineData(2, 12001, true)]
     public void After_a_fight_he_takes_the_steps_to_the_next_one(int fights, int last, bool goesOn)

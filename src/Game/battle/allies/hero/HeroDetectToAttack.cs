@@ -19,8 +19,14 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     /// <summary>That place, and where he goes by himself.</summary>
     Vector2 post, step;
 
-    /// <summary>He came there hurt, so he was to get out of a fight: once he is whole again he does not go back to it by himself.</summary>
+    /// <summary>He came there hurt, or was led away from who is nearest: he was to get out of a fight, and does not go back to it by himself.</summary>
     bool hasFled;
+
+    /// <summary>From there he was sent to where he is; nothing while nobody sends him.</summary>
+    Vector2? left;
+
+    /// <summary>A shorter way back is no flight.</summary>
+    const float back = .6f;
 
     Listeners? game;
     float time;
@@ -52,7 +58,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         LoseInNight();
     }
 
-    public void UpdateRadius() => (area.radius, area.Enabled, post, hasFled) = (Radius, true, Object.Position, false);
+    public void UpdateRadius() => (area.radius, area.Enabled, post, left, hasFled) = (Radius, true, Object.Position, null, false);
 
     void LoseInNight()
     {
@@ -73,7 +79,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     public override void OnFrame()
     {
         if (Joystick.Goal == step && BossMark.Bars(Object.Position, step)) Joystick.StepTo(Object.Position);
-        if (IsPut) (post, hasFled) = (Object.Position, !BattleManager.IsDie(unit) && BattleManager.IsInDanger(unit));
+        if (IsPut) (left, post) = (left ?? Object.Position, Object.Position);
+        else if (left is { } from) (left, hasFled) = (null, !BattleManager.IsDie(unit) && (BattleManager.IsInDanger(unit) || IsLedAway(from)));
         time += Time.Delta;
         if (time <= intervalTimeRefresh || !area.Enabled) return;
         time = 0;
@@ -86,6 +93,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         Joystick.StepTo(beside);
         step = Joystick.Goal ?? default;
     }
+
+    bool IsLedAway(Vector2 from) => BattleManager.enemyList.MinBy(DistanceTo)?.UnitTransform.Position is { } nearest && Vector2.Distance(nearest, Object.Position) > Vector2.Distance(nearest, from) + back;
 
     /// <summary>From where he reaches that one, on his side of a fence, if no long way leads there. Close to a house, his own place and that of who beats it count as closed ground.</summary>
     Vector2? Beside(Vector2 enemy)
