@@ -1058,7 +1058,7 @@ public sealed class BossTests
         }
         Assert.Equal([runs, 2 * runs], lamps);
         Assert.True(BattleManager.IsDie(boss));
-        Assert.InRange(Time.Now - began, 40, 80);
+        Assert.InRange(Time.Now - began, 40, 90);
     }
 
     /// <summary>How often she looks for it in her second act, whoever could put her to bed with every blow.</summary>

@@ -34,8 +34,11 @@ public sealed partial class SproutTrick : PlacesTrick
     readonly BezierAttack flight = new();
     bool isHopping;
 
+    /// <summary>Who got most of them has answered.</summary>
+    bool hasMost;
+
     public override string Breaks => isHopping ? "shield_hop" : "shield_sprouts";
-    protected override string Costs => isHopping ? "sat_on" : "bloomed";
+    protected override string Costs => isHopping ? "sat_on" : hasMost ? "weeded_most" : "bloomed";
     protected override string? Praise => isHopping ? base.Praise : "weeded";
     protected override string Backfired => "weeded";
 
@@ -104,9 +107,9 @@ public sealed partial class SproutTrick : PlacesTrick
         foreach (var sprout in sprouts) sprout.End();
         if (sprouts.Count == 0 && all > garden / 2 + 1) Backfire();
         if (sprouts.Count == 0 || !Goes) return false;
+        hasMost = sprouts.Count * 2 < all;
         Find(sprouts.Count / (float)all);
-        // who got most of them has answered
-        return sprouts.Count * 2 >= all;
+        return !hasMost;
     }
 
     void Throw(Vector2 from)

@@ -9,19 +9,25 @@ partial class SproutTrick
     const int along = 3;
     const float each = 5, creeps = .6f;
 
-    public override string Twisted => "twist_sprouts";
+    /// <summary>There is nothing to pull before she has landed.</summary>
+    bool isLanding;
+
+    public override string Twisted => isLanding ? "shield_hop" : "twist_sprouts";
     public override int Steps => along;
 
     protected override async Task<bool> Twist()
     {
-        isHopping = false;
+        (isHopping, hasMost) = (false, false);
         Prepare(along * each);
         var (from, pulled, flight) = (HeroPlace, (Vector2?)null, Task.FromResult(false));
         for (; Step < along && Goes; Step++)
         {
             var isLast = Step == along - 1;
             // she lands first, so that it comes up where it is seen
-            if (isLast && await flight) return true;
+            isLanding = isLast;
+            var isSatOn = isLast && await flight;
+            isLanding = false;
+            if (isSatOn) return true;
             if (!Goes) break;
             if (isLast) await SkillClock.Wait(creeps);
             var place = isLast ? At(Object.Position, radius) : Next(from, pulled);
