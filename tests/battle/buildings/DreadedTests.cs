@@ -42,6 +42,6 @@ public sealed class DreadedTests
         foreach (var guest in all) BattleManager.TakeDamageByBuilding(BattleManager.mainBuilding, guest.MaxHealth * 9, guest);
         EventGamePlayManager.Emit(EventName.GamePlay.FieldClear);
         battle.Run(.1f);
-        Assert.Equal(isPraised, Scenes.FindAll<WordsView>().Exists(words => words.text == Texts.Get("battle", "frightened", guests)));
+        Assert.Equal(isPraised, Scenes.FindAll<WordsView>().Exists(words => words.text == Texts.Get("battle", "frightened", guests, Texts.Get("building", $"building_name_{gate.UnitId}"))));
     }
 }

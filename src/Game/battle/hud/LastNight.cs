@@ -13,6 +13,10 @@ public static class LastNight
     static readonly List<BuildingDataContainer> offers = [];
     static float spentBefore;
 
+    /// <summary>What was built that day, and the silver that was left at dusk.</summary>
+    static readonly HashSet<BuildingDataContainer> built = [];
+    static float left;
+
     static readonly HashSet<int> idle = [];
     static readonly List<Listeners> heard = [];
 
@@ -50,7 +54,8 @@ public static class LastNight
     public static UnitBattleInterface? HitsHero { get; private set; }
     static bool hasCast;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.HeroDie, HeroFell }, { EventName.GamePlay.MorningTold, static () => spentBefore = EconomyInGameService.CoinSpent } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.HeroDie, HeroFell },
+        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static one => built.Add(one) }, { EventName.GamePlay.MorningTold, static () => { spentBefore = EconomyInGameService.CoinSpent; built.Clear(); } } };
 
     static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
 
@@ -60,6 +65,7 @@ public static class LastNight
     {
         battle.End();
         Forget();
+        built.Clear();
         spentBefore = 0;
     }
 
@@ -77,7 +83,8 @@ public static class LastNight
         Forget();
         (hasCast, lostOutside, Hits, HitsHero, feller, lostAlone) = (false, 0, 0, null, 0, 0);
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
-        var ofDay = EconomyInGameService.coinInGamePlay + EconomyInGameService.CoinSpent - spentBefore;
+        left = EconomyInGameService.coinInGamePlay;
+        var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
         offers.AddRange(BuildingService.buildingDict.Values.Where(building => BuildingService.IsOpen(building) && building.Price <= ofDay));
         if (BattleManager.mainBuilding is { } castle) Hear(castle, new() { { UnitEventName.TakeDamageSuccess, Hurt } });
         if (BattleManager.mainHero is { } hero) Hear(hero, new() { { UnitEventName.ActiveSkillStart, static () => hasCast = true }, { UnitEventName.OnTakeDamage, static hit => HitsHero = hit.GetAttacker() } });
@@ -169,13 +176,13 @@ public static class LastNight
     static string Answer(int enemy, string? others = null) =>
         answers.FirstOrDefault(one => enemy.Is(one.Kind)).Answer is { } own ? Texts.Get("battle", own) : others ?? Texts.Get("battle", "answer_others");
 
-    /// <summary>What he dreads, where that day had silver for it on his side of the keep; or the keep, if all of it waits for that.</summary>
+    /// <summary>What he dreads, where that day had silver for it on his side of the keep, or for more of it; or the keep, if all of it waits for that.</summary>
     static string? Frightens(int enemy)
     {
         if (UnitTags.DreadOf(enemy) is not { } kind) return null;
         var way = Way(enemy);
         bool IsMeant(BuildingDataContainer building) => building.Is(kind) && (kind == UnitTag.Castle || Vector2.Dot(building.UnitTransform.Position - ModeService.CenterPoint, way) > 0);
-        if (offers.Exists(IsMeant)) return Texts.Get("battle", $"answer_dread_{kind}");
+        if (offers.Exists(one => IsMeant(one) && (one.Price <= left || !built.Any(IsMeant)))) return Texts.Get("battle", $"answer_dread_{kind}");
         return BuildingService.Keep is { } keep && offers.Contains(keep) && BuildingService.buildingDict.Values.Any(building => IsMeant(building) && BuildingService.WaitsForKeep(building))
             ? Texts.Get("battle", "answer_raise", Dreaded.Words(enemy)!) : null;
     }

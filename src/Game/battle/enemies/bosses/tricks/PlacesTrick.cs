@@ -161,7 +161,7 @@ public sealed partial class CandleTrick : PlacesTrick
     const float sooner = .4f;
 
     /// <summary>Seconds until a candle burns, and how much of one is seen that is out.</summary>
-    const float kindles = .5f, faint = .45f;
+    const float kindles = .5f, faint = .65f;
 
     public override string Breaks => "shield_candle";
     protected override string Costs => Murmurs != null ? "seen" : "frozen";
