@@ -90,7 +90,7 @@ sealed class RoadPlaces(HudRoom controls)
         controls.CollectAll(taken);
         for (var i = 0; i < taken.Count; i++) taken[i] = taken[i].Grow(arrow * Screen.Scale);
         var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;
-        var dreaded = Coming.Select(UnitTags.DreadOf).OfType<UnitTag>().ToHashSet();
+        var dreaded = ModeService.Coming.Select(UnitTags.DreadOf).OfType<UnitTag>().ToHashSet();
         foreach (var building in BuildingService.buildingDict.Values)
         {
             // a fence runs along the whole edge, where the roads are
@@ -113,9 +113,6 @@ sealed class RoadPlaces(HudRoom controls)
             taken.Add(place.Room);
         }
     }
-
-    /// <summary>Whoever comes in any night.</summary>
-    static IEnumerable<int> Coming => Enumerable.Range(0, ModeService.GetMaxWave() + 1).SelectMany(static wave => ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(wave)?.enemies ?? []).Select(static entry => entry.enemyId);
 
     /// <summary>The least room, in kinds, that tells of all who come there in any night.</summary>
     static int Fullest(IndicatorCluster road)

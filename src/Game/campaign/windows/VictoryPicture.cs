@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The picture behind a victory: in the campaign the country of the map, and those who came there, now asleep. A beaten boss lies in their middle.</summary>
+/// <summary>The picture behind a victory: those who came, now asleep, with a beaten boss in their middle, or two; in the campaign in the country of the map.</summary>
 public sealed class VictoryPicture : Group
 {
     /// <summary>The country, and once more beside it for wide windows.</summary>
@@ -17,11 +17,9 @@ public sealed class VictoryPicture : Group
     public override void OnCreate()
     {
         base.OnCreate();
-        var stage = ModeService.CurrentStage;
-        var map = WorldMapService.MapId(stage);
-        if (ModeService.ModeType != ModeType.Campaign) return;
-        PutToBed(ModeService.GetCurrentWorldMapConfig() is WorldMapConfig config ? config.Enemies : []);
-        if (map > grounds.Length) return;
+        PutToBed([.. ModeService.Coming.Distinct()]);
+        var map = WorldMapService.MapId(ModeService.CurrentStage);
+        if (ModeService.ModeType != ModeType.Campaign || map > grounds.Length) return;
         land.rig = beside.rig = $"view-{map}";
         beside.Object.SetActive(true);
         if (Object.Parent?.Get<Veil>() is { } behind) behind.colour = grounds[map - 1];
@@ -35,7 +33,8 @@ public sealed class VictoryPicture : Group
         if (others.Length == 0) return;
         sleepers.Object.SetActive(false);
         bed.Object.SetActive(true);
+        var last = bosses.TakeLast(2).ToArray();
         foreach (var (place, child) in places.Object.Children.Index())
-            child.Get<Figure>()!.rig = place == middle && bosses.Length > 0 ? bosses[^1] : others[place % others.Length];
+            child.Get<Figure>()!.rig = last.ElementAtOrDefault(place - middle) ?? others[place % others.Length];
     }
 }

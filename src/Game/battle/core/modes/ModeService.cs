@@ -67,6 +67,9 @@ public static partial class ModeService
     /// <summary>How many maps the player has behind him, and at least one: what grows with the campaign grows by it.</summary>
     public static int MapsPassed => U.GetMapPassed(WorldMapService.GetStageMaxReached());
     public static int GetMaxWave() => ModeGamePlay.GetMaxWave();
+
+    /// <summary>Whoever comes in any night.</summary>
+    public static IEnumerable<int> Coming => Enumerable.Range(0, GetMaxWave() + 1).SelectMany(static wave => GetCurrentWorldMapConfig()?.GetSpawnData(wave)?.enemies ?? []).Select(static entry => entry.enemyId);
     public static bool IsMaxWave() => ModeGamePlay.IsMaxWave();
     public static void SetWave(int wave) => ModeGamePlay.SetWave(wave);
     public static void AddWave() => ModeGamePlay.AddWave();
