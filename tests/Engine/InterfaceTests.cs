@@ -466,6 +466,26 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal((goes ? "all chosen chosen" : "all", goes ? chosen : all), (string.Join(' ', heard), Ui.Marked));
     }
 
+    /// <summary>By itself the mark goes neither to what costs something nor out of the window; an arrow means the first of these, and never the way out.</summary>
+    [Theory, InlineData(Key.Right), InlineData(Key.Tab)]
+    public void Where_only_a_price_and_the_way_out_are_left_keys_lead_to_the_price(Key key)
+    {
+        Ui.Goes = static _ => true;
+        var window = Make<Panel>(root, Anchor.Full, width: 0, height: 0).Object;
+        Button(window, "out", 0, 0).leaves = true;
+        var gift = Button(window, "gift", 0, 900);
+        gift.Clicked += () => gift.Object.SetActive(false);
+        Button(window, "dear", 500, 900).price = "30";
+        foreach (var pressed in (Key[])[Key.Down, Key.Enter, key, Key.Enter])
+        {
+            Input.Push(new(InputKind.KeyDown, Key: pressed));
+            Host.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: pressed));
+            Host.Run(1);
+        }
+        Assert.Equal(["gift", "dear"], heard);
+    }
+
     /// <summary>Enter and arrows mean what they meant before he went there; Tab leads to the door again, or to its neighbour where it has gone meanwhile.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_comes_back_from_a_window_by_keys_rides_on(bool goes)

@@ -268,7 +268,7 @@ static class Keys
         var now = Focused ?? Marked;
         if (now != null && now == beginning && !isChosen) return now;
         if (now == null && beginning is not { IsActive: true } && all.Find(static e => e is Button { Calls: true }) is { } calling) return calling;
-        if (now == null && First(all) is var first && (first is not Button { main: true } || first == beginning)) return first ?? all[0];
+        if (now == null && First(all) is var first && (first is not Button { main: true } || first == beginning)) return first ?? KeySteps.Beginning() ?? all[0];
         return all[(all.IndexOf(now ?? Main!) + by + all.Count) % all.Count];
     }
 
@@ -277,7 +277,7 @@ static class Keys
         var now = Focused ?? Marked;
         if (now is Slider slider && way.X != 0) slider.value += way.X * (slider.whole ? 1 : (slider.max - slider.min) / SliderSteps);
         else if (now is ScrollView list && list.Wheel(-way.X - way.Y)) return;
-        else if ((now == null ? First(KeySteps.All()) ?? KeySteps.Read().FirstOrDefault() : KeySteps.From(now, way)) is { } next) Mark(next);
+        else if ((now == null ? First(KeySteps.All()) ?? KeySteps.Beginning() ?? KeySteps.Read().FirstOrDefault() : KeySteps.From(now, way)) is { } next) Mark(next);
     }
 
     static void Mark(Element control)

@@ -193,12 +193,13 @@ public static class LastNight
     public static string From(Vector2 way) =>
         Texts.Get("battle", MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south");
 
-    /// <summary>From the keep to where an enemy of this night has struck it from; else to where he came from.</summary>
+    /// <summary>From the keep to where an enemy of this night came from, on the road from which most harm was done; whom nobody has announced is met where he has struck from.</summary>
     static Vector2 Way(int enemy)
     {
-        if (hurt.TryGetValue(enemy, out var harm) && harm.Way != default) return harm.Way;
+        var harm = hurt.GetValueOrDefault(enemy).Way;
         var wave = ModeService.GetSpawnDataByWave()?.enemies ?? [];
-        var at = (Array.Find(wave, entry => entry.enemyId == enemy) ?? wave.FirstOrDefault())?.spawnLocation ?? 1;
-        return Scenes.Find<SpawnPointManager>()?.spawnPoints.ElementAtOrDefault(at - 1)?.Object.Position - ModeService.CenterPoint ?? Vector2.Zero;
+        var gates = Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [];
+        var roads = wave.Where(entry => entry.enemyId == enemy || harm == default).OrderByDescending(entry => entry.enemyId == enemy).Select(entry => gates.ElementAtOrDefault(entry.spawnLocation - 1)).OfType<SpawnPoint>().Select(static gate => gate.Object.Position - ModeService.CenterPoint).ToList();
+        return roads.Count == 0 ? harm : harm == default ? roads[0] : roads.MaxBy(road => Vector2.Dot(road.Direction(), harm));
     }
 }
