@@ -21,7 +21,7 @@ public sealed class HudRoom : BattleListener
     /// <summary>How much is left of a pane over it, and how quickly that changes.</summary>
     const float through = .3f, hurry = 5;
 
-    /// <summary>The ribbon with what belongs to it. By night it goes so far aside while the keep lies below its place, in a window that is wide enough for it beside an alarm.</summary>
+    /// <summary>The ribbon with what belongs to it. By night it goes so far aside when the keep comes to lie below it, or back, in a window that is wide enough for it beside an alarm.</summary>
     [Field(Required = true)] public Element day = null!;
     const float beside = 524, enough = 1900;
 
@@ -106,12 +106,14 @@ public sealed class HudRoom : BattleListener
 
     void GoAside(Rect keep)
     {
-        var (way, own) = (day.Object.LocalPosition.X, day.OnWindow);
-        own = own with { X = own.X - way * Screen.Scale };
-        // it stays there until the keep is well clear of its own place
-        var goal = BattleManager.IsNight && Wide.IsNow && Ui.Size.X >= enough && keep.Overlaps(own.Grow((way > 0 ? 2 : 1) * room * Screen.Scale)) ? beside : 0;
+        var (way, now) = (day.Object.LocalPosition.X, day.OnWindow);
+        var other = way > 0 ? 0 : beside;
+        // it stays where it is until the keep lies there, or the night is over
+        var goal = !BattleManager.IsNight || !Wide.IsNow || Ui.Size.X < enough ? 0 : IsBelow(now) && !IsBelow(now with { X = now.X + (other - way) * Screen.Scale }) ? other : way;
         if (goal == way) return;
         (day.Object.LocalPosition, glass) = (new(goal, 0), through);
+
+        bool IsBelow(Rect ribbon) => keep.Overlaps(ribbon.Grow(room * Screen.Scale));
     }
 
     void Tell()

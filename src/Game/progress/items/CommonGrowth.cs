@@ -12,7 +12,7 @@ public sealed record CommonGrowth(int Level, IReadOnlyList<ItemResource> Behind)
     public Resource Price => Array.Find(price, static cost => !MoneyService.IsEnoughMoney(cost)) ?? price[0];
 
     /// <summary>A press takes no more of his gold than that part, unless already the next level does: who presses again expects a price like the last one.</summary>
-    const float most = .5f;
+    const float most = .15f;
 
     /// <summary>
     /// As far as the next upgrade of the lowest would lead, or as near to that as there is gold, and scrolls, for all; the next level where there is not enough for any.
