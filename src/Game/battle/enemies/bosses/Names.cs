@@ -22,6 +22,9 @@ public static partial class EventName
         /// <summary>The trick of that boss has found the hero, who has not done what he was asked for.</summary>
         public static readonly Event<(int Boss, string Answer)> TrickFound = new("TrickFound");
 
+        /// <summary>A boss has drunk so much of the keep's health.</summary>
+        public static readonly Event<(int Boss, float Health)> LightDrunk = new("LightDrunk");
+
         /// <summary>The hero was in danger of a trick, and has got away: whose it was stands there.</summary>
         public static readonly Event<Vector2> TrickDodged = new("TrickDodged");
 

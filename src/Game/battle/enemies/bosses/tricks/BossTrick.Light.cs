@@ -74,7 +74,11 @@ public abstract partial class BossTrick
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         // no blow: the keep neither shakes nor calls for help
-        if (++sip % sips == 0) keep.HealthChange(-keep.MaxHealth * gulp);
+        if (++sip % sips == 0)
+        {
+            keep.HealthChange(-keep.MaxHealth * gulp);
+            EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, keep.MaxHealth * gulp));
+        }
         Feed(keep, gulp / sips, slow);
     }
 
