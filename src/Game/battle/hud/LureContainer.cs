@@ -82,9 +82,10 @@ public sealed class LureContainer : BattleListener
     {
         if (FirstSight.IsNew(pressed)) return true;
         pressed = Time.UnscaledNow;
-        if (!toggle.on) TellWhoHears().Forget("Who hears the call");
+        var missing = Muster.Missing;
+        if (!toggle.on || missing.Count == 0) TellWhoHears(toggle.on).Forget("Who hears the call");
         if (!toggle.on) return false;
-        if (Muster.Missing is not { Count: > 0 } missing) return Input.IsByKeys;
+        if (missing.Count == 0) return Input.IsByKeys;
         HeroLure.IsLoose = false;
         missing.ForEach(HeroLure.Call);
         fight.Begin();
@@ -101,11 +102,11 @@ public sealed class LureContainer : BattleListener
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
     }
 
-    /// <summary>Where all have a post, and none is near, it says so.</summary>
-    async Task TellWhoHears()
+    /// <summary>Where a press calls nobody because all who are missing have a post, and none is near, it says so.</summary>
+    async Task TellWhoHears(bool hasOthers)
     {
         await Wait.Seconds(answers, cancel: WhileAlive);
-        if (toggle.on && Count() == 0 && BattleManager.allyList.Exists(HeroLure.HasPost.Invoke)) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_far"), "horn");
+        if (toggle.on && (hasOthers || Count() == 0) && BattleManager.allyList.Exists(static troop => HeroLure.HasPost(troop) && !HeroLure.IsHis(troop))) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_far"), "horn");
     }
 
     public override void OnFrame()

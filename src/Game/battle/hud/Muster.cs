@@ -9,14 +9,14 @@ static class Muster
 
     static bool IsMissing(UnitBattleInterface troop) => HeroLure.CanFollow(troop) && !HeroLure.IsWithHim(troop);
 
-    /// <summary>How many follow, of how many who hear him, and whether a press would call somebody. Who has come later is his at once; who was told to stay where the hero is now is missing.</summary>
+    /// <summary>How many follow, of how many soldiers, and whether a press would call somebody. Who has come later is his at once; who was told to stay where the hero is now is missing.</summary>
     public static (int His, int All, bool IsMissing) Take()
     {
         var (his, all, isMissing) = (0, 0, false);
         foreach (var troop in BattleManager.allyList)
         {
+            if (HeroLure.IsSoldier(troop)) all++;
             if (!HeroLure.CanFollow(troop)) continue;
-            all++;
             if (!HeroLure.IsHis(troop) && !HeroLure.HasPost(troop)) HeroLure.Call(troop);
             if (HeroLure.IsHis(troop)) his++;
             isMissing |= IsMissing(troop);
