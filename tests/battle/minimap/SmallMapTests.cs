@@ -268,9 +268,9 @@ public class SmallMapTests
         Assert.True(Farthest(hall, place) < 3);
     }
 
-    /// <summary>Neither does he come when the hero passes, nor when he calls the others; a press beside him fetches him.</summary>
-    [Fact]
-    public void Who_was_told_to_stay_stays_until_he_is_fetched_there()
+    /// <summary>Neither does he come when the hero passes, nor when he calls the others; the next press calls him, too, wherever the hero is.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_was_told_to_stay_stays_until_only_he_is_missing(bool isFar)
     {
         using var battle = Start(out var hall);
         var (other, horn, hero) = (battle.Build(32001), Scenes.FindAll<LureContainer>().Single().toggle, BattleManager.mainHero!.UnitTransform);
@@ -282,7 +282,7 @@ public class SmallMapTests
         horn.Press();
         battle.Run(1);
         Check(false);
-        hero.Position = post + new Vector2(1, 0);
+        if (!isFar) hero.Position = post + new Vector2(1, 0);
         // the others come first
         battle.Run(6);
         Check(false);

@@ -8,7 +8,7 @@ public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
 
-    /// <summary>After so many seconds whoever hears him has answered.</summary>
+    /// <summary>After so many seconds whoever is near has answered.</summary>
     const float answers = .4f;
 
     double pressed = double.MinValue;
@@ -82,10 +82,12 @@ public sealed class LureContainer : BattleListener
     {
         if (FirstSight.IsNew(pressed)) return true;
         pressed = Time.UnscaledNow;
-        var missing = Muster.Missing;
-        if (!toggle.on || missing.Count == 0) TellWhoHears(toggle.on).Forget("Who hears the call");
-        if (!toggle.on) return false;
-        if (missing.Count == 0) return Input.IsByKeys;
+        if (!toggle.on)
+        {
+            CallPosts().Forget("Who is called from his post");
+            return false;
+        }
+        if (Muster.Missing is not { Count: > 0 } missing) return Input.IsByKeys;
         HeroLure.IsLoose = false;
         missing.ForEach(HeroLure.Call);
         fight.Begin();
@@ -102,11 +104,11 @@ public sealed class LureContainer : BattleListener
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
     }
 
-    /// <summary>Where a press calls nobody because all who are missing have a post, and none is near, it says so.</summary>
-    async Task TellWhoHears(bool hasOthers)
+    /// <summary>Where nobody else is left to follow, all come from their posts, however far away those are.</summary>
+    async Task CallPosts()
     {
         await Wait.Seconds(answers, cancel: WhileAlive);
-        if (toggle.on && (hasOthers || Count() == 0) && BattleManager.allyList.Exists(static troop => HeroLure.HasPost(troop) && !HeroLure.IsHis(troop))) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "call_far"), "horn");
+        if (toggle.on && Count() == 0) Muster.Missing.ForEach(HeroLure.Call);
     }
 
     public override void OnFrame()

@@ -3,20 +3,20 @@ namespace Lanternhold;
 /// <summary>Who is with the hero, and whom a press of his horn would call.</summary>
 static class Muster
 {
-    /// <summary>Who has a post keeps it as long as others are missing.</summary>
+    /// <summary>Who has a post keeps it as long as others are missing; who belongs to the hero's things comes by himself.</summary>
     public static List<TroopsDataContainer> Missing =>
-        BattleManager.allyList.FindAll(IsMissing) is var all && all.FindAll(static troop => !HeroLure.HasPost(troop)) is { Count: > 0 } free ? free : all;
+        BattleManager.allyList.FindAll(IsMissing) is var all && all.FindAll(static troop => !HeroLure.HasPost(troop) && troop.detectTarget is not { KeepsToHero: true }) is { Count: > 0 } free ? free : all;
 
-    static bool IsMissing(UnitBattleInterface troop) => HeroLure.CanFollow(troop) && !HeroLure.IsWithHim(troop);
+    static bool IsMissing(UnitBattleInterface troop) => HeroLure.IsSoldier(troop) && !HeroLure.IsWithHim(troop);
 
-    /// <summary>How many follow, of how many soldiers, and whether a press would call somebody. Who has come later is his at once; who was told to stay where the hero is now is missing.</summary>
+    /// <summary>How many follow, of how many soldiers, and whether a press would call somebody. Who has come later is his at once; who was told to stay where he is, is missing.</summary>
     public static (int His, int All, bool IsMissing) Take()
     {
         var (his, all, isMissing) = (0, 0, false);
         foreach (var troop in BattleManager.allyList)
         {
-            if (HeroLure.IsSoldier(troop)) all++;
-            if (!HeroLure.CanFollow(troop)) continue;
+            if (!HeroLure.IsSoldier(troop)) continue;
+            all++;
             if (!HeroLure.IsHis(troop) && !HeroLure.HasPost(troop)) HeroLure.Call(troop);
             if (HeroLure.IsHis(troop)) his++;
             isMissing |= IsMissing(troop);

@@ -45,14 +45,12 @@ public sealed class HeroLure : Component
     const float answers = .4f;
     double called;
 
-    /// <summary>Who is so near is with him; who has a post hears him only there while others follow.</summary>
+    /// <summary>Who is so near is with him.</summary>
     const float beside = 5;
 
     /// <summary>Somebody who goes where he is sent.</summary>
     public static bool IsSoldier(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop));
 
-    /// <summary>A press would call him.</summary>
-    public static bool CanFollow(UnitBattleInterface troop) => IsSoldier(troop) && (IsHis(troop) || !HasPost(troop) || IsWithin(troop, beside));
 
     /// <summary>He follows, and has come.</summary>
     public static bool IsWithHim(UnitBattleInterface troop) => IsHis(troop) && IsWithin(troop, beside);

@@ -24,6 +24,9 @@ public sealed partial class BossActs : Component
     /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
     const float arm = 3.6f, steps = 1.6f;
 
+    /// <summary>Seconds for which he still sees stars when no blow wins anything any more.</summary>
+    const float idles = 1.6f;
+
     /// <summary>Seconds of a yawn.</summary>
     const float gapes = 3.5f;
 
@@ -162,8 +165,12 @@ public sealed partial class BossActs : Component
             if (Guests != null && hint.text != "" && !Places.IsSeen(hint.Object.Position, words)) BossWords.Ask(hint.text);
         }
         if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();
-        // who sees stars sees them to their end, whatever comes next
-        if (trick.IsDizzy) return;
+        // who sees stars sees them to their end, whatever comes next; but where only an answer leads on, nobody waits for it long
+        if (trick.IsDizzy)
+        {
+            if (isWon && !IsOpen) trick.Fade(idles);
+            return;
+        }
         sober = boss.CurrentHealth;
         if (isRousing && !trick.IsPlaying) Rouse();
         if (isGuarded || IsOpen || isRousing) return;
