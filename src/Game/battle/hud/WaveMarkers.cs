@@ -5,7 +5,7 @@ public sealed class WaveMarkers : BattleListener
 {
     const string marker = "GamePlay/Hud/wave_marker";
 
-    /// <summary>Is pressed, and shows more than they do.</summary>
+    /// <summary>Is pressed, and shows more than they do; none on the small map itself.</summary>
     [Field] public Element? map;
 
     RoadPlaces? places;
@@ -39,7 +39,7 @@ public sealed class WaveMarkers : BattleListener
     /// <summary>The middle of its place while the picture of the hold is there: who builds sees all the same who will come, beside the sheet.</summary>
     Vector2? Rests(IndicatorCluster road, Vector2 size)
     {
-        if (!Lookout.IsStill) return null;
+        if (map == null || !Lookout.IsStill) return null;
         var own = Rests(road).For(size);
         return UILoader.TopModal is PickStraitManager open && SheetPlace.Of(open) is var sheet && sheet.Overlaps(Rect.Between(own - size / 2, own + size / 2)) ? places!.Beside(sheet, road, size) : own;
     }

@@ -47,7 +47,14 @@ public sealed class ScreenMiniMap : ModalCommon
         items.Fill<MiniMapBuildingTroopViewItem, BuildingDataContainer>("Prefabs/mini_map_troop", MiniMapService.GetListBuildingTroop(), (item, building) => item.SetData(building, this));
         if (items.Object.GetAll<MiniMapBuildingTroopViewItem>().FirstOrDefault() is { } first) Ui.BeginAt(first);
         Input.Happened += OnKey;
+        Places.Asked += KeepControls;
         UpdateView();
+    }
+
+    /// <summary>Nobody who will come is announced below them.</summary>
+    void KeepControls()
+    {
+        foreach (var part in (ReadOnlySpan<Element>)[title, words, buttonReturn, buttonLastFormation, buttonHoldPosition]) if (part.IsActive) Places.Keep(part.OnWindow);
     }
 
     /// <summary>Without troops there is nobody to be sent, but much to be seen.</summary>
@@ -82,6 +89,7 @@ public sealed class ScreenMiniMap : ModalCommon
     public override void OnDestroy()
     {
         Input.Happened -= OnKey;
+        Places.Asked -= KeepControls;
         if (hud.Exists()) hud.opacity = 1;
         if (CameraFollow.Instance is { } camera)
         {
