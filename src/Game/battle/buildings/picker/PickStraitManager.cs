@@ -76,7 +76,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     {
         base.OnFrame();
         if (battle == null) return;
-        CameraFollow.Instance?.aside = SheetPlace.ToSee(Building.UnitTransform.Position, panel!.height);
+        CameraFollow.Instance?.aside += SheetPlace.ToSee(Building.UnitTransform.Position, panel!.height);
         if (Joystick.IsLed || Joystick.Orders != orders) Close();
     }
 
@@ -166,7 +166,6 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (battle == null) return;
         battle.End();
         battle = null;
-        CameraFollow.Instance?.aside = default;
         Screen.Resized -= Settle;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);

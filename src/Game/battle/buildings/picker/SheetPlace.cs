@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Where the panel of a building lies: always at the same place at the lower edge, whatever is built, so that its button is found without looking.
-/// The picture of the day leaves that place free (<see cref="StillView"/>), and gives way where the building would be hidden all the same.
+/// The picture of the day leaves that place free (<see cref="StillView"/>), and gives way where the building would be hidden all the same: once, and not back as the panel closes.
 /// </summary>
 static class SheetPlace
 {
@@ -33,17 +33,17 @@ static class SheetPlace
 
     static Rect Area(float height) => new((Ui.Size.X - Width * Scale) / 2 + (Wide.IsNow ? aside : 0), Ui.Size.Y - Below - (height + ribbon) * Scale, Width * Scale, (height + ribbon) * Scale);
 
-    /// <summary>Where the camera comes to rest, since it still follows the hero. What makes room for the panel does not count.</summary>
-    static Vector2 View => CameraFollow.Instance is { Goal: { } goal } camera ? goal - camera.aside : Camera.Position;
+    /// <summary>Where the camera comes to rest.</summary>
+    static Vector2 View => CameraFollow.Instance?.Goal ?? Camera.Position;
 
     /// <summary>Puts it there, in the window as it is now.</summary>
     public static void Lay(Element sheet) =>
         (sheet.anchor, sheet.x, sheet.y, sheet.Object.LocalScale) = (Anchor.Bottom, Wide.IsNow ? aside : 0, -Below, new(Scale));
 
-    /// <summary>Of a building with its sign and the rider at it, in units of the world.</summary>
-    static readonly (Vector2 Min, Vector2 Max) seen = (new(-1.2f, -1.9f), new(1.2f, 1.2f));
+    /// <summary>Of a building with its sign, in units of the world.</summary>
+    static readonly (Vector2 Min, Vector2 Max) seen = (new(-1.2f, -1.2f), new(1.2f, 1.2f));
 
-    /// <summary>How far the camera has to go aside for a building to be seen whole beside a panel of that height. For nothing else the land moves: somebody aims there.</summary>
+    /// <summary>How much farther the camera has to go aside for a building to be seen whole beside a panel of that height. For nothing else the land moves: somebody aims there.</summary>
     public static Vector2 ToSee(Vector2 building, float height)
     {
         var (min, max) = (OnScreen(building + seen.Min), OnScreen(building + seen.Max));
