@@ -67,7 +67,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         // the window may be turned
         Screen.Resized += Settle;
         Settle();
-        if (isChoice && Input.IsByKeys && IsToPay) columns.Find(static column => !column.IsLocked)?.IsChosen = true;
+        if (isChoice && IsToPay) columns.Find(static column => !column.IsLocked)?.IsChosen = true;
     }
 
     void Settle() => SheetPlace.Lay(panel!);
