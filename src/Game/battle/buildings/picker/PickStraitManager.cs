@@ -76,7 +76,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     {
         base.OnFrame();
         if (battle == null) return;
-        CameraFollow.Instance?.aside += SheetPlace.ToSee(Building.UnitTransform.Position, panel!.height);
+        if (CameraFollow.Instance is { } camera) camera.aside = SheetPlace.ToSee(Building.UnitTransform.Position, panel!.height, camera.aside);
         if (Joystick.IsLed || Joystick.Orders != orders) Close();
     }
 
