@@ -50,18 +50,18 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(2, heard.Count);
     }
 
-    /// <summary>Another price below a quick finger is paid only by a press that follows a look. Where a held button does the same on and on, one that creeps stops nobody.</summary>
-    [Theory, InlineData(true, .2f, 2), InlineData(false, .2f, 1), InlineData(false, .5f, 1)]
+    /// <summary>Another price below a quick finger is paid as soon as it can have been read. Where a held button does the same on and on, one that creeps stops nobody.</summary>
+    [Theory, InlineData(true, .2f, 3), InlineData(false, .25f, 2), InlineData(false, .5f, 2)]
     public void Who_presses_quickly_pays_no_price_that_he_has_not_read(bool canBeHeld, float pace, int bought)
     {
         var button = Button(root, "upgrade", 0, 0);
         if (canBeHeld) button.Touch.Hold = static _ => { };
-        int[] prices = [20, 27, 99, 100];
+        int[] prices = [20, 27, 34, 99, 100];
         void Show() => button.price = $"{button.Cost = prices[heard.Count]}";
         button.Clicked += Show;
         Show();
         Host.Run(1);
-        for (var time = 0f; time < 1.6f; time += pace)
+        for (var time = 0f; time < 1; time += pace)
         {
             Touch(InputKind.PointerDown, 50, 50);
             Touch(InputKind.PointerUp, 50, 50);

@@ -36,7 +36,7 @@ public sealed class StoriesTests : IDisposable
         {
             // with both thumbs
             var button = UILoader.TopModal!.Object.GetAll<DialogOptionViewItem>()[answer];
-            price = button.price.Split('/')[^1];
+            price = button.price.Split(' ')[0];
             button.Press();
             button.Press();
             Host.Run(.7f);

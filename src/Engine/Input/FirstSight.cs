@@ -13,7 +13,7 @@ public static class FirstSight
     public const float Surprise = .9f;
 
     /// <summary>Who had nothing else to do sees it so soon.</summary>
-    const float reaction = .35f;
+    public const float Reaction = .35f;
 
     /// <summary>So many seconds at the most that waits for somebody who never stops pressing.</summary>
     const float patience = 2.5f;
@@ -25,8 +25,8 @@ public static class FirstSight
     public static bool IsNew(double appeared, float seconds = Expected) => Since(appeared) < seconds;
 
     /// <summary>It came by itself, and he has not stopped pressing since. Asked during a press, that one does not count. Who began only when he could see it means it.</summary>
-    public static bool IsUnseen(double appeared) => Since(appeared) <= reaction
-        || Since(appeared) - Since(Input.BusySince) <= reaction && Since(Input.PressedAt) <= Surprise && Since(appeared) <= patience + Surprise;
+    public static bool IsUnseen(double appeared) => Since(appeared) <= Reaction
+        || Since(appeared) - Since(Input.BusySince) <= Reaction && Since(Input.PressedAt) <= Surprise && Since(appeared) <= patience + Surprise;
 
     /// <summary>Something comes by itself, perhaps below fingers that fight or ride: their keys are not for it.</summary>
     public static void Begin() => SpentKeys.Begin();
@@ -38,13 +38,10 @@ public static class FirstSight
     public static bool IsUncalled(double appeared) => Input.PressedAt < appeared - Surprise;
 
     /// <summary>Asked as a press begins: that was only a moment ago.</summary>
-    public static bool IsSudden(double appeared) => Since(appeared) <= reaction && IsUncalled(appeared);
-
-    /// <summary>Asked as a press begins: it follows the one before so quickly, and so did all since then, that he has not looked.</summary>
-    public static bool IsHasty(double appeared) => Input.BusySince <= appeared && IsNew(Input.PressedAt) && Since(appeared) <= patience;
+    public static bool IsSudden(double appeared) => Since(appeared) <= Reaction && IsUncalled(appeared);
 
     /// <summary>
     /// It came where he goes on pressing, or by keys, so the press was for what was there before. Who presses elsewhere for it means it, also while it is still pale.
     /// </summary>
-    public static bool IsPressedOn(double appeared) => IsUnseen(appeared) && (Since(appeared) <= reaction || Input.IsByKeys || Presses.IsSamePlace);
+    public static bool IsPressedOn(double appeared) => IsUnseen(appeared) && (Since(appeared) <= Reaction || Input.IsByKeys || Presses.IsSamePlace);
 }

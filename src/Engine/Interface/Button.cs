@@ -19,13 +19,13 @@ public class Button : Panel
     const float Minor = .8f, Between = 16;
 
     readonly Lettering label = new(), cost = new(), otherCost = new(), between = new();
-    /// <summary>The finger lies on it; and it came in one run with those that changed the offer.</summary>
-    bool down, isHasty;
+    /// <summary>The finger lies on it.</summary>
+    bool down;
     float pulse = 1;
     bool pulsing;
-    double changed = double.MinValue, clicked = double.MinValue;
-    /// <summary>A press has made it far dearer: until that is read it is grey, and then each press counts.</summary>
-    bool hasLept;
+    double clicked = double.MinValue;
+    /// <summary>Since when, and for how many seconds, it waits until what it offers now is read.</summary>
+    (double Since, float Seconds) rest = (double.MinValue, 0);
 
     [Field] public string text = "";
     [Field(Names = typeof(TextStyle))] public string textStyle = "button";
@@ -79,10 +79,10 @@ public class Button : Panel
     public static void Number(IEnumerable<Button> buttons) { foreach (var (number, button) in buttons.Take(4).Index()) button.key = Key.D1 + number; }
 
     /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one. It looks asleep for so long.</summary>
-    public void Rest() => (changed, hasLept) = (Time.UnscaledNow, false);
+    public void Rest() => rest = (Time.UnscaledNow, FirstSight.Surprise);
 
     /// <summary>
-    /// What it costs now. When that changes below a finger that has only just pressed, it rests: who presses quickly has not read it yet.
+    /// What it costs now. When that changes below a finger that has only just pressed, each further press counts as soon as somebody can have seen it.
     /// One that can be held does the same again and again, and stops him only when the price leaps up.
     /// </summary>
     public float Cost
@@ -92,21 +92,15 @@ public class Button : Panel
         {
             const float leap = 2;
             var (isFar, isCalled) = (value >= field * leap, field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise));
-            if (isCalled && (Touch.Hold == null ? value != field : isFar))
-            {
-                Rest();
-                hasLept = isFar && Touch.Hold == null;
-            }
+            if (isCalled && (Touch.Hold == null ? value != field : isFar)) rest = (Time.UnscaledNow, isFar ? Reading : FirstSight.Reaction);
             field = value;
         }
     }
 
-    bool IsResting => IsPaid && FirstSight.Since(changed) < (hasLept ? Reading : FirstSight.Surprise);
+    bool IsResting => IsPaid && FirstSight.IsNew(rest.Since, rest.Seconds);
 
-    bool IsLeaping => hasLept && IsResting;
-
-    /// <summary>Whoever presses on has not read what it costs now; where that has leapt up the button was grey for long enough.</summary>
-    bool IsPressedOn => IsPaid && !hasLept && FirstSight.IsHasty(changed);
+    /// <summary>A press has made it far dearer: it is grey until that is read.</summary>
+    bool IsLeaping => rest.Seconds == Reading && IsResting;
 
     /// <summary>There is nothing to be had now; a press says why.</summary>
     internal bool IsGrey => colours == Grey;
@@ -126,20 +120,13 @@ public class Button : Panel
     public override bool Explains => icon == "info" && text == "";
     internal override bool Reacts => true;
     internal override bool IsControl => Clicked != null || base.IsControl;
-    internal override void OnDown(in PointerEvent e) { (down, isHasty) = (true, IsPressedOn); base.OnDown(e); }
+    internal override void OnDown(in PointerEvent e) { down = true; base.OnDown(e); }
     internal override void OnUp(in PointerEvent e) { down = false; base.OnUp(e); }
 
     internal override void OnClick(in PointerEvent e)
     {
         base.OnClick(e);
-        if (isHasty) TellPrice(); else Press();
-    }
-
-    /// <summary>The press came before anybody can have read what it costs now.</summary>
-    void TellPrice()
-    {
-        Refuse();
-        if (price != "") Ui.Unread?.Invoke(this);
+        Press();
     }
 
     /// <summary>Presses it as the player would.</summary>
@@ -151,7 +138,9 @@ public class Button : Panel
         if (!IsPaid) Rest();
         else if (IsResting)
         {
-            TellPrice();
+            // nobody can have read yet what it costs now
+            Refuse();
+            if (price != "") Ui.Unread?.Invoke(this);
             return;
         }
         clicked = Time.UnscaledNow;
@@ -182,7 +171,7 @@ public class Button : Panel
     protected internal override void Draw(Brush brush, Vector2 size)
     {
         var awake = tint;
-        if (!IsLeaping && (IsResting || IsPressedOn)) tint *= asleep;
+        if (!IsLeaping && IsResting) tint *= asleep;
         DrawFace(brush, size);
         tint = awake;
         if (!Input.IsMouse) return;
@@ -249,7 +238,7 @@ public class Button : Panel
     void Price(Brush brush, float x, float y, TextStyle style, bool isOther = false)
     {
         var (price, coin, cost, tint) = isOther ? (otherPrice, otherCoin, otherCost, faint) : (this.price, this.coin, this.cost, Tint.White);
-        if (IsLeaping && !isOther) style = Sized(style, Small + (1 - Small) * Ease.OutBack.At((float)FirstSight.Since(changed) / Reading));
+        if (IsLeaping && !isOther) style = Sized(style, Small + (1 - Small) * Ease.OutBack.At((float)FirstSight.Since(rest.Since) / Reading));
         var (size, wide) = (style.Size * 1.3f, Fonts.Measure(style.Font, style.Size, price));
         if (coin == "") { cost.Draw(brush, price, style, new(x - wide, y - 20, wide * 2, 40)); return; }
         brush.Fit(Pictures.Get(coin), new(x - wide / 2 - 4 - size / 2, y - size / 2, size, size), tint);

@@ -231,6 +231,44 @@ public class PressMeaningTests
         }
     }
 
+    /// <summary>It slides to make room for the sheet of a house at its lower edge, and another house comes below the finger.</summary>
+    [Theory, InlineData(.1f), InlineData(.2f), InlineData(.3f), InlineData(.5f)]
+    public void Below_a_sliding_picture_a_press_means_what_was_seen_there(float after)
+    {
+        const float reaction = .2f;
+        var usual = Screen.Size;
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(102005, land: true);
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(99);
+        battle.Run(3);
+        var asking = PressedThings.Signs.Where(static sign => sign.data!.UnitId == tower).MinBy(static sign => sign.Object.Position.Y)!;
+        foreach (var other in PressedThings.Signs.Where(sign => sign != asking && Camera.Sees(sign.Object.Position)).ToList())
+        {
+            Press(Camera.ToWindow(asking.Object.Position));
+            while (UILoader.TopModal == null) Host.Step();
+            battle.Run(after);
+            var seen = other.price.OnWindow.Centre;
+            battle.Run(reaction);
+            if (Ui.At(seen) == null)
+            {
+                Press(seen);
+                Assert.Equal(other, Wanted);
+            }
+            WishList.CallOff();
+            (UILoader.TopModal as PickStraitManager)?.Close();
+            CameraFollow.Instance!.aside = default;
+            battle.Run(2.5f);
+        }
+        Screen.Resize(usual);
+
+        void Press(Vector2 at)
+        {
+            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, at));
+            battle.Run(.05f);
+        }
+    }
+
     /// <summary>The picture follows the rider, and the sheet that asks may lie where he has pressed: a second press there means the sign all the same.</summary>
     [Theory]
     // on grass

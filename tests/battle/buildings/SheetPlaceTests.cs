@@ -27,6 +27,7 @@ public sealed class SheetPlaceTests : IDisposable
             {
                 hero.Position = building.UnitTransform.Position - new Vector2(0, .5f);
                 battle.Run(.1f);
+                var before = CameraFollow.Instance!.aside;
                 PickStraitManager.ShowStrait(building).Forget();
                 battle.Run(2);
                 var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
@@ -36,7 +37,7 @@ public sealed class SheetPlaceTests : IDisposable
                 foreach (var below in read.Where(area => on.Overlaps(area) && area != Scenes.Find<HomeJoystick>()!.stick.OnWindow)) hidden.Add($"{stage}: {building} at {sign}: {below} below {on}");
                 if (on.Grow(10).Contains(sign) || sign.Y < 0 || on.Contains(Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .8f))) || on.Contains(Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre)) hidden.Add($"{stage}: {building} at {sign} below {on}");
                 // somebody aims at the next price
-                var aside = CameraFollow.Instance!.aside;
+                var (aside, rests) = (CameraFollow.Instance!.aside - before, Camera.Position);
                 if (aside.Length() > .1f && !on.Grow(70 * Screen.Scale).Overlaps(Camera.ToWindow(building.UnitTransform.Position + aside, new(1.3f, 2)))) hidden.Add($"{stage}: the land moved by {aside} for {building}, which was clear of {on}");
                 // a gate may lie far below its hold
                 foreach (var other in PressedThings.Signs) if (!other.data!.Is(UnitTag.Gate) && on.Overlaps(other.price.OnWindow)) hidden.Add($"{stage}: the price of {other.data} below the sheet of {building}");
@@ -45,8 +46,11 @@ public sealed class SheetPlaceTests : IDisposable
                 if (sheet.Object.GetAll<PickStraitNewView>() is [var form, _, ..]) choices.Add(MathF.Round(on.Bottom - form.buildBtn.OnWindow.Centre.Y));
                 sheet.OnPressPop().Forget();
                 battle.Run(2);
-                if (Vector2.Distance(looked, Camera.Position) > .3f) hidden.Add($"{stage}: the picture moved for {building} from {looked} to {Camera.Position}, hero {hero.Position}");
+                if (rests != Camera.Position) hidden.Add($"{stage}: the picture slid from {rests} to {Camera.Position} as the sheet of {building} closed");
             }
+            Joystick.RideTo(keep.UnitTransform.Position + new Vector2(1, 3.5f));
+            battle.Run(4);
+            if (Vector2.Distance(looked, Camera.Position) > .3f) hidden.Add($"{stage}: the picture stayed at {Camera.Position} instead of {looked}");
         }
         Assert.True(hidden.Count == 0, string.Join('\n', hidden));
         Assert.InRange(lowerEdges.Count, 0, 1);

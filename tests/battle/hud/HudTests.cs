@@ -283,8 +283,7 @@ public sealed class HudTests
         Assert.Equal((silver, true), (EconomyInGameService.coinInGamePlay, UILoader.IsNoModalShowed()));
         // however long he looks elsewhere
         battle.Run(20);
-        Assert.Equal((Texts.Get("battle", "silver_left", (int)EconomyInGameService.coinInGamePlay), Texts.Get("battle", "silver_left_go")),
-            (Scenes.FindAll<TooltipView>().Single().title.text, Scenes.Find<HoldContainer>()!.goNight.text));
+        Assert.Equal(Texts.Get("battle", "silver_left", (int)EconomyInGameService.coinInGamePlay), Scenes.Find<HoldContainer>()!.goNight.text);
         Assert.False(BattleManager.IsNight);
         Enter();
         battle.Run(4);

@@ -14,7 +14,7 @@ public sealed class HudRoom : BattleListener
     /// <summary>Words beside a button: nothing floats over them, and they cover no sign.</summary>
     [Field] public List<Element> labels = [];
 
-    /// <summary>The keep's lantern, which all the fight is about, is seen through these, and what stands on them is still read.</summary>
+    /// <summary>By night the keep's lantern, which all the fight is about, is seen through these, and what stands on them is still read.</summary>
     [Field] public List<Element> panes = [];
     float glass = 1;
 
@@ -97,7 +97,7 @@ public sealed class HudRoom : BattleListener
         GoAside(Camera.ToWindow(keep.UnitTransform.Position + new Vector2(0, HudRoom.keep.Y), HudRoom.keep with { X = walls }));
         var lamp = Camera.ToWindow(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half);
         var isBelow = false;
-        foreach (var pane in panes) isBelow |= pane.IsActive && pane.OnWindow.Overlaps(lamp);
+        if (BattleManager.IsNight) foreach (var pane in panes) isBelow |= pane.IsActive && pane.OnWindow.Overlaps(lamp);
         glass = Math.Clamp(glass + Time.UnscaledDelta * (isBelow ? -hurry : hurry), through, 1);
         foreach (var pane in panes)
             if (pane is Panel panel) panel.tint = Tint.White.Fade(glass);

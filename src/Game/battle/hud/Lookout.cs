@@ -203,6 +203,7 @@ public sealed class Lookout : BattleListener
         if (IsFight)
         {
             day.Forget();
+            camera.aside = default;
             var wanted = Farther(hero, camera.Near);
             free = Math.Max(slack, free - turns * Time.Delta);
             farther = Math.Max(BattleManager.IsDie(boss) && free == slack ? farther : float.Lerp(farther, wanted, Math.Min(1, pace * comesBack)), wanted);
@@ -212,6 +213,8 @@ public sealed class Lookout : BattleListener
         else
         {
             view = day.Look(hero, camera);
+            // what made room for a sheet stays as it is while he builds: somebody aims there
+            if (Joystick.IsRiding && !Joystick.IsMakingRoom && WishList.Next == null) camera.aside = default;
             (farther, free) = (day.Half / camera.Near, begins);
             prices.Lay(Hold);
         }

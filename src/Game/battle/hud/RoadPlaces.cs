@@ -39,8 +39,8 @@ sealed class RoadPlaces(HudRoom controls)
 
     readonly Dictionary<IndicatorCluster, RoadPlace> places = [];
 
-    /// <summary>What no list lies on, and all roads.</summary>
-    readonly List<Rect> taken = [], roads = [];
+    /// <summary>What no list lies on: that of the window, and that of the land; and all roads.</summary>
+    readonly List<Rect> taken = [], land = [], roads = [];
     (Outlook Hold, Vector2 Window, int Buildings, int Extras) known;
 
     public RoadPlace Of(IndicatorCluster road, Outlook hold)
@@ -53,13 +53,15 @@ sealed class RoadPlaces(HudRoom controls)
 
     /// <summary>Places beside a sheet, until that lies elsewhere.</summary>
     readonly Dictionary<IndicatorCluster, Rect> aside = [];
-    Rect sheet;
+    (Rect Sheet, float Slid) beside;
 
     /// <summary>The middle of a list of that size while a sheet lies over its place: as near to its road as there is room, also right beside the sheet, and not where the hero stands.</summary>
     public Vector2? Beside(Rect sheet, IndicatorCluster road, Vector2 size)
     {
-        if (this.sheet != sheet) aside.Clear();
-        this.sheet = sheet;
+        // the picture may have made room for it
+        var slid = (CameraFollow.Instance?.aside.Y ?? 0) * Camera.PixelsPerUnit / Screen.Scale;
+        if (beside != (sheet, slid)) aside.Clear();
+        beside = (sheet, slid);
         if (aside.TryGetValue(road, out var known) && known.Size == size && (Joystick.IsRiding || !Places.IsOnRider(known, always: true))) return known.Centre;
         aside.Remove(road);
         var (own, window, best, least) = (places[road], Window, (Rect?)null, float.MaxValue);
@@ -69,8 +71,9 @@ sealed class RoadPlaces(HudRoom controls)
                 var place = new Rect(x, y, size.X, size.Y);
                 var far = Vector2.Distance(own.Enters, place.Centre);
                 if (far >= least || sheet.Grow(gap).Overlaps(place) || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true)) continue;
-                if (roads.Exists(place.Overlaps)) far += clear;
-                if (far < least && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(place.Overlaps)) (best, least) = (place, far);
+                var onLand = place with { Y = y - slid };
+                if (roads.Exists(onLand.Overlaps)) far += clear;
+                if (far < least && !land.Exists(onLand.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(place.Overlaps)) (best, least) = (place, far);
             }
         if (best is { } found) aside.Add(road, found);
         return best?.Centre;
@@ -85,6 +88,7 @@ sealed class RoadPlaces(HudRoom controls)
     {
         places.Clear();
         taken.Clear();
+        land.Clear();
         roads.Clear();
         aside.Clear();
         controls.CollectAll(taken);
@@ -96,12 +100,12 @@ sealed class RoadPlaces(HudRoom controls)
             // a fence runs along the whole edge, where the roads are
             if (building.Is(UnitTag.SmallWall)) continue;
             var at = building.UnitTransform.Position;
-            foreach (var (middle, half) in StillView.Shapes(building).Concat(SignsOf(building))) taken.Add(hold.OnWindow(at + middle, half));
-            if (dreaded.Any(building.Is)) taken.Add(hold.OnWindow(at + face.Middle with { X = MathF.CopySign(face.Middle.X, keep.X - at.X - .1f) }, face.Half));
+            foreach (var (middle, half) in StillView.Shapes(building).Concat(SignsOf(building))) land.Add(hold.OnWindow(at + middle, half));
+            if (dreaded.Any(building.Is)) land.Add(hold.OnWindow(at + face.Middle with { X = MathF.CopySign(face.Middle.X, keep.X - at.X - .1f) }, face.Half));
         }
         // the hero begins his days before the gate
-        foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) taken.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));
-        for (var i = 0; i < taken.Count; i++) taken[i] = Places.Scaled(taken[i]);
+        foreach (var feet in HeroStop.All.Select(static stop => stop.Object.Position).Append(keep + TeleCastle.Door)) land.Add(hold.OnWindow(feet + new Vector2(0, rider.Y), rider));
+        foreach (var parts in (ReadOnlySpan<List<Rect>>)[taken, land]) for (var i = 0; i < parts.Count; i++) parts[i] = Places.Scaled(parts[i]);
         var window = Window;
         foreach (var road in Scenes.Find<SpawnPointManager>()?.Roads ?? [])
             foreach (var (from, to) in road.Zip(road.Skip(1)))
@@ -145,7 +149,7 @@ sealed class RoadPlaces(HudRoom controls)
                     if (IsInside(place, window)) continue;
                     var far = Vector2.Distance(enters, new RoadPlace(place, enters).For(WaveMarker.SizeOf(1))) - kinds * worth - Math.Min(kinds, fullest) * due;
                     if (far < least && roads.Exists(place.Overlaps)) far += clear;
-                    if (far < least && !taken.Exists(place.Overlaps)) (best, least) = (best with { Room = place }, far);
+                    if (far < least && !taken.Exists(place.Overlaps) && !land.Exists(place.Overlaps)) (best, least) = (best with { Room = place }, far);
                 }
         }
         return best;

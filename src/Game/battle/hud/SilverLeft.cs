@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A press on the button of the night while something could still be paid only says so at first, and the signs that could have it beckon; the button then says that
-/// the next press starts the night. Once a day at the most, and about no silver that the player has kept before: he saves.
+/// A press on the button of the night while something could still be paid only asks at first, where the finger is: on the button itself, in another colour. The signs that
+/// could have it beckon, and the next press starts the night. Once a day at the most, and about no silver that the player has kept before: he saves.
 /// </summary>
 sealed class SilverLeft(Button button)
 {
@@ -17,8 +17,8 @@ sealed class SilverLeft(Button button)
     bool isAsked;
     double beckons, asked = double.MinValue;
 
-    /// <summary>What the button says when it doesn't ask; null while it says that.</summary>
-    string? usual;
+    /// <summary>What stands on the button when it doesn't ask; null while that is there.</summary>
+    (string Text, string Icon, string Price, string Colours)? usual;
 
     /// <summary>A new day begins.</summary>
     public void Begin() => isAsked = false;
@@ -29,13 +29,14 @@ sealed class SilverLeft(Button button)
         var silver = EconomyInGameService.coinInGamePlay;
         var matters = silver > kept && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
         // the second press of two that come together has not read it
-        if (!isAsked || !FirstSight.IsNew(asked))
+        if (!isAsked || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {
             if (isAsked && matters) kept = silver;
             if (isAsked || !matters) return false;
             (isAsked, asked) = (true, Time.UnscaledNow);
         }
-        (usual, button.text) = (usual ?? button.text, Texts.Get("battle", "silver_left_go"));
+        usual ??= (button.text, button.icon, button.price, button.colours);
+        (button.text, button.icon, button.price, button.colours) = (Texts.Get("battle", "silver_left", (int)silver), "", "", "main=orange");
         Ask().Forget("The question about silver");
         return true;
     }
@@ -46,28 +47,23 @@ sealed class SilverLeft(Button button)
         if (UILoader.TopModal is PickStraitManager sheet) await sheet.OnPressPop();
         // the next press may have come meanwhile
         if (usual == null) return;
-        Tell();
-        foreach (var sign in BuildingService.SignsToPay) sign.price.Beckon(swelling, beckoning);
-    }
-
-    void Tell()
-    {
-        TooltipView.Show(button, Texts.Get("battle", "silver_left", (int)EconomyInGameService.coinInGamePlay), Texts.Get("battle", "silver_left_des"), TooltipView.UntilPressed);
         button.Refuse();
+        foreach (var sign in BuildingService.SignsToPay) sign.price.Beckon(swelling, beckoning);
     }
 
     /// <summary>Who strikes already has not read the question: he is asked again, and builds nothing by it.</summary>
     public bool TakesKey()
     {
         if (usual == null || !FirstSight.IsNew(asked, falls) && !FirstSight.IsUnseen(asked)) return false;
-        Tell();
+        button.Refuse();
         return true;
     }
 
     /// <summary>What it has asked is over.</summary>
     public void Hush()
     {
-        if (usual != null) (button.text, usual) = (usual, null);
+        if (usual is { } before) (button.text, button.icon, button.price, button.colours) = before;
+        usual = null;
     }
 
     /// <summary>When it is spent, only the night is left to be called; and before there is a keep, that is what is missing.</summary>

@@ -17,7 +17,7 @@ public sealed class DialogOptionViewItem : Button
         (text, Clicked) = (words, choose);
         (height, textStyle) = words.Length > longAnswer ? (highest, price == null ? "number" : "label") : (usual, "button");
         this.ShowPrice(price);
-        // what no purse above counts he sees here
-        if (price is { type: ResourceType.MoneyType, id: not (int)MoneyType.Gold and not (int)MoneyType.Gem }) this.price = $"{U.FormatAmount(MoneyService.GetMoney((MoneyType)price.id).number)}/{this.price}";
+        // a drawing that no purse above shows has its name here
+        if (price is { type: ResourceType.MoneyType, id: not (int)MoneyType.Gold and not (int)MoneyType.Gem }) this.price += $" {price.GetNameLocalize()}";
     }
 }

@@ -73,7 +73,7 @@ public sealed class Gacha1Controller : Panel
         var (isFree, film, isKnown) = (System.IsNotifiCanGachaFree(type1), System.GetAds(type1), FeatureService.IsUnlockFeature(FeatureType.Shop));
         today.Object.SetActive(isKnown || isFree || film.Left > 0);
         next.Object.SetActive(!today.Object.ActiveSelf);
-        next.text = Texts.Get("gacha", IsByWinning ? "by_winning" : "enough");
+        next.text = IsByWinning ? WhenFree : Texts.Get("gacha", "enough");
         // nobody pays for what he can have for nothing
         one.Object.SetActive(!isFree && CanShow(System.GetPrice(type1, 1)));
         (today.main, today.icon, today.price, today.colours) = (isFree, "", "", isFree ? "main=orange" : film.Left > 0 ? "main=blue" : "main=grey");
@@ -83,7 +83,7 @@ public sealed class Gacha1Controller : Panel
     }
 
     bool IsByWinning => GachaService.IsWon && type1 == GachaType.Normal;
-    string WhenFree => IsByWinning ? Texts.Get("gacha", "by_winning") : Texts.Get("gacha", "free_in", TimeUtils.ToTimeSpanString3(TimeService.TimeToTomorrow()));
+    string WhenFree => IsByWinning ? Texts.Get("gacha", "by_winning", GachaService.GetName(gachaMode, type1)) : Texts.Get("gacha", "free_in", TimeUtils.ToTimeSpanString3(TimeService.TimeToTomorrow()));
 
     public override void OnFrame()
     {

@@ -67,7 +67,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         // the window may be turned
         Screen.Resized += Settle;
         Settle();
-        if (isChoice && Input.IsByKeys && IsToPay) columns.Find(static column => !column.IsLocked)?.IsChosen = true;
+        if (isChoice && IsToPay) columns.Find(static column => !column.IsLocked)?.IsChosen = true;
     }
 
     void Settle() => SheetPlace.Lay(panel!);
@@ -76,7 +76,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     {
         base.OnFrame();
         if (battle == null) return;
-        CameraFollow.Instance?.aside = SheetPlace.ToSee(Building.UnitTransform.Position, panel!.height);
+        if (CameraFollow.Instance is { } camera) camera.aside = SheetPlace.ToSee(Building.UnitTransform.Position, panel!.height, camera.aside);
         if (Joystick.IsLed || Joystick.Orders != orders) Close();
     }
 
@@ -166,7 +166,6 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (battle == null) return;
         battle.End();
         battle = null;
-        CameraFollow.Instance?.aside = default;
         Screen.Resized -= Settle;
         Building.Observer.Emit(UnitEventName.CancelPick);
         Building.Observer.Emit(UnitEventName.UpdateViewPreviewBuilding);

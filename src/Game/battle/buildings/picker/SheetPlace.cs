@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Where the panel of a building lies: always at the same place at the lower edge, whatever is built, so that its button is found without looking.
-/// The picture of the day leaves that place free (<see cref="StillView"/>), and gives way where the building would be hidden all the same.
+/// The picture of the day leaves that place free (<see cref="StillView"/>), and gives way where the building would be hidden all the same: once, and not back as the panel closes.
 /// </summary>
 static class SheetPlace
 {
@@ -40,17 +40,22 @@ static class SheetPlace
     public static void Lay(Element sheet) =>
         (sheet.anchor, sheet.x, sheet.y, sheet.Object.LocalScale) = (Anchor.Bottom, Wide.IsNow ? aside : 0, -Below, new(Scale));
 
-    /// <summary>Of a building with its sign and the rider at it, in units of the world.</summary>
-    static readonly (Vector2 Min, Vector2 Max) seen = (new(-1.2f, -1.9f), new(1.2f, 1.2f));
+    /// <summary>Of a building with its sign, in units of the world.</summary>
+    static readonly (Vector2 Min, Vector2 Max) seen = (new(-1.2f, -1.2f), new(1.2f, 1.2f));
 
-    /// <summary>How far the camera has to go aside for a building to be seen whole beside a panel of that height. For nothing else the land moves: somebody aims there.</summary>
-    public static Vector2 ToSee(Vector2 building, float height)
+    /// <summary>So much of the window lies beside the ribbon of the day.</summary>
+    const float top = .13f;
+
+    /// <summary>How far the camera has to go aside for a building to be seen whole beside a panel of that height. For nothing else the land moves: somebody aims there. So it stays as another building has moved it, where this one is seen there, too.</summary>
+    public static Vector2 ToSee(Vector2 building, float height, Vector2 now)
     {
         var (min, max) = (OnScreen(building + seen.Min), OnScreen(building + seen.Max));
         var (place, area) = (Rect.Between(Vector2.Min(min, max), Vector2.Max(min, max)), Area(height));
         var isAbovePanel = place.Right > area.Left && place.Left < area.Right;
         var free = Rect.Between(default, Ui.Size with { Y = isAbovePanel ? area.Top : Ui.Size.Y });
-        return new Vector2(Out(place.Left, place.Right, free.Left, free.Right), -Out(place.Top, place.Bottom, free.Top, free.Bottom)) * Screen.Scale / Camera.PixelsPerUnit;
+        var perUnit = Camera.PixelsPerUnit / Screen.Scale;
+        var least = new Vector2(Out(place.Left, place.Right, free.Left, free.Right), -Out(place.Top, place.Bottom, free.Top, free.Bottom)) / perUnit;
+        return now.X == least.X && now.Y <= least.Y && place.Top + now.Y * perUnit > Ui.Size.Y * top ? now : least;
 
         // where it comes to rest
         static Vector2 OnScreen(Vector2 at) => Camera.ToWindow(at - View + Camera.Position) / Screen.Scale;

@@ -22,7 +22,7 @@ public sealed class CameraFollow : Component
     /// <summary>How far from the hero it looks: see <see cref="Lookout"/>.</summary>
     public Vector2 ahead;
 
-    /// <summary>So far the camera goes aside, since something covers what is to be seen.</summary>
+    /// <summary>So far the camera goes aside, since something covers or covered what is to be seen.</summary>
     public Vector2 aside;
 
     /// <summary>How many times as much of the land is to be seen, and is.</summary>

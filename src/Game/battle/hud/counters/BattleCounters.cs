@@ -4,11 +4,7 @@ public sealed class MapStageText : BattleListener
 {
     [Field(Required = true)] public Text text = null!;
 
-    public override void OnCreate()
-    {
-        Hear(EventName.GamePlay.StartNight, () => text.Object.SetActive(false));
-        Hear(EventName.GamePlay.StartDay, () => text.Object.SetActive(true));
-    }
+    public override void OnCreate() => Hear(EventName.GamePlay.StartNight, () => text.Object.SetActive(false));
 
     public override void OnStart() => text.text = ModeService.GetFullLocalize(ModeService.CurrentStage);
 }
