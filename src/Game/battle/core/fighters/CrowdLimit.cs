@@ -37,12 +37,17 @@ sealed class HeroLimit : CrowdLimit
     protected override bool Counts(TakeDamageBaseDelivery hit) => hit is TakeDamageByUnitDelivery && !IsByBoss(hit);
 }
 
-/// <summary>For the keep, whatever bursts there: a whole one lasts half a minute, and its last quarter is long enough to ride home.</summary>
+/// <summary>For the keep, whatever bursts there: a whole one lasts half a minute, and its last quarter is long enough to ride home. Where nobody rides it does not wait so long.</summary>
 sealed class KeepLimit : CrowdLimit
 {
-    const float usual = .045f, low = .25f, last = .02f;
+    const float usual = .045f, low = .25f, last = .02f, alone = 1.6f;
+
+    static KeepLimit() => Host.AtEnd(static () => IsAlone = false);
+
+    /// <summary>The hero has hardly ridden tonight.</summary>
+    public static bool IsAlone { get; set; }
 
     protected override double Now => Time.Now;
-    protected override float Part(UnitBattleInterface keep) => keep.CurrentHealth > keep.MaxHealth * low ? usual : last;
+    protected override float Part(UnitBattleInterface keep) => (keep.CurrentHealth > keep.MaxHealth * low ? usual : last) * (IsAlone ? alone : 1);
     protected override bool Counts(TakeDamageBaseDelivery hit) => hit is TakeDamageByUnitDelivery || !IsByBoss(hit);
 }
