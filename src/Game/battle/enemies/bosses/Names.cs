@@ -22,9 +22,6 @@ public static partial class EventName
         /// <summary>The trick of that boss has found the hero, who has not done what he was asked for.</summary>
         public static readonly Event<(int Boss, string Answer)> TrickFound = new("TrickFound");
 
-        /// <summary>The hero was in danger of a trick, and has got away: whose it was stands there.</summary>
-        public static readonly Event<Vector2> TrickDodged = new("TrickDodged");
-
         /// <summary>Everybody is to stay where he is.</summary>
         public static readonly Event Hush = new("Hush");
 
