@@ -40,7 +40,7 @@ public sealed class WeaponTests
         Assert.Contains($" {WeaponServiceInGame.CurrentWeapon!.active!.LastCooldown} s", ItemService.DescribeSkill(weapon));
     }
 
-    [Theory, InlineData(0, 12), InlineData(.25f, 9), InlineData(1, 1), InlineData(-.5f, 18)]
+    [Theory, InlineData(0, 9), InlineData(.25f, 6.75f), InlineData(1, 1), InlineData(-.5f, 13.5f)]
     public void The_cooldown_follows_the_wielder(float reduction, float seconds)
     {
         using var battle = Night();
@@ -58,10 +58,10 @@ public sealed class WeaponTests
         ProgressThreadActiveSkill? cast = null;
         Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, skill => cast = skill);
         Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
-        Assert.Equal((12f, 2.5f), (cast!.cooldownThread!.CooldownMax, cast.durationThread!.CooldownMax));
+        Assert.Equal((9f, 2.5f), (cast!.cooldownThread!.CooldownMax, cast.durationThread!.CooldownMax));
         battle.Run(2);
         Hero.Observer.Emit(UnitEventName.ReductionActiveCooldown, 3);
-        battle.Run(6.9f);
+        battle.Run(3.9f);
         Assert.Equal(0, ready);
         battle.Run(.2f);
         Assert.Equal(1, ready);
@@ -73,31 +73,28 @@ public sealed class WeaponTests
         Assert.Equal(1, ready);
     }
 
-    [Theory, InlineData(AttackType.BasicAttack, 1, 0, 9), InlineData(AttackType.BasicAttack, 5, 1, 6), InlineData(AttackType.Active, 1, 0, 9), InlineData(AttackType.BasicAttack, 1, 1, 6)]
-    public void Each_guest_put_to_bed_and_each_trick_dodged_saves_three_seconds_of_waiting_up_to_half_of_it(AttackType kind, int guests, int dodged, float wait)
-    {
-        using var battle = Night();
-        var (ready, crowd) = (0, Crowd(battle, guests));
-        Hero.Observer.Listen(UnitEventName.ActiveSkillFinish, () => ready++);
-        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
-        foreach (var enemy in crowd) BattleManager.TakeDamageByWeapon(Hero, enemy, 1000, 1e6f, DamageType.MeleeDamage, 1, kind);
-        for (var trick = 0; trick < dodged; trick++) EventGamePlayManager.Emit(EventName.GamePlay.TrickDodged, Vector2.Zero);
-        battle.Run(wait - .1f);
-        Assert.Equal(0, ready);
-        battle.Run(.2f);
-        Assert.Equal(1, ready);
-    }
-
     [Fact]
     public void The_lamp_whirls_around_everybody_again_and_again()
     {
         using var battle = Night();
-        var crowd = Crowd(battle, 5);
+        var crowd = Crowd(battle, 4);
         BattleManager.BattleCustom.HeroCanMove = false;
         Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
         battle.Run(1);
         // at least three rounds of 0.45 x attack
         Assert.All(crowd, enemy => Assert.True(100000 - enemy.CurrentHealth >= 3 * .45f * 20 - .1f));
+    }
+
+    [Fact]
+    public void Six_of_a_crowd_take_the_brunt_of_a_skill_and_all_others_half_of_it()
+    {
+        using var battle = Night();
+        Crowd(battle, 7);
+        var hits = new HashSet<(int, float)>();
+        Hero.Observer.Listen(UnitEventName.ActiveSkill, hit => hits.Add((hit.defender.UniqueId, hit.baseDamage)));
+        Hero.Observer.Emit(UnitEventName.ActiveSkillStart);
+        battle.Run(1);
+        Assert.Equal([4.5f, 9, 9, 9, 9, 9, 9], hits.Select(static hit => hit.Item2).Order());
     }
 
     [Fact]

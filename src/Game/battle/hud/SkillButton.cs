@@ -20,8 +20,8 @@ public sealed class SkillButton : BattleListener
     /// <summary>Seconds for which somebody is in reach before the button wakes: with a guest at the rim it would flicker.</summary>
     const float sure = .2f;
 
-    /// <summary>Seconds from a guest to the button, and to read that nobody is near.</summary>
-    const float flight = .55f, reading = 1.25f;
+    /// <summary>Seconds to read that nobody is near.</summary>
+    const float reading = 1.25f;
 
     /// <summary>A boss can be reached before the middle of him.</summary>
     const float girth = 1.2f;
@@ -157,7 +157,6 @@ public sealed class SkillButton : BattleListener
         {
             { UnitEventName.ActiveSkillSuccess, OnCastSkillSuccess }, { UnitEventName.ActiveSkillFail, Forget },
             { UnitEventName.ActiveSkillFinish, OnCastSkillFinish }, { UnitEventName.FinishDurationActiveSkill, DurationFinish },
-            { UnitEventName.SkillHastened, Spark },
         };
         own.Begin(hero.Observer);
         BattleManager.BattleCustom.UpdateCanSkill += can => btnSkill.interactable = can;
@@ -238,17 +237,6 @@ public sealed class SkillButton : BattleListener
         ShowHeap();
         CastAsked();
         if (isHold && CanCast) hero!.Observer.Emit(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
-    }
-
-    /// <summary>What a blow has won for the skill is seen to go there.</summary>
-    void Spark(Vector2 from)
-    {
-        if (PoolService.Spawn<PictureView>("GamePlay/Misc/skill_spark", from) is not { } spark) return;
-        Tween.Run(spark, 0f, 1f, flight, part => spark.Object.Position = Vector2.Lerp(from, Camera.ToWorld(btnSkill.OnWindow.Centre), part)).With(Ease.InQuad).Then(() =>
-        {
-            PoolService.Despawn(spark);
-            btnSkill.Object.Swell(1.12f, .12f);
-        });
     }
 
     void OnPointerUp(PointerEvent finger)

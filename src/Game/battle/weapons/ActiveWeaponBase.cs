@@ -21,18 +21,18 @@ public abstract class ActiveWeaponBase : WeaponSkill
         float Row(int i) => weapon.config.activeStatConfigs.ElementAtOrDefault(i).activeValue;
         (aActive, bActive, cActive, dActive, eActive) = (Row(0), Row(1), Row(2), Row(3), Row(4));
         (fActive, gActive, hActive, jActive, kActive) = (Row(5), Row(6), Row(7), Row(8), Row(9));
-        own = new() { { UnitEventName.Die, OnDie }, { UnitEventName.ReductionActiveCooldown, CoolDownReduction }, { UnitEventName.Kill, hit => Hasten(hit.defender.UnitTransform.Position) } };
+        own = new() { { UnitEventName.Die, OnDie }, { UnitEventName.ReductionActiveCooldown, CoolDownReduction } };
         Hear(own);
         own.Begin(unit.Observer);
-        game = new() { { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, FinishNight }, { EventName.GamePlay.TrickDodged, Hasten } };
+        game = new() { { EventName.GamePlay.StartNight, StartNight }, { EventName.GamePlay.FinishNight, FinishNight } };
         game.Begin(Buses.EventGamePlayManager);
     }
 
-    /// <summary>Seconds that are saved by each guest whom he puts to bed and each trick that he steps out of, and the part of a wait that can be saved: the strong would else strike without end.</summary>
-    public const float Sooner = 3;
-    const float Most = .5f;
+    /// <summary>So many of a heap take the brunt of a cast, and how much is left of it for all others: else the strong would need no town against a crowd.</summary>
+    const int foremost = 6;
+    const float others = .5f;
 
-    float saved;
+    readonly HashSet<UnitBattleInterface> brunt = [];
 
     /// <summary>How far off it strikes, where that is farther than his blows go.</summary>
     public virtual float Reach => 0;
@@ -83,7 +83,6 @@ public abstract class ActiveWeaponBase : WeaponSkill
     public void Active()
     {
         PreActive();
-        saved = 0;
         cooldownThread = ThreadService.TimerInBattle(cooldownThread, CheatService.isSkillNoCooldown ? 0 : LastCooldown, "weapon skill").Subscribe(SkillFinish).Start();
         Execute();
         unit.Observer.Emit(UnitEventName.ActiveSkillSuccess, new ProgressThreadActiveSkill(cooldownThread, durationThread));
@@ -93,6 +92,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
     public void Execute()
     {
         if (!CanSkill()) return;
+        brunt.Clear();
         PlayOne(Sounds?.keySoundActive);
         HapticService.PlayMedium();
         unit.Observer.Emit(UnitEventName.StartActiveSkill);
@@ -101,20 +101,15 @@ public abstract class ActiveWeaponBase : WeaponSkill
 
     public bool CastFirstTime() => cooldownThread == null;
 
+    protected override void Hit(UnitBattleInterface target, float damage, AttackType kind, bool isBlow = true) => base.Hit(target, TakesBrunt(target) ? damage : damage * others, kind, isBlow);
+
+    bool TakesBrunt(UnitBattleInterface target) => BattleManager.IsBoss(target) || brunt.Contains(target) || brunt.Count < foremost && brunt.Add(target);
+
     /// <summary>Never less than a second when the wielder's reduction is complete.</summary>
     public float LastCooldown => unit.GetStat(RPGStatType.ReductionActiveCooldown) is var less && less >= 1 ? 1 : (1 - less) * weapon.config.Cooldown;
 
     /// <summary>A running cooldown jumps ahead by some seconds.</summary>
     public void CoolDownReduction(float seconds) { if (cooldownThread is { IsRunning: true }) cooldownThread.SetDirtyChangeCooldown(seconds); }
-
-    /// <summary>Between two strikes there is something to do: what the hero does well brings the next one nearer.</summary>
-    void Hasten(Vector2 from)
-    {
-        if (!weapon.isReal || cooldownThread is not { IsRunning: true } || saved + Sooner > LastCooldown * Most) return;
-        saved += Sooner;
-        CoolDownReduction(Sooner);
-        unit.Observer.Emit(UnitEventName.SkillHastened, from);
-    }
 
     void SkillFinish()
     {

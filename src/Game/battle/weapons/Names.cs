@@ -12,7 +12,4 @@ public static partial class UnitEventName
     public static readonly Event<ProgressThread?> FinishDurationActiveSkill = new("FinishDurationActiveSkill");
     public static readonly Event<PassiveWeaponDelivery> PassiveMulti = new("PassiveMulti");
     public static readonly Event<float> ReductionActiveCooldown = new("ReductionActiveCooldown");
-
-    /// <summary>The hero has done something well, there, which brings the skill nearer.</summary>
-    public static readonly Event<Vector2> SkillHastened = new("SkillHastened");
 }

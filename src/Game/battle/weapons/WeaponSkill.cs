@@ -37,7 +37,7 @@ public abstract class WeaponSkill : DataWithOption<WeaponType>, ISource, IUnitBa
 
     // ---- hits
 
-    protected void Hit(UnitBattleInterface target, float damage, AttackType kind, bool isBlow = true) =>
+    protected virtual void Hit(UnitBattleInterface target, float damage, AttackType kind, bool isBlow = true) =>
         BattleManager.TakeDamageByWeapon(unit, target, weapon.id, damage, damageType, 1, kind, isBlow);
 
     /// <summary>A shot in an arc that hits when it lands, if its target is still there.</summary>

@@ -18,6 +18,9 @@ static class RidersLuck
     /// <summary>A town of fewer buildings counts as if it had so many: one hut of two is no disaster.</summary>
     const int village = 6;
 
+    /// <summary>What a fallen house counts beside the keep: less from map 3 on, where a town is large, and who has built badly is to feel it.</summary>
+    static float House => ModeService.ModeType == ModeType.Campaign && U.GetMap(ModeService.CurrentStage) < 3 ? 1 : .5f;
+
     /// <summary>Seconds from one look to the next, and those for which the night before speaks.</summary>
     const float look = .25f, before = 5;
 
@@ -74,7 +77,7 @@ static class RidersLuck
             pace = ridden / (seconds += look);
             KeepLimit.IsAlone = pace < slow && U.GetMap(ModeService.CurrentStage) > lessons;
             var (houses, fallen) = ScreenVictory.TownNow;
-            Change(Math.Max(1 - lantern.CurrentHealth / lantern.MaxHealth, fallen / (float)Math.Max(houses, village)));
+            Change(Math.Max(1 - lantern.CurrentHealth / lantern.MaxHealth, House * fallen / Math.Max(houses, village)));
         }
     }
 

@@ -25,9 +25,6 @@ public static partial class EventName
         /// <summary>A boss has drunk so much of the keep's health.</summary>
         public static readonly Event<(int Boss, float Health)> LightDrunk = new("LightDrunk");
 
-        /// <summary>The hero was in danger of a trick, and has got away: whose it was stands there.</summary>
-        public static readonly Event<Vector2> TrickDodged = new("TrickDodged");
-
         /// <summary>Everybody is to stay where he is.</summary>
         public static readonly Event Hush = new("Hush");
 

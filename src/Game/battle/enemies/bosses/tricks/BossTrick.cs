@@ -300,7 +300,6 @@ public abstract partial class BossTrick : Component
         Acts?.Played(hasFound);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
-        if (isUnhurt && isInDanger) EventGamePlayManager.Emit(EventName.GamePlay.TrickDodged, Object.Position);
         // the answer may have led the hero away; one whom he could not strike in time has to come nearer, or the night would never end
         if ((wasNear || IsWithinReach) && !IsUrgent) (struck is { IsUrgent: false } ? struck : this).Stagger();
     }
