@@ -40,12 +40,12 @@ sealed class LongYawn(float seconds) : FavorBase
 [Favor(243, Divine)]
 sealed class FullBeds(float part) : FavorBase
 {
-    protected override void OnInit() => CharacterService.PercentReduceEnemySpawn += part;
-    protected override void OnRemove() => CharacterService.PercentReduceEnemySpawn -= part;
-    protected override void OnStartNight() => BossWords.Tell(Texts.Get("battle", "in_bed", Coming(-part) - Coming()), BossTrick.saved);
+    protected override void OnInit() => CharacterService.InBed += part;
+    protected override void OnRemove() => CharacterService.InBed -= part;
+    protected override void OnStartNight() => BossWords.Tell(Texts.Get("battle", "in_bed", Coming(0) - Coming(CharacterService.InBed)), BossTrick.saved);
 
-    public override FavorNow? Now => Coming() is > 0 and var all ? new("people", $"{all}", $"{Coming(part)}") : null;
+    public override FavorNow? Now => Coming(0) is > 0 and var all ? new("people", $"{all}", $"{Coming(part)}") : null;
 
-    /// <summary>His people, if that part more of them stayed away.</summary>
-    static int Coming(float less = 0) => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => entry.NumberAt(CharacterService.PercentReduceEnemySpawn + less));
+    /// <summary>His people, if that part of them stays in bed.</summary>
+    static int Coming(float inBed) => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => entry.NumberAt(inBed));
 }
