@@ -2,39 +2,40 @@ using static Lanternhold.EnumBase.Rarity;
 
 namespace Lanternhold;
 
-// What can be done about the boss of the coming night: who rides well gets on with him sooner, who does not has fewer others to look after.
+// What can be done about the boss of the coming night: who rides well may stay with him, who does not has fewer others to look after.
 
 /// <summary>A yawn is catching: as his lamps go out, all others stand and sleep for a moment. The sooner they do, the more it is worth.</summary>
 [Favor(242, Divine)]
 sealed class LongYawn(float seconds) : FavorBase
 {
+    /// <summary>Seconds for which his mouth stays open.</summary>
+    const float gapes = 3.5f;
+
     readonly EffectBase nap = EffectFactory.Get(EffectID.Stun)!;
     readonly Listeners lamps = [];
 
     /// <summary>The lamps of twins go out together.</summary>
-    bool hasYawned;
+    UnitBattleInterface? boss;
 
     protected override void OnInit()
     {
         nap.SetDuration(seconds, this);
-        lamps.Add(UnitEventName.LampOut, Nap);
+        lamps.Add(UnitEventName.LampOut, Yawn);
         Hear(EventName.GamePlay.BossSpawn, boss =>
         {
-            if (hasYawned) return;
-            hasYawned = true;
+            if (this.boss != null) return;
+            this.boss = boss;
             lamps.Begin(boss.Observer);
-            boss.Unit.Get<BossActs>()?.Tire();
         });
     }
 
     protected override void OnRemove() => lamps.End();
 
-    void Nap()
+    void Yawn()
     {
+        PoolService.Despawn(boss!.Unit.Get<BossTrick>()?.Above("yawn"), gapes);
         foreach (var guest in BattleManager.enemyList.ToArray()) if (!BattleManager.IsBoss(guest)) EffectInGameService.AddEffect(nap, guest);
     }
-
-    public override FavorNow? Now => new("lamp", $"{BossActs.Acts}", $"{BossActs.Acts - 1}");
 }
 
 [Favor(243, Divine)]
