@@ -13,15 +13,21 @@ static class Newcomers
     /// <summary>Favors for soldiers first, which people like best and which leave the hero the least to do; then what makes himself or the buildings stronger.</summary>
     static readonly List<int> soldiers = [214, 108, 207, 215, 208, 109, 110, 120], others = [206, 211, 210, 203, 209, 200];
 
-    /// <summary>Which answer he has to a boss.</summary>
+    /// <summary>The card that lies there against a boss, and is taken; 0 for the first one.</summary>
     public static int answer;
 
     public static void Pick(ScrollerPickFavor window)
     {
+        if (FavorService.Boss != 0 && answer != 0)
+        {
+            FavorService.Offers[0] = FavorService.GetFavorStatConfig(answer, Rarity.Divine) ?? FavorService.GetFavorStatConfig(answer, Rarity.Legendary)!;
+            Input.First?.Invoke(Key.D1, false);
+            return;
+        }
         var cards = window.cards.Object.GetAll<PickFavorView>().ToList();
         var best = FavorService.Offers.Index().OrderByDescending(static offer => soldiers.Contains(offer.Item.FavorId)).ThenByDescending(static offer => offer.Item.rarityUnlock)
             .ThenByDescending(static offer => others.Contains(offer.Item.FavorId)).FirstOrDefault().Index;
-        cards.ElementAtOrDefault(FavorService.Boss == 0 ? best : answer)?.Press();
+        cards.ElementAtOrDefault(FavorService.Boss == 0 ? best : 0)?.Press();
     }
 
     public static void Run(string folder, string wish, string players, int seeds)

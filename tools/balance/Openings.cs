@@ -18,9 +18,8 @@ static class Openings
 
     static (string, Func<BuildingDataContainer, bool>) Kind(UnitTag kind) => ($"{kind}", one => one.Is(kind));
 
-    /// <summary>Ways to spend the last morning: each answer to the boss, and one kind of thing for all the silver.</summary>
-    static readonly (string Name, int Answer, Func<BuildingDataContainer, bool> Is)[] endings =
-        [.. from answer in (string[])["yawn", "beds"] from kind in (UnitTag[])[UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate] select ($"{answer}, {kind}", answer == "beds" ? 1 : 0, Kind(kind).Item2)];
+    /// <summary>What he spends all the silver of the last morning on, one after the other.</summary>
+    static readonly UnitTag[] endings = [UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate];
 
     public static void Run(string stages, int seeds, string player, string folder)
     {
@@ -48,29 +47,33 @@ static class Openings
     }
 
     /// <summary>
-    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there.
-    /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player]</code>
+    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there.
+    /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player] [cards]</code>
     /// </summary>
-    public static void RunEndings(string folder, string stages, int seeds, string player)
+    public static void RunEndings(string folder, string stages, int seeds, string player, string cards)
     {
-        Console.WriteLine("What the last night takes from the castle, in its own health, and how many buildings fall.");
-        Console.WriteLine($"| stage | {string.Join(" | ", endings.Select(static way => way.Name))} |\n|---|{string.Concat(endings.Select(static _ => "---|"))}");
-        foreach (var line in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage < 1000000 && stage % 5 == 0), stage => Balance.Ask("endings one", folder, $"{stage}", player, $"{seeds}")))
+        Console.WriteLine("What the last night takes from the castle, in its own health, how many buildings fall, and how long it is.");
+        Console.WriteLine($"| stage | {cards.Replace(",", " | ")} |\n|---|{string.Concat(cards.Split(',').Select(static _ => "---|"))}");
+        foreach (var line in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage < 1000000 && stage % 5 == 0), stage => Balance.Ask("endings one", folder, $"{stage}", player, $"{seeds}", cards)))
             Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
     }
 
     /// <summary>The task of one process.</summary>
-    public static void PlayEnding(string folder, int stage, string player, int seeds)
+    public static void PlayEnding(string folder, int stage, string player, int seeds, string cards)
     {
         Host.Start();
         var last = WorldMapService.levelGamePlayCollection.Find(stage)!.dataRounds.Length - 1;
         Host.End();
         var cells = new List<string>();
-        foreach (var (_, answer, wish) in endings)
+        foreach (var card in cards.Split(','))
         {
-            (Builder.ending, Newcomers.answer) = (wish, answer);
-            var nights = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1]).ToList();
-            cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}");
+            Newcomers.answer = int.Parse(card);
+            var nights = Enumerable.Range(1, seeds).Select(seed =>
+            {
+                Builder.ending = Kind(endings[seed % endings.Length]).Item2;
+                return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1];
+            }).ToList();
+            cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s");
         }
         Owned.Return();
         Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));

@@ -19,7 +19,7 @@
 //   dotnet run --project tools/balance -c Release -- mine [PLAYERS]
 //   dotnet run --project tools/balance -c Release -- winter [PLAYERS]
 //   dotnet run --project tools/balance -c Release -- openings [STAGES] [SEEDS] [PLAYER] [FOLDER]
-//   dotnet run --project tools/balance -c Release -- endings FOLDER [STAGES] [SEEDS] [PLAYER]
+//   dotnet run --project tools/balance -c Release -- endings FOLDER [STAGES] [SEEDS] [PLAYER] [CARDS]
 //   dotnet run --project tools/balance -c Release -- loiterers [STAGES] [PLAYER] [SEED]
 //   dotnet run --project tools/balance -c Release -- soldiers [STAGES] [PLAYERS] [SEEDS] [barracks] [horn]
 //   dotnet run --project tools/balance -c Release -- sets [STAGE] [SEEDS] [PLAYER]
@@ -50,14 +50,14 @@ switch (Word(0, ""))
     case "mine": Diggers.Run(Number(1, 40)); break;
     case "winter": LongNights.Run(Number(1, 40)); break;
     case "openings": Openings.Run(Word(1, "easy"), Number(2, 3), Word(3, "behind"), Word(4, "")); break;
-    case "endings": Openings.RunEndings(args[1], Word(2, "easy"), Number(3, 4), Word(4, "late")); break;
+    case "endings": Openings.RunEndings(args[1], Word(2, "easy"), Number(3, 6), Word(4, "late"), Word(5, "242,243,230,231,232,237")); break;
     case "loiterers": Loiterers.Run(Word(1, "easy"), Word(2, "stander"), Number(3, 1)); break;
     case "soldiers": Soldiers.Run(Word(1, "easy101"), Word(2, "fresh-stander"), Number(3, 6), Word(4, ""), Word(5, "")); break;
     // the tasks of single processes
     case "loiterers one": Loiterers.Play(Number(1, 0), args[2], Number(3, 1)); break;
     case "soldiers one": Soldiers.Play(Number(1, 0), args[2], Number(3, 1), args[4], args[5]); break;
     case "openings one": Openings.Play(Number(1, 0), args[2], Number(3, 1), Word(4, "")); break;
-    case "endings one": Openings.PlayEnding(args[1], Number(2, 0), args[3], Number(4, 1)); break;
+    case "endings one": Openings.PlayEnding(args[1], Number(2, 0), args[3], Number(4, 1), args[5]); break;
     case "newcomers one": Newcomers.Play(args[1], Number(2, 0), args[3], Number(4, 1), Number(5, 1), Number(6, 0), Number(7, 1)); break;
     case "play one": Balance.Play(Number(1, 0), args[2], Number(3, 1)); break;
     case "tune one": Tuner.Tune(Number(1, 0), Number(2, 1)); break;

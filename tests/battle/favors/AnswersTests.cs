@@ -18,7 +18,7 @@ public sealed class AnswersTests
 
     static int Coming() => Scenes.FindAll<SpawnPoint>().Sum(static place => place.enemyDatas.Where(static entry => !U.IsBoss(entry.enemyId)).Sum(static entry => entry.SpawnNumber));
 
-    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what its figures say: he loses a lamp while all others nod off, or a third of them stays away.</summary>
+    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, or a third of them stays away.</summary>
     [Theory, InlineData(101005, 1), InlineData(102005, 0), InlineData(103005, 1), InlineData(104005, 0), InlineData(105005, 1), InlineData(106005, 0)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
@@ -28,19 +28,20 @@ public sealed class AnswersTests
         Assert.Equal(3, cards.Count);
         Assert.False(window.other.Object.ActiveSelf);
         var all = Coming();
-        var (before, after) = (int.Parse(cards[0].before.text), int.Parse(cards[0].after.text));
+        var (before, after) = answer == 0 ? (all, all) : (int.Parse(cards[0].before.text), int.Parse(cards[0].after.text));
         cards[0].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
-        Assert.Equal(answer == 0 ? (3, 2, all) : (all, Coming(), after), (before, after, Coming()));
-        Assert.InRange(Coming(), all * .6f, all);
+        Assert.Equal((all, Coming()), (before, after));
+        Assert.Equal(answer == 0 ? 1 : .67f, (float)after / before, .03f);
         battle.GoNight();
         var boss = battle.Enemy(ModeService.GetSpawnDataByWave()!.enemies.First(static entry => U.IsBoss(entry.enemyId)).enemyId, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
         EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
         var guest = battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, 12), level: 60);
         battle.Run(1);
+        boss.Observer.Emit(UnitEventName.LampOut, 1);
         var stood = guest.UnitTransform.Position;
         battle.Run(1);
         // a yawn is catching
-        Assert.Equal((2 - answer, answer == 0), (boss.Unit.Get<BossActs>()!.Act, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f));
+        Assert.Equal(answer == 0, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
     }
 }

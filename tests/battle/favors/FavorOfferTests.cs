@@ -54,6 +54,18 @@ public class FavorOfferTests
     }
 
     [Fact]
+    public void Who_can_pay_for_all_that_helps_by_night_is_given_no_more_silver()
+    {
+        using var battle = Start();
+        bool IsOffered(float purse)
+        {
+            EconomyInGameService.SetCoin(purse);
+            return !FavorService.IsInVain(116, Rarity.Rare);
+        }
+        Assert.Equal((true, false), (IsOffered(0), IsOffered(500)));
+    }
+
+    [Fact]
     public void Before_the_last_night_nothing_is_promised_for_the_mornings_after_it()
     {
         using var battle = Start();

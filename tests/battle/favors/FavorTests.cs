@@ -53,6 +53,12 @@ public class FavorTests
         battle.Reopen();
         battle.Run(2);
         Assert.Equal(offered, FavorService.Offers);
+        // who loses the night may try another of them, and has only that
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, offered[0]);
+        ResumeCampaignService.Lose(2);
+        battle.Reopen();
+        battle.Run(2);
+        Assert.Equal((true, 1), (offered.SequenceEqual(FavorService.Offers), SourceService.GetSourceListWithType(SourceType.Favor).Count));
     }
 
     sealed class Generous : ModeRules { public override bool HasFavors => true; }

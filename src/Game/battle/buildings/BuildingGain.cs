@@ -1,9 +1,11 @@
+using System.Globalization;
 using static Lanternhold.EnumBase;
 
 namespace Lanternhold;
 
 /// <summary>One thing that a building's next level brings, as a picture and a number.</summary>
-public readonly record struct BuildingGain(string Picture, float Amount, string Text)
+/// <param name="Each">Of other troops: how much harder each of them hits.</param>
+public readonly record struct BuildingGain(string Picture, float Amount, string Text, string Each = "")
 {
     /// <summary>A part is read in percents, and strength as everywhere: <see cref="U.FormatStrength"/>.</summary>
     enum Kind { Number, Strength, Pace, Part }
@@ -44,9 +46,13 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
     public static List<BuildingGain> Between(BuildingDataContainer building, StraitInfo next)
     {
         var (gains, now, level) = (new List<BuildingGain>(), building.Level > 0 ? building.Strait : null, building.Level);
-        // other troops: how many there will be, and not how many more
+        // other troops come in place of those who are there, and may be fewer
         var isRelieved = now?.spawnId > 0 && next.spawnId != now.spawnId;
-        if (isRelieved) gains.Add(new("people", next.numberSpawn, next.numberSpawn.ToString()));
+        if (isRelieved)
+        {
+            var (squad, harder) = (building.SquadOf(next, level + 1), TroopStatViewService.AttackPerSecond(next.spawnId) / TroopStatViewService.AttackPerSecond(now!.spawnId));
+            gains.Add(new("people", squad, $"{building.SquadSize} → {squad}", string.Create(CultureInfo.CurrentCulture, $"{harder:0.#}×")));
+        }
         foreach (var (picture, value, kind) in kinds)
         {
             // both as they are shown elsewhere: from 10 to 15 it is 5 more

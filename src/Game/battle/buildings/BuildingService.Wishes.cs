@@ -13,13 +13,16 @@ public static partial class BuildingService
     public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || !building.Is(UnitTag.Income)
         || Choices(building).Exists(static form => form.traitInfo.strait is not (EnumBase.Trait.None or EnumBase.Trait.ProsperousFarm));
 
-    /// <summary>Something can be built or grow, for whatever silver.</summary>
-    public static bool IsAnythingLeft() => buildingDict.Values.Any(static building =>
-        !building.Is(UnitTag.SmallWall) && building.Unit is { Object.ActiveInHierarchy: true } && building.MayGrow);
+    /// <summary>Silver for all that can still help by night in this battle, with what opens on the way.</summary>
+    public static float PriceOfAll() => ToCome(Top).Where(static one => !one.Is(UnitTag.Income) && !one.Is(UnitTag.SmallWall)).Sum(static one =>
+        Enumerable.Range(one.Level, Math.Max(0, Math.Min(Top, Highest(one.UnitId)) - one.Level)).Sum(level => GetBaseStatWithType(CurrentSet, one.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost)));
+
+    /// <summary>How high the keep can grow.</summary>
+    static int Top => BattleManager.mainBuilding is { } castle ? Highest(castle.UnitId) : int.MaxValue;
 
     /// <summary>Places with nothing on them: those that are open, and those that the others can still open in this battle.</summary>
     public static List<BuildingDataContainer> PlacesToCome() =>
-        ToCome(BattleManager.mainBuilding is { } castle ? Highest(castle.UnitId) : int.MaxValue).FindAll(static place => place is { Level: 0, isDependency: false } && Highest(place.UnitId) > 0);
+        ToCome(Top).FindAll(static place => place is { Level: 0, isDependency: false } && Highest(place.UnitId) > 0);
 
     static int Highest(int id) => GetLevelMaxBuilding(CurrentSet, id);
 

@@ -6,7 +6,7 @@ enum Need
 {
     Mornings = 1,
 
-    /// <summary>Something is left that silver can buy, or somebody likes it in the purse.</summary>
+    /// <summary>The purse and the next morning pay for less than two thirds of what is left to buy, or somebody likes silver in the purse: on the last day something is still to be wished for.</summary>
     Wishes = 2,
 
     Troops = 4, Archers = 8, Bow = 16, Houses = 32, Halls = 64, Towers = 128, WickTowers = 256, Incomes = 512, Roofs = 1 << 10, NoBirds = 1 << 11,
@@ -46,7 +46,7 @@ sealed class NeedsAttribute(Need need) : Attribute
     static readonly Dictionary<Need, Func<FavorStatConfig, bool>> all = new()
     {
         [Need.Mornings] = static _ => !ModeService.IsMaxWave(),
-        [Need.Wishes] = static _ => BuildingService.IsAnythingLeft() || EconomyInGameService.PaysToKeep?.Invoke() == true,
+        [Need.Wishes] = static _ => EconomyInGameService.coinInGamePlay + EconomyInGameService.NextMorning() < BuildingService.PriceOfAll() * 2 / 3 || EconomyInGameService.PaysToKeep?.Invoke() == true,
         [Need.Troops] = static _ => BattleManager.allyList.Exists(Whom.IsTroop),
         [Need.Archers] = static _ => BattleManager.allyList.Exists(Whom.IsArcher),
         [Need.Bow] = static _ => WeaponServiceInGame.CurrentWeapon?.passive is { CanBounce: true },

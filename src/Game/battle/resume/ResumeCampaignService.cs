@@ -133,8 +133,14 @@ public static class ResumeCampaignService
     public static void Lose(int held)
     {
         BlockUpdate = true;
-        if (HasLastDay) Changed.paidNights = held + 1;
-        else End();
+        if (!HasLastDay)
+        {
+            End();
+            return;
+        }
+        Changed.paidNights = held + 1;
+        // what it gave belongs to the day that is played again: another one may be tried
+        Changed.listFavors.RemoveAll(static favor => favor.wave == Saved.wave && !favor.isGiven);
     }
 
     /// <summary>What the battle cost, and how many times that was; from now on nothing. For the mode that gives it back.</summary>

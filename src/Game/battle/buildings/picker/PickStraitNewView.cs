@@ -13,6 +13,10 @@ public sealed class PickStraitNewView : Panel
     [Field] public List<Element> gains = [];
     [Field] public List<Image> pictures = [];
     [Field] public List<Text> numbers = [];
+
+    /// <summary>How much harder other troops hit than those who are there.</summary>
+    [Field] public Element? each;
+    [Field] public Text? harder;
     [Field(Required = true)] public Button buildBtn = null!;
 
     /// <summary>Of the only form: its picture with its words, and all levels of the building, which take their place as long as somebody wants to know.</summary>
@@ -86,6 +90,9 @@ public sealed class PickStraitNewView : Panel
             gains[i].Object.SetActive(i < more.Count);
             if (i < more.Count) (pictures[i].picture, numbers[i].text) = (more[i].Picture == "people" ? $"Graphics/IconTroop/unit_{form.traitInfo.spawnId}" : more[i].Picture, more[i].Text);
         }
+
+        each?.Object.SetActive(more is [{ Each: not "" }, ..]);
+        harder?.text = more.FirstOrDefault().Each;
 
         var price = building.Price;
         var missing = price - EconomyInGameService.coinInGamePlay;

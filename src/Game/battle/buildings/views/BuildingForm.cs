@@ -9,9 +9,11 @@ public static class BuildingForm
             building.At(building.Level).Form(building.buildingData.GetStraitWithLevel(building.Level));
 
         /// <summary>How many troops it keeps.</summary>
-        public int SquadSize => building is not { Level: > 0 and var level, Strait: { } strait } ? 0
-            : BuildingResearchInGameService.TroopSpawnBonus(level) + strait.numberSpawn
-                + level * (int)building.GetStat(RPGStatType.BuildingSpawnBonusByLevel) + (int)building.GetStat(RPGStatType.BuildingSpawnBonus);
+        public int SquadSize => building is { Level: > 0 and var level, Strait: { } strait } ? building.SquadOf(strait, level) : 0;
+
+        /// <summary>How many it would keep in that form.</summary>
+        public int SquadOf(StraitInfo form, int level) => BuildingResearchInGameService.TroopSpawnBonus(level) + form.numberSpawn
+            + level * (int)building.GetStat(RPGStatType.BuildingSpawnBonusByLevel) + (int)building.GetStat(RPGStatType.BuildingSpawnBonus);
 
         /// <summary>One of its troops comes to the field.</summary>
         public void SendTroop(Vector2 place)

@@ -15,13 +15,20 @@ public static class CharacterService
     /// <summary>Part by which all waves are thinner.</summary>
     public static float PercentReduceEnemySpawn { get; set; }
 
+    /// <summary>Part of those who would come after that, and stay in bed.</summary>
+    public static float InBed { get; set; }
+
     extension(EnemyData entry)
     {
         /// <summary>How many come: fewer while something thins all waves, but always one.</summary>
-        public int SpawnNumber => entry.NumberAt(PercentReduceEnemySpawn);
+        public int SpawnNumber => entry.NumberAt(InBed);
 
-        /// <summary>The same if that part of them stayed away.</summary>
-        public int NumberAt(float less) => Math.Max(1, (int)((less > 1 ? 0.1f : 1 - less) * entry.spawnNumber));
+        /// <summary>The same if that part of them stayed in bed.</summary>
+        public int NumberAt(float inBed)
+        {
+            var coming = Math.Max(1, (int)((PercentReduceEnemySpawn > 1 ? 0.1f : 1 - PercentReduceEnemySpawn) * entry.spawnNumber));
+            return Math.Max(1, (int)MathF.Round((1 - inBed) * coming));
+        }
     }
 
     /// <summary>How many enemies have come in this wave; each takes it as its number.</summary>
@@ -38,7 +45,7 @@ public static class CharacterService
 
     static void Forget()
     {
-        (PercentReduceEnemySpawn, EnemyGuId) = (0, 0);
+        (PercentReduceEnemySpawn, InBed, EnemyGuId) = (0, 0, 0);
         cacheStatEnemy.Clear();
         expected.Clear();
     }

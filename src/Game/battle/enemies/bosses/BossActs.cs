@@ -27,9 +27,6 @@ public sealed partial class BossActs : Component
     /// <summary>Seconds for which he still sees stars when no blow wins anything any more.</summary>
     const float idles = 1.6f;
 
-    /// <summary>Seconds of a yawn.</summary>
-    const float gapes = 3.5f;
-
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
     [Field] public BossStory story;
@@ -84,8 +81,8 @@ public sealed partial class BossActs : Component
     /// <summary>Nothing is left of it.</summary>
     public bool IsBroken => isGuarded && IsOpen;
 
-    /// <summary>Behind a shield he drinks light: from his second act on, not before he has said what he asks for, and not when he still yawns, or only the last bit of it is left.</summary>
-    public bool IsThirsty => isGuarded && holds > bit && Time.Now > guarded + leaves && (IsStory || Act > 1) && Act != drowsy;
+    /// <summary>Behind a shield he drinks light: from his second act on, not before he has said what he asks for, and not when only the last bit of it is left.</summary>
+    public bool IsThirsty => isGuarded && holds > bit && Time.Now > guarded + leaves && (IsStory || Act > 1);
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
@@ -135,7 +132,6 @@ public sealed partial class BossActs : Component
             Forget();
             return;
         }
-        if (isSleepy) Yawn();
         if (Twin is { } other && !trick.IsDizzy && !trick.IsPlaying) StepBeside(other.Object.Position);
         if (isBeaten)
         {
@@ -200,20 +196,7 @@ public sealed partial class BossActs : Component
     {
         own.End();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, isSleepy, turn, drowsy) = (null, false, false, false, false, 0, 0);
-    }
-
-    /// <summary>He is so sleepy that a lamp of his goes out by itself, and in the act that follows he drinks nothing.</summary>
-    public void Tire() => isSleepy = true;
-    bool isSleepy;
-    int drowsy;
-
-    void Yawn()
-    {
-        isSleepy = false;
-        PoolService.Despawn(trick.Above("yawn"), gapes);
-        Follow(drowsy = Math.Min(Act + 1, Acts));
-        Twin?.Follow(Act);
+        (boss, isGuarded, isRousing, isBeaten, turn) = (null, false, false, false, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -262,10 +245,7 @@ public sealed partial class BossActs : Component
     {
         guests.End(boss);
         boss!.Observer.Emit(UnitEventName.LampOut, lamp);
-        var words = Texts.Get("battle", "lamp_out", Acts - lamp);
-        // who yawns as he comes is looked at, and the picture moves
-        if (Act == drowsy) trick.Cry(words);
-        else BossWords.Tell(words, BossTrick.saved);
+        BossWords.Tell(Texts.Get("battle", "lamp_out", Acts - lamp), BossTrick.saved);
         trick.Above("lamp_out");
         isRousing = true;
     }

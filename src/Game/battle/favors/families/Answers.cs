@@ -2,50 +2,51 @@ using static Lanternhold.EnumBase.Rarity;
 
 namespace Lanternhold;
 
-// What can be done about the boss of the coming night: who rides well gets on with him sooner, who does not has fewer others to look after.
+// What can be done about the boss of the coming night: who rides well may stay with him, who does not has fewer others to look after.
 
 /// <summary>A yawn is catching: as his lamps go out, all others stand and sleep for a moment. The sooner they do, the more it is worth.</summary>
 [Favor(242, Divine)]
 sealed class LongYawn(float seconds) : FavorBase
 {
+    /// <summary>Seconds for which his mouth stays open.</summary>
+    const float gapes = 3.5f;
+
     readonly EffectBase nap = EffectFactory.Get(EffectID.Stun)!;
     readonly Listeners lamps = [];
 
     /// <summary>The lamps of twins go out together.</summary>
-    bool hasYawned;
+    UnitBattleInterface? boss;
 
     protected override void OnInit()
     {
         nap.SetDuration(seconds, this);
-        lamps.Add(UnitEventName.LampOut, Nap);
+        lamps.Add(UnitEventName.LampOut, Yawn);
         Hear(EventName.GamePlay.BossSpawn, boss =>
         {
-            if (hasYawned) return;
-            hasYawned = true;
+            if (this.boss != null) return;
+            this.boss = boss;
             lamps.Begin(boss.Observer);
-            boss.Unit.Get<BossActs>()?.Tire();
         });
     }
 
     protected override void OnRemove() => lamps.End();
 
-    void Nap()
+    void Yawn()
     {
+        PoolService.Despawn(boss!.Unit.Get<BossTrick>()?.Above("yawn"), gapes);
         foreach (var guest in BattleManager.enemyList.ToArray()) if (!BattleManager.IsBoss(guest)) EffectInGameService.AddEffect(nap, guest);
     }
-
-    public override FavorNow? Now => new("lamp", $"{BossActs.Acts}", $"{BossActs.Acts - 1}");
 }
 
 [Favor(243, Divine)]
 sealed class FullBeds(float part) : FavorBase
 {
-    protected override void OnInit() => CharacterService.PercentReduceEnemySpawn += part;
-    protected override void OnRemove() => CharacterService.PercentReduceEnemySpawn -= part;
-    protected override void OnStartNight() => BossWords.Tell(Texts.Get("battle", "in_bed", Coming(-part) - Coming()), BossTrick.saved);
+    protected override void OnInit() => CharacterService.InBed += part;
+    protected override void OnRemove() => CharacterService.InBed -= part;
+    protected override void OnStartNight() => BossWords.Tell(Texts.Get("battle", "in_bed", Coming(0) - Coming(CharacterService.InBed)), BossTrick.saved);
 
-    public override FavorNow? Now => Coming() is > 0 and var all ? new("people", $"{all}", $"{Coming(part)}") : null;
+    public override FavorNow? Now => Coming(0) is > 0 and var all ? new("people", $"{all}", $"{Coming(part)}") : null;
 
-    /// <summary>His people, if that part more of them stayed away.</summary>
-    static int Coming(float less = 0) => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => entry.NumberAt(CharacterService.PercentReduceEnemySpawn + less));
+    /// <summary>His people, if that part of them stays in bed.</summary>
+    static int Coming(float inBed) => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(static entry => !U.IsBoss(entry.enemyId)).Sum(entry => entry.NumberAt(inBed));
 }
