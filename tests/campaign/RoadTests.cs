@@ -324,7 +324,7 @@ public sealed class RoadTests : IDisposable
             EventManager.Emit(EventName.Ui.CheckHomeNoti);
             Host.Run(2);
             var step = Assert.Single(Scenes.FindAll<NextStep>());
-            foreach (var price in (string[])["", "", "140"])
+            foreach (var price in (string[])["", "140"])
             {
                 Assert.Equal(price, step.row.go.price);
                 Press(step.row.go);

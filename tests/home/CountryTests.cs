@@ -521,7 +521,7 @@ public sealed class CountryTests : IDisposable
 
     /// <summary>Also at the very beginning, when its own place lies below clouds.</summary>
     [Theory, InlineData(1), InlineData(12)]
-    public void A_quest_that_was_announced_hangs_where_he_can_ride_to(int won)
+    public void A_quest_that_was_announced_hangs_where_he_can_ride_to_when_he_comes_home_again(int won)
     {
         Start(won);
         foreach (var (quest, next) in ((int, int)[])[(1, 2), (2, 4)])
@@ -530,7 +530,10 @@ public sealed class CountryTests : IDisposable
             Host.Run(1);
             UILoader.RemoveAllModals();
             Host.Run(.2f);
-            Assert.Single(Scenes.FindAll<HomeMapBaseUnit>(), unit => unit.Data.Title == HomeHiddenRewardQuestService.GetQuestConfig(next)!.Name);
+            static int Count(int quest) => Scenes.FindAll<HomeMapBaseUnit>().Count(unit => unit.Data.Title == HomeHiddenRewardQuestService.GetQuestConfig(quest)!.Name);
+            Assert.Equal(0, Count(next));
+            GoHome();
+            Assert.Equal(1, Count(next));
         }
     }
 

@@ -30,8 +30,8 @@ public sealed class CollectButton : NewsButton
 
     static void Show(List<Reward> rewards)
     {
-        // what helps in the next battle is proposed at home, when the gifts are put away
-        var idle = Features.GetIdle(static feature => feature.Help?.Invoke() == null);
+        // what helps in the next battle is proposed at home, when the gifts are put away; who has not met Pim yet wants to go on
+        var idle = FeatureService.IsUnlockFeature(FeatureType.Shop) ? Features.GetIdle(static feature => feature.Help?.Invoke() == null) : [];
         var night = Features.GetOvernight();
         if (night?.IsOn() == true) idle = [new("", "", "", Texts.Get("common", "ask_first"), () =>
         {

@@ -138,6 +138,6 @@ public sealed class NamedIcon : Group
         (width, height, title.width, use.width, use.height) = (cellWidth, cellHeight, cellWidth + aside, cellWidth + (isTold ? 0 : aside), cellHeight - icon.height - name);
         title.y = 4 - use.height;
         title.text = thing.GetNameLocalize();
-        use.text = thing.type == ResourceType.MoneyType ? Texts.Find("money", $"use_{thing.id}") ?? "" : isTold ? thing.GetDeedLocalize() : ResourceInfo.Step(thing);
+        use.text = thing.type == ResourceType.MoneyType ? ResourceInfo.Use(thing.id) ?? "" : isTold ? thing.GetDeedLocalize() : ResourceInfo.Step(thing);
     }
 }

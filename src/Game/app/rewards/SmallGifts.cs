@@ -27,7 +27,9 @@ public static class SmallGifts
     {
         SoundManager.Play(SoundUI.sfx_ui_claim);
         foreach (var reward in rewards) EventManager.Emit(EventName.Resources.CoinFly, new FlyCoinData(reward.GetResource(), from, PosType.UI, (int)Math.Min(reward.resNumber, 5)));
-        var gifts = string.Join("   ", rewards.Select(static reward => $"+{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}"));
+        // who has not met Pim yet has no other place where he could read it
+        var isNew = !FeatureService.IsUnlockFeature(FeatureType.Shop);
+        var gifts = string.Join("   ", rewards.Select(reward => $"+{U.FormatAmount(reward.resNumber)}\u00a0{reward.GetResource().GetNameLocalize()}{(isNew && ResourceInfo.Use(reward.resId) is { } use ? $" ({use})" : "")}"));
         UILoader.ShowNotificationWithIcon(words == null ? gifts : $"{words} {gifts}", rewards[0].GetResource().ResourceKey);
     }
 }

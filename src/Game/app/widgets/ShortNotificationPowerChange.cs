@@ -35,18 +35,18 @@ public sealed class ShortNotificationPowerChange : PassingNews
     {
         var up = current > old;
         (arrow.picture, arrow.colours) = up ? ("up", "main=green") : ("down", "main=red");
-        textIncreaseAmount.Object.SetActive(true);
         Count(0);
         await Begin();
         await Wait.Seconds(before, Clock.Unscaled, WhileActive);
-        Tween.Run(this, 0f, 1f, counting, Count).On(Clock.Unscaled).Then(() => textIncreaseAmount.Object.SetActive(false));
+        Tween.Run(this, 0f, 1f, counting, Count).On(Clock.Unscaled);
         await Wait.Seconds(counting + after, Clock.Unscaled, WhileActive);
         await Fade(fading);
 
         void Count(float part)
         {
             notiText.text = U.FormatAmount(float.Lerp(old, current, part));
-            textIncreaseAmount.text = $"{(up ? "+" : "-")}{U.FormatAmount(Math.Abs(current - old) * (1 - part))}";
+            var left = MathF.Round(Math.Abs(current - old) * (1 - part));
+            textIncreaseAmount.text = left > 0 ? $"{(up ? "+" : "-")}{U.FormatAmount(left)}" : "";
         }
     }
 }

@@ -80,9 +80,8 @@ public static class NotificationService
         {
             var heap = IsHeap ? Waiting : [];
             calling = Features.All.FindAll(feature => IsAtHome(feature) && HasNews(feature.Window, heap));
-            // who has not met Pim yet is shown one way to grow at a time
-            if (!FeatureService.IsUnlockFeature(FeatureType.Shop) && calling.Find(static feature => IsForGrowth(feature.Window)) is { } first)
-                calling.RemoveAll(feature => feature != first && IsForGrowth(feature.Window));
+            // who has not met Pim yet is offered what helps most before his next battle: doors are for who looks for more
+            if (!FeatureService.IsUnlockFeature(FeatureType.Shop)) calling.RemoveAll(static feature => IsForGrowth(feature.Window));
             asked.Clear();
             asked.Add(window);
             askedAt = Time.Frame;

@@ -26,9 +26,6 @@ public sealed class ScreenVictory : BattleResult
     /// <summary>What makes the player stronger before the next battle, with one press.</summary>
     [Field(Required = true)] public StrongerRow stronger = null!;
 
-    /// <summary>On the way home, where something has just opened.</summary>
-    [Field(Required = true)] public Badge atHome = null!;
-
     protected override string TitleKey => "victory_title";
     protected override bool IsWon => true;
     protected override Resource? Price => ModeService.GetNextCost();
@@ -96,7 +93,6 @@ public sealed class ScreenVictory : BattleResult
         bonusText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : RewardsService.Introduce(own) ?? Texts.Get("common", isFirst ? "bonus_reward_win_1" : "bonus_reward_win_2", U.CountWord(ModeService.GetMaxWave()), StatisticInGameService.EnemyDefeated);
         if (earned.Count > 0) bonusText.text += $" {Texts.Get("common", "errands_paid")}";
         progress.UpdateView();
-        atHome.Count = progress.NewAtHome != null ? 1 : 0;
         if (progress.NewAtHome is { } door) homeBtn.icon = door;
         var help = ShowHelp();
         // a new country takes their room, and so does what helps

@@ -10,7 +10,7 @@ public sealed class NextStep : Group
     const float seen = .8f, last = 1.8f, going = .3f;
 
     /// <summary>Between two battles. Who wants more finds it in the shop.</summary>
-    const int most = 3;
+    const int most = 2;
 
     /// <summary>Nobody sees it any more, but it still holds the mark of the keys.</summary>
     const float gone = .01f;

@@ -38,6 +38,9 @@ public static class ResourceInfo
         _ => "{0}",
     };
 
+    /// <summary>What a currency is for, in a few words. Boxes of a kind differ in their rarity alone, which their name tells.</summary>
+    public static string? Use(int money) => Texts.Find("money", $"use_{money}") ?? Texts.Find("money", $"use_{money / 10}x");
+
     /// <summary>What it does for whoever has it, in a line without colours: that may stand on any ground.</summary>
     public static string Deed(Resource resource) => deeds.GetValueOrDefault(resource.type)?.Invoke(resource) is { } deed ? U.Plain(deed) : Description(resource);
 

@@ -8,7 +8,7 @@ public sealed class ScreenHomeHiddenRewardQuestResult : ModalGeneric<ScreenHomeH
 {
     [Field(Required = true)] public Text textDes = null!, textDesDetail = null!;
     [Field(Required = true)] public Element containerTextDetail = null!, containerReward = null!, bgGain = null!, bgLose = null!;
-    [Field(Required = true)] public RewardsView rewardView = null!;
+    [Field(Required = true)] public Grid rewardView = null!;
     [Field(Required = true)] public Button buttonConfirm = null!;
 
     protected override void OnPrepareSet() => buttonConfirm.Clicked = () => OnPressPop().Forget();
@@ -21,7 +21,12 @@ public sealed class ScreenHomeHiddenRewardQuestResult : ModalGeneric<ScreenHomeH
         bgGain.Object.SetActive(!Property.isNegativeResult && Property.rewardGainArr.Count > 0);
         List<Reward> all = [.. Property.rewardLoseArr.Select(static reward => new Reward(reward.GetResource()) { resNumber = -reward.resNumber }), .. Property.rewardGainArr];
         containerReward.Object.SetActive(all.Count > 0);
-        if (all.Count > 0) rewardView.InitOrUpdateView(all);
+        rewardView.Fill<NamedIcon, Reward>("Prefabs/named_icon", all, (named, reward) =>
+        {
+            named.icon.SetData(reward.GetResource(), rarity: reward.resRarity);
+            named.SetData(reward.GetResource(), isTold: true, rewardView.cellWidth, rewardView.cellHeight);
+            named.use.Use("small");
+        });
         SoundManager.Play(Property.isNegativeResult ? "story_ends_badly" : "story_ends_well");
     }
 

@@ -6,11 +6,11 @@ public sealed record ScreenGatheringSpotRewardProperty(int spawnPointId) : IModa
 /// <summary>What lies at a place, how long it takes, and what can be done about that.</summary>
 public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpotRewardProperty>
 {
-    [Field(Required = true)] public Text title = null!, words = null!, textTimeRequire = null!, textTimeSkipGem = null!;
+    [Field(Required = true)] public Text title = null!, words = null!, textTimeRequire = null!, textTimeSkipGem = null!, use = null!;
     [Field(Required = true)] public Figure figure = null!;
     [Field(Required = true)] public RewardsView views = null!;
     [Field(Required = true)] public Bar sliderTimeRunning = null!;
-    [Field(Required = true)] public Button buttonUpgrade = null!, buttonStart = null!, buttonWatchAds = null!, buttonSkipGem = null!, buttonClaim = null!, leave = null!, use = null!;
+    [Field(Required = true)] public Button buttonUpgrade = null!, buttonStart = null!, buttonWatchAds = null!, buttonSkipGem = null!, buttonClaim = null!, leave = null!;
 
     /// <summary>Of the button that sends a team, alone and beside the other choice.</summary>
     const float alone = 620, beside = 400, aside = 210;
@@ -24,7 +24,6 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         // they need nobody to look on
         buttonStart.Clicked = () => Send(this, Place).Forget("A team has set out");
         leave.Clicked = () => { if (HomeGatheringSpotService.Leave(Place)) OnPressPop().Forget("A find is left alone"); };
-        use.Clicked = () => { if (Spot?.Config is { } find) GoToService.QuestGoTo(find.goodFor).Forget("Where a find is used"); };
         buttonWatchAds.Clicked = () => HomeGatheringSpotService.WatchAds(Place);
         buttonSkipGem.Clicked = () => HomeGatheringSpotService.SkipGem(Place);
         buttonClaim.Clicked = () => HomeGatheringSpotService.ClaimProgressReward(Place);

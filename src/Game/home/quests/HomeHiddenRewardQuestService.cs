@@ -43,6 +43,9 @@ public static class HomeHiddenRewardQuestService
     /// <summary>He has heard one since he came home.</summary>
     static bool isHeard;
 
+    /// <summary>Those to which it has led: they are there when he comes home again, so that he is not told one after the other.</summary>
+    static readonly HashSet<int> later = [];
+
     static HomeHiddenRewardQuestService() => Host.AtEnd(Begin);
 
     static PlayerHomeHiddenRewardQuest Data => Player.Get<PlayerHomeHiddenRewardQuest>();
@@ -54,13 +57,17 @@ public static class HomeHiddenRewardQuestService
     public static bool IsUnlockQuest(int questId) => GetQuestConfig(questId) is { } quest && (!quest.isNeedUnlock || GetProgress(questId) != null);
     public static bool IsFinishQuest(int questId) => GetProgress(questId) is { resultId: > 0 };
 
-    /// <summary>Those that have never come to an end.</summary>
-    public static IEnumerable<HomeHiddenRewardQuestConfig> Waiting => GetQuestConfigArr().Where(static quest => IsUnlockQuest(quest.questId) && !IsFinishQuest(quest.questId));
+    /// <summary>Those that are there, and have never come to an end.</summary>
+    public static IEnumerable<HomeHiddenRewardQuestConfig> Waiting => GetQuestConfigArr().Where(static quest => IsUnlockQuest(quest.questId) && !IsFinishQuest(quest.questId) && !later.Contains(quest.questId));
 
     /// <summary>The one that comes to the player himself, each time he is home. Whoever has heard it meets somebody else, and finds the next one where it waits.</summary>
     public static HomeHiddenRewardQuestConfig? Calling => isHeard || WorldMapService.CountLitMaps() == 0 ? null : Waiting.FirstOrDefault();
 
-    internal static void Begin() => isHeard = false;
+    internal static void Begin()
+    {
+        isHeard = false;
+        later.Clear();
+    }
 
     public static void Show(int questId)
     {
@@ -87,6 +94,7 @@ public static class HomeHiddenRewardQuestService
         {
             if (IsUnlockQuest(next.questId)) continue;
             known[next.questId] = new();
+            later.Add(next.questId);
             words.Add(Texts.Get("home", "story_unlock", next.Name));
         }
         DialogResults.Show(ModalKey.ScreenHomeHiddenRewardQuestResult, result, words[0], string.Join('\n', words.Skip(1)));

@@ -13,10 +13,7 @@ static class Usefulness
     /// <summary>Says what a thing is good for: just now, or in general.</summary>
     public static string GetWords(PackTemplateConfig pack, Reward thing) =>
         GetNeed(pack) is (var name, > 0 and var missing) ? Tell(name, missing)
-        : thing.resType == ResourceType.MoneyType && FindUse(thing.resId) is { } use ? use : thing.GetResource().GetDescriptionLocalize();
-
-    /// <summary>Boxes of a kind differ in their rarity alone, which their name tells.</summary>
-    static string? FindUse(int money) => Texts.Find("money", $"use_{money}") ?? Texts.Find("money", $"use_{money / 10}x");
+        : thing.resType == ResourceType.MoneyType && ResourceInfo.Use(thing.resId) is { } use ? use : thing.GetResource().GetDescriptionLocalize();
 
     /// <param name="part">Only so much of it can be had now.</param>
     public static string Tell(string name, float missing, float part = 0) =>
