@@ -147,6 +147,7 @@ public class PressMeaningTests
     /// <summary>Beside somebody far away a press still means him. Who is in trouble wants out, unless he presses on somebody; who is hurt also then, if it leads him out of the crowd.</summary>
     [Theory]
     [InlineData(0, 1, .9f, Meaning.Hunt)]
+    [InlineData(1, 1, .9f, Meaning.Ride)]
     [InlineData(3, 1, .9f, Meaning.Ride)]
     [InlineData(0, .4f, .9f, Meaning.Ride)]
     [InlineData(3, 1, .2f, Meaning.Hunt)]
