@@ -58,6 +58,25 @@ public class PressMeaningTests
         Assert.Equal((Meaning.Ask, Meaning.Ride), (Below(-.05f), Below(.1f)));
     }
 
+    /// <summary>Where nothing can be paid he only rides; above a fence, too.</summary>
+    [Theory, InlineData(0, false), InlineData(99, true)]
+    public void Who_was_sent_to_a_gate_is_asked_if_he_can_pay(int silver, bool isAsked)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        var gate = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate));
+        battle.Build(gate.UnitId, 1);
+        EconomyInGameService.SetCoin(silver);
+        BattleManager.mainHero!.UnitTransform.Position = gate.UnitTransform.Position - new Vector2(0, 5);
+        battle.Run(1);
+        var fence = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.SmallWall)).UnitTransform.Position;
+        Assert.Equal((Meaning.Tell, Meaning.Ride), (PressMeaning.Of(new(fence + new Vector2(0, .4f), How.Tap)), PressMeaning.Of(new(fence + new Vector2(0, 1.3f), How.Tap))));
+        Joystick.RideTo(gate.UnitTransform.Position - new Vector2(0, .5f));
+        battle.Run(4);
+        Assert.Equal(isAsked, UILoader.TopModal is PickStraitManager);
+    }
+
     /// <summary>One tap asks, the second one builds; what is bought wants nothing more, and what has just grown shows its new price first.</summary>
     [Fact]
     public void Each_further_press_says_the_next_thing()
