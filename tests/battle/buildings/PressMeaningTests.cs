@@ -387,6 +387,31 @@ public class PressMeaningTests
         }
     }
 
+    /// <summary>He stays beside what he has just built: the next press improves it as soon as its price could be read. Who hammers on the key, or only holds it, buys nothing more.</summary>
+    [Theory, InlineData(.1f, 1.2f, 2), InlineData(.1f, .3f, 1), InlineData(4, .1f, 1)]
+    public void Space_goes_on_with_the_same_house(float held, float pause, int level)
+    {
+        using var battle = Battle.ByKeys(3, silver: 99);
+        var building = BuildingService.buildingDict.Values.First(static one => one.UnitId == tower);
+        BattleManager.mainHero!.UnitTransform.Position = building.UnitTransform.Position - new Vector2(0, 1.6f);
+        Press(Key.W, .1f, 1);
+        for (var press = 0; press < (held > 1 ? 1 : 2); press++) Press(Key.Space, held, pause);
+        battle.Run(2);
+        Assert.Equal(level, building.Level);
+
+        void Press(Key key, float held, float pause)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            for (var passed = .1f; passed <= held; passed += .1f)
+            {
+                battle.Run(.1f);
+                if (passed < held) Input.Push(new(InputKind.KeyDown, Key: key, Repeats: true));
+            }
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(pause);
+        }
+    }
+
     /// <summary>Wherever he came from, and whatever lies ahead of him.</summary>
     [Theory]
     // beside the plan of a tower, on his way up to a gate
