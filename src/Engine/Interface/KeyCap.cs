@@ -102,11 +102,11 @@ public sealed class KeyAim : Element
 
     /// <summary>On which of its sides the key lies; from <see cref="sides"/> on without its word, and then nowhere.</summary>
     int side;
-    const int sides = 3, nowhere = 2 * sides;
+    const int sides = 4, nowhere = 2 * sides;
 
     string Word => side < sides ? text : "";
 
-    /// <summary>Where the key may lie: on its left, on its right, and below it, at the corner of a mark. Above it stands what it is about.</summary>
+    /// <summary>Where the key may lie: on its left, on its right, and below it: at the corner of a mark, or in the middle. Above it stands what it is about.</summary>
     Rect Beside(Vector2 size)
     {
         var (cap, off) = (KeyCap.SizeOf(key, Word), marks ? gap : 0);
@@ -114,7 +114,8 @@ public sealed class KeyAim : Element
         {
             0 => new(-off - cap.X, (size.Y - cap.Y) / 2, cap.X, cap.Y),
             1 => new(size.X + off, (size.Y - cap.Y) / 2, cap.X, cap.Y),
-            _ => new(marks ? -corner : (size.X - cap.X) / 2, size.Y + off, cap.X, cap.Y),
+            2 when marks => new(-corner, size.Y + off, cap.X, cap.Y),
+            _ => new((size.X - cap.X) / 2, size.Y + off, cap.X, cap.Y),
         };
     }
 

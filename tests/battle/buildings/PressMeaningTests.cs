@@ -58,6 +58,25 @@ public class PressMeaningTests
         Assert.Equal((Meaning.Ask, Meaning.Ride), (Below(-.05f), Below(.1f)));
     }
 
+    /// <summary>Where nothing can be paid he only rides; above a fence, too.</summary>
+    [Theory, InlineData(0, false), InlineData(99, true)]
+    public void Who_was_sent_to_a_gate_is_asked_if_he_can_pay(int silver, bool isAsked)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        var gate = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate));
+        battle.Build(gate.UnitId, 1);
+        EconomyInGameService.SetCoin(silver);
+        BattleManager.mainHero!.UnitTransform.Position = gate.UnitTransform.Position - new Vector2(0, 5);
+        battle.Run(1);
+        var fence = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.SmallWall)).UnitTransform.Position;
+        Assert.Equal((Meaning.Tell, Meaning.Ride), (PressMeaning.Of(new(fence + new Vector2(0, .4f), How.Tap)), PressMeaning.Of(new(fence + new Vector2(0, 1.3f), How.Tap))));
+        Joystick.RideTo(gate.UnitTransform.Position - new Vector2(0, .5f));
+        battle.Run(4);
+        Assert.Equal(isAsked, UILoader.TopModal is PickStraitManager);
+    }
+
     /// <summary>One tap asks, the second one builds; what is bought wants nothing more, and what has just grown shows its new price first.</summary>
     [Fact]
     public void Each_further_press_says_the_next_thing()
@@ -147,6 +166,7 @@ public class PressMeaningTests
     /// <summary>Beside somebody far away a press still means him. Who is in trouble wants out, unless he presses on somebody; who is hurt also then, if it leads him out of the crowd.</summary>
     [Theory]
     [InlineData(0, 1, .9f, Meaning.Hunt)]
+    [InlineData(1, 1, .9f, Meaning.Ride)]
     [InlineData(3, 1, .9f, Meaning.Ride)]
     [InlineData(0, .4f, .9f, Meaning.Ride)]
     [InlineData(3, 1, .2f, Meaning.Hunt)]
@@ -362,6 +382,31 @@ public class PressMeaningTests
         {
             Input.Push(new(InputKind.KeyDown, Key: key));
             battle.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            battle.Run(pause);
+        }
+    }
+
+    /// <summary>He stays beside what he has just built: the next press improves it as soon as its price could be read. Who hammers on the key, or only holds it, buys nothing more.</summary>
+    [Theory, InlineData(.1f, 1.2f, 2), InlineData(.1f, .3f, 1), InlineData(4, .1f, 1)]
+    public void Space_goes_on_with_the_same_house(float held, float pause, int level)
+    {
+        using var battle = Battle.ByKeys(3, silver: 99);
+        var building = BuildingService.buildingDict.Values.First(static one => one.UnitId == tower);
+        BattleManager.mainHero!.UnitTransform.Position = building.UnitTransform.Position - new Vector2(0, 1.6f);
+        Press(Key.W, .1f, 1);
+        for (var press = 0; press < (held > 1 ? 1 : 2); press++) Press(Key.Space, held, pause);
+        battle.Run(2);
+        Assert.Equal(level, building.Level);
+
+        void Press(Key key, float held, float pause)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            for (var passed = .1f; passed <= held; passed += .1f)
+            {
+                battle.Run(.1f);
+                if (passed < held) Input.Push(new(InputKind.KeyDown, Key: key, Repeats: true));
+            }
             Input.Push(new(InputKind.KeyUp, Key: key));
             battle.Run(pause);
         }

@@ -188,6 +188,30 @@ public class WaveMarkersTests
         Assert.True(hidden.Count == 0, string.Join("\n", hidden));
     }
 
+    /// <summary>Where he stands, the list of who comes has its own place, and what the gate tells has hardly any.</summary>
+    [Theory, InlineData(1.9f, -.6f), InlineData(1.9f, -1.4f), InlineData(2.5f, -1)]
+    public void Beside_a_gate_above_the_keep_all_can_be_read(float right, float up)
+    {
+        var usual = Screen.Size;
+        try
+        {
+            Screen.Resize(new(1280, 720));
+            using var battle = Battle.Start(101001, waves: true, land: true);
+            battle.Run(1);
+            EconomyInGameService.SetCoin(9);
+            var (gate, hero) = (PressedThings.Signs.First(static sign => sign.data!.Is(UnitTag.Gate)), BattleManager.mainHero!.UnitTransform);
+            hero.Position = gate.data!.UnitTransform.Position + new Vector2(right, up);
+            Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
+            battle.Run(3);
+            Assert.Equal(gate, SignRound.Lit);
+            var list = Scenes.FindAll<WaveMarker>().Single();
+            Assert.Equal(1, list.opacity);
+            Rect[] read = [list.OnWindow, gate.gains.OnWindow, gate.price.OnWindow, Camera.ToWindow(hero.Position + new Vector2(0, .9f), new(.4f, .8f))];
+            foreach (var one in read) Assert.DoesNotContain(read, other => other != one && other.Cut(one) is { Width: > 2, Height: > 2 });
+        }
+        finally { Screen.Resize(usual); }
+    }
+
     [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(1080, 1920)]
     public void Who_comes_is_told_all_morning_at_one_place_whatever_is_built(int width, int height)
     {

@@ -55,8 +55,17 @@ sealed class RoadPlaces(HudRoom controls)
     readonly Dictionary<IndicatorCluster, Rect> aside = [];
     (Rect Sheet, float Slid) beside;
 
-    /// <summary>The middle of a list of that size while a sheet lies over its place: as near to its road as there is room, also right beside the sheet, and not where the hero stands.</summary>
-    public Vector2? Beside(Rect sheet, IndicatorCluster road, Vector2 size)
+    /// <summary>The middle of a list of that size: its own, unless a sheet lies over it, or the hero has stopped there and has not left yet.</summary>
+    public Vector2? Now(Vector2 own, Rect sheet, IndicatorCluster road, Vector2 size)
+    {
+        var area = Rect.Between(own - size / 2, own + size / 2);
+        if (sheet.Overlaps(area) || Places.IsOnRider(area, always: true) && (!Joystick.IsRiding || aside.ContainsKey(road))) return Beside(sheet, road, size);
+        aside.Remove(road);
+        return own;
+    }
+
+    /// <summary>The middle of a list of that size while its own place is taken: as near to its road as there is room, also right beside the sheet, and not where the hero stands.</summary>
+    Vector2? Beside(Rect sheet, IndicatorCluster road, Vector2 size)
     {
         // the picture may have made room for it
         var slid = (CameraFollow.Instance?.aside.Y ?? 0) * Camera.PixelsPerUnit / Screen.Scale;
@@ -70,7 +79,7 @@ sealed class RoadPlaces(HudRoom controls)
             {
                 var place = new Rect(x, y, size.X, size.Y);
                 var far = Vector2.Distance(own.Enters, place.Centre);
-                if (far >= least || sheet.Grow(gap).Overlaps(place) || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true)) continue;
+                if (far >= least || sheet.Grow(gap).Overlaps(place) || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true) || Places.IsOnSign(place)) continue;
                 var onLand = place with { Y = y - slid };
                 if (roads.Exists(onLand.Overlaps)) far += clear;
                 if (far < least && !land.Exists(onLand.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(place.Overlaps)) (best, least) = (place, far);

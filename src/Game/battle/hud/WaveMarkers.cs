@@ -36,12 +36,12 @@ public sealed class WaveMarkers : BattleListener
 
     RoadPlace Rests(IndicatorCluster road) => (places ??= new(Scenes.Find<HudRoom>()!)).Of(road, (lookout ??= Scenes.Find<Lookout>()!).Hold);
 
-    /// <summary>The middle of its place while the picture of the hold is there: who builds sees all the same who will come, beside the sheet.</summary>
+    /// <summary>The middle of its place while the picture of the hold is there: who builds sees all the same who will come, beside the sheet, and beside himself where he stands still.</summary>
     Vector2? Rests(IndicatorCluster road, Vector2 size)
     {
         if (map == null || !Lookout.IsStill) return null;
         var own = Rests(road).For(size);
-        return UILoader.TopModal is PickStraitManager open && SheetPlace.Of(open) is var sheet && sheet.Overlaps(Rect.Between(own - size / 2, own + size / 2)) ? places!.Beside(sheet, road, size) : own;
+        return places!.Now(own, UILoader.TopModal is PickStraitManager open ? SheetPlace.Of(open) : default, road, size);
     }
 
     public override void OnLateFrame()

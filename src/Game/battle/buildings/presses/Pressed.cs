@@ -46,7 +46,7 @@ public readonly struct Pressed
         Had = WishList.Of(Sign)?.State;
         IsChosen = Had == WishState.Asked || how == How.Keyed && (Sign != null && SignRound.IsChosen(Sign) || SignRound.IsSeen(Sign) || Sheet is { Pays: true } sheet && !FirstSight.IsNew(sheet.ShownAt, SignRound.Seen));
         // a key needs no second press, so its sign rests a little longer
-        HasJustGrown = IsHere && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed ? FirstSight.Surprise : FirstSight.Reaction);
+        HasJustGrown = IsHere && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed ? FirstSight.Expected : FirstSight.Reaction);
         IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
     }
 

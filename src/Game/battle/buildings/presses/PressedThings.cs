@@ -80,7 +80,7 @@ public static class PressedThings
     static bool IsOn(BuildingBaseUnitView view, Vector2 at)
     {
         var from = at - view.Object.Position;
-        var (half, top) = (HalfOf(view), Math.Max(plot * view.levelView.size, view.levelView.animator.Top));
+        var (half, top) = (HalfOf(view), view.unitBattleInterface?.Level > 0 ? view.levelView.animator.Top : Math.Max(plot * view.levelView.size, view.levelView.animator.Top));
         // beside the lantern of the keep one sees the ground behind its walls
         if (view is BuildingCastleView && from.Y > top / 2) half /= 2;
         return view.unitBattleInterface != null && MathF.Abs(from.X) < half && from.Y > -.2f && from.Y < top;

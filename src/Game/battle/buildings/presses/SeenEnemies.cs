@@ -12,7 +12,7 @@ public static class SeenEnemies
     /// <summary>Who strikes somebody from so near may want to step aside; an archer points at whom he means.</summary>
     const float closely = 2.5f;
 
-    /// <summary>With so many around him, or with less than that part of his health, he wants out: then a press means somebody only where it lies on him, now or until just before.</summary>
+    /// <summary>With so many around him, with less than that part of his health, or behind the back of who fights, he wants out: then a press means somebody only where it lies on him, now or until just before.</summary>
     const int crowd = 3;
     const float hurt = .5f, on = .5f, justBefore = .25f;
 
@@ -42,7 +42,8 @@ public static class SeenEnemies
     {
         var (found, nearest) = ((UnitBattleInterface?)null, float.MaxValue);
         var here = hero.UnitTransform.Position;
-        var wantsOut = IsHurt(hero) || BattleManager.enemyList.Count(enemy => IsClose(enemy, here)) >= crowd;
+        var (way, fought) = (Camera.ToWorld(pixel) - here, BattleManager.enemyList.FindAll(enemy => IsClose(enemy, here)));
+        var wantsOut = IsHurt(hero) || fought.Count >= crowd || fought.Count > 0 && fought.TrueForAll(enemy => Vector2.Dot(enemy.UnitTransform.Position - here, way) < 0);
         foreach (var enemy in BattleManager.enemyList)
             // beside one whom he strikes already it means the ground
             Try(enemy, PixelOf(enemy), wantsOut ? on : IsClose(enemy, here, Math.Min(closely, hero.GetStat(RPGStatType.AttackRange))) ? body : aside, 0);

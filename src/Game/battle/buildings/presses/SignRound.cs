@@ -52,8 +52,11 @@ public static class SignRound
     {
         var meant = chosen == null ? WishList.Next?.Sign ?? PressedThings.SignNear(Stops(hero))
             : PressedThings.SignsForKeys.FirstOrDefault(IsChosen) ?? (PressedThings.SignNear(hero) is { IsHere: true } here ? here : null);
-        return meant != null && IsBought(meant) ? null : meant;
+        return meant != null && !IsBought(meant) ? meant : chosen != null ? More : null;
     }
+
+    /// <summary>What he has just built, while he stays there, has silver for more of it, and has let go of the keys for long enough to see that.</summary>
+    static BuildSlot? More => PressedThings.SignsForKeys.FirstOrDefault(IsBought) is { Missing: <= 0 } sign && (sign == Lit || !FirstSight.IsNew(Math.Max(Input.PressedAt, BuildingPresses.BuiltAt))) ? sign : null;
 
     /// <summary>While he rides home by himself that is where he will be: no mark goes from sign to sign meanwhile.</summary>
     static Vector2 Stops(Vector2 hero) => Joystick.IsMakingRoom ? Joystick.Goal ?? hero : hero;

@@ -43,8 +43,8 @@ public static class WishList
     /// <summary>The wish for which the hero was last sent somewhere, and the number of that order.</summary>
     static (Wish? Wish, int Order) sent;
 
-    /// <summary>The hero has come riding, so where he stops he wants to build.</summary>
-    static bool comes;
+    /// <summary>The hero has come riding, so where he stops he wants to build; if he was not led but sent to that ground, only what he can pay.</summary>
+    static bool comes, isLed;
 
     static WishList() => Host.AtEnd(static () => { CallOff(); comes = false; });
 
@@ -142,14 +142,14 @@ public static class WishList
         if (!UILoader.IsNoModalShowed()) return;
         if (Joystick.IsRiding)
         {
-            comes = !Joystick.IsMakingRoom;
+            (comes, isLed) = (!Joystick.IsMakingRoom, Joystick.IsLed);
             return;
         }
         var stops = comes && !BuildingPresses.IsUsed;
         comes = false;
         if (Next is { } wish) Arrive(wish);
         // wherever he stops he sees what is good to build there, and for how much
-        else if (stops && BattleManager.buildSlotSeek is BuildSlot { Pays: true } sign && !SignRound.IsBought(sign)) Want(sign, WishState.Asked);
+        else if (stops && BattleManager.buildSlotSeek is BuildSlot { Pays: true } sign && (isLed || sign.Missing <= 0) && !SignRound.IsBought(sign)) Want(sign, WishState.Asked);
     }
 
     static void Send(Wish wish)

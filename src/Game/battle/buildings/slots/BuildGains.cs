@@ -46,6 +46,9 @@ public sealed class BuildGains : Component
     /// <summary>Half of the player's rider and of a house on a plot of size 1, whose feet are below their middle, and the room to a price beside it.</summary>
     static readonly Vector2 rider = new(.5f, .95f), walls = new(.65f, .85f), price = new(1.05f, .5f);
 
+    /// <summary>So many halves of his face whoever looks out there takes beside the price, with his number.</summary>
+    const float face = 2.4f;
+
     /// <summary>The room to its price above it, how much higher it lies above the house, and seconds from one look for room to the next.</summary>
     const float air = .06f, overHouse = 3.5f, look = .15f;
 
@@ -74,7 +77,7 @@ public sealed class BuildGains : Component
         foreach (var sign in PressedThings.Signs)
         {
             taken.Add(sign.price.OnWindow);
-            taken.Add(sign.guest.OnWindow);
+            taken.Add(sign.guest.Read);
         }
         if (BattleManager.mainBuilding is { } keep) taken.Add(Camera.ToWindow(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half));
         var half = walls * (slot.data!.Unit.Object.Get<BuildingBaseUnitView>()?.levelView.size ?? 1);
@@ -83,9 +86,11 @@ public sealed class BuildGains : Component
         foreach (var part in Places.Fixed.Concat(Places.Of(Floats.Forecast))) taken.Add(Rect.Between(part.Min * Screen.Scale, part.Max * Screen.Scale));
         half = Half;
         var beside = new Vector2(half.X + price.X, half.Y + price.Y);
+        // and a little lower, where no list of guests lies
+        var besideFace = new Vector2(beside.X + face * slot.guest.Cheek, half.Y);
         var least = Hidden(aside);
         if (least == 0) return;
-        foreach (var way in (ReadOnlySpan<Vector2>)[default, new(0, OverPrice), beside, beside with { X = -beside.X }, new(0, overHouse), new(beside.X, OverPrice), new(-beside.X, OverPrice)])
+        foreach (var way in (ReadOnlySpan<Vector2>)[default, new(0, OverPrice), beside, beside with { X = -beside.X }, besideFace, besideFace with { X = -besideFace.X }, new(0, overHouse), new(beside.X, OverPrice), new(-beside.X, OverPrice)])
             if (Hidden(way) is var hidden && hidden < least) (aside, least) = (way, hidden);
 
         float Hidden(Vector2 way)

@@ -12,6 +12,9 @@ public sealed class SignGuest : Component
     /// <summary>Such parts of half his face his words take to each side, and he leans over at the most.</summary>
     const float words = 1.2f, leans = .6f;
 
+    /// <summary>That number reaches so many times as far down as his face is high.</summary>
+    const float counted = 1.3f;
+
     [Field(Required = true)] public PriceSign price = null!;
     [Field(Required = true)] public PictureView face = null!;
 
@@ -32,6 +35,9 @@ public sealed class SignGuest : Component
 
     /// <summary>In pixels of the window; nothing when it is nobody.</summary>
     public Rect OnWindow => Object.ActiveInHierarchy && face.Picture is { } who ? Camera.ToWindow(face.Object.Position, who.Box.Size * face.Object.Scale.Y / 200) : default;
+
+    /// <summary>With the number below it.</summary>
+    public Rect Read => OnWindow is { Height: > 0 } own ? own with { Height = own.Height * counted } : default;
 
     public void Ask(BuildingDataContainer building)
     {
