@@ -589,6 +589,39 @@ public sealed class BossTests
         Assert.DoesNotContain(Texts.Get("battle", "twist_ring"), orders);
     }
 
+    /// <summary>He does what he reads, and nothing else.</summary>
+    [Fact]
+    public void Who_is_new_to_Grumps_forms_is_led_onto_one_then_told_to_step_out_and_reads_that_it_counts()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 15)));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(3);
+        var (trick, words, orders, wasLed) = (boss.Unit.Get<BossTrick>()!, Scenes.Find<BossWords>()!, new List<string>(), false);
+        for (var step = 0; step < 60 * 30 && (trick.Step == 0 || orders.Count < 3); step++)
+        {
+            Host.Step();
+            var said = words.opacity > 0 ? Array.Find(["twist_form", "shield_hop", "approved"], key => words.text.Contains(Texts.Get("battle", key), StringComparison.Ordinal)) : null;
+            if (said == null || orders.LastOrDefault() == said) continue;
+            orders.Add(said);
+            if (said == "shield_hop")
+            {
+                Assert.DoesNotContain(BossMark.Shown, static mark => mark.IsGoal);
+                hero.UnitTransform.Position = new(0, 4);
+            }
+            else if (BossMark.Shown.Find(static mark => mark.IsGoal) is { IsHidden: false } form)
+            {
+                wasLed |= BossWay.Leads;
+                hero.UnitTransform.Position = form.Place;
+            }
+        }
+        Assert.Equal(["twist_form", "shield_hop", "approved"], orders);
+        Assert.True(wasLed);
+    }
+
     /// <summary>In the middle of his people.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void A_plain_blow_of_a_boss_which_nothing_announces_is_a_scratch_for_the_hero(int id)

@@ -502,6 +502,11 @@ public sealed class HudRoomTests : IDisposable
         Read("Hit!");
         Ask(1);
         Read("Step out!");
+        // what somebody calls out there goes up until it can be read as well
+        PoolService.Spawn<DmgTextController>("GamePlay/VFX/VFX_ability/boss_toll", Camera.ToWorld(words.OnWindow.Centre))!.InitData("Brr!", Tint.White);
+        Ask(.8f);
+        var called = Scenes.FindAll<DmgTextController>().Single()._text;
+        Assert.False(Around(called.Object.Position, new(called.size / 2, called.size / 4)).Overlaps(words.OnWindow), "Two sentences lie on each other");
 
         void Ask(float seconds)
         {

@@ -22,7 +22,7 @@ public sealed class DmgTextController : Component
     static readonly float[] aside = [0, .6f, -.6f, .3f, -.3f];
     static readonly List<DmgTextController> young = [];
 
-    /// <summary>Words that can be read now. One that comes so near to others lifts them by a line, so quickly.</summary>
+    /// <summary>Words that can be read now. One that comes so near to others lifts them by a line, so quickly, and so does a sentence that would lie on them.</summary>
     static readonly List<DmgTextController> words = [];
     const float line = .85f, lifts = 8;
     static readonly Vector2 close = new(4.5f, line);
@@ -112,7 +112,10 @@ public sealed class DmgTextController : Component
         if (age >= gathers) young.Remove(this);
         if (age >= life) PoolService.Despawn(this);
         else Move();
-        if (isWord) ChattingDialog.Hush(Camera.ToWindow(Object.Position, new(Fonts.Measure(_text.font, _text.size, _text.text) / 2, _text.size / 2)));
+        if (!isWord) return;
+        var area = Camera.ToWindow(Object.Position, new(Fonts.Measure(_text.font, _text.size, _text.text) / 2, _text.size / 2));
+        lift = Math.Max(lift, Places.Below(area) / Camera.PixelsPerUnit);
+        ChattingDialog.Hush(area);
     }
 
     void Move()

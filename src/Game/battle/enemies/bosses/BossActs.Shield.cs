@@ -48,13 +48,11 @@ public sealed partial class BossActs
     }
 
     /// <summary>What breaks it is written there, and where one sees it: not over the hero.</summary>
-    public bool IsSaid => hint != null && !isAside && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && Guests == null && !(IsLast && Twin != null);
+    public bool IsSaid => hint != null && !isAside && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && Guests == null && !IsLast;
 
-    /// <summary>What breaks his shield; for who knows that, nothing.</summary>
+    /// <summary>What breaks his shield; for who knows that, nothing. In the last act that is read beside the hero alone, who has to go somewhere.</summary>
     string Advice => trick.Murmurs is { } says ? says
-        : IsOpen || trick.IsAwaited || BossWords.IsCry || BattleManager.IsDie(BattleManager.mainHero) ? ""
-        : IsLast ? Twin == null && trick.IsPlaying ? LastTask : ""
-        : !trick.IsTold ? ""
+        : IsLast || IsOpen || trick.IsAwaited || !trick.IsTold || BossWords.IsCry || BattleManager.IsDie(BattleManager.mainHero) ? ""
         : Guests != null ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests")
         : (trick.IsPlaying, Now.IsClosed) switch { (true, false) => trick.Breaks, (false, true) => trick.Before, _ => null } is { } key ? Texts.Get("battle", key) : "";
 

@@ -273,7 +273,6 @@ public sealed partial class BossActs : Component
         {
             // a bold one is worth the whole act
             holds -= IsLast && !trick.isBackfired ? 1f / Needed : 1;
-            if (IsLast) hint?.Object.Swell(1.5f, .5f);
             if (Now.IsClosed && trick.isBackfired) (turn, isWon) = (Array.FindLastIndex(turns, turn => turn.Act == Act) + 1, false);
         }
         if (isGuarded && !IsOpen && !IsHeld) trick.Hurry(again);

@@ -63,13 +63,11 @@ public abstract partial class BossTrick
     void Drink()
     {
         if (Time.Now < drinks) return;
-        if (!isThirstTold)
+        // who has to get away, or soon will, reads that alone
+        if (!isThirstTold && !IsPlaying && !IsDue() && !BossWords.IsRead)
         {
             isThirstTold = true;
-            var words = Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"));
-            // who has to get away, or soon will, looks at him, and reads there what to do
-            if (IsPlaying || IsDue() || BossWords.IsRead) Cry(words, lost);
-            else BossWords.Tell($"{words}\n{Acts!.Remedy}", lost);
+            BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Acts!.Remedy}", lost);
         }
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;

@@ -104,8 +104,8 @@ public abstract partial class BossTrick
         hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
-        var (act, isFirst) = (Acts?.Act ?? 1, taught == 0);
-        var part = dims * (hasStayed ? stays : (act > 1 ? earnest : 1) * (taught < act ? lesson : 1)) * share;
+        var isFirst = taught == 0;
+        var part = dims * (hasStayed ? stays : (IsLater ? earnest : 1) * (taught < Act ? lesson : 1)) * share;
         var keep = dims > 0 ? BattleManager.mainBuilding : null;
         var why = Why(hasStayed);
         foundAt = from;
@@ -117,7 +117,7 @@ public abstract partial class BossTrick
         // the light is lost where nobody looks now: who does not know yet what it comes from is told that, and nothing else
         if (isFirst) BossWords.Cry($"{why}\n{Texts.Get("battle", "toll")}");
         else BossWords.Tell($"{why}\n{Texts.Get("battle", "dims", Percent(part))}", lost);
-        (taught, isPriceTold) = (act, true);
+        (taught, isPriceTold) = (Act, true);
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
         var hand = Object.Position + Vector2.UnitY;

@@ -63,10 +63,10 @@ public abstract partial class BossTrick : Component
     /// <summary>What he asks for now.</summary>
     string? asks;
 
-    /// <summary>The act in which it has found the hero last; 0 before the first time.</summary>
-    int taught;
+    /// <summary>The act in which it has found the hero last, and the last one that he has answered; 0 before the first time. Whoever has put that boss to bed before knows them all.</summary>
+    int taught, known;
 
-    bool hasLain, isReeling, isInDanger, isKnown, isThirstTold, isPriceTold;
+    bool hasLain, isReeling, isInDanger, isThirstTold, isPriceTold;
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
@@ -159,7 +159,7 @@ public abstract partial class BossTrick : Component
         if (body != boss)
         {
             (boss, met) = (body, Time.Now);
-            isKnown = PlayerBosses.IsKnown(Master);
+            known = PlayerBosses.IsKnown(Master) ? BossActs.Acts : 0;
         }
         if (dizzyUntil > 0)
         {
@@ -187,7 +187,7 @@ public abstract partial class BossTrick : Component
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
         // his shield says it, too
-        if (asks != null && !IsAwaited && (last != null || IsTold && !IsDone) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
+        if (asks != null && !IsAwaited && !IsDone && (last != null || IsTold) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
         if (IsPlaying)
         {
             // in a crowd one sees whose it is
@@ -213,7 +213,7 @@ public abstract partial class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isKnown, isThirstTold, isPriceTold, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, taught) = (null, null, null, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isThirstTold, isPriceTold, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, taught, known) = (null, null, null, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds.</summary>
@@ -237,13 +237,14 @@ public abstract partial class BossTrick : Component
     public bool IsGettingOn => Kept > 0 && SkillClock.Now < got + further;
     const float further = 12;
 
-    bool IsLater => Acts is { Act: > 1 };
+    int Act => Acts?.Act ?? 1;
+    bool IsLater => Act > 1;
 
     /// <summary>
-    /// Who is new to it is shown all: words say what to do, the place lies there in gold, and arrows lead to it. Who has answered it sees the place alone, and in a later act, which asks for something else, he reads the words alone.
+    /// Who is new to what an act asks for is shown all: words say what to do, the place lies there in gold, and arrows lead to it. Who has answered that, or has done a step of his last act, sees the place alone, and in a later act he reads the words alone.
     /// Whoever has missed two in a row, or gets no further, is shown all again.
     /// </summary>
-    public bool IsLed => !isKnown && !IsLater || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
+    public bool IsLed => known < Act && Kept == 0 || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 
     /// <summary>He reads what to do.</summary>
     public bool IsTold => IsLed || IsLater;
@@ -268,7 +269,7 @@ public abstract partial class BossTrick : Component
         (IsPlaying, hasLain, isInDanger, threatens, isBackfired, struck, shared, more) = (true, false, false, double.PositiveInfinity, false, null, 0, 0);
         var isLast = Acts is { IsLast: true };
         asks = isLast ? Texts.Get("battle", Twisted) : Answer(Master);
-        var (before, wasNear) = (times, IsWithinReach);
+        var (before, wasNear, act) = (times, IsWithinReach, Act);
         ClearGround();
         (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);
         // whoever has to hurry is told so; in the last act he has something else to read
@@ -293,7 +294,7 @@ public abstract partial class BossTrick : Component
         if (!isUnhurt) more = 0;
         if (isReeling) Stagger();
         var isAnswer = isUnhurt && !hasFound;
-        isKnown |= isAnswer;
+        if (isAnswer) known = Math.Max(known, act);
         misses = isAnswer ? 0 : misses + 1;
         // whom only luck has kept out of it is not praised
         if (isUnhurt && isInDanger && (hasFound ? Texts.Get("battle", "missed") : Led > threatens ? Told : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);

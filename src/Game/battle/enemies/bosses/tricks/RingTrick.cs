@@ -11,7 +11,7 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>How near to him a ring has to be laid for him to stand in it himself.</summary>
     const float beside = 1.1f;
 
-    protected override bool IsDone => goal == null && !BossMark.IsUnder(HeroPlace);
+    protected override bool IsDone => !isSent && !BossMark.IsUnder(HeroPlace);
 
     /// <summary>In the middle of a duel one ring has to come back to him.</summary>
     bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true };

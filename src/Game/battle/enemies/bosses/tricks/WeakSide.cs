@@ -21,6 +21,7 @@ sealed class WeakSide
     const float scratch = .05f;
 
     const float leaps = 1.6f;
+    const string twice = "×2";
 
     readonly Listeners hero;
     BossMark? blows, home;
@@ -50,6 +51,8 @@ sealed class WeakSide
     {
         if (blows != null || PlacesTrick.Beside(boss, aside, soon) is not { } place) return;
         blows = BossMark.LayGoal(place, Wide, BossGuests.ever, Twice);
+        // who has put no boss to bed yet has never seen one
+        blows?.Object.GetBelow<WordsView>()?.text = PlayerBosses.IsAnyKnown ? twice : Texts.Get("battle", "weak_side");
         if (IsDark && PlacesTrick.Beside(boss, aside, 2 * soon, but: place) is { } other)
             home = BossMark.LayGoal(other, Wide, BossGuests.ever, Light);
         if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);

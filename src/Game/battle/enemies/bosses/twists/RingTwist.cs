@@ -3,9 +3,9 @@ namespace Lanternhold;
 /// <summary>His own rings can come back to him: who stands beside him, and steps out, leaves him in one. At last of two each strikes the other.</summary>
 partial class RingTrick
 {
-    /// <summary>How many there are, one of which has to come back, and seconds for riding to him before each, and until it comes for who is there.</summary>
+    /// <summary>How many there are, one of which has to come back; seconds for riding somewhere before each, the same for who is still shown that, and until it comes for who is there.</summary>
     const int copies = 2;
-    const float comes = 2.2f, ready = .5f;
+    const float comes = 2.2f, learns = 6, ready = .5f;
 
     /// <summary>A place at his feet.</summary>
     const float wide = .9f;
@@ -18,8 +18,8 @@ partial class RingTrick
 
     string task = toHim;
 
-    /// <summary>Where the hero is wanted before the next ring.</summary>
-    BossMark? goal;
+    /// <summary>The hero is wanted somewhere before the next ring.</summary>
+    bool isSent;
 
     /// <summary>He has come there: the ring meets whom it should, on whichever side of him that is.</summary>
     bool isThere;
@@ -40,21 +40,10 @@ partial class RingTrick
     {
         var (other, warned) = (Twin, Warned(warning) + surprise);
         var there = PlacesTrick.At((other ?? this).Object.Position, wide);
-        Prepare(comes + warned);
-        other?.Prepare(comes + warned);
+        Prepare(Patience + warned);
+        other?.Prepare(Patience + warned);
         Want(other == null ? toHim : $"{toHim}_{other.boss!.UnitId}");
-        goal = BossMark.LayGoal(there, wide, BossGuests.ever, BossMark.There);
-        var (until, nearest) = (SkillClock.Now + Math.Max(comes, BossMark.Needs(there, wide, wide)), float.MaxValue);
-        for (; Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            // it waits for who is on his way
-            IsAwaited = HasReached(there, wide);
-            if (IsAwaited) until = Math.Min(until, SkillClock.Now + ready);
-            else if (Vector2.Distance(HeroPlace, there) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
-        }
-        Forget(ref goal);
-        IsAwaited = false;
-        isThere = HasReached(there, wide);
+        isThere = await Rides([there]);
         if (isThere) Step++;
         Want(isThere ? "ring_stays" : "shield_hop");
         var isFound = await Strike(BossMark.Lay(HeroPlace, radius, warned));
@@ -62,12 +51,32 @@ partial class RingTrick
         return isFound;
     }
 
+    float Patience => IsLed ? learns : comes;
+
+    /// <summary>Time to ride to one of these places: it waits for who is on his way. Tells whether he has come; from then on only the ring is seen.</summary>
+    async Task<bool> Rides(List<Vector2> places)
+    {
+        isSent = true;
+        var goals = places.ConvertAll(static place => BossMark.LayGoal(place, wide, BossGuests.ever, BossMark.There));
+        var (until, nearest) = (SkillClock.Now + Math.Max(Patience, places.Min(static place => BossMark.Needs(place, wide, wide))), float.MaxValue);
+        for (; Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            IsAwaited = IsThere();
+            if (IsAwaited) until = Math.Min(until, SkillClock.Now + ready);
+            else if (places.Min(static place => Vector2.Distance(HeroPlace, place)) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
+        }
+        foreach (var goal in goals) goal?.End();
+        (isSent, IsAwaited) = (false, false);
+        return IsThere();
+
+        bool IsThere() => places.Any(static place => HasReached(place, wide));
+    }
+
     void Want(string words) => Ask(Texts.Get("battle", task = words));
 
     public override void OnDisable()
     {
         base.OnDisable();
-        Forget(ref goal);
-        (task, isThere, IsAwaited) = (toHim, false, false);
+        (task, isThere, isSent, IsAwaited) = (toHim, false, false, false);
     }
 }

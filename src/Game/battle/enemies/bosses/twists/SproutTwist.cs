@@ -12,7 +12,9 @@ partial class SproutTrick
     /// <summary>There is nothing to pull before she has landed.</summary>
     bool isLanding;
 
-    public override string Twisted => isLanding ? "shield_hop" : "twist_sprouts";
+    protected override bool IsDone => isLanding && !BossMark.IsUnder(HeroPlace);
+
+    public override string Twisted => BossMark.IsUnder(HeroPlace) ? "shield_hop" : "twist_sprouts";
     public override int Steps => along;
 
     protected override async Task<bool> Twist()
