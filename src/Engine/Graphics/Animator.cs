@@ -73,6 +73,9 @@ public sealed class Animator : View
 
     /// <summary>Rate of all its clips.</summary>
     public float Speed { get; set; } = 1;
+
+    /// <summary>How much of it is seen: less of whoever hides somebody else.</summary>
+    public float Clear { get; set; } = 1;
     public bool Paused { get; set; }
 
     /// <summary>Where the slots that aim point to, in degrees; they are drawn pointing up.</summary>
@@ -167,7 +170,7 @@ public sealed class Animator : View
     /// <summary>Back from its pool, nobody lies where the last one fell.</summary>
     protected override void OnShow()
     {
-        Aside = 0;
+        (Aside, Clear) = (0, 1);
         if (player.Ended) player.Restart(state);
     }
 
@@ -224,7 +227,7 @@ public sealed class Animator : View
         }
         drawn = own;
         if (!isSeenThrough) DrawRim(list, own, Foot(place));
-        Rig.Draw(list, own, Pose, tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place)));
+        Rig.Draw(list, own, Pose, (tint * World.TintOf(Rig.Stands ? Shade.Buildings : Shade.Units, Foot(place))).Fade(Clear));
         // painted once more in pure light
         if (Time.Now < flashed + Flashing) Rig.Draw(list, own, Pose, flash.Fade(1 - (float)(Time.Now - flashed) / Flashing), glow: 1);
         if (!isSeenThrough) DrawEffects(list);
@@ -235,7 +238,7 @@ public sealed class Animator : View
     void DrawRim(DrawList list, in Matrix3x2 own, Vector2 foot)
     {
         // it lies below the whole figure, and would be seen through glass
-        if (tint.A < byte.MaxValue) return;
+        if (tint.A < byte.MaxValue || Clear < 1) return;
         if (rim.A > 0 && IsShining)
             foreach (var way in around) Rig!.DrawRim(list, own, Pose, shine.Fade(1 - (float)(Time.Now - shone) / Shining), way * (Wider * Camera.PixelsPerUnit));
         if (!World.Fine || World.Night <= 0 || rim.A == 0) return;
@@ -256,7 +259,7 @@ public sealed class Animator : View
     {
         if (Rig == null) return;
         DrawRim(list, drawn, Foot(drawn));
-        Rig.Draw(list, drawn, Pose, (tint * World.TintOf(Shade.Units, Foot(drawn))).Fade(part + (1 - part) * World.Night));
+        Rig.Draw(list, drawn, Pose, (tint * World.TintOf(Shade.Units, Foot(drawn))).Fade(Clear * (part + (1 - part) * World.Night)));
         DrawEffects(list);
     }
 

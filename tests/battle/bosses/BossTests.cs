@@ -385,12 +385,13 @@ public sealed class BossTests
         Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .1 : 0, places == 2 ? .2 : 0);
     }
 
-    /// <summary>In his last act, in half a minute in which nobody breaks it.</summary>
-    [Theory, InlineData(100002, true, .34), InlineData(100004, false, 0), InlineData(100004, true, .34)]
-    public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern(int id, bool isShielded, double most)
+    /// <summary>In his last act, in half a minute in which nobody breaks it. The last of the light he does not get so.</summary>
+    [Theory, InlineData(100002, true, .34), InlineData(100004, false, 0), InlineData(100004, true, .34), InlineData(100004, true, .15, .2f)]
+    public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern(int id, bool isShielded, double most, float left = 1)
     {
         using var battle = Night();
         var keep = BattleManager.mainBuilding!;
+        keep.HealthChange((left - 1) * keep.MaxHealth);
         var boss = Boss(battle, id, new(0, 30));
         BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
         battle.Run(.1f);
@@ -405,7 +406,32 @@ public sealed class BossTests
             trick.Rest(10);
             Host.Step();
         }
-        Assert.Equal(most, 1 - keep.CurrentHealth / keep.MaxHealth, .03);
+        Assert.Equal(most, left - keep.CurrentHealth / keep.MaxHealth, .03);
+    }
+
+    /// <summary>The hero leaves it so late each time, until two lamps are out.</summary>
+    [Fact]
+    public void However_often_Thud_was_answered_there_is_time_to_leave_his_lane_and_he_drinks_nothing_until_the_next()
+    {
+        const float late = 1.3f;
+        using var battle = Night();
+        var (hero, home, found, sips) = (BattleManager.mainHero!, new Vector2(0, 16), 0, 0);
+        var boss = Boss(battle, 100008, home);
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        battle.Run(.1f);
+        var (acts, trick, rests) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, double.PositiveInfinity);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips += trick.IsPlaying ? 0 : 1);
+        for (var step = 0; step < 60 * 90 && acts.Act < BossActs.Acts; step++)
+        {
+            if (!trick.IsPlaying) boss.Observer.Emit(UnitEventName.Teleport, home);
+            rests = BossMark.Shown is [{ IsTurning: false }, ..] ? Math.Min(rests, SkillClock.Now) : double.PositiveInfinity;
+            hero.UnitTransform.Position = SkillClock.Now > rests + late ? new(7, 12) : new(0, 12);
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+            hero.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal((BossActs.Acts, 0, 0), (acts.Act, found, sips));
     }
 
     /// <summary>It would lie over him, or where he doesn't look.</summary>

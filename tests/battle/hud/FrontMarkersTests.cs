@@ -154,8 +154,8 @@ public sealed class FrontMarkersTests
     }
 
     /// <summary>Skitters need three seconds for a house: whoever hears of it with the first blow comes too late.</summary>
-    [Fact]
-    public void A_quick_crowd_is_told_of_before_it_is_at_a_house()
+    [Theory, InlineData(0), InlineData(9)]
+    public void A_quick_crowd_is_told_of_before_it_is_at_a_house_however_long_it_is(float tail)
     {
         var usual = Screen.Size;
         try
@@ -166,7 +166,7 @@ public sealed class FrontMarkersTests
             battle.GoNight();
             var place = house.UnitTransform.Position;
             BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 18);
-            for (var i = 0; i < 6; i++) battle.Enemy(11003, place + new Vector2(i * .3f, 7));
+            for (var i = 0; i < 12; i++) battle.Enemy(11003, place + new Vector2(i * .3f, i < 5 ? 10 : 10 + tail));
             battle.Run(1);
             Assert.Contains(Scenes.FindAll<FrontMarker>(), static mark => mark.alarm.Object.ActiveSelf);
             Assert.Equal(house.MaxHealth, house.CurrentHealth);

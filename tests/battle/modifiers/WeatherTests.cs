@@ -93,6 +93,7 @@ public sealed class WeatherTests
             Assert.InRange(gust, 2, 6);
             battle.Run(10);
         }
+        Assert.Contains(Scenes.FindAll<WordsView>(), static words => words.text == Texts.Get("environment", "frozen"));
     }
 
     [Fact]

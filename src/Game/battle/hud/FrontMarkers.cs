@@ -22,8 +22,8 @@ public sealed class FrontMarkers : BattleListener
     const int ruins = 2;
     const float frail = .3f;
 
-    /// <summary>So near to a house one guards it.</summary>
-    const float guard = 3;
+    /// <summary>So near to a house one guards it, and so near to it the hero or a soldier sees for himself what happens there.</summary>
+    const float guard = 3, sight = 7;
 
     /// <summary>More crowds than that would only confuse.</summary>
     const int most = 3;
@@ -34,8 +34,11 @@ public sealed class FrontMarkers : BattleListener
         public Vector2 Centre, Struck;
         public int Leader, Count;
 
-        /// <summary>Of the quickest; and how far away is what they will strike next.</summary>
-        internal float Pace, Away;
+        /// <summary>How far the first of them are from what they will strike next.</summary>
+        internal float Away;
+
+        /// <summary>It has been heard that they come to houses that nobody guards.</summary>
+        bool isHeard;
 
         /// <summary>The last moment in which somebody of it was seen.</summary>
         public double Seen = Time.Now;
@@ -48,6 +51,10 @@ public sealed class FrontMarkers : BattleListener
         public bool IsHidden => Time.Now > Seen + lost;
 
         public bool IsHit => Time.Now < StruckAt + recent;
+
+        /// <summary>The bell rings once for each crowd.</summary>
+        internal bool Rings() => !isHeard && (isHeard = !IsNear(BattleManager.mainHero) && !BattleManager.allyList.Exists(IsNear));
+        bool IsNear(UnitBattleInterface? guard) => !BattleManager.IsDie(guard) && Vector2.Distance(guard.UnitTransform.Position, Struck) < sight;
 
         /// <summary>The house that shows that this side falls; 0 as long as it stands.</summary>
         public int Falls => IsHit && Ruins >= ruins ? Ruin : 0;
@@ -135,7 +142,7 @@ public sealed class FrontMarkers : BattleListener
 
     void Count()
     {
-        foreach (var front in fronts) (front.Sum, front.Count, front.Leader, front.Pace) = (default, 0, 0, 0);
+        foreach (var front in fronts) (front.Sum, front.Count, front.Leader) = (default, 0, 0);
         foreach (var enemy in BattleManager.enemyList)
         {
             var place = enemy.UnitTransform.Position;
@@ -143,7 +150,6 @@ public sealed class FrontMarkers : BattleListener
             if (front == null) fronts.Add(front = new() { Centre = place });
             front.Sum += place;
             front.Count++;
-            front.Pace = Math.Max(front.Pace, enemy.GetStat(RPGStatType.MoveSpeed));
             if (Wide.IsNow ? Camera.Sees(place, peeks) : IsClear(place)) front.Seen = Time.Now;
             if (front.Leader == 0 || U.IsBoss(enemy.UnitId) || enemy.UnitId.Is(UnitTag.Tanker) && !U.IsBoss(front.Leader)) front.Leader = enemy.UnitId;
         }
@@ -156,15 +162,23 @@ public sealed class FrontMarkers : BattleListener
 
     void LookAhead()
     {
-        foreach (var front in fronts) (front.Away, front.Ruins) = (front.Count >= crowd && !front.IsHit ? front.Pace * ahead : 0, 0);
+        foreach (var front in fronts) (front.Away, front.Ruins) = (front.IsHit ? 0 : float.MaxValue, 0);
         foreach (var house in BuildingService.buildingDict.Values)
         {
             if (!house.IsBuilt || house.Is(UnitTag.Wall) || house.Is(UnitTag.Gate) || house.Is(UnitTag.Castle)) continue;
             var place = house.UnitTransform.Position;
             if ((!house.IsStanding || house.CurrentHealth < house.MaxHealth * frail) && Nearest(place) is { } near) (near.Ruins, near.Ruin) = (near.Ruins + 1, house.UnitId);
-            if (!house.IsStanding) continue;
-            foreach (var front in fronts)
-                if (Vector2.Distance(place, front.Centre) is var away && away < front.Away && (Wide.IsNow || !IsClear(place))) (front.Away, front.Struck, front.StruckAt) = (away, place, Time.Now);
+            if (!house.IsStanding || !Wide.IsNow && IsClear(place)) continue;
+            // the first of a long crowd are there long before its middle
+            var (count, first, least) = (0, place, float.MaxValue);
+            foreach (var enemy in BattleManager.enemyList)
+            {
+                var away = Vector2.Distance(place, enemy.UnitTransform.Position);
+                if (away >= ahead * enemy.GetStat(RPGStatType.MoveSpeed)) continue;
+                count++;
+                if (away < least) (first, least) = (enemy.UnitTransform.Position, away);
+            }
+            if (count >= crowd && Nearest(first) is { } front && least < front.Away) (front.Away, front.Struck, front.StruckAt) = (least, place, Time.Now);
         }
     }
 
@@ -212,6 +226,9 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
 
     /// <summary>Seconds in which it fades where it lies when nobody needs it any more: somebody may be aiming at it, and for so long he surely is.</summary>
     const float lingers = 1, aimed = .5f;
+
+    /// <summary>How large it gets, and for how many seconds, when it calls somebody.</summary>
+    const float swells = 1.5f, swellsFor = .6f;
 
     /// <summary>So wide it is around a number, and beside words.</summary>
     const float usual = 148, beside = 94;
@@ -274,5 +291,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         if (alarm.Object.ActiveSelf == front.IsHit) return;
         alarm.Object.SetActive(front.IsHit);
         colours = front.IsHit ? "main=red" : "main=violet";
+        if (!front.IsHit || !front.Rings()) return;
+        SoundManager.PlaySoundGamePlay("houses_attacked");
+        Object.Swell(swells, swellsFor);
     }
 }

@@ -44,8 +44,8 @@ public static class LastNight
     static int feller;
     static float lostAlone;
 
-    /// <summary>What a boss has drunk of the keep's light, and who.</summary>
-    static (int Boss, float Health) drunk;
+    /// <summary>What bosses have drunk of the keep's light.</summary>
+    static float drunk;
 
     /// <summary>What would have been the answer, each time that a trick has found the hero.</summary>
     static readonly List<string> missed = [];
@@ -57,7 +57,7 @@ public static class LastNight
     public static UnitBattleInterface? HitsHero { get; private set; }
     static bool hasCast;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.LightDrunk, static sip => drunk = (sip.Boss, drunk.Health + sip.Health) }, { EventName.GamePlay.HeroDie, HeroFell },
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.LightDrunk, Drunk }, { EventName.GamePlay.HeroDie, HeroFell },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static one => built.Add(one) }, { EventName.GamePlay.MorningTold, static () => { spentBefore = EconomyInGameService.CoinSpent; built.Clear(); } } };
 
     static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
@@ -84,7 +84,7 @@ public static class LastNight
     static void Watch()
     {
         Forget();
-        (hasCast, lostOutside, Hits, HitsHero, feller, lostAlone, drunk) = (false, 0, 0, null, 0, 0, default);
+        (hasCast, lostOutside, Hits, HitsHero, feller, lostAlone, drunk) = (false, 0, 0, null, 0, 0, 0);
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         left = EconomyInGameService.coinInGamePlay;
         var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
@@ -101,10 +101,20 @@ public static class LastNight
     static void Hurt(TakeDamageBaseDelivery hit)
     {
         if (hit.GetAttacker() is not { } by) return;
-        Hits = by.UnitId;
-        var (health, way) = hurt.GetValueOrDefault(by.UnitId);
-        hurt[by.UnitId] = (health + hit.finalDamage, way + hit.finalDamage * (by.UnitTransform.Position - hit.defender.UnitTransform.Position).Direction());
+        Take(by.UnitId, hit.finalDamage, hit.finalDamage * (by.UnitTransform.Position - hit.defender.UnitTransform.Position).Direction());
         if (BattleManager.IsDie(BattleManager.mainHero)) lostAlone += hit.finalDamage;
+    }
+
+    static void Drunk((int Boss, float Health) gulp)
+    {
+        drunk += gulp.Health;
+        Take(gulp.Boss, gulp.Health, default);
+    }
+
+    static void Take(int by, float light, Vector2 from)
+    {
+        var (health, way) = hurt.GetValueOrDefault(Hits = by);
+        hurt[by] = (health + light, way + from);
     }
 
     static void HeroFell() => feller = HitsHero?.UnitId ?? 0;
@@ -160,7 +170,7 @@ public static class LastNight
         var isAny = false;
         if (missed.Count >= (U.IsBoss(worst) ? 2 : oftenFound)) yield return Say(boss, missed.Count.ToString(), missed.CountBy(static answer => answer).MaxBy(static one => one.Value).Key);
         if (feller != 0 && lostAlone > hurt.Values.Sum(static one => one.Health) / 2) yield return Say("advice_fell", Name(feller), Answer(feller));
-        else if (drunk.Health > 0 && drunk.Health > hurt.Values.Select(static one => one.Health).DefaultIfEmpty().Max()) yield return Say("advice_drunk", Name(drunk.Boss), Taken(drunk.Health), BossTrick.Answer(drunk.Boss));
+        else if (U.IsBoss(worst) && drunk > Most / 2) yield return Say("advice_drunk", Name(worst), Taken(drunk), BossTrick.Answer(worst));
         else if (!IsScratch) yield return Say("advice_who", Name(worst), From(worst), Answer(worst, Frightens(worst)));
         if (!hasCast) yield return Say("advice_skill");
         if (lostOutside >= many) yield return Say("advice_troops", lostOutside.ToString());

@@ -96,6 +96,9 @@ public sealed class Environment4 : EnvironmentBattleBase
     /// <summary>Seconds in which a gust is seen and heard before it bites.</summary>
     const float Ahead = 1.2f;
 
+    /// <summary>So high above the hero's feet he reads what has frozen him.</summary>
+    const float head = 3.4f;
+
     public float interval, slowFor, moveSpeed, frozenFor, damage;
     public int least, most, toFreeze;
 
@@ -150,6 +153,7 @@ public sealed class Environment4 : EnvironmentBattleBase
         {
             EffectInGameService.AddEffect(freeze, unit);
             frost[unit] = 0;
+            if (unit == BattleManager.mainHero) BossTrick.Say(Texts.Get("environment", "frozen"), unit.UnitTransform.Position + new Vector2(0, head), Tint.White);
         }
     }
 }

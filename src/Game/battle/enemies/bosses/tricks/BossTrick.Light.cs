@@ -18,6 +18,12 @@ public abstract partial class BossTrick
     const int sips = 5;
     int sip;
 
+    /// <summary>Below such a part of the keep's light each gulp is smaller, so that drinking alone never puts it out.</summary>
+    const float dregs = .25f;
+
+    /// <summary>Whoever has answered the last one and waits for the next does not dawdle.</summary>
+    bool IsDrinking => gulp > 0 && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
+
     /// <summary>Seconds from one light to the next that the hero brings home, and how much each is worth; and what they have brought since the boss saw stars.</summary>
     const float glimmers = .5f, glimmer = .04f;
     float brought;
@@ -74,8 +80,9 @@ public abstract partial class BossTrick
         // no blow: the keep neither shakes nor calls for help
         if (++sip % sips == 0)
         {
-            keep.HealthChange(-keep.MaxHealth * gulp);
-            EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, keep.MaxHealth * gulp));
+            var light = gulp * Math.Min(keep.MaxHealth, keep.CurrentHealth / dregs);
+            keep.HealthChange(-light);
+            EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, light));
         }
         Feed(keep, gulp / sips, slow);
     }

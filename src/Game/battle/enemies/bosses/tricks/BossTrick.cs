@@ -176,7 +176,7 @@ public abstract partial class BossTrick : Component
             asks = null;
             return;
         }
-        if (gulp > 0 && Acts is { IsThirsty: true }) Drink();
+        if (IsDrinking) Drink();
         else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
         if (foundAt is { } place && Vector2.Distance(place, HeroPlace) > step)

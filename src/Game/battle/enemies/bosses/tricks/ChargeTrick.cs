@@ -52,6 +52,8 @@ public sealed partial class ChargeTrick : BossTrick
 
     async Task<bool> Charge(float warning, float looks = 0)
     {
+        // he may only look for less time: whoever sees where he will run can always step out of it
+        looks = Math.Clamp(warning - BossMark.Needs(Object.Position, width, 0), 0, looks);
         var aim = looks > 0 && Get<Pupil>() == null ? Wall : null;
         // whoever rides there has the time for it
         var longer = aim is { } there ? Math.Clamp(BossMark.Needs(there, shown, shown) - looks, 0, patient) : 0;

@@ -1,0 +1,30 @@
+namespace Lanternhold;
+
+/// <summary>Whoever of the hold is a giant is see-through while he stands before a boss: where that one looks, and what he is about to do, matters more.</summary>
+public sealed class GiantGlass : BattleListener
+{
+    const float giant = 2, clear = .35f;
+
+    /// <summary>So far beside a boss, and below his feet, one hides him.</summary>
+    static readonly Vector2 hides = new(2.2f, 4);
+
+    bool wasAny;
+
+    public override void OnFrame()
+    {
+        var isAny = BattleManager.enemyList.Exists(BattleManager.IsBoss);
+        if (!isAny && !wasAny) return;
+        wasAny = isAny;
+        Look(BattleManager.mainHero);
+        foreach (var troop in BattleManager.allyList) Look(troop);
+    }
+
+    static void Look(UnitBattleInterface? one) => one?.Unit.Get<Animator>()?.Clear = one.GetStat(RPGStatType.ScaleUnit) >= giant && Hides(one.UnitTransform.Position) ? clear : 1;
+
+    static bool Hides(Vector2 place)
+    {
+        foreach (var enemy in BattleManager.enemyList)
+            if (BattleManager.IsBoss(enemy) && enemy.UnitTransform.Position - place is var way && MathF.Abs(way.X) < hides.X && way.Y > 0 && way.Y < hides.Y) return true;
+        return false;
+    }
+}
