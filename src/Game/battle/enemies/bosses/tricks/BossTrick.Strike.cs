@@ -93,14 +93,8 @@ public abstract partial class BossTrick
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         Breathe();
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Answer(Master)));
-        if (Get<Pupil>() is { IsHarmless: true })
-        {
-            times = Math.Max(times, 0) + 1;
-            foundAt = HeroPlace;
-            BossWords.Tell(Why(HasStood), lost);
-            return;
-        }
-        BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
+        // the first one ever is only a fright
+        if (Get<Pupil>() == null || !PlayerBosses.WarnOnce()) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
         hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);

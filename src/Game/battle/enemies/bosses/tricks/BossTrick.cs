@@ -183,7 +183,7 @@ public abstract partial class BossTrick : Component
         {
             foundAt = null;
             // he has done what he was told
-            if (Get<Pupil>() is { IsHarmless: true }) BossWords.Hush();
+            if (Get<Pupil>() != null) BossWords.Hush();
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
         // his shield says it, too
@@ -287,6 +287,7 @@ public abstract partial class BossTrick : Component
         refuge.End();
         asks = null;
         (IsPlaying, next) = (false, Time.Now + (Get<Pupil>() == null ? interval / Math.Max(1, Slower) : interval * Math.Max(1, Time.Scale)));
+        if (hasFound && Get<Pupil>() != null) Stumble();
         if (!Goes) return;
         // who has paid for a part of it has been told so, and who lies there has done nothing
         var isUnhurt = times == before && !hasLain;
