@@ -1462,6 +1462,7 @@ public sealed class BossTests
         // the first one ever is only a fright
         Assert.Equal((2, 0), (found, first));
         Assert.InRange(lost, .05f, .25f);
+        Assert.True(EffectInGameService.IsCC(hero));
         Assert.Equal(0, dimmed);
     }
 

@@ -9,9 +9,6 @@ public abstract partial class BossTrick
     /// <summary>So near to him the hero strikes; so many seconds he has for coming there before the stars begin to go.</summary>
     const float beside = 2.5f, longest = 3.5f;
 
-    /// <summary>Seconds for which the hero sees them whom a guest's trick has found: it costs the keep nothing, so he is to feel it.</summary>
-    const float stumbles = 1;
-
     /// <summary>Seconds for which he only nods.</summary>
     const float nods = 3;
 
@@ -72,8 +69,6 @@ public abstract partial class BossTrick
 
     /// <summary>His stars go in so many seconds, whether the hero comes or not.</summary>
     public void Fade(float seconds) => (dizzyAt, dizzyUntil) = (double.NegativeInfinity, Math.Min(dizzyUntil, Time.Now + seconds));
-
-    void Stumble() => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(stumbles, this), BattleManager.mainHero);
 
     /// <summary>Nobody has answered him, he is only tired: that is soon over, and leaves no choice.</summary>
     public void Nod()

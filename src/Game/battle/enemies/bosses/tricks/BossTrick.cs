@@ -192,8 +192,8 @@ public abstract partial class BossTrick : Component
         {
             // in a crowd one sees whose it is
             boss!.Unit.Get<Animator>()?.Shine(Barrier.Pink);
-            // whoever is warned can go
-            EffectInGameService.Release(hero);
+            // whoever is warned can go, but not whom it has just found
+            if (Get<Pupil>() == null || SkillClock.Now >= breathes) EffectInGameService.Release(hero);
             hasLain |= BattleManager.IsDie(hero);
             isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace, narrow));
             if (BossMark.Shown.Count > 0) threatens = Math.Min(threatens, SkillClock.Now);
@@ -287,7 +287,6 @@ public abstract partial class BossTrick : Component
         refuge.End();
         asks = null;
         (IsPlaying, next) = (false, Time.Now + (Get<Pupil>() == null ? interval / Math.Max(1, Slower) : interval * Math.Max(1, Time.Scale)));
-        if (hasFound && Get<Pupil>() != null) Stumble();
         if (!Goes) return;
         // who has paid for a part of it has been told so, and who lies there has done nothing
         var isUnhurt = times == before && !hasLain;
