@@ -1493,19 +1493,19 @@ public sealed class BossTests
 
     [Theory]
     [InlineData(101002, 100007)]
-    [InlineData(101002, 100007, 1, 0)]
+    [InlineData(101002, 100007, 1)]
     [InlineData(101005, 100007)]
     [InlineData(102005, 100002)]
     [InlineData(103005, 100008)]
     [InlineData(104005, 100003)]
     [InlineData(105005, 100001)]
     [InlineData(106005, 100004)]
-    public void In_the_nights_before_a_boss_a_guest_shows_his_trick_and_hurts_who_stands_there_but_not_the_keep(int stage, int id, int night = 3, float costs = .2f)
+    public void In_the_nights_before_a_boss_a_guest_shows_his_trick_and_hurts_who_stands_there_but_not_the_keep(int stage, int id, int night = 3)
     {
         using var battle = Battle.Start(stage, waves: true);
         ModeService.SetWave(night);
-        var (keep, hero, found, lost, dimmed) = (BattleManager.mainBuilding!, BattleManager.mainHero!, 0, 0f, 0f);
-        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, trick => found += trick.Boss == id ? 1 : 0);
+        var (keep, hero, found, lost, first, dimmed) = (BattleManager.mainBuilding!, BattleManager.mainHero!, 0, 0f, 0f, 0f);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, trick => (found, first) = trick.Boss == id ? (found + 1, lost) : (found, first));
         battle.GoNight();
         // his own blows are those of any guest
         float Trick(TakeDamageBaseDelivery hit) => hit is TakeDamageRawDelivery { attacker: { } by } && by == Scenes.FindAll<Pupil>().FirstOrDefault()?.UnitOfBody ? hit.finalDamage / hit.defender.MaxHealth : 0;
@@ -1518,8 +1518,10 @@ public sealed class BossTests
             keep.ResetHealth();
             Assert.InRange(Scenes.FindAll<Pupil>().Count, 0, 1);
         }
-        Assert.True(found > 0);
-        Assert.InRange(lost, costs / 4, costs);
+        // the first one ever is only a fright
+        Assert.Equal((2, 0), (found, first));
+        Assert.InRange(lost, .05f, .25f);
+        Assert.True(EffectInGameService.IsCC(hero));
         Assert.Equal(0, dimmed);
     }
 

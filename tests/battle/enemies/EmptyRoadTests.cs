@@ -42,4 +42,23 @@ public sealed class EmptyRoadTests
         last[0].HealthChange(-float.MaxValue);
         Assert.InRange(Pace(), isRunning ? 1.8f : .5f, isRunning ? 2.7f : 1.2f);
     }
+
+    /// <summary>An archer outside, whom nobody strikes: alone he nods off, and beside many he does not.</summary>
+    [Theory, InlineData(1, true), InlineData(4, false)]
+    public void The_last_of_a_night_do_not_work_on_a_fence_for_ever(int guests, bool isOver)
+    {
+        using var battle = Battle.Start(101003);
+        var fence = battle.Build(BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate)).UnitId, 1);
+        battle.GoNight();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -20);
+        for (var i = 0; i < guests; i++) battle.Enemy(12001, fence.UnitTransform.Position + new Vector2(i * .5f, 3));
+        BattleManager.IsSpawnEnemySuccess = true;
+        for (var step = 0; step < 60 * 12; step++)
+        {
+            fence.ResetHealth();
+            BattleManager.allyList.ToList().ForEach(static guard => guard.Unit.Object.SetActive(false));
+            Host.Step();
+        }
+        Assert.Equal(isOver, BattleManager.enemyList.Count == 0);
+    }
 }

@@ -61,6 +61,21 @@ public sealed class SpawningTests
         Assert.Single(BattleManager.enemyList);
     }
 
+    [Fact]
+    public void Where_nobody_is_left_the_next_come_soon_and_all_others_as_much_sooner()
+    {
+        EnemyData Guest(float after) => new() { enemyId = 11001, enemyLevel = 1, spawnNumber = 1, spawnLocation = 1, indicatorTime = after };
+        using var battle = Night(Guest(0), Guest(20), Guest(24));
+        battle.Run(2);
+        battle.KillAllEnemies();
+        battle.Run(5.5f);
+        Assert.Empty(BattleManager.enemyList);
+        battle.Run(1);
+        Assert.Single(BattleManager.enemyList);
+        battle.Run(4);
+        Assert.Equal(2, BattleManager.enemyList.Count);
+    }
+
     /// <summary>Of three who come apart when they fall, one is there already.</summary>
     [Fact]
     public void Who_is_left_counts_those_who_live_and_those_who_are_still_to_come()

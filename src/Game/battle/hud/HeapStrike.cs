@@ -1,6 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>A skill that strikes into a heap was worth the wait, and feels so: all of them fly, and one reads how many they were.</summary>
+/// <summary>
+/// A skill that strikes into a heap was worth the wait, and feels so: all of them fly, and one reads how many they were.
+/// Where most are struck one after the other, one reads it when it is over.
+/// </summary>
 public sealed class HeapStrike : BattleListener
 {
     /// <summary>So many are a heap.</summary>
@@ -19,11 +22,29 @@ public sealed class HeapStrike : BattleListener
     readonly Listeners own;
     double until;
 
+    /// <summary>So many were in its reach as it began.</summary>
+    int aimed;
+
+    /// <summary>How long it works; and whether it has left most of them for later.</summary>
+    ProgressThread? lasts;
+    bool isSlow;
+
     public HeapStrike() => own = new()
     {
-        { UnitEventName.StartActiveSkill, () => { struck.Clear(); until = double.PositiveInfinity; } },
-        { UnitEventName.ActiveSkill, Count },
+        { UnitEventName.StartActiveSkill, Begin }, { UnitEventName.ActiveSkillSuccess, cast => lasts = cast.durationThread }, { UnitEventName.ActiveSkill, Count },
+        // some skills only make his own blows better
+        { UnitEventName.AttackTarget, hit => { if (IsWorking && hit.isBlow) Count(hit); } },
     };
+
+    bool IsWorking => lasts is { IsRunning: true };
+
+    void Begin()
+    {
+        // a perk may begin it anew
+        if (isSlow && IsWorking) return;
+        struck.Clear();
+        (until, isSlow, aimed) = (double.PositiveInfinity, false, WeaponServiceInGame.CurrentWeapon?.active?.Struck.Count ?? 0);
+    }
 
     public override void OnCreate()
     {
@@ -39,7 +60,7 @@ public sealed class HeapStrike : BattleListener
 
     void Count(TakeDamageBaseDelivery hit)
     {
-        if (Time.Now > until || struck.Contains(hit.defender)) return;
+        if (Time.Now > until && !isSlow || struck.Contains(hit.defender)) return;
         if (struck.Count == 0) until = Time.Now + together;
         struck.Add(hit.defender);
     }
@@ -47,8 +68,12 @@ public sealed class HeapStrike : BattleListener
     public override void OnFrame()
     {
         if (struck.Count == 0 || Time.Now <= until) return;
-        if (struck.Count >= Least && BattleManager.mainHero is { } hero) Show(hero.UnitTransform.Position);
+        isSlow |= IsWorking && struck.Count < Math.Max(Least, aimed / 2);
+        if (isSlow && IsWorking && BattleManager.enemyList.Count > 0) return;
+        if (struck.Count >= Least && BattleManager.mainHero is { UnitTransform.Position: var hero })
+            if (isSlow) Say("heap_all", hero); else Show(hero);
         struck.Clear();
+        isSlow = false;
     }
 
     void Show(Vector2 hero)
@@ -62,7 +87,9 @@ public sealed class HeapStrike : BattleListener
         }
         PoolService.Spawn("GamePlay/Misc/many_fallen", middle);
         if (Vector2.Distance(middle, hero) < around) top = Math.Max(top, hero.Y);
-        PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", new(middle.X, top + above))?.InitData(Texts.Get("battle", "heap", struck.Count), Gold);
+        Say("heap", new(middle.X, top));
         CameraKicks.Heap();
     }
+
+    void Say(string words, Vector2 over) => PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", over + new Vector2(0, above))?.InitData(Texts.Get("battle", words, struck.Count), Gold);
 }

@@ -191,12 +191,7 @@ public sealed class SkillButton : BattleListener
         if (Time.UnscaledNow < counts) return;
         counts = Time.UnscaledNow + .15f;
         var before = many;
-        many = 0;
-        if (IsReady && WeaponServiceInGame.CurrentWeapon?.active?.Struck is { } struck)
-        {
-            foreach (var enemy in BattleManager.enemyList) if (struck.Has(enemy.UnitTransform.Position)) many++;
-            many = Math.Min(many, struck.Most);
-        }
+        many = IsReady ? WeaponServiceInGame.CurrentWeapon?.active?.Struck.Count ?? 0 : 0;
         heap.Object.SetActive(many >= HeapStrike.Least);
         if (many == before) return;
         heapCount.text = many.ToString();

@@ -60,8 +60,8 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
     int CountAt(Vector2 place)
     {
         (var before, drag) = (drag, place);
-        var struck = Struck;
+        var many = Struck.Count;
         drag = before;
-        return BattleManager.enemyList.Count(one => struck.Has(one.UnitTransform.Position));
+        return many;
     }
 }

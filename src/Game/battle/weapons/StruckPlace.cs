@@ -6,5 +6,15 @@ public readonly record struct StruckPlace(Vector2 From, Vector2 To, float Near, 
 {
     public StruckPlace(Vector2 middle, float radius, int most = int.MaxValue) : this(middle, middle, radius, most) { }
 
+    public int Count
+    {
+        get
+        {
+            var many = 0;
+            foreach (var enemy in BattleManager.enemyList) if (Has(enemy.UnitTransform.Position)) many++;
+            return Math.Min(many, Most);
+        }
+    }
+
     public bool Has(Vector2 at) => at.AwayFrom(From, To) < Near;
 }

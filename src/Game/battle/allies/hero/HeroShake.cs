@@ -21,7 +21,8 @@ public sealed class HeroShake : Component
     public override void OnFrame()
     {
         var held = Held;
-        if (held != null && shaken == 0) BossWords.Ask(Texts.Get("battle", "shake_off"));
+        // what has struck him is read first
+        if (held != null && shaken == 0 && !BossWords.IsRead) BossWords.Ask(Texts.Get("battle", "shake_off"));
         if (wasHeld && held == null)
         {
             shaken = 0;

@@ -6,6 +6,16 @@ public sealed class PlayerBosses : PlayerRecord
 {
     [Key("0")] public Dictionary<int, int> beaten = [];
 
+    /// <summary>A guest who copies one has found the hero before.</summary>
+    [Key("1")] public bool isWarned;
+
+    /// <summary>True the first time ever.</summary>
+    public static bool WarnOnce()
+    {
+        if (Player.Get<PlayerBosses>().isWarned) return false;
+        return Player.Change<PlayerBosses>().isWarned = true;
+    }
+
     public static bool IsTurned(int boss) => Times(boss) % 2 == 1;
     public static bool IsKnown(int boss) => Times(boss) > 0;
 

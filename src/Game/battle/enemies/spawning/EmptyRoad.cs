@@ -9,6 +9,9 @@ public sealed class EmptyRoad : BattleListener
     /// <summary>How much faster they are, how near somebody has to be, and seconds from one look to the next.</summary>
     const float haste = 2.5f, near = 10, look = .2f;
 
+    /// <summary>Where nobody is left, the next come after so many seconds.</summary>
+    const float pause = 6;
+
     /// <summary>The last few stop running this near.</summary>
     const float nearOfLast = 3;
 
@@ -36,6 +39,7 @@ public sealed class EmptyRoad : BattleListener
     {
         if (Time.Now < next) return;
         next = Time.Now + look;
+        if (BattleManager.IsNight && BattleManager.enemyList.Count == 0) SpawnPointThread.Hurry(pause);
         var isLast = IsLast;
         if (isEmpty || isLast) isEmpty = !HasSomebodyWithin(isLast ? nearOfLast : near);
     }

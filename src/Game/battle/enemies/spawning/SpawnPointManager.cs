@@ -12,6 +12,7 @@ public sealed class SpawnPointManager : BattleListener
     {
         Object.Add<EnemyIndicatorManager>();
         Object.Add<EmptyRoad>();
+        Object.Add<Stragglers>();
         Hear(EventName.GamePlay.StartDay, () => spawnPoints.ForEach(p => p.InitEnemyDataWave()));
         Hear(Morning.Waves, () => { if (!FirstBattle.IsEvening) spawnPoints.ForEach(p => p.Announce()); });
         Hear(EventName.GamePlay.StartNight, StartNight);

@@ -12,6 +12,9 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
     readonly EnemyData spawnData = spawnData;
     int sent;
 
+    /// <summary>When the first of them comes.</summary>
+    double comes;
+
     static SpawnPointThread() => Host.AtEnd(coming.Clear);
 
     /// <summary>How many are still to come, from all places.</summary>
@@ -27,6 +30,15 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
 
     /// <summary>Another boss is still on his way.</summary>
     public static bool IsBossToCome => coming.Any(static thread => U.IsBoss(thread.spawnData.enemyId) && thread.sent < thread.GetSpawnNumber());
+
+    /// <summary>The next of them come after so many seconds at the latest, and all others as much sooner.</summary>
+    public static void Hurry(float most)
+    {
+        var next = double.PositiveInfinity;
+        foreach (var thread in coming) next = Math.Min(next, thread.comes);
+        var sooner = next - Time.Now - most;
+        if (sooner > 0) foreach (var thread in coming) thread.comes -= sooner;
+    }
 
     /// <summary>All have come.</summary>
     public bool isSpawnSuccess { get; private set; }
@@ -47,7 +59,9 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
     async Task Run()
     {
         await PendingSpawn();
-        await Wait.Seconds(spawnData.indicatorTime, Clock.Scaled, running.Token);
+        comes = Time.Now + spawnData.indicatorTime;
+        await Wait.Frames(1, running.Token);
+        await Wait.Until(() => Time.Now >= comes - 1e-6, running.Token);
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawnPointStart, root.Object.Position);
         HapticService.PlayMedium();
         EventGamePlayManager.Emit(EventName.GamePlay.IndicatorFinish, root.id);

@@ -12,6 +12,9 @@ public abstract partial class BossTrick
     /// <summary>How hard the hero is thrown about.</summary>
     const float tumbles = 2;
 
+    /// <summary>Seconds for which he sees stars whom a guest's trick has found: it costs the keep nothing, so he is to feel it.</summary>
+    const float stumbles = 1;
+
     /// <summary>Whoever stands so near to the rim is out already, or in the calm.</summary>
     const float rim = .55f;
 
@@ -93,14 +96,9 @@ public abstract partial class BossTrick
         if (BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero)) return;
         Breathe();
         EventGamePlayManager.Emit(EventName.GamePlay.TrickFound, (Master, Acts is { IsLast: true } ? Texts.Get("battle", Twisted) : asks ?? Answer(Master)));
-        if (Get<Pupil>() is { IsHarmless: true })
-        {
-            times = Math.Max(times, 0) + 1;
-            foundAt = HeroPlace;
-            BossWords.Tell(Why(HasStood), lost);
-            return;
-        }
-        BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
+        // the first one ever is only a fright
+        if (Get<Pupil>() == null || !PlayerBosses.WarnOnce()) BattleManager.TakeDamageRaw(hero.MaxHealth * hurts * share, hero, attackUnitBattleInterface: boss);
+        if (Get<Pupil>() != null && !BattleManager.IsDie(hero)) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)?.SetDuration(stumbles, this), hero);
         hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);

@@ -183,7 +183,7 @@ public abstract partial class BossTrick : Component
         {
             foundAt = null;
             // he has done what he was told
-            if (Get<Pupil>() is { IsHarmless: true }) BossWords.Hush();
+            if (Get<Pupil>() != null) BossWords.Hush();
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
         // his shield says it, too
@@ -192,8 +192,8 @@ public abstract partial class BossTrick : Component
         {
             // in a crowd one sees whose it is
             boss!.Unit.Get<Animator>()?.Shine(Barrier.Pink);
-            // whoever is warned can go
-            EffectInGameService.Release(hero);
+            // whoever is warned can go, but not whom it has just found
+            if (Get<Pupil>() == null || SkillClock.Now >= breathes) EffectInGameService.Release(hero);
             hasLain |= BattleManager.IsDie(hero);
             isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace, narrow));
             if (BossMark.Shown.Count > 0) threatens = Math.Min(threatens, SkillClock.Now);

@@ -28,9 +28,6 @@ public sealed class Pupil : Component, IUnitBody
 
     public bool IsBusy => IsAwake && BattleManager.enemyList.Count > many && Left < last * way;
 
-    /// <summary>In the first night with pupils whoever does not step aside is only told to.</summary>
-    public bool IsHarmless => ModeService.CurrentWave == 1;
-
     public bool IsAwake => !BattleManager.IsDie(UnitOfBody);
 
     /// <summary>None where nobody has made a small one of that trick.</summary>
