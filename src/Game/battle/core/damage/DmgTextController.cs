@@ -24,7 +24,7 @@ public sealed class DmgTextController : Component
 
     /// <summary>Words that can be read now, the newest last: it lies where it was said, and those before it go aside by whole lines, rather up than down, so quickly.</summary>
     static readonly List<DmgTextController> words = [];
-    static readonly int[] rows = [1, -1, 2, -2, 3, -3, 4, -4, 5, -5, 0];
+    static readonly int[] rows = [.. Enumerable.Range(2, 40).Select(static one => one % 2 == 0 ? one / 2 : -one / 2), 0];
     const float line = 1.25f, lifts = 8;
 
     /// <summary>World units that are left between words and the edge of the picture.</summary>
