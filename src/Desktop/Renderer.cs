@@ -69,19 +69,17 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     void Add(in Quad quad)
     {
         if (quad.Tint.A == 0) return;
-        var (across, down) = (quad.B - quad.A, quad.D - quad.A);
-        var shown = quad.Picture.Box.Size * (quad.To - quad.From);
-        var (scaleX, scaleY) = (across.Length() / shown.X, down.Length() / shown.Y);
+        var (scaleX, scaleY) = (quad.Scale.X, quad.Scale.Y);
         if (!(scaleX > 0 && scaleY > 0) || !float.IsFinite(scaleX + scaleY)) return;
         var drawing = gallery.Of(quad.Picture);
         // The stretched middle of a frame says nothing about the size of the whole; its corners do.
         var stretched = quad.Picture.Slice != null && Math.Abs(scaleX - scaleY) > .02f * scaleX;
-        var painting = stretched ? gallery.Any(drawing, Math.Min(scaleX, scaleY)) : gallery.Find(drawing, quad.Picture.Across ? scaleY : Math.Max(scaleX, scaleY));
+        var painting = stretched ? gallery.Any(drawing, Math.Min(scaleX, scaleY)) : gallery.Find(drawing, quad.Needs);
         if (painting == null) return;
         var colour = Premultiplied(quad.Tint, quad.Glow);
         var before = quads;
         foreach (var cell in painting.Cells) Add(quad, painting, cell, colour);
-        if (quad.Picture.Round && quads == before + 1 && across.LengthSquared() > Broad * Broad) CutCorners();
+        if (quad.Picture.Round && quads == before + 1 && (quad.B - quad.A).LengthSquared() > Broad * Broad) CutCorners();
     }
 
     /// <summary>Makes an eight-sided piece of the last quad, which takes a sixth less to paint.</summary>

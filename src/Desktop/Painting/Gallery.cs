@@ -19,7 +19,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     /// <summary>How many times as large or small a painting may be to stand in for so long.</summary>
     const float Near = 1.4f;
 
-    /// <summary>Milliseconds of each frame for letters that were never seen: a word that lacks one can't be read, so they don't wait for the painters.</summary>
+    /// <summary>Milliseconds of each frame for letters that were never seen, or only much smaller, as in a word that pops up: it can't be read without them, so they don't wait for the painters.</summary>
     const double Reading = 4;
     double read;
 
@@ -104,7 +104,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
             return wanted;
         }
         var other = Nearest(drawing, scale);
-        if (other == null && drawing is Letter && read < Reading && !wanted.Asked) return Read(wanted);
+        if (drawing is Letter && (other == null || other.Scale * Near < wanted.Scale) && read < Reading && !wanted.Asked) return Read(wanted);
         if (other == null || wanted.InARow >= (wanted.IsTiled || drawing.Source != null && IsNear(other.Scale / wanted.Scale) ? SteadyLong : Steady)) Order(wanted);
         if (other == null && !wanted.Failed) Missing++;
         return other;

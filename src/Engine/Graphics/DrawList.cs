@@ -15,6 +15,12 @@ public struct Quad
     /// <summary>1: its light is added to what is below; 0: it covers it.</summary>
     public float Glow;
 
+    /// <summary>How many pixels a unit of the picture covers, across and down.</summary>
+    public readonly Vector2 Scale => new Vector2((B - A).Length(), (D - A).Length()) / (Picture.Box.Size * (To - From));
+
+    /// <summary>The one of them at which it has to be painted.</summary>
+    public readonly float Needs => Picture.Across ? Scale.Y : Math.Max(Scale.X, Scale.Y);
+
     /// <summary>A whole picture on an upright rectangle of the window.</summary>
     public static Quad Of(Picture picture, Rect on, Tint tint) => new()
     {

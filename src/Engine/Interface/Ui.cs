@@ -121,7 +121,9 @@ public static class Ui
         ahead.Start(list);
         element.Settle();
         element.Paint(ahead, Matrix3x2.CreateScale(Screen.Scale), 1);
-        return Screen.Prepare(list.Quads.Select(static quad => quad.Picture).ToHashSet(), Screen.Scale * zoom);
+        // of a frame only the corners have its size
+        return Task.WhenAll(list.Quads.GroupBy(static quad => quad.Picture.Slice == null && quad.Needs is > 0 and < float.PositiveInfinity and var scale ? scale : Screen.Scale, static quad => quad.Picture)
+            .Select(alike => Screen.Prepare(alike.ToHashSet(), alike.Key * zoom)));
     }
 
     static void Draw(DrawList list)

@@ -68,6 +68,39 @@ public sealed class HudRoomTests : IDisposable
         }
     }
 
+    [Theory, InlineData(540, 960), InlineData(1280, 720), InlineData(800, 600)]
+    public void Words_of_the_fight_are_read_whole_wherever_they_are_said(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(land: true);
+        battle.GoNight();
+        battle.Run(1);
+        for (var side = -1; side <= 1; side++)
+            for (var above = -1; above <= 1; above++)
+            {
+                foreach (var text in (string[])["Just in time!", "8 at once!", "Good choice: 11 scared to bed!"])
+                {
+                    PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", Camera.Position + Camera.Half * new Vector2(side, above))!.InitData(text, Tint.White);
+                    battle.Run(.1f);
+                }
+                battle.Run(.7f);
+                var read = Scenes.FindAll<WordsView>().FindAll(static words => words.matters == 3).ConvertAll(static words =>
+                {
+                    var (at, size) = (words.Object.Position, words.size * words.Object.LocalScale.X);
+                    var half = new Vector2(Fonts.Measure(words.font, size, words.text) / 2, size * .45f);
+                    return Camera.ToWindow(at + new Vector2(0, half.Y), half);
+                });
+                Assert.Equal(3, read.Count);
+                foreach (var (i, area) in read.Index())
+                {
+                    Assert.True(Camera.Window.Contains(area.Min) && Camera.Window.Contains(area.Max), $"{side} {above}: {area}");
+                    Assert.False(Places.IsTaken(area), $"{side} {above}: below something at {area}");
+                    Assert.DoesNotContain(read.Take(i), area.Overlaps);
+                }
+                battle.Run(2);
+            }
+    }
+
     /// <summary>What comes from the side gives way up or down, not into the hold.</summary>
     [Fact]
     public void No_list_of_guests_crosses_a_price_while_somebody_builds()

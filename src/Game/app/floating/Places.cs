@@ -57,14 +57,6 @@ public static partial class Places
         return Common(hud, part) + Common(controls, part) > 0;
     }
 
-    /// <summary>How much of this part of the window, from its lower edge up, lies below the upper edge of a sentence on it; in pixels.</summary>
-    public static float Below(Rect part)
-    {
-        var (area, most) = (Scaled(part), 0f);
-        foreach (var one in all) if (one is Sentence && one.IsThere && one.Seen > 0 && one.Area.Overlaps(area)) most = Math.Max(most, area.Max.Y - one.Area.Min.Y);
-        return most * Screen.Scale;
-    }
-
     /// <summary>Nobody says something that matters more, or was said before. Over a window each kind has its own turn.</summary>
     internal static bool HasTurn(Sentence one)
     {

@@ -3,10 +3,9 @@ namespace Lanternhold;
 /// <summary>Whoever built today what tonight's guests dread reads above it, when the night is won, how many of them it has frightened to bed: the face on its sign was right.</summary>
 public sealed class GoodChoice : BattleListener
 {
-    /// <summary>So many are worth a word, and where it is read: in the picture in any case.</summary>
+    /// <summary>So many are worth a word, and where it is read.</summary>
     const int least = 3;
     const float above = 2.6f;
-    static readonly Vector2 rim = new(4, 2);
 
     readonly Dictionary<BuildingDataContainer, int> frightened = [];
 
@@ -27,7 +26,7 @@ public sealed class GoodChoice : BattleListener
     void Tell()
     {
         if (frightened.Count > 0 && frightened.MaxBy(static one => one.Value) is { Value: >= least } best && !best.Key.buildingData.isDie)
-            PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", Vector2.Clamp(best.Key.UnitTransform.Position + new Vector2(0, above), Camera.Min + rim, Camera.Max - rim))
+            PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", best.Key.UnitTransform.Position + new Vector2(0, above))
                 ?.InitData(Texts.Get("battle", "frightened", best.Value, Texts.Get("building", $"building_name_{best.Key.UnitId}")), HeapStrike.Gold);
         frightened.Clear();
     }

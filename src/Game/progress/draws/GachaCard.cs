@@ -9,6 +9,9 @@ public sealed class GachaCard : Group
     const int turns = 7;
     const float lean = 5, growth = .16f;
 
+    /// <summary>There is room below it for how rare it is.</summary>
+    [Field] public bool isLarge;
+
     [Field] public bool isBest;
     [Field(Required = true)] public Button card = null!;
     [Field(Required = true)] public Image drawing = null!, coin = null!, crest = null!, halo = null!, sign = null!;
@@ -76,7 +79,7 @@ public sealed class GachaCard : Group
         isNew.Object.SetActive(isOn && isFirst);
         // it would look over the back of its card
         figure?.Object.SetActive(isOn && reward.resType == ResourceType.Pet);
-        tag.Object.SetActive(isOn && isBest);
+        tag.Object.SetActive(isOn && isLarge);
         rays.Object.SetActive(isOn && isBest && reward.resRarity >= (int)Rarity.Epic);
         halo.Object.SetActive(isOn && (isBest || reward.resRarity >= (int)Rarity.Legendary));
         halo.tint = Tint.Parse(reward.resRarity switch { 0 => "#80FFFFFF", 1 => "#A08CD0FF", 2 => "#C0D9A8FF", 5 => "#FF9FFBFF", _ => "#FFFFB52E" });

@@ -146,6 +146,8 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         var found = Features.GetFind(things);
         words.text = drawn is not [var only] ? Describe(thing) : (only.isFirst ? null : GetUse(top)) ?? thing.GetDeedLocalize();
         if (Now.gachaMode == GachaMode.Item && found is { Help: { Press: not "" } help }) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {help.Words.Split('\n').Select(U.Plain).Aggregate(static (said, next) => $"{said}{(char.IsPunctuation(said[^1]) ? "" : ".")} {next}")}";
+        // a few are looked at one by one
+        if (IsFew) foreach (var other in drawn) if (other.reward != top) words.text += $"\n{Describe(other.reward.GetResource())}";
         Offer(wear, found, () => TellBefore(top), grown =>
         {
             // of so many others may go together, too

@@ -22,10 +22,13 @@ public sealed class DmgTextController : Component
     static readonly float[] aside = [0, .6f, -.6f, .3f, -.3f];
     static readonly List<DmgTextController> young = [];
 
-    /// <summary>Words that can be read now. One that comes so near to others lifts them by a line, so quickly, and so does a sentence that would lie on them.</summary>
+    /// <summary>Words that can be read now, the newest last: it lies where it was said, and those before it go aside by whole lines, rather up than down, so quickly.</summary>
     static readonly List<DmgTextController> words = [];
-    const float line = .85f, lifts = 8;
-    static readonly Vector2 close = new(4.5f, line);
+    static readonly int[] rows = [.. Enumerable.Range(2, 40).Select(static one => one % 2 == 0 ? one / 2 : -one / 2), 0];
+    const float line = 1.25f, lifts = 8;
+
+    /// <summary>World units that are left between words and the edge of the picture.</summary>
+    const float rim = .25f;
 
     /// <summary>Texts of the numbers below 1000, made once: plain ones, critical hits with "!" and healing with "+".</summary>
     static readonly string?[][] known = [new string[1000], new string[1000], new string[1000]];
@@ -36,6 +39,8 @@ public sealed class DmgTextController : Component
     Vector2 start, source;
     HealChangeTypes type;
     float age, sum, lift;
+    int row;
+    Rect area;
     bool isWord;
 
     static DmgTextController() => Host.AtEnd(() => { shown = 0; young.Clear(); words.Clear(); });
@@ -78,26 +83,11 @@ public sealed class DmgTextController : Component
 
     void Show(string text, Tint tint, bool word)
     {
-        (_text.text, _text.tint, isWord, age) = (text, tint, word, 0);
-        lift = 0;
+        (_text.text, _text.tint, isWord, age, lift, row) = (text, tint, word, 0, 0, 0);
         start = Object.Position + new Vector2(word ? 0 : aside[shown++ % aside.Length], 0);
-        if (word) MakeRoom();
-        Move();
-    }
-
-    /// <summary>The newest line lies where it was said; those before it go up, each above the next.</summary>
-    void MakeRoom()
-    {
         words.Remove(this);
-        var below = start;
-        for (var i = words.Count - 1; i >= 0; i--)
-        {
-            var there = words[i].start + new Vector2(0, words[i].lift);
-            if (MathF.Abs(there.X - below.X) >= close.X || MathF.Abs(there.Y - below.Y) >= close.Y) continue;
-            words[i].lift += below.Y + line - there.Y;
-            below = there with { Y = below.Y + line };
-        }
-        words.Add(this);
+        if (word) words.Add(this);
+        Move();
     }
 
     public override void OnDisable()
@@ -112,20 +102,42 @@ public sealed class DmgTextController : Component
         if (age >= gathers) young.Remove(this);
         if (age >= life) PoolService.Despawn(this);
         else Move();
-        if (!isWord) return;
-        var area = Camera.ToWindow(Object.Position, new(Fonts.Measure(_text.font, _text.size, _text.text) / 2, _text.size / 2));
-        lift = Math.Max(lift, Places.Below(area) / Camera.PixelsPerUnit);
-        ChattingDialog.Hush(area);
+        if (isWord) ChattingDialog.Hush(area);
     }
 
     void Move()
     {
-        var up = lift * Math.Min(1, Time.Delta * lifts);
-        (start.Y, lift) = (start.Y + up, lift - up);
-        Object.LocalScale = new Vector2(isWord
+        var place = start + new Vector2(0, (isWord ? .5f : 2) * Ease.OutQuad.At(age / life));
+        var size = isWord
             ? age < .5f ? Ease.OutBack.At(age / .5f) : 1 - Ease.OutQuad.At(Math.Max(0, age - life + .1f) / .1f)
-            : age < .2f ? 2 * Ease.OutBack.At(age / .2f) : age < .5f ? 2 - Ease.OutBack.At((age - .2f) / .3f) : 1 - Ease.OutQuad.At((age - .5f) / .1f));
-        Object.Position = start + new Vector2(0, (isWord ? .5f : 2) * Ease.OutQuad.At(age / life));
+            : age < .2f ? 2 * Ease.OutBack.At(age / .2f) : age < .5f ? 2 - Ease.OutBack.At((age - .2f) / .3f) : 1 - Ease.OutQuad.At((age - .5f) / .1f);
+        if (isWord) size *= Hold(ref place);
+        (Object.Position, Object.LocalScale) = (place, new(size));
+    }
+
+    /// <summary>Words are read whole, wherever they are said: in the picture, below nothing that lies over it, and not on others. Returns how large they can be for that.</summary>
+    float Hold(ref Vector2 place)
+    {
+        var (wide, high, room) = (Fonts.Measure(_text.font, _text.size, _text.text), _text.size * line, Camera.Half - new Vector2(rim));
+        var fits = Math.Min(1, 2 * room.X / wide);
+        var half = new Vector2(wide * fits, high) / 2;
+        // they stand on their place
+        var (middle, stands) = (Camera.Position, new Vector2(0, _text.size * .4f));
+        middle += Vector2.Clamp(place + stands - middle, half - room, room - half);
+        if (!IsFree(On(row))) foreach (var other in rows) if (IsFree(On(row = other))) break;
+        area = On(row);
+        lift = age == 0 ? row * high : lift + (row * high - lift) * Math.Min(1, Time.Delta * lifts);
+        place = middle - stands + new Vector2(0, lift);
+        return fits;
+
+        Rect On(int row) => Camera.ToWindow(middle + new Vector2(0, row * high), half);
+    }
+
+    bool IsFree(Rect there)
+    {
+        if (there.Top < 0 || there.Bottom > Camera.Window.Bottom || Places.IsTaken(there)) return false;
+        for (var i = words.Count - 1; words[i] != this; i--) if (words[i].area.Overlaps(there)) return false;
+        return true;
     }
 
     public static Tint GetColor(HealChangeTypes type) => type switch
