@@ -45,6 +45,15 @@ public sealed class SkillPressTests
         Assert.Equal((true, true), (Press(battle), enemy.CurrentHealth < enemy.MaxHealth));
     }
 
+    [Theory, InlineData(1025), InlineData(1023), InlineData(1020)]
+    public void A_skill_finds_somebody_in_the_very_middle_of_the_land(int weapon)
+    {
+        using var battle = Night(weapon);
+        Hero.UnitTransform.Position = new(0, -2);
+        Enemy(battle, new(0, 2)).UnitTransform.Position = Vector2.Zero;
+        Assert.True(WeaponServiceInGame.CurrentWeapon!.active!.Struck.Has(Vector2.Zero));
+    }
+
     /// <summary>Wherever the mouse is, also on a button that does something else.</summary>
     [Fact]
     public void The_right_mouse_button_strikes()

@@ -123,7 +123,7 @@ public static class LastNight
     public static (int Enemy, string From) Taker => hurt.Count == 0 ? (0, "") : hurt.MaxBy(static one => one.Value.Health).Key is var worst ? (worst, From(worst)) : default;
 
     /// <summary>Who hurt the keep most, and how much of it; nothing when it was hardly a scratch.</summary>
-    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Taker.Enemy}"), Math.Min(100, Taken(Most)));
+    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Taker.Enemy}"), Math.Min(100 - Taken(BattleManager.mainBuilding?.CurrentHealth ?? 0), Taken(Most)));
 
     static bool IsScratch => hurt.Count == 0 || Taken(Most) < scratch;
 

@@ -9,6 +9,9 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
     readonly IndicatorActive indicator = new();
     Vector2 drag, riding = Vector2.UnitX;
 
+    /// <summary>Where it is thought of at the moment.</summary>
+    Vector2? tried;
+
     /// <summary>What is shown while the player drags, and how large; nothing for a skill that stays with its wielder.</summary>
     protected abstract (IndicatorActiveType Shape, float Size)? Mark { get; }
 
@@ -23,7 +26,7 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
     protected override void OnRemove() => indicator.RemoveEvent();
 
     /// <summary>Where the player wants it, if he says so.</summary>
-    protected Vector2? Aim => drag == Vector2.Zero || drag == GameConstant.NULL_VECTOR ? null : drag;
+    protected Vector2? Aim => tried ?? (drag == Vector2.Zero || drag == GameConstant.NULL_VECTOR ? null : drag);
 
     /// <summary>Which way it goes from its wielder.</summary>
     protected Vector2 Way
@@ -59,9 +62,9 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
     /// <summary>How many it would strike, aimed there.</summary>
     int CountAt(Vector2 place)
     {
-        (var before, drag) = (drag, place);
+        tried = place;
         var many = Struck.Count;
-        drag = before;
+        tried = null;
         return many;
     }
 }
