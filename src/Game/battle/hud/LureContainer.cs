@@ -8,9 +8,6 @@ public sealed class LureContainer : BattleListener
 {
     const float locked = .55f;
 
-    /// <summary>After so many seconds whoever is near has answered.</summary>
-    const float answers = .4f;
-
     double pressed = double.MinValue;
 
     /// <summary>It was on when the night ended.</summary>
@@ -84,7 +81,7 @@ public sealed class LureContainer : BattleListener
         pressed = Time.UnscaledNow;
         if (!toggle.on)
         {
-            CallPosts().Forget("Who is called from his post");
+            CallPosts(Muster.Missing.FindAll(HeroLure.HasPost.Invoke)).Forget("Who is called from his post");
             return false;
         }
         if (Muster.Missing is not { Count: > 0 } missing) return Input.IsByKeys;
@@ -105,10 +102,10 @@ public sealed class LureContainer : BattleListener
     }
 
     /// <summary>Where nobody else is left to follow, all come from their posts, however far away those are.</summary>
-    async Task CallPosts()
+    async Task CallPosts(List<TroopsDataContainer> posted)
     {
-        await Wait.Seconds(answers, cancel: WhileAlive);
-        if (toggle.on && Count() == 0) Muster.Missing.ForEach(HeroLure.Call);
+        await Wait.Frames(1, WhileAlive);
+        if (toggle.on) posted.ForEach(HeroLure.Call);
     }
 
     public override void OnFrame()
