@@ -40,15 +40,24 @@ public sealed class TeleCastle : BattleListener
         Input.Happened -= OnKey;
     }
 
-    /// <summary>The interface hears the key as long as there is a button; by night he rides there himself. Who presses it at the keep means its sign, or reads that he is there.</summary>
+    /// <summary>The interface hears the key as long as there is a button; by night he rides there himself. Who presses it at the keep means its sign, by night whoever strikes it, or reads that he is there.</summary>
     void OnKey(InputEvent e)
     {
         if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult || BattleManager.mainBuilding is not { } castle) return;
         if (!IsAway)
         {
-            if (BattleManager.IsNight || !KeyPresses.MeanKeep()) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_there"), "stronghold");
+            if (BattleManager.IsNight ? !GoForStriker(castle) : !KeyPresses.MeanKeep()) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_there"), "stronghold");
         }
         else if (!Object.ActiveSelf) Joystick.RideTo(castle.UnitTransform.Position + Door);
+    }
+
+    static bool GoForStriker(UnitBattleInterface castle)
+    {
+        if (BattleManager.mainHero is not { } hero || BattleManager.enemyList.FindAll(one => !BattleManager.IsDie(one) && one.GetTargetToAttack() == castle) is not { Count: > 0 } strikers) return false;
+        var nearest = strikers.MinBy(one => Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position))!;
+        Joystick.Hunt(nearest);
+        PreyMark.Show(nearest);
+        return true;
     }
 
     static void ClickTeleCastle()
