@@ -21,9 +21,13 @@ public sealed class HudRoom : BattleListener
     /// <summary>How much is left of a pane over it, and how quickly that changes.</summary>
     const float through = .3f, hurry = 5;
 
-    /// <summary>The ribbon with what belongs to it. By night it goes so far aside when the keep comes to lie below it, or back, in a window that is wide enough for it beside an alarm.</summary>
+    /// <summary>The ribbon with what belongs to it. By night it goes so far aside while the keep lies below its place, in a window that is wide enough for it beside an alarm.</summary>
     [Field(Required = true)] public Element day = null!;
     const float beside = 524, enough = 1900;
+
+    /// <summary>When the keep was last below its own place, and for how many seconds it stays aside after that.</summary>
+    double covered = double.MinValue;
+    const float stays = 8;
 
     /// <summary>Half of the keep's walls, in world units, and the room between them and the ribbon.</summary>
     const float walls = 1.7f, room = 20;
@@ -107,9 +111,10 @@ public sealed class HudRoom : BattleListener
     void GoAside(Rect keep)
     {
         var (way, now) = (day.Object.LocalPosition.X, day.OnWindow);
-        var other = way > 0 ? 0 : beside;
-        // it stays where it is until the keep lies there, or the night is over
-        var goal = !BattleManager.IsNight || !Wide.IsNow || Ui.Size.X < enough ? 0 : IsBelow(now) && !IsBelow(now with { X = now.X + (other - way) * Screen.Scale }) ? other : way;
+        var isCovered = IsBelow(now with { X = now.X - way * Screen.Scale });
+        if (isCovered) covered = Time.UnscaledNow;
+        // it stays there until the keep has been clear of its own place for a while
+        var goal = BattleManager.IsNight && Wide.IsNow && Ui.Size.X >= enough && (isCovered || way > 0 && FirstSight.IsNew(covered, stays)) ? beside : 0;
         if (goal == way) return;
         (day.Object.LocalPosition, glass) = (new(goal, 0), through);
 

@@ -40,7 +40,7 @@ public sealed partial class ChargeTrick : BossTrick
     public override string? Before => "shield_wall";
     protected override string? Praise => IsKeep ? null : "ole";
     protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
-    protected override string Backfired => wrecked == null ? "backfired" : "wrecked";
+    protected override string Backfired => BattleManager.IsDie(wrecked) && wrecked?.Is(UnitTag.Wall) == false ? "wrecked" : "backfired";
 
     protected override async Task<bool> Play(int level)
     {
