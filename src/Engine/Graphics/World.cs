@@ -169,8 +169,13 @@ public static class World
             var room = (int)BitOperations.RoundUpToPowerOf2((uint)views.Count);
             (keys, order, seen) = (new ulong[room], new int[room], new (View, Matrix3x2)[room]);
         }
-        foreach (var view in views)
+        for (var i = 0; i < views.Count; i++)
         {
+            // a view, its object and where that is lie apart
+            Memory.FetchAhead(views, i + 2 * Memory.Ahead, 2);
+            if (i + 2 * Memory.Ahead < views.Count) Memory.Fetch(views[i + 2 * Memory.Ahead].Object);
+            if (i + Memory.Ahead < views.Count) views[i + Memory.Ahead].Object.Fetch();
+            var view = views[i];
             var thing = view.Object;
             var (at, scale) = (thing.Position, thing.Scale);
             if (!Camera.Sees(at, view.Reach * Math.Max(MathF.Abs(scale.X), MathF.Abs(scale.Y)))) continue;
