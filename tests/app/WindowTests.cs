@@ -587,6 +587,22 @@ public sealed class WindowTests : IDisposable
         Assert.InRange(notice.OnWindow.Max.Y, 0, 130);
     }
 
+    [Theory, InlineData(10), InlineData(14), InlineData(15), InlineData(34), InlineData(39)]
+    public void How_keys_lead_through_a_high_window_is_read_beside_its_words(int language)
+    {
+        Screen.Resize(new(1280, 720));
+        Start();
+        Locale.Use(language);
+        WindowPreview.Open(ModalKey.ScreenBossInfo).Forget();
+        Host.Run(1.5f);
+        var tip = UILoader.Overlay<ShortNotificationView>("keys_told")!;
+        tip.Show(Texts.Get("setting", "keys_told"));
+        Host.Run(.5f);
+        Screen.Draw(new DrawList());
+        Assert.Equal((1, false), (tip.opacity, tip.notiText.Squeezed));
+        Assert.DoesNotContain(UILoader.TopModal!.Object.GetAll<Element>(), part => part is Text { text: not "" } or Button { text: not "" } && part.OnWindow.Overlaps(tip.OnWindow));
+    }
+
     /// <summary>Who has just learnt something hears that all are busy, sees what it was worth, and who works at what.</summary>
     [Theory, InlineData(1, false), InlineData(2, true)]
     public void News_of_research_a_notice_and_the_teams_are_read_at_once(int units, bool isLater)

@@ -102,11 +102,11 @@ public sealed class HudRoomTests : IDisposable
     }
 
     /// <summary>What comes from the side gives way up or down, not into the hold.</summary>
-    [Fact]
-    public void No_list_of_guests_crosses_a_price_while_somebody_builds()
+    [Theory, InlineData(101003, 1920, 1080), InlineData(104003, 800, 600)]
+    public void No_list_of_guests_crosses_a_price_while_somebody_builds(int stage, int width, int height)
     {
-        Screen.Resize(new(1920, 1080));
-        using var battle = Battle.Start(101003, waves: true, land: true);
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(stage, waves: true, land: true);
         battle.Build(31001, 3);
         ModeService.SetWave(ModeService.GetMaxWave() - 2);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);

@@ -9,8 +9,8 @@ public enum Floats
     Offer,
     /// <summary>The answer to a press: near the finger, and seen in any case.</summary>
     Answer,
-    /// <summary>Sentences: a change that is counted, a line in passing, what Oda says, and what a boss asks. <see cref="Seats"/> says where each is read.</summary>
-    News, Notice, Speech, Order,
+    /// <summary>Sentences: how keys lead through a window, a change that is counted, a line in passing, what Oda says, and what a boss asks. <see cref="Seats"/> says where each is read.</summary>
+    Keys, News, Notice, Speech, Order,
 }
 
 /// <summary>A place for sentences: from the left edge of the window, or 0 for its middle, and from the upper edge, or below 0 from the lower one.</summary>
@@ -36,14 +36,17 @@ sealed record Seats(Seat[] ByNight, Seat[] AtHome, Seat[] OverWindow, float Wait
     static readonly Seat[] day = [middle];
     static readonly Seat top = new(new(0, 340), new(0, 44)), low = new(new(0, -720), new(0, -410));
     static readonly Seat edge = new(new(0, 44), new(0, 44)), foot = new(new(0, -44), new(0, -44)), name = new(new(0, 366), new(0, 190));
+    /// <summary>Beside a window that is as high as the picture.</summary>
+    static readonly Seat side = new(new(0, 44), new(24, 190));
 
     //                               by night                       at home  over a window
+    static readonly Seats keys   = new([middle],                      [top],   [side, edge, foot]);
     static readonly Seats news   = new([first, beside, next, last],   [top],   [edge, foot], Waits: 4);
     static readonly Seats notice = new([first, beside, next, last],   [top],   [edge, foot], Waits: 4);
     static readonly Seats speech = new([first, beside, next, last],   [low],   [name, foot]);
     static readonly Seats order  = new([middle, first, last],         [low],   [name, foot]);
 
-    public static Seats Of(Floats kind) => kind switch { Floats.News => news, Floats.Notice => notice, Floats.Speech => speech, _ => order };
+    public static Seats Of(Floats kind) => kind switch { Floats.Keys => keys, Floats.News => news, Floats.Notice => notice, Floats.Speech => speech, _ => order };
 
     public Seat[] Now => UILoader.IsCovered ? OverWindow : !SceneConstant.IsInAnyBattle ? AtHome : Places.IsFight ? ByNight : day;
 }

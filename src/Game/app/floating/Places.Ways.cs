@@ -33,7 +33,7 @@ public static partial class Places
             < Floats.Offer => mark,
             Floats.Offer => offer,
             Floats.Answer => answer,
-            Floats.Notice when UILoader.IsCovered => notice,
+            Floats.Keys or Floats.Notice when UILoader.IsCovered => notice,
             _ => sentence,
         };
 

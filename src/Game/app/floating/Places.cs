@@ -226,7 +226,7 @@ public static partial class Places
     internal static bool IsOnRider(Rect area, bool always) => !IsCovered && (always || isRiding) && rider.Overlaps(area);
 
     /// <summary>It would lie on a price, or on what a sign tells.</summary>
-    internal static bool IsOnSign(Rect area) => Common(land, area) > 0;
+    internal static bool IsOnSign(Rect area) => Common(hud, area) + Common(land, area) > 0;
 
     /// <summary>It would lie on what can be pressed in a window.</summary>
     internal static bool IsOnControl(Rect area) => Common(controls, area) > 0;

@@ -25,19 +25,20 @@ public sealed class ShortNotificationView : Group
     /// <summary>How long it is still to be read, once the window has gone that came over it.</summary>
     double rest;
 
-    /// <summary>The foremost window when it was said, whether that had the player to itself, and whether it is only about that.</summary>
+    /// <summary>The foremost window when it was said, and whether that had the player to itself.</summary>
     Window? over;
-    bool isCovered, isOfWindow;
+    bool isCovered;
 
-    readonly Sentence place;
+    /// <summary>It tells how keys lead through that window, and is of no use after it.</summary>
+    [Field] public bool isOfKeys;
+
+    Sentence? own;
+    Sentence place => own ??= new(this, isOfKeys ? Floats.Keys : Floats.Notice);
 
     static ShortNotificationView() => Host.AtEnd(shown.Clear);
 
-    public ShortNotificationView() => place = new(this, Floats.Notice);
-
-    public void Show(string text, string iconName = "", bool isOfWindow = false)
+    public void Show(string text, string iconName = "")
     {
-        this.isOfWindow = isOfWindow;
         // the same once more only stays longer
         if (shown.Count > 0 && shown[^1] is { } last && last != this && last.notiText.text == text)
         {
@@ -65,7 +66,7 @@ public sealed class ShortNotificationView : Group
     void Leave()
     {
         var isSettled = Time.UnscaledNow - since > settles;
-        if (!isOfWindow && (SceneConstant.IsInAnyBattle && !isCovered && !UILoader.IsCovered || !isSettled && rest == 0)) (over, isCovered) = (UILoader.TopModal, UILoader.IsCovered);
+        if (!isOfKeys && (SceneConstant.IsInAnyBattle && !isCovered && !UILoader.IsCovered || !isSettled && rest == 0)) (over, isCovered) = (UILoader.TopModal, UILoader.IsCovered);
         else if (over != null || read > enough) (over, until) = (UILoader.TopModal, Math.Min(until, Time.UnscaledNow));
         else
         {
@@ -99,7 +100,7 @@ public sealed class ShortNotificationView : Group
         }
         place.Lay();
         // what is said of the keys has been read by whoever uses them
-        if (isOfWindow && Ui.IsLed) until = Math.Min(until, Time.UnscaledNow);
+        if (isOfKeys && Ui.IsLed) until = Math.Min(until, Time.UnscaledNow);
         if (place.Seen == 0) until += Time.UnscaledDelta;
         read += place.Seen * Time.UnscaledDelta;
         var left = (float)(until - Time.UnscaledNow);

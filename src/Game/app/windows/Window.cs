@@ -147,7 +147,7 @@ public class Window : Group, IPressPopHandler
     {
         if (Ui.Marked == null || motion == Motion.Moment || UILoader.TopModal != this || !UILoader.IsCovered || Preferences.GetInt(told) != 0 || Time.UnscaledNow < arrived + looks || KeySteps.All().Count <= few) return;
         Preferences.Set(told, 1);
-        if (!Ui.IsLed) UILoader.Overlay<ShortNotificationView>("short_noti_key")?.Show(Texts.Get("setting", "keys_told"), isOfWindow: true);
+        if (!Ui.IsLed) UILoader.Overlay<ShortNotificationView>(told)?.Show(Texts.Get("setting", told));
     }
 
     /// <summary>Who has no time to watch things come sees them all at once, and leaves with the next press; where a press anywhere means thanks, he need not press again.</summary>

@@ -29,8 +29,8 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>Half of somebody who stands there.</summary>
     static readonly Vector2 rider = new(.8f, 1);
 
-    /// <summary>A price as large as it is where the hero builds, that of barracks on either side of their door, and what the sign of a gate tells below it: a road leads right there.</summary>
-    static readonly (Vector2 Middle, Vector2 Half) price = (new(0, -.75f), new(1.2f, .69f)), besideDoor = (new(0, -.45f), new(3.1f, .55f)), told = (new(0, -1.8f), new(3, .5f));
+    /// <summary>A price as large as it swells where the hero builds, while the picture still glides, that of barracks on either side of their door, and what the sign of a gate tells below it: a road leads right there.</summary>
+    static readonly (Vector2 Middle, Vector2 Half) price = (new(0, -.75f), new(1.3f, .8f)), besideDoor = (new(0, -.45f), new(3.1f, .55f)), told = (new(0, -1.8f), new(3, .5f));
 
     static IEnumerable<(Vector2 Middle, Vector2 Half)> SignsOf(BuildingDataContainer building) => building.Is(UnitTag.Gate) ? [price, told] : [building.Is(UnitTag.Barracks) ? besideDoor : price];
 
