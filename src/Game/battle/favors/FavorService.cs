@@ -133,7 +133,7 @@ public static class FavorService
     static void DrawAnswers()
     {
         var answers = Collection.dict[(int)Rarity.Divine].poolList;
-        Offers.Add(GetFavorStatConfig(answers[(WorldMapService.MapId(ModeService.CurrentStage) / answers.Length + 1) % answers.Length], Rarity.Divine)!);
+        Offers.Add(GetFavorStatConfig(answers[WorldMapService.MapId(ModeService.CurrentStage) % answers.Length], Rarity.Divine)!);
         FavorRandomSubConfig[] mighty = [new() { rarity = (int)Rarity.Legendary, baseRate = 1 }];
         static bool Helps(FavorStatConfig card) => card.kind != FavorKind.Home;
         if ((Draw(mighty, static card => Helps(card) && FavorFactory.IsOfHold(card)) ?? Draw(mighty, Helps)) is { } own) Offers.Add(own);
