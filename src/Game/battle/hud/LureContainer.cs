@@ -139,6 +139,9 @@ public sealed class LureContainer : BattleListener
     async Task Unlock()
     {
         await Wait.Seconds(2, Clock.Unscaled, WhileAlive);
-        if (BattleManager.BattleCustom.CanRally) (toggle.interactable, toggle.opacity, toggle.on) = (true, 1, toggle.on || goesOn);
+        if (!BattleManager.BattleCustom.CanRally) return;
+        // who is back at his post follows nobody before the next press
+        var isHeard = BattleManager.allyList.Exists(static troop => HeroLure.IsSoldier(troop) && !HeroLure.HasPost(troop)) || !BattleManager.allyList.Exists(HeroLure.HasPost.Invoke);
+        (toggle.interactable, toggle.opacity, toggle.on) = (true, 1, toggle.on || goesOn && isHeard);
     }
 }
