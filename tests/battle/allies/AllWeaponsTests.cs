@@ -92,8 +92,7 @@ public sealed class AllWeaponsTests
         night.Cast();
         night.Run(1.2f);
         struck.UnionWith(night.Foes.Where(static foe => EffectInGameService.HasEffect(foe, EffectID.TimeStop)));
-        // where it works for a while they are those whom it can reach
-        var isSlow = weapon == 1001 || weapon != 1030 && helpful.Contains(weapon) || uncertain.Contains(weapon);
-        Assert.InRange(promised, 1, isSlow ? night.Foes.Count : struck.Count);
+        Assert.InRange(promised, 0, struck.Count);
+        Assert.Equal(weapon == 1030 || !helpful.Contains(weapon) && !uncertain.Contains(weapon), promised > 0);
     }
 }

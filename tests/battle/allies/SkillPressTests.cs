@@ -96,14 +96,13 @@ public sealed class SkillPressTests
         Assert.Equal(guests == 6, Scenes.FindAll<WordsView>().Exists(static word => word.text == Texts.Get("battle", "heap", 6)));
     }
 
-    /// <summary>Arrows find one after the other, toads drop in on whom they like: the button counts who is in reach, and in the end one reads how many it was.</summary>
+    /// <summary>Arrows find one after the other, toads drop in on whom they like: in the end one reads how many it was.</summary>
     [Theory, InlineData(1001, 1), InlineData(1008, 1e6f)]
     public void A_skill_that_strikes_one_after_the_other_is_counted_when_it_is_over(int weapon, float health)
     {
         using var battle = Night(weapon);
         for (var i = 0; i < 12; i++) Enemy(battle, Exact.Turn(Vector2.UnitX, i * 30) * 1.5f).HealthChange(health - 1e6f);
         battle.Run(.5f);
-        Assert.Equal("12", Scenes.Find<SkillButton>()!.heapCount.text);
         Input.Push(new(InputKind.KeyDown, Key: Key.Space));
         var told = "";
         for (var step = 0; step < 60 * 15 && told == ""; step++)

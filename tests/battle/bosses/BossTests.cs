@@ -565,17 +565,24 @@ public sealed class BossTests
         Assert.InRange(read, 60, 60 * 3);
     }
 
+    /// <summary>A boss who stays where he is, in that act, and the hero before him.</summary>
+    static (HeroDataContainer Hero, EnemyDataContainer Boss) InAct(Battle battle, int id, int act, float from)
+    {
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, id, new(0, 15)));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = new(0, from);
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(act);
+        return (hero, boss);
+    }
+
     /// <summary>He has brought the Count one sheep, and leaves the others where they are.</summary>
     [Fact]
     public void Who_gets_no_further_in_the_middle_of_a_trick_is_told_again()
     {
         using var battle = Night();
-        CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100004, new(0, 15)));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
-        hero.UnitTransform.Position = new(0, 10);
-        battle.Run(.1f);
-        boss.Unit.Get<BossActs>()!.Skip(3);
+        var (hero, boss) = InAct(battle, 100004, 3, from: 10);
         var trick = boss.Unit.Get<BossTrick>()!;
         for (var step = 0; step < 60 * 30 && trick.Step == 0; step++) Live((Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction());
         Assert.Equal((1, false), (trick.Step, trick.IsLed));
@@ -596,12 +603,7 @@ public sealed class BossTests
     public void Who_has_come_to_Grumps_feet_is_told_to_step_out_again()
     {
         using var battle = Night();
-        CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 15)));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
-        hero.UnitTransform.Position = new(0, 12);
-        battle.Run(.1f);
-        boss.Unit.Get<BossActs>()!.Skip(2);
+        var (hero, boss) = InAct(battle, 100007, 2, from: 12);
         var trick = boss.Unit.Get<BossTrick>()!;
         HashSet<string> orders = [];
         for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => !mark.IsGoal); step++)
@@ -620,12 +622,7 @@ public sealed class BossTests
     public void Who_is_new_to_Grumps_forms_is_led_onto_one_then_told_to_step_out_and_reads_that_it_counts()
     {
         using var battle = Night();
-        CheatService.isCheatBossGuild = true;
-        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 15)));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
-        hero.UnitTransform.Position = new(0, 12);
-        battle.Run(.1f);
-        boss.Unit.Get<BossActs>()!.Skip(3);
+        var (hero, boss) = InAct(battle, 100007, 3, from: 12);
         var (trick, words, orders, wasLed) = (boss.Unit.Get<BossTrick>()!, Scenes.Find<BossWords>()!, new List<string>(), false);
         for (var step = 0; step < 60 * 30 && (trick.Step == 0 || orders.Count < 3); step++)
         {

@@ -43,7 +43,9 @@ public sealed class HeapStrike : BattleListener
         // a perk may begin it anew
         if (isSlow && IsWorking) return;
         struck.Clear();
-        (until, isSlow, aimed) = (double.PositiveInfinity, false, WeaponServiceInGame.CurrentWeapon?.active?.Struck.Count ?? 0);
+        (until, isSlow, aimed) = (double.PositiveInfinity, false, 0);
+        if (WeaponServiceInGame.CurrentWeapon?.active is { } skill && BattleManager.mainHero is { } hero)
+            aimed = (skill.Struck is { Near: > 0 } place ? place : new(hero.UnitTransform.Position, skill.Near)).Count;
     }
 
     public override void OnCreate()

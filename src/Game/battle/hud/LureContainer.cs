@@ -141,7 +141,7 @@ public sealed class LureContainer : BattleListener
         await Wait.Seconds(2, Clock.Unscaled, WhileAlive);
         if (!BattleManager.BattleCustom.CanRally) return;
         // who is back at his post follows nobody before the next press
-        var isHeard = BattleManager.allyList.Exists(static troop => HeroLure.IsSoldier(troop) && !HeroLure.HasPost(troop)) || !BattleManager.allyList.Exists(HeroLure.HasPost.Invoke);
+        var isHeard = BattleManager.allyList is [] || BattleManager.allyList.Exists(static troop => !HeroLure.HasPost(troop));
         (toggle.interactable, toggle.opacity, toggle.on) = (true, 1, toggle.on || goesOn && isHeard);
     }
 }

@@ -40,8 +40,8 @@ public abstract class ActiveWeaponBase : WeaponSkill
     /// <summary>Who is so near is struck.</summary>
     public float Near => MathF.Max(Reach, unit.GetStat(RPGStatType.AttackRange));
 
-    /// <summary>Whom it would strike, cast now, also one after the other.</summary>
-    public virtual StruckPlace Struck => Around(Near);
+    /// <summary>Whom it would strike at once, cast now: nobody for sure where chance chooses, or the blows of its wielder do.</summary>
+    public virtual StruckPlace Struck => default;
 
     /// <summary>All around its wielder.</summary>
     protected StruckPlace Around(float radius, int most = int.MaxValue) => new(unit.UnitTransform.Position, radius, most);

@@ -14,11 +14,15 @@ public sealed class Stragglers : BattleListener
 
     public override void OnFrame()
     {
+        if (!BattleManager.IsNight || BattleManager.enemyList.Count > most || !BattleManager.IsLastFew)
+        {
+            since = Time.Now;
+            return;
+        }
         var left = 0f;
         foreach (var guest in BattleManager.enemyList) left += guest.CurrentHealth;
-        var isStruck = left < health;
+        if (left < health || !BattleManager.enemyList.TrueForAll(IsHarmless)) since = Time.Now;
         health = left;
-        if (isStruck || !BattleManager.IsNight || !BattleManager.IsLastFew || BattleManager.enemyList.Count > most || !BattleManager.enemyList.TrueForAll(IsHarmless)) since = Time.Now;
         if (Time.Now < since + patience) return;
         foreach (var guest in BattleManager.enemyList.ToArray()) guest.HealthChange(float.MinValue);
     }

@@ -24,6 +24,7 @@ public sealed class WeaponActive1001 : LastingWeaponActive
     float activeDurationAtkSpeedBuff => cActive;
     float activeRangeDamagePercent => dActive;
     protected override float duration => activeDurationAtkSpeedBuff;
+    public override StruckPlace Struck => Around(unit.GetStat(RPGStatType.AttackRange), Arrows);
     protected override string Light => objectPath + "_fireflies";
 
     protected override void Hear(Listeners own)

@@ -62,7 +62,6 @@ public sealed class WeaponActive1021 : AimedWeaponActive
     float duration => dActive;
     float intervalTrigger => eActive;
     float radius => fActive;
-    public override StruckPlace Struck => new(Aim ?? unit.UnitTransform.Position, radius);
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Area, radius);
 
     protected override void Hear(Listeners own)
@@ -77,7 +76,7 @@ public sealed class WeaponActive1021 : AimedWeaponActive
         Last(duration);
         // with a perk it reaches its wielder wherever he is
         if (Told(UnitEventName.Perk1021DivineActive).IsTold) ownShade = ThreadService.IntervalInBattle(ownShade, intervalTrigger, "willow").Subscribe(() => Rest(unit)).Start();
-        PoolService.Spawn<BattleComponent>(objectPath, Struck.From)
+        PoolService.Spawn<BattleComponent>(objectPath, Aim ?? unit.UnitTransform.Position)
             .StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false, OnTriggerAction: Enter, OnEndTriggerAction: Leave);
     }
 
