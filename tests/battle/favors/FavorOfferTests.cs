@@ -120,4 +120,22 @@ public class FavorOfferTests
             Assert.Equal(3, FavorService.Offers.Select(static offer => offer.kind).Distinct().Count());
         }
     }
+
+    [Fact]
+    public void Before_each_boss_lie_three_cards_that_were_not_there_before_the_last_one()
+    {
+        var before = new List<int>();
+        for (var map = 1; map <= 6; map++)
+        {
+            using var battle = Battle.Start(100005 + 1000 * map, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+            ModeService.SetWave(ModeService.GetMaxWave());
+            for (var roll = 0; roll < 9; roll++)
+            {
+                FavorService.RollFavor();
+                Assert.Equal(3, FavorService.Offers.Select(static offer => offer.kind).Distinct().Count());
+                Assert.Empty(FavorService.Offers.Select(static offer => offer.FavorId).Intersect(before));
+            }
+            before = FavorService.Offers.ConvertAll(static offer => offer.FavorId);
+        }
+    }
 }

@@ -11,6 +11,9 @@ public sealed class FavorCollection
     /// <summary>By rarity, the families from which an offer is drawn.</summary>
     public Dictionary<int, FavorIdList> dict = [];
 
+    /// <summary>What can lie on the table before a boss, by turns from map to map. The first family always does.</summary>
+    public FavorIdList[] hands = [];
+
     public FavorStatConfig? GetFavorConfig(int id, Rarity rarity) => Array.Find(dataGroups, family => family.id == id)?.GetFavorConfig(rarity);
 }
 

@@ -129,15 +129,14 @@ public static class FavorService
         EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
     }
 
-    /// <summary>Each map has one answer of its own to its boss. Nothing beside it is for the home, which is no help against him.</summary>
+    /// <summary>Maps take turns with what lies there, so no card comes before two bosses in a row. The first one is the answer to this boss.</summary>
     static void DrawAnswers()
     {
-        var answers = Collection.dict[(int)Rarity.Divine].poolList;
-        Offers.Add(GetFavorStatConfig(answers[WorldMapService.MapId(ModeService.CurrentStage) % answers.Length], Rarity.Divine)!);
-        FavorRandomSubConfig[] mighty = [new() { rarity = (int)Rarity.Legendary, baseRate = 1 }];
-        static bool Helps(FavorStatConfig card) => card.kind != FavorKind.Home;
-        if ((Draw(mighty, static card => Helps(card) && FavorFactory.IsOfHold(card)) ?? Draw(mighty, Helps)) is { } own) Offers.Add(own);
-        if (Draw(mighty, Helps) is { } other) Offers.Add(other);
+        var hand = Collection.hands[WorldMapService.MapId(ModeService.CurrentStage) % Collection.hands.Length].poolList;
+        FavorRandomSubConfig[] mighty = [new() { rarity = (int)Rarity.Legendary, baseRate = 1 }, new() { rarity = (int)Rarity.Divine, baseRate = 1 }];
+        if (Draw(mighty, card => card.FavorId == hand[0]) is { } answer) Offers.Add(answer);
+        if (Draw(mighty, card => hand.Contains(card.FavorId) && FavorFactory.IsOfHold(card)) is { } own) Offers.Add(own);
+        while (Offers.Count < cards && Draw(mighty, card => hand.Contains(card.FavorId)) is { } other) Offers.Add(other);
     }
 
     static void DrawOffers()
