@@ -496,13 +496,13 @@ public sealed class HudTests
 
     /// <summary>The button of the night has promised all of it.</summary>
     [Theory, InlineData(false), InlineData(true)]
-    public void In_the_morning_the_purse_tells_what_was_promised_and_what_ruins_took(bool falls)
+    public void In_the_morning_purse_and_cards_tell_what_was_promised_and_what_ruins_took(bool falls)
     {
-        using var battle = Battle.Start(102002);
+        using var battle = Battle.Start(102002, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Build(31001, 3);
         var house = battle.Build(33001);
         battle.Run(1.5f);
-        var (promised, before) = ((int)EconomyInGameService.NextMorning(), EconomyInGameService.coinInGamePlay);
+        var (promised, rent, before) = ((int)EconomyInGameService.NextMorning(), (int)IncomeService.NextMorning(), EconomyInGameService.coinInGamePlay);
         battle.GoNight();
         battle.Enemy();
         if (falls) house.HealthChange(-float.MaxValue);
@@ -514,6 +514,8 @@ public sealed class HudTests
         var lost = promised - (int)(EconomyInGameService.coinInGamePlay - before);
         Assert.Equal(falls, lost > 0);
         Assert.Equal(Texts.Get("battle", "ruins", lost), purse.lost.text);
+        battle.Run(1);
+        Assert.Equal(falls ? Texts.Get("favor", "ruins", lost) : Texts.Get("favor", "saved", rent), ((ScrollerPickFavor)UILoader.TopModal!).title.text);
     }
 
     /// <summary>Of towers as high as the keep none can be had before that grows; and a boss's people who come out of others are met where they strike.</summary>

@@ -16,7 +16,7 @@ public sealed class ScrollerPickFavor : ModalCommon
     [Field(Required = true)] public Grid own = null!;
     [Field(Required = true)] public Panel plate = null!;
     [Field(Required = true)] public Button other = null!;
-    [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public Text title = null!, words = null!;
 
     bool isPicked;
     PickFavorView? chosen;
@@ -37,7 +37,16 @@ public sealed class ScrollerPickFavor : ModalCommon
             icon.picture = favor.GetIconPath();
             icon.Get<Tooltip>()!.Tell = () => (favor.GetLocalizeName(), favor.GetLocalizeDes());
         });
+        TellOfTown();
         UpdateView();
+    }
+
+    /// <summary>Above all that he may choose stands what his houses have brought, or their ruins cost.</summary>
+    void TellOfTown()
+    {
+        var ruins = Mending.Unpaid + Mending.Silver;
+        if (ruins > 0) (title.text, ((Panel)ribbon!).colours) = (Texts.Get("favor", "ruins", ruins), "main=red");
+        else if (Mending.Rent > 0) title.text = Texts.Get("favor", "saved", Mending.Rent);
     }
 
     public override void OnDestroy()

@@ -37,12 +37,11 @@ public sealed class WaveSilverGainText : BattleListener
 
     async Task UpdateText()
     {
-        var unpaid = (int)EconomyInGameService.ShowCoinAdd(IncomeService.Unpaid);
-        if (!isAfterNight || (int)EconomyInGameService.CoinPerWaveGain + unpaid is not (> 0 and var gain)) return;
+        if (!isAfterNight || (int)EconomyInGameService.CoinPerWaveGain + Mending.Unpaid is not (> 0 and var gain)) return;
         text.text = $"+{gain}";
-        lost.text = Texts.Get("battle", "ruins", unpaid + Mending.Silver);
+        lost.text = Texts.Get("battle", "ruins", Mending.Unpaid + Mending.Silver);
         plate.Object.SetActive(true);
-        ruins.Object.SetActive(unpaid + Mending.Silver > 0);
+        ruins.Object.SetActive(Mending.Unpaid + Mending.Silver > 0);
         await Wait.Seconds(ruins.Object.ActiveSelf ? withRuins : shown, Clock.Unscaled, WhileAlive);
         Hide();
     }
