@@ -11,7 +11,7 @@ abstract class CrowdLimit
     /// <summary>The part of his health that blows can take at once, and again in each second after that.</summary>
     protected abstract float Part(UnitBattleInterface whom);
 
-    protected abstract bool Counts(TakeDamageBaseDelivery hit);
+    protected virtual bool Counts(TakeDamageBaseDelivery hit) => true;
 
     protected static bool IsByBoss(TakeDamageBaseDelivery hit) => hit.GetAttacker() is { } by && U.IsBoss(by.UnitId);
 
@@ -21,7 +21,7 @@ abstract class CrowdLimit
         var (now, part, most) = (Now, Part(hit.defender), hit.defender.MaxHealth);
         left = (float)Math.Min(part, left + part * (now - seen));
         seen = now;
-        hit.finalDamage = Math.Min(hit.finalDamage, left * most);
+        if (hit is TakeDamageByUnitDelivery || !IsByBoss(hit)) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, left) * most);
         left -= hit.finalDamage / most;
     }
 }
@@ -37,17 +37,21 @@ sealed class HeroLimit : CrowdLimit
     protected override bool Counts(TakeDamageBaseDelivery hit) => hit is TakeDamageByUnitDelivery && !IsByBoss(hit);
 }
 
-/// <summary>For the keep, whatever bursts there: a whole one lasts half a minute, and its last quarter is long enough to ride home. Where nobody rides it does not wait so long.</summary>
+/// <summary>For the keep, whatever bursts there: what it had at the first bite lasts long enough to ride home from anywhere. For what a boss has announced the others wait.</summary>
 sealed class KeepLimit : CrowdLimit
 {
-    const float usual = .045f, low = .25f, last = .02f, alone = 1.6f;
+    /// <summary>Seconds for which it lasts, and those without a bite after which the next one is the first.</summary>
+    const float lasts = 21, calm = 4;
 
-    static KeepLimit() => Host.AtEnd(static () => IsAlone = false);
+    double bitten = double.NegativeInfinity;
+    float had;
 
-    /// <summary>The hero has hardly ridden tonight.</summary>
-    public static bool IsAlone { get; set; }
+    protected override double Now => SkillClock.Now;
 
-    protected override double Now => Time.Now;
-    protected override float Part(UnitBattleInterface keep) => (keep.CurrentHealth > keep.MaxHealth * low ? usual : last) * (IsAlone ? alone : 1);
-    protected override bool Counts(TakeDamageBaseDelivery hit) => hit is TakeDamageByUnitDelivery || !IsByBoss(hit);
+    protected override float Part(UnitBattleInterface keep)
+    {
+        if (Now > bitten + calm) had = keep.CurrentHealth / keep.MaxHealth;
+        bitten = Now;
+        return had / lasts;
+    }
 }
