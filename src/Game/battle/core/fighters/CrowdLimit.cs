@@ -4,7 +4,9 @@ namespace Lanternhold;
 abstract class CrowdLimit
 {
     double seen;
-    float left;
+
+    /// <summary>What may be taken at this moment, and what all of the last second have wanted.</summary>
+    float left, crowd;
 
     protected abstract double Now { get; }
 
@@ -19,9 +21,12 @@ abstract class CrowdLimit
     {
         if (!Counts(hit)) return;
         var (now, part, most) = (Now, Part(hit.defender), hit.defender.MaxHealth);
-        left = (float)Math.Min(part, left + part * (now - seen));
+        var (passed, wanted) = ((float)(now - seen), Math.Min(1, hit.finalDamage / most));
         seen = now;
-        if (hit is TakeDamageByUnitDelivery || !IsByBoss(hit)) hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, left) * most);
+        left = Math.Min(part, left + part * passed);
+        crowd = crowd / (1 + passed) + wanted;
+        // each takes as much of it as he is worth, and not who strikes first
+        if (hit is TakeDamageByUnitDelivery || !IsByBoss(hit)) hit.finalDamage = most * Math.Min(wanted * Math.Min(1, part / crowd), Math.Max(0, left));
         left -= hit.finalDamage / most;
     }
 }
