@@ -50,6 +50,9 @@ public abstract class EdgeWarning : BattleListener
         float Away(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, place);
     }
 
+    /// <summary>From so near the hero sees for himself what happens there.</summary>
+    protected static bool IsBeside(Vector2 place) => BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, place) < 6;
+
     protected static bool IsSeen(Vector2 place) => Camera.ToViewport(place) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
     protected void Hide()
@@ -165,8 +168,8 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         if (Time.Now > bitten + quiet) (told, step) = (left, first);
         (bitten, left) = (Time.Now, castle.CurrentHealth / castle.MaxHealth);
         if (left > told - step) return false;
-        // a boss dims it from afar, and whoever is seen there calls nobody
-        if (BattleManager.enemyList.MinBy(Away) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
+        // a boss dims it from afar, and who stands beside them needs no call
+        if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || IsBeside(robber.UnitTransform.Position)) return false;
         (told, step) = (left, more);
         Call(castle, robber.UnitTransform.Position);
         return true;
@@ -186,9 +189,6 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 /// <summary>Houses and fields do not defend themselves: the first blow at one of them each night is told of, with the way there, unless the hero is already near.</summary>
 public sealed class HouseAttackWarning : EdgeWarning
 {
-    /// <summary>World units: from so near he sees it himself.</summary>
-    const float near = 6;
-
     bool isTold, isKeepHit;
 
     public override void OnCreate()
@@ -212,7 +212,7 @@ public sealed class HouseAttackWarning : EdgeWarning
     {
         if (isTold || isKeepHit || banner.IsActive || BossWords.IsRead || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { } house || !(house.Is(UnitTag.House) || house.Is(UnitTag.Income))
             // beside a boss only his words are read, and a sign without them says nothing
-            || BattleManager.enemyList.Exists(BattleManager.IsBoss) || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
+            || BattleManager.enemyList.Exists(BattleManager.IsBoss) || BattleManager.mainHero == null || IsBeside(house.UnitTransform.Position)) return;
         isTold = true;
         Run(house.UnitTransform.Position, static () => { });
         if (!IsTold) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "houses_attacked"), "home");
