@@ -50,9 +50,6 @@ public abstract class EdgeWarning : BattleListener
         float Away(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, place);
     }
 
-    /// <summary>From so near the hero sees for himself what happens there.</summary>
-    protected static bool IsBeside(Vector2 place) => BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, place) < 6;
-
     protected static bool IsSeen(Vector2 place) => Camera.ToViewport(place) is { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
     protected void Hide()
@@ -118,15 +115,15 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
 
-    /// <summary>Called is with the first bites after so many quiet seconds, and each time that a fifth more of it is lost; the sign stays for so many seconds then.</summary>
-    const float quiet = 6, first = .02f, more = .2f, calls = 3;
+    /// <summary>After so many quiet seconds an attack is a new one. Called is when so much is left of what the keep had then, and each time that so much is left of what it had at the last call; the sign stays for so many seconds.</summary>
+    const float quiet = 6, first = .9f, more = .8f, calls = 3;
 
     /// <summary>World units from its middle within which somebody strikes it.</summary>
     const float near = 12;
 
     double lastAttackTime = double.NegativeInfinity, bitten;
 
-    /// <summary>What was left after the last bite; when he was called last, or before this attack; and how much more is worth a call.</summary>
+    /// <summary>What was left after the last bite; what was when he was called last, or before this attack; and which part of that calls him.</summary>
     float left, told, step;
 
     public override void OnCreate()
@@ -167,9 +164,9 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         var keep = castle.UnitTransform.Position;
         if (Time.Now > bitten + quiet) (told, step) = (left, first);
         (bitten, left) = (Time.Now, castle.CurrentHealth / castle.MaxHealth);
-        if (left > told - step) return false;
-        // a boss dims it from afar, and who stands beside them needs no call
-        if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || IsBeside(robber.UnitTransform.Position)) return false;
+        if (left > told * step) return false;
+        // a boss dims it from afar, and whoever is seen there calls nobody
+        if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
         (told, step) = (left, more);
         Call(castle, robber.UnitTransform.Position);
         return true;
@@ -189,6 +186,9 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 /// <summary>Houses and fields do not defend themselves: the first blow at one of them each night is told of, with the way there, unless the hero is already near.</summary>
 public sealed class HouseAttackWarning : EdgeWarning
 {
+    /// <summary>World units: from so near he sees it himself.</summary>
+    const float near = 6;
+
     bool isTold, isKeepHit;
 
     public override void OnCreate()
@@ -212,7 +212,7 @@ public sealed class HouseAttackWarning : EdgeWarning
     {
         if (isTold || isKeepHit || banner.IsActive || BossWords.IsRead || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { } house || !(house.Is(UnitTag.House) || house.Is(UnitTag.Income))
             // beside a boss only his words are read, and a sign without them says nothing
-            || BattleManager.enemyList.Exists(BattleManager.IsBoss) || BattleManager.mainHero == null || IsBeside(house.UnitTransform.Position)) return;
+            || BattleManager.enemyList.Exists(BattleManager.IsBoss) || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
         isTold = true;
         Run(house.UnitTransform.Position, static () => { });
         if (!IsTold) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "houses_attacked"), "home");
