@@ -25,10 +25,6 @@ public sealed class RidersLuckTests
         keep.Observer.Emit(UnitEventName.PreTakeDamage, hit);
         Assert.Equal(helped, hit.reduceDamagePercent > .5f);
         Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn > usual + .5f);
-        // a crowd has the keep sooner where nobody rides, but not where one learns it, nor on a harder night
-        var crowd = new TakeDamageByUnitDelivery { defender = keep, finalDamage = keep.MaxHealth };
-        keep.Observer.Emit(UnitEventName.OnTakeDamage, crowd);
-        Assert.Equal(rides || stage == 101004, crowd.finalDamage < .05f * keep.MaxHealth);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn > usual + .3f);
         // also for whoever closes the game before the next night

@@ -26,7 +26,7 @@ public sealed class DamageTests
     }
 
     /// <summary>Whoever rides home has something to save, also where kegs burst. What a boss has announced comes on top.</summary>
-    [Theory, InlineData(1, false, 25, 32), InlineData(.25f, false, 10, 14), InlineData(1, true, 0, 1)]
+    [Theory, InlineData(1, false, 20, 23), InlineData(.25f, false, 20, 23), InlineData(1, true, 0, 1)]
     public void However_many_strike_the_keep_it_stands_for_a_while(float left, bool isAnnounced, float least, float most)
     {
         using var battle = Battle.Start();

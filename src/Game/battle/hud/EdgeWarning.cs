@@ -115,17 +115,16 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
 
-    /// <summary>Called is as soon as no more than that is left of it, and the sign stays for so many seconds then.</summary>
-    static readonly float[] falls = [.9f, .7f, .5f, .25f];
-    const float calls = 3;
+    /// <summary>After so many quiet seconds an attack is a new one. Called is when so much is left of what the keep had then, and each time that so much is left of what it had at the last call; the sign stays for so many seconds.</summary>
+    const float quiet = 6, first = .9f, more = .8f, calls = 3;
 
     /// <summary>World units from its middle within which somebody strikes it.</summary>
     const float near = 12;
 
-    double lastAttackTime = double.NegativeInfinity;
+    double lastAttackTime = double.NegativeInfinity, bitten;
 
-    /// <summary>What was left when he was called last in this night.</summary>
-    float told = 1;
+    /// <summary>What was left after the last bite; what was when he was called last, or before this attack; and which part of that calls him.</summary>
+    float left, told, step;
 
     public override void OnCreate()
     {
@@ -138,7 +137,6 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && !FrontMarkers.IsClear(crowd) && BattleManager.mainBuilding is { } castle)
             {
                 Call(castle, crowd);
-                told = Math.Min(told, falls[0]);
                 return;
             }
             lastAttackTime = Time.Now;
@@ -146,7 +144,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             if (!IsSeen(crowd)) Run(crowd, static () => { });
         });
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
-        Hear(EventName.GamePlay.StartNight, () => told = 1);
+        Hear(EventName.GamePlay.StartNight, () => (bitten, left) = (double.NegativeInfinity, 1));
     }
 
     void UnderAttack(bool isAttacked)
@@ -163,11 +161,13 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 
     bool IsCalled(UnitBattleInterface castle)
     {
-        var (left, keep) = (castle.CurrentHealth / castle.MaxHealth, castle.UnitTransform.Position);
-        if (!Array.Exists(falls, part => told > part && left <= part)) return false;
+        var keep = castle.UnitTransform.Position;
+        if (Time.Now > bitten + quiet) (told, step) = (left, first);
+        (bitten, left) = (Time.Now, castle.CurrentHealth / castle.MaxHealth);
+        if (left > told * step) return false;
         // a boss dims it from afar, and whoever is seen there calls nobody
-        if (BattleManager.enemyList.MinBy(Away) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
-        told = left;
+        if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
+        (told, step) = (left, more);
         Call(castle, robber.UnitTransform.Position);
         return true;
 

@@ -40,24 +40,33 @@ public sealed class TeleCastle : BattleListener
         Input.Happened -= OnKey;
     }
 
-    /// <summary>The interface hears the key as long as there is a button; by night he rides there himself. Who presses it at the keep means its sign, by night whoever strikes it, or reads that he is there.</summary>
+    /// <summary>The interface hears the key as long as there is a button; by night he rides there himself, or to whoever strikes it. Who presses it at the keep means its sign by day, or reads that he is there.</summary>
     void OnKey(InputEvent e)
     {
         if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult || BattleManager.mainBuilding is not { } castle) return;
+        if (BattleManager.IsNight && GoForStriker(castle)) return;
         if (!IsAway)
         {
-            if (BattleManager.IsNight ? !GoForStriker(castle) : !KeyPresses.MeanKeep()) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_there"), "stronghold");
+            if (BattleManager.IsNight || !KeyPresses.MeanKeep()) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_there"), "stronghold");
         }
         else if (!Object.ActiveSelf) Joystick.RideTo(castle.UnitTransform.Position + Door);
     }
 
     static bool GoForStriker(UnitBattleInterface castle)
     {
-        if (BattleManager.mainHero is not { } hero || BattleManager.enemyList.FindAll(one => !BattleManager.IsDie(one) && one.GetTargetToAttack() == castle) is not { Count: > 0 } strikers) return false;
-        var nearest = strikers.MinBy(one => Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position))!;
-        Joystick.Hunt(nearest);
-        PreyMark.Show(nearest);
+        if (Striker(castle) is not { } worst) return false;
+        Joystick.Hunt(worst);
+        PreyMark.Show(worst);
         return true;
+    }
+
+    /// <summary>On the side where most of them are at it, whoever is the nearest to the hero.</summary>
+    public static UnitBattleInterface? Striker(UnitBattleInterface castle)
+    {
+        var strikers = BattleManager.enemyList.FindAll(one => !BattleManager.IsDie(one) && one.GetTargetToAttack() == castle);
+        return strikers.MinBy(one => (-strikers.Count(other => Vector2.Dot(Way(one), Way(other)) > 0), BattleManager.mainHero is { } hero ? Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) : 0));
+
+        Vector2 Way(UnitBattleInterface one) => one.UnitTransform.Position - castle.UnitTransform.Position;
     }
 
     static void ClickTeleCastle()

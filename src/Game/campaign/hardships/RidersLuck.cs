@@ -2,15 +2,12 @@ namespace Lanternhold;
 
 /// <summary>
 /// In Easy, and in most camps of the Long Walk, the night is kind to who rides to and fro and loses all the same: the less is left of keep and town, the less a blow takes from the keep, and the fewer come of those who are still on their way.
-/// It wears off over the nights that follow, so that these climb back step by step, also when the battle was left and goes on. Slow hands, or a town that was built at random, win by a hair. Who stays where he is has none of this, and from the second map on his keep falls sooner; who rides well hardly needs it.
+/// It wears off over the nights that follow, so that these climb back step by step, also when the battle was left and goes on. Slow hands, or a town that was built at random, win by a hair. Who stays where he is has none of this; who rides well hardly needs it.
 /// </summary>
 static class RidersLuck
 {
     /// <summary>Units that the hero rides in a second of the night: up to the first he counts as standing, also if he changes from one side of the keep to the other; from the second on as riding.</summary>
     const float slow = 1.2f, brisk = 1.6f;
-
-    /// <summary>In this map one learns to ride: there a keep waits for everybody.</summary>
-    const int lessons = 1;
 
     /// <summary>What is taken off a blow, and from the guests to come, once much of the keep or the town is lost; which part of that is left a night later; what everybody may lose before there is any, and what is much.</summary>
     const float most = .8f, lasting = .9f, scratch = .15f, much = .4f;
@@ -75,7 +72,6 @@ static class RidersLuck
             await Wait.Seconds(look, Clock.Scaled, end);
             ridden += Vector2.Distance(last, hero.UnitTransform.Position);
             pace = ridden / (seconds += look);
-            KeepLimit.IsAlone = pace < slow && U.GetMap(ModeService.CurrentStage) > lessons;
             var (houses, fallen) = ScreenVictory.TownNow;
             Change(Math.Max(1 - lantern.CurrentHealth / lantern.MaxHealth, House * fallen / Math.Max(houses, village)));
         }
@@ -96,7 +92,7 @@ static class RidersLuck
     {
         night.Cancel();
         keep.End();
-        (promised, KeepLimit.IsAlone) = (0, false);
+        promised = 0;
         Change(lost: 0);
     }
 

@@ -3,15 +3,20 @@ namespace Lanternhold;
 /// <summary>However many strike at once, their blows take only so much of somebody's health in a second: who sees it go has time to ride out. What a boss announces counts in full.</summary>
 abstract class CrowdLimit
 {
+    /// <summary>So many times as much as his part of what all want.</summary>
+    const float fair = 2;
+
     double seen;
-    float left;
+
+    /// <summary>What may be taken at this moment, and what all of the last second have wanted.</summary>
+    float left, crowd;
 
     protected abstract double Now { get; }
 
     /// <summary>The part of his health that blows can take at once, and again in each second after that.</summary>
     protected abstract float Part(UnitBattleInterface whom);
 
-    protected abstract bool Counts(TakeDamageBaseDelivery hit);
+    protected virtual bool Counts(TakeDamageBaseDelivery hit) => true;
 
     protected static bool IsByBoss(TakeDamageBaseDelivery hit) => hit.GetAttacker() is { } by && U.IsBoss(by.UnitId);
 
@@ -19,9 +24,12 @@ abstract class CrowdLimit
     {
         if (!Counts(hit)) return;
         var (now, part, most) = (Now, Part(hit.defender), hit.defender.MaxHealth);
-        left = (float)Math.Min(part, left + part * (now - seen));
+        var (passed, wanted) = ((float)(now - seen), Math.Min(1, hit.finalDamage / most));
         seen = now;
-        hit.finalDamage = Math.Min(hit.finalDamage, left * most);
+        left = Math.Min(part, left + part * passed);
+        crowd = crowd / (1 + passed) + wanted;
+        // nobody takes much more of it than he is worth by striking first
+        if (hit is TakeDamageByUnitDelivery || !IsByBoss(hit)) hit.finalDamage = most * Math.Min(wanted * Math.Min(1, fair * part / crowd), Math.Max(0, left));
         left -= hit.finalDamage / most;
     }
 }
@@ -37,17 +45,21 @@ sealed class HeroLimit : CrowdLimit
     protected override bool Counts(TakeDamageBaseDelivery hit) => hit is TakeDamageByUnitDelivery && !IsByBoss(hit);
 }
 
-/// <summary>For the keep, whatever bursts there: a whole one lasts half a minute, and its last quarter is long enough to ride home. Where nobody rides it does not wait so long.</summary>
+/// <summary>For the keep, whatever bursts there: what it had at the first bite lasts long enough to ride home from anywhere. For what a boss has announced the others wait.</summary>
 sealed class KeepLimit : CrowdLimit
 {
-    const float usual = .045f, low = .25f, last = .02f, alone = 1.6f;
+    /// <summary>Seconds for which it lasts, and those without a bite after which the next one is the first.</summary>
+    const float lasts = 21, calm = 4;
 
-    static KeepLimit() => Host.AtEnd(static () => IsAlone = false);
+    double bitten = double.NegativeInfinity;
+    float had;
 
-    /// <summary>The hero has hardly ridden tonight.</summary>
-    public static bool IsAlone { get; set; }
+    protected override double Now => SkillClock.Now;
 
-    protected override double Now => Time.Now;
-    protected override float Part(UnitBattleInterface keep) => (keep.CurrentHealth > keep.MaxHealth * low ? usual : last) * (IsAlone ? alone : 1);
-    protected override bool Counts(TakeDamageBaseDelivery hit) => hit is TakeDamageByUnitDelivery || !IsByBoss(hit);
+    protected override float Part(UnitBattleInterface keep)
+    {
+        if (Now > bitten + calm) had = keep.CurrentHealth / keep.MaxHealth;
+        bitten = Now;
+        return had / lasts;
+    }
 }

@@ -12,7 +12,7 @@ public class EnemyAbility : FighterAbility
 
     /// <summary>Bursts where it stands: everybody near is hurt by so much.</summary>
     protected void Explode(float damage, float radius = 0, Template? blast = null) =>
-        PoolService.Spawn<BattleComponent>(blast ?? effectTemplate, Object.Position).StartLogic(null, OnTriggerAction: near => BattleManager.TakeDamageRaw(damage, near), radius: radius);
+        PoolService.Spawn<BattleComponent>(blast ?? effectTemplate, Object.Position).StartLogic(null, OnTriggerAction: near => BattleManager.TakeDamageRaw(damage, near, attackUnitBattleInterface: unit), radius: radius);
 
     /// <summary>Shows its trick, and neither walks nor strikes meanwhile.</summary>
     protected void Cast(float seconds)
