@@ -85,21 +85,17 @@ public sealed class SkillButton : BattleListener
     /// <summary>The player's seconds until it is ready.</summary>
     double? Rests => cooldownThread?.GetTimeRemaining() / Math.Max(1, Time.Scale);
 
-    /// <summary>A button that is not ready shakes its head, and says how many seconds are missing.</summary>
+    /// <summary>Casts where the hero is. A button that is not ready shakes its head, and says how many seconds are missing.</summary>
     void Tap()
     {
-        if (CastSoon() || CanCast) return;
+        if (IsSoon)
+        {
+            (isAsked, ride) = (true, null);
+            CastAsked();
+            return;
+        }
         btnSkill.Refuse();
         rests.Object.Swell(1.7f, .5f);
-    }
-
-    /// <summary>Casts where the hero is, if there is somebody. A press that comes a blink too early counts as soon as it can.</summary>
-    bool CastSoon()
-    {
-        if (!IsSoon) return false;
-        (isAsked, ride) = (true, null);
-        CastAsked();
-        return !isAsked;
     }
 
     /// <summary>It strikes, or it was for nobody: never both.</summary>
@@ -208,7 +204,7 @@ public sealed class SkillButton : BattleListener
         rests.Object.SetActive(Rests != null && durationThread == null);
         if (Rests is { } left) rests.text = ((int)Math.Ceiling(left)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
-        (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (.55f, "main=grey");
+        (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (isAsked ? 1 : .55f, "main=grey");
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
         // a press that is kept is seen to be
         var isLit = IsReady || isAsked;
@@ -247,7 +243,7 @@ public sealed class SkillButton : BattleListener
             if (IsSoon && !IsSomebodyNear() && pointed is { } place && PressedThings.EnemyAt(place) is { } guest) RideUpTo(guest);
             else Tap();
         }
-        else if (near != null) CastSoon();
+        else if (near != null && IsSoon) Tap();
     }
 
     /// <summary>Who points at somebody out of reach means him.</summary>
@@ -261,7 +257,7 @@ public sealed class SkillButton : BattleListener
     /// <summary>By day nobody fights, so nobody casts; below a window only its keys count.</summary>
     bool CanCast => !BattleManager.IsDie(hero) && BattleManager.BattleCustom.CanSkill && !isCastSkill && durationThread is not { IsRunning: true } && UILoader.IsNoModalShowed();
 
-    /// <summary>A press counts.</summary>
+    /// <summary>A press counts, though it may come a blink too early.</summary>
     bool IsSoon => CanCast || Rests is <= Early;
 
     /// <summary>Casts at a place; zero means where the hero is.</summary>
