@@ -57,14 +57,20 @@ public sealed class AllWeaponsTests
     [Theory, MemberData(nameof(All))]
     public void The_button_wakes_for_somebody_whom_a_press_strikes(int weapon)
     {
+        Wakes(weapon, 11001);
+        Wakes(weapon, 100001);
+    }
+
+    static void Wakes(int weapon, int guest)
+    {
         using var night = Wearing.Item(weapon, Rarity.Common, foes: 0);
         var (button, from, away, struck) = (Scenes.Find<SkillButton>()!, night.Hero.UnitTransform.Position, 12f, false);
         BattleManager.BattleCustom.HeroCanMove = false;
-        var foe = night.Foe(new(away, 0));
+        var foe = night.Foe(new(-away, 0), guest);
         foe.Observer.Listen(UnitEventName.TakeDamageSuccess, _ => struck = true);
         void Stay()
         {
-            foe.UnitTransform.Position = from + new Vector2(away, 0);
+            foe.UnitTransform.Position = from - new Vector2(away, 0);
             night.Run(.1f);
         }
         for (; !button.skillHighLight.IsActive; away -= .05f) Stay();
@@ -73,7 +79,7 @@ public sealed class AllWeaponsTests
         button.btnSkill.Touch.Click!(default!);
         Assert.False(WeaponServiceInGame.CurrentWeapon.active.CastFirstTime());
         for (var i = 0; i < 25; i++) Stay();
-        Assert.True(struck, $"Not at {away}");
+        Assert.True(struck, $"{guest} not at {away}");
     }
 
     [Theory, MemberData(nameof(All))]

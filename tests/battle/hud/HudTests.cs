@@ -235,24 +235,21 @@ public sealed class HudTests
         Assert.Equal(2, casts);
         battle.Run(1);
         Assert.Equal(2, casts);
-        // it shines for a guest who is gone before the finger is there
+        // it shines for a guest who has stepped back before the finger is there: the press waits until he is in reach again
         while (wait.GetTimeRemaining() > 0) battle.Run(.1f);
         battle.KillAllEnemies();
         var guest = battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
         battle.Run(.3f);
-        guest.Observer.Emit(UnitEventName.Teleport, new(0, 30));
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Root)!.SetValue(0, 999), guest);
+        void Step(float away) => guest.Observer.Emit(UnitEventName.Teleport, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, -away));
+        Step(WeaponServiceInGame.CurrentWeapon!.active!.Near + .8f);
         battle.Run(.3f);
         Space();
-        Assert.Equal(3, casts);
-        // a press waits for a guest who is about to come into reach
-        while (wait.GetTimeRemaining() > 0) battle.Run(.1f);
-        battle.Run(1);
-        Space();
-        battle.Run(.8f);
-        Assert.Equal(3, casts);
-        guest.Observer.Emit(UnitEventName.Teleport, BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
+        battle.Run(4);
+        Assert.Equal((2, true), (casts, Scenes.Find<SkillButton>()!.skillHighLight.IsActive));
+        Step(2);
         battle.Run(.1f);
-        Assert.Equal(4, casts);
+        Assert.Equal(3, casts);
     }
 
     [Fact]

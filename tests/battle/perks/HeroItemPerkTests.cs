@@ -133,7 +133,10 @@ public sealed class HeroItemPerkTests : PerkPromises<HeroItemPerkTests>, IPerkPr
             Assert.Equal(2, BattleManager.allyList.Count);
             var bites = 0;
             foreach (var spider in BattleManager.allyList) spider.Observer.Listen(UnitEventName.AttackTarget, _ => bites++);
-            night.Run(4);
+            // also into a fight that is as far off as he shoots
+            BattleManager.BattleCustom.HeroCanMove = false;
+            night.Hero.UnitTransform.Position -= new Vector2(4.5f, 0);
+            night.Run(6);
             Assert.True(bites > 0);
             night.EndNight();
             Assert.Empty(BattleManager.allyList);

@@ -14,8 +14,8 @@ public sealed class SkillButton : BattleListener
     ProgressThread? cooldownThread, durationThread;
     bool isCastSkill, isHold;
 
-    /// <summary>Seconds by which a press may come too early, for the skill, and for who is about to be in reach.</summary>
-    const float Early = 1.5f, Steps = 1;
+    /// <summary>Seconds by which a press may come too early, for the skill, and for who comes into reach.</summary>
+    const float Early = 1.5f;
 
     /// <summary>Seconds for which somebody is in reach before the button wakes: with a guest at the rim it would flicker.</summary>
     const float sure = .2f;
@@ -23,11 +23,8 @@ public sealed class SkillButton : BattleListener
     /// <summary>Seconds to read that nobody is near.</summary>
     const float reading = 1.25f;
 
-    /// <summary>A boss can be reached before the middle of him.</summary>
-    const float girth = 1.2f;
-
-    /// <summary>Until when a press waits for somebody to strike: then it is over, and said so.</summary>
-    double? asked;
+    /// <summary>A press waits for the skill, and for somebody who is about to come into reach. Where nobody is, it is over, and said so.</summary>
+    bool isAsked;
 
     /// <summary>The order with which the hero rides up to a guest to strike him. The next one calls it off.</summary>
     int? ride;
@@ -88,39 +85,35 @@ public sealed class SkillButton : BattleListener
     /// <summary>The player's seconds until it is ready.</summary>
     double? Rests => cooldownThread?.GetTimeRemaining() / Math.Max(1, Time.Scale);
 
-    /// <summary>A button that is not ready shakes its head, and says how many seconds are missing.</summary>
+    /// <summary>Casts where the hero is. A button that is not ready shakes its head, and says how many seconds are missing.</summary>
     void Tap()
     {
-        if (CastSoon() || CanCast) return;
+        if (IsSoon)
+        {
+            (isAsked, ride) = (true, null);
+            CastAsked();
+            return;
+        }
         btnSkill.Refuse();
         rests.Object.Swell(1.7f, .5f);
-    }
-
-    /// <summary>Casts where the hero is, if there is somebody. A press that comes a blink too early counts as soon as it can.</summary>
-    bool CastSoon()
-    {
-        var wait = CanCast ? 0 : Rests;
-        if (wait is not <= Early) return false;
-        (asked, ride) = (Time.UnscaledNow + wait + Steps, null);
-        CastAsked();
-        return asked == null;
     }
 
     /// <summary>It strikes, or it was for nobody: never both.</summary>
     void CastAsked()
     {
-        if (asked == null) return;
-        if (ride != null && (ride != Joystick.Orders || Joystick.Prey == null)) asked = null;
-        else if (CanCast && (ride == null ? near != null || IsSomebodyNear() : IsInReach(Joystick.Prey!)))
+        if (!isAsked) return;
+        if (BattleManager.IsDie(hero) || ride != null && (ride != Joystick.Orders || Joystick.Prey == null)) isAsked = false;
+        else if (!CanCast) return;
+        else if (ride == null ? IsSomebodyNear() : IsInReach(Joystick.Prey!))
         {
-            asked = null;
+            isAsked = false;
             OnCastSkill(Aim);
         }
-        else if (ride == null && Time.UnscaledNow > asked)
+        else if (ride == null && !IsSomebodyNear(Early))
         {
-            asked = null;
+            isAsked = false;
             // it does not matter when all of them have gone to bed
-            if (!CanCast || BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0) return;
+            if (BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0) return;
             btnSkill.Refuse();
             TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", reading);
             WayToFight.Show();
@@ -128,24 +121,22 @@ public sealed class SkillButton : BattleListener
         }
     }
 
+    static ActiveWeaponBase? Skill => WeaponServiceInGame.CurrentWeapon?.active;
+
+    static bool IsInReach(UnitBattleInterface enemy) => Skill?.Reaches(enemy) == true;
+
     /// <summary>The button wakes for it, and a press casts for it.</summary>
-    bool IsSomebodyNear()
+    /// <param name="soon">Or in so many seconds, as they walk, and he rides.</param>
+    static bool IsSomebodyNear(float soon = 0)
     {
-        if (hero == null) return false;
-        var skill = WeaponServiceInGame.CurrentWeapon?.active;
-        // a hero who has grown reaches farther than his numbers say
-        if (skill is { HelpsFriends: true } || hero.GetTargetToAttack() is { } target && !IsBeyond(target)) return true;
+        if (Skill is not { } skill || BattleManager.mainHero is not { } hero) return false;
+        if (skill.HelpsFriends) return true;
+        soon *= Time.Scale;
+        var ride = Joystick.IsRiding ? hero.GetStat(RPGStatType.MoveSpeed) : 0;
         foreach (var enemy in BattleManager.enemyList)
-            if (IsInReach(enemy)) return true;
+            if (skill.Reaches(enemy, soon > 0 ? soon * (ride + enemy.GetStat(RPGStatType.MoveSpeed)) : 0)) return true;
         return false;
     }
-
-    bool IsInReach(UnitBattleInterface enemy) => DistanceTo(enemy) < (WeaponServiceInGame.CurrentWeapon?.active?.Near ?? 0) + (BattleManager.IsBoss(enemy) ? girth : 0);
-
-    /// <summary>He only answers a blow from there.</summary>
-    bool IsBeyond(UnitBattleInterface enemy) => DistanceTo(enemy) > hero!.GetStat(RPGStatType.AttackRange) * hero.UnitTransform.Scale.Y + girth;
-
-    float DistanceTo(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, hero!.UnitTransform.Position);
 
     /// <summary>The hero comes with the map, after the window.</summary>
     void Bind()
@@ -165,7 +156,7 @@ public sealed class SkillButton : BattleListener
     /// <summary>The skill is ready again, whatever was going on.</summary>
     void Forget()
     {
-        (cooldownThread, durationThread, isCastSkill, isHold, asked) = (null, null, false, false, null);
+        (cooldownThread, durationThread, isCastSkill, isHold, isAsked) = (null, null, false, false, false);
         UpdateCastSkill();
     }
 
@@ -191,7 +182,7 @@ public sealed class SkillButton : BattleListener
         if (Time.UnscaledNow < counts) return;
         counts = Time.UnscaledNow + .15f;
         var before = many;
-        many = IsReady ? WeaponServiceInGame.CurrentWeapon?.active?.Struck.Count ?? 0 : 0;
+        many = IsReady ? Skill?.Struck.Count ?? 0 : 0;
         heap.Object.SetActive(many >= HeapStrike.Least);
         if (many == before) return;
         heapCount.text = many.ToString();
@@ -213,10 +204,10 @@ public sealed class SkillButton : BattleListener
         rests.Object.SetActive(Rests != null && durationThread == null);
         if (Rests is { } left) rests.text = ((int)Math.Ceiling(left)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
-        (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (.55f, "main=grey");
+        (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (isAsked ? 1 : .55f, "main=grey");
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
         // a press that is kept is seen to be
-        var isLit = IsReady || asked != null;
+        var isLit = IsReady || isAsked;
         if (isLit == skillHighLight.Object.ActiveSelf) return;
         skillHighLight.Object.SetActive(isLit);
         if (isLit) btnSkill.Object.Swell(1.2f, .3f);
@@ -249,10 +240,10 @@ public sealed class SkillButton : BattleListener
         if (!e.Repeats)
         {
             pointed = e.Kind == InputKind.RightDown ? Camera.ToWorld(e.Position) : null;
-            Tap();
-            if (asked != null && near == null && pointed is { } place && PressedThings.EnemyAt(place) is { } guest) RideUpTo(guest);
+            if (IsSoon && !IsSomebodyNear() && pointed is { } place && PressedThings.EnemyAt(place) is { } guest) RideUpTo(guest);
+            else Tap();
         }
-        else if (near != null) CastSoon();
+        else if (near != null && IsSoon) Tap();
     }
 
     /// <summary>Who points at somebody out of reach means him.</summary>
@@ -260,11 +251,14 @@ public sealed class SkillButton : BattleListener
     {
         Joystick.Hunt(guest);
         PreyMark.Show(guest);
-        ride = Joystick.Orders;
+        (isAsked, ride) = (true, Joystick.Orders);
     }
 
     /// <summary>By day nobody fights, so nobody casts; below a window only its keys count.</summary>
     bool CanCast => !BattleManager.IsDie(hero) && BattleManager.BattleCustom.CanSkill && !isCastSkill && durationThread is not { IsRunning: true } && UILoader.IsNoModalShowed();
+
+    /// <summary>A press counts, though it may come a blink too early.</summary>
+    bool IsSoon => CanCast || Rests is <= Early;
 
     /// <summary>Casts at a place; zero means where the hero is.</summary>
     public void OnCastSkill(Vector2 at)

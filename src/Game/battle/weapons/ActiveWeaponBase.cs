@@ -37,8 +37,12 @@ public abstract class ActiveWeaponBase : WeaponSkill
     /// <summary>How far off it strikes, where that is farther than his blows go.</summary>
     public virtual float Reach => 0;
 
-    /// <summary>Who is so near is struck.</summary>
-    public float Near => MathF.Max(Reach, unit.GetStat(RPGStatType.AttackRange));
+    /// <summary>Who is so near is struck. A wielder who has grown reaches farther than his numbers say.</summary>
+    public float Near => MathF.Max(Reach, unit.GetStat(RPGStatType.AttackRange) * unit.UnitTransform.Scale.Y);
+
+    /// <summary>Whether he is near enough to be struck, or will be once he has come so much closer.</summary>
+    public bool Reaches(UnitBattleInterface enemy, float closer = 0) =>
+        Vector2.Distance(enemy.UnitTransform.Position, unit.UnitTransform.Position) < Near + StruckPlace.Girth(enemy) + closer;
 
     /// <summary>Whom it would strike at once, cast now: nobody for sure where chance chooses, or the blows of its wielder do.</summary>
     public virtual StruckPlace Struck => default;

@@ -9,6 +9,9 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
     readonly IndicatorActive indicator = new();
     Vector2 drag, riding = Vector2.UnitX;
 
+    /// <summary>Fewer than these do not draw it away from a boss.</summary>
+    const int crowd = 3;
+
     /// <summary>Where it is thought of at the moment.</summary>
     Vector2? tried;
 
@@ -54,8 +57,8 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
         get
         {
             var (own, prey) = (unit.UnitTransform.Position, unit.GetTargetToAttack());
-            return (prey != null && BattleManager.IsBoss(prey) ? prey : BattleManager.GetAllEnemyInDistance(own, Near)
-                .OrderBy(one => one == prey ? 0 : Vector2.DistanceSquared(one.UnitTransform.Position, own)).MaxBy(one => CountAt(one.UnitTransform.Position)) ?? prey)?.UnitTransform.Position;
+            return (prey != null && BattleManager.IsBoss(prey) ? prey : BattleManager.enemyList.Where(one => Reaches(one))
+                .OrderBy(one => one == prey ? 0 : Vector2.DistanceSquared(one.UnitTransform.Position, own)).MaxBy(one => CountAt(one.UnitTransform.Position) + (BattleManager.IsBoss(one) ? crowd : 0)) ?? prey)?.UnitTransform.Position;
         }
     }
 

@@ -11,10 +11,13 @@ public readonly record struct StruckPlace(Vector2 From, Vector2 To, float Near, 
         get
         {
             var many = 0;
-            foreach (var enemy in BattleManager.enemyList) if (Has(enemy.UnitTransform.Position)) many++;
+            foreach (var enemy in BattleManager.enemyList) if (Has(enemy.UnitTransform.Position, Girth(enemy))) many++;
             return Math.Min(many, Most);
         }
     }
 
-    public bool Has(Vector2 at) => at.AwayFrom(From, To) < Near;
+    public bool Has(Vector2 at, float girth = 0) => at.AwayFrom(From, To) < Near + girth;
+
+    /// <summary>A boss is struck before the middle of him.</summary>
+    public static float Girth(UnitBattleInterface enemy) => BattleManager.IsBoss(enemy) ? 1.2f : 0;
 }

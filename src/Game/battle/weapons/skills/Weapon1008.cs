@@ -44,7 +44,7 @@ public sealed class WeaponActive1008 : ActiveWeaponBase
 
     void DropToad()
     {
-        if (U.GetRandom(BattleManager.GetAllEnemyInDistance(unit.UnitTransform.Position, radius)) is not { } target) return;
+        if (U.GetRandom(BattleManager.enemyList.FindAll(one => Reaches(one))) is not { } target) return;
         var place = target.UnitTransform.Position;
         var toad = PoolService.Spawn<BattleComponent>(objectPath, place);
         toad.StartLogic(unit.Unit, radius: scale, isShowImpact: false, OnTriggerAction: one =>
