@@ -23,7 +23,7 @@ partial class RingTrick
             var warned = Warned(warning) + surprise;
             Want("twist_form");
             Prepare(Patience + warned);
-            await Rides(open.ConvertAll(static one => one.Place), sheet);
+            await Rides(open.ConvertAll(static one => one.Place));
             if (!Goes || BossMark.Lay(HeroPlace, radius, warned) is not { } stamp) break;
             Want("shield_hop");
             var below = open.FindAll(one => stamp.Covers(one.Place, smudge));

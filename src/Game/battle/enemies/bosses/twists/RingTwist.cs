@@ -7,8 +7,8 @@ partial class RingTrick
     const int copies = 2;
     const float comes = 2.2f, learns = 6, ready = .5f;
 
-    /// <summary>How large a place at his feet is, and a form.</summary>
-    const float feet = 1.4f, sheet = .9f;
+    /// <summary>A place at his feet.</summary>
+    const float wide = .9f;
 
     const string toHim = "twist_ring";
 
@@ -39,11 +39,11 @@ partial class RingTrick
     async Task<bool> SendBack()
     {
         var (other, warned) = (Twin, Warned(warning) + surprise);
-        var there = PlacesTrick.At((other ?? this).Object.Position, feet, below: feet);
+        var there = PlacesTrick.At((other ?? this).Object.Position, wide);
         Prepare(Patience + warned);
         other?.Prepare(Patience + warned);
         Want(other == null ? toHim : $"{toHim}_{other.boss!.UnitId}");
-        isThere = await Rides([there], feet);
+        isThere = await Rides([there]);
         if (isThere) Step++;
         Want(isThere ? "ring_stays" : "shield_hop");
         var isFound = await Strike(BossMark.Lay(HeroPlace, radius, warned));
@@ -54,11 +54,11 @@ partial class RingTrick
     float Patience => IsLed ? learns : comes;
 
     /// <summary>Time to ride to one of these places: it waits for who is on his way. Tells whether he has come; from then on only the ring is seen.</summary>
-    async Task<bool> Rides(List<Vector2> places, float wide)
+    async Task<bool> Rides(List<Vector2> places)
     {
         isSent = true;
-        var goals = places.ConvertAll(place => BossMark.LayGoal(place, wide, BossGuests.ever, BossMark.There));
-        var (until, nearest) = (SkillClock.Now + Math.Max(Patience, places.Min(place => BossMark.Needs(place, wide, wide))), float.MaxValue);
+        var goals = places.ConvertAll(static place => BossMark.LayGoal(place, wide, BossGuests.ever, BossMark.There));
+        var (until, nearest) = (SkillClock.Now + Math.Max(Patience, places.Min(static place => BossMark.Needs(place, wide, wide))), float.MaxValue);
         for (; Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             IsAwaited = IsThere();
@@ -69,7 +69,7 @@ partial class RingTrick
         (isSent, IsAwaited) = (false, false);
         return IsThere();
 
-        bool IsThere() => places.Any(place => HasReached(place, wide));
+        bool IsThere() => places.Any(static place => HasReached(place, wide));
     }
 
     void Want(string words) => Ask(Texts.Get("battle", task = words));
