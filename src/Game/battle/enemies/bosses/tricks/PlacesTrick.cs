@@ -65,10 +65,9 @@ public abstract class PlacesTrick : BossTrick
 
     /// <summary>As near to a boss as all of it is seen, at his feet or beside him: where the hero is.</summary>
     /// <param name="suits">Rather such a one.</param>
-    /// <param name="below">So much of it may lie below him.</param>
-    public static Vector2 At(Vector2 boss, float radius, Func<Vector2, bool>? suits = null, float below = 0)
+    public static Vector2 At(Vector2 boss, float radius, Func<Vector2, bool>? suits = null)
     {
-        var (down, aside) = (below - foot - radius, Dome + radius - below);
+        var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
         return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
     }
