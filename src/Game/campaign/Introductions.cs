@@ -70,6 +70,8 @@ public static class Introductions
             await UILoader.ShowModal(ModalKey.ScreenEnemyNewInfo, new EnemyNewInfoProperty(enemy.enemyId, enemy.enemyLevel));
             return;
         }
+        // the cards of the morning are read alone
+        await Wait.Until(static () => !BattleDay.IsTelling, SceneLoadAsync.WhileScene);
         var name = $"unit_{enemy.enemyId}";
         UILoader.ShowNotificationWithIcon($"{Texts.Get("unit", name)}: {Texts.Get("unit", name + "_des")}", $"Graphics/IconEnemy/{name}");
     }

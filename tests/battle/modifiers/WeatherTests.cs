@@ -97,6 +97,25 @@ public sealed class WeatherTests
     }
 
     [Fact]
+    public void Whoever_leaves_the_ground_that_freezes_is_only_slow()
+    {
+        using var battle = Night(EnvironmentBattleType.FrozenWind);
+        var (hero, warned) = (BattleManager.mainHero!, 0);
+        for (var step = 0; step < 60 * 80; step++)
+        {
+            if (BossMark.Shown is [var ice] && ice.Covers(hero.UnitTransform.Position))
+            {
+                warned++;
+                hero.UnitTransform.Position += new Vector2(4, 0);
+            }
+            Host.Step();
+            Assert.False(EffectInGameService.IsFreeze(hero));
+        }
+        Assert.InRange(warned, 2, 6);
+        Assert.True(EffectInGameService.IsSlow(hero));
+    }
+
+    [Fact]
     public void Once_a_boss_has_come_gusts_hold_others_but_not_the_hero()
     {
         using var battle = Night(EnvironmentBattleType.FrozenWind);

@@ -80,11 +80,10 @@ public static class FavorService
         Offers.Clear();
     }
 
-    /// <summary>The game was closed on the day of a pick, before that day's silver was saved, or before the pick itself.</summary>
+    /// <summary>The game was closed on the day of a pick, before that day's silver was saved.</summary>
     static void GoOn()
     {
         foreach (var favor in allFavors.ToArray()) favor.Give();
-        ShowFavors();
     }
 
     // ---- the table

@@ -90,7 +90,10 @@ public sealed class Environment3 : EnvironmentBattleBase
     }
 }
 
-/// <summary>Open Window: gusts blow over friend and foe. Each makes them slower, until they freeze. The hero no longer feels them once a boss has come: he has to get away then.</summary>
+/// <summary>
+/// Open Window: gusts blow over friend and foe. Each makes them slower, until they freeze. Where the hero would freeze is seen on the ground, and whoever has left that is only slow.
+/// He no longer feels them once a boss has come: he has to get away then.
+/// </summary>
 public sealed class Environment4 : EnvironmentBattleBase
 {
     /// <summary>Seconds in which a gust is seen and heard before it bites.</summary>
@@ -98,6 +101,9 @@ public sealed class Environment4 : EnvironmentBattleBase
 
     /// <summary>So high above the hero's feet he reads what has frozen him.</summary>
     const float head = 3.4f;
+
+    /// <summary>How much ground freezes below the hero, and seconds for which he sees it.</summary>
+    const float ice = 1.7f, Notice = 3;
 
     public float interval, slowFor, moveSpeed, frozenFor, damage;
     public int least, most, toFreeze;
@@ -133,17 +139,27 @@ public sealed class Environment4 : EnvironmentBattleBase
     {
         while (true)
         {
-            await Pause(interval - Ahead);
+            // the player needs as long for it when the game runs faster
+            var notice = Notice * Math.Max(1, Time.Scale);
+            await Pause(interval - notice);
+            var (gain, left) = (Gain, toFreeze - 1 - (BattleManager.mainHero is { } rider ? frost.GetValueOrDefault(rider) : 0));
+            var mark = gain <= left || hasBoss || BossTrick.OwnsGround || BattleManager.IsDie(BattleManager.mainHero) ? null : BossMark.Lay(BossTrick.HeroPlace, ice, Notice);
+            if (mark != null) BossWords.Ask(Texts.Get("battle", "shield_hop"), notice);
+            await Pause(notice - Ahead);
             Lay("0", Camera.Position, 0);
             await Pause(Ahead);
-            foreach (var unit in (UnitBattleInterface?[])[hasBoss ? null : BattleManager.mainHero, .. BattleManager.enemyList, .. BattleManager.allyList]) Chill(unit);
+            if (!hasBoss) Chill(BattleManager.mainHero, mark != null && BossTrick.IsIn(mark) ? gain : Math.Min(gain, left));
+            mark?.End();
+            foreach (var unit in (UnitBattleInterface[])[.. BattleManager.enemyList, .. BattleManager.allyList]) Chill(unit, Gain);
         }
     }
 
-    void Chill(UnitBattleInterface? unit)
+    int Gain => Rng.Game.Range(least, most + 1);
+
+    void Chill(UnitBattleInterface? unit, int gain)
     {
         if (unit == null || BattleManager.IsDie(unit)) return;
-        var (had, gain) = (frost.GetValueOrDefault(unit), Rng.Game.Range(least, most + 1));
+        var had = frost.GetValueOrDefault(unit);
         Hurt(unit, damage * gain);
         var now = frost[unit] = had + gain;
         if (BattleManager.IsDie(unit) || EffectInGameService.IsFreeze(unit)) return;

@@ -190,8 +190,8 @@ public abstract partial class BossTrick : Component
         if (asks != null && !IsAwaited && !IsDone && (last != null || IsTold) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
         if (IsPlaying)
         {
-            // in a crowd one sees whose it is
-            boss!.Unit.Get<Animator>()?.Shine(Barrier.Pink);
+            // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger
+            if (BossMark.Shown.Exists(static mark => !mark.IsGoal)) boss!.Unit.Get<Animator>()?.Shine(Barrier.Pink);
             // whoever is warned can go, but not whom it has just found
             if (Get<Pupil>() == null || SkillClock.Now >= breathes) EffectInGameService.Release(hero);
             hasLain |= BattleManager.IsDie(hero);

@@ -41,9 +41,10 @@ public sealed class BossWords : Text
         if (later != null && !IsCry && !IsNew(told, hurries)) (told, later) = ((later, Time.Now), null);
     }
 
-    /// <summary>It matters more than what a boss wants, as when the keep needs the hero: no order comes before that.</summary>
+    /// <summary>It matters more than what a boss wants, as when the keep needs the hero: no order comes before that, but to get away from where he stands.</summary>
     public static void Cry(string words) => cried = (Tinted(words, BossTrick.lost), Time.Now);
-    public static bool IsCry => IsNew(cried);
+    public static bool IsCry => IsNew(cried) && !IsUrgent;
+    static bool IsUrgent => asked.Frame >= Time.Frame - 1 && BossMark.IsUnder(BossTrick.HeroPlace);
 
     /// <summary>It is being read: other warnings wait.</summary>
     public static bool IsRead => IsNew(told) || IsCry;
@@ -57,6 +58,8 @@ public sealed class BossWords : Text
 
     public override void OnLateFrame()
     {
+        // it is read afterwards
+        if (IsNew(cried) && IsUrgent) cried.Since = Time.Now;
         var wanted = asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until ? asked.Words ?? "" : "";
         if (wanted != task.Words) (task, later) = ((wanted, Time.Now), wanted == "" ? later : null);
         TellNext();

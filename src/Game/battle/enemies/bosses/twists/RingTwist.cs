@@ -39,7 +39,9 @@ partial class RingTrick
     async Task<bool> SendBack()
     {
         var (other, warned) = (Twin, Warned(warning) + surprise);
-        var there = PlacesTrick.At((other ?? this).Object.Position, wide);
+        var him = (other ?? this).Object.Position;
+        // beside him it could be anybody's
+        var there = PlacesTrick.At(him, wide, place => place.X == him.X && PlacesTrick.IsOpen(him, place) && PlacesTrick.IsRoomy(place, wide));
         Prepare(Patience + warned);
         other?.Prepare(Patience + warned);
         Want(other == null ? toHim : $"{toHim}_{other.boss!.UnitId}");
