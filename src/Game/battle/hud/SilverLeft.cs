@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// A press on the button of the night while something could still be paid only asks at first, where the finger is: on the button itself, in another colour. The signs that
 /// could have it beckon, and the next press starts the night. Once a day at the most, about no silver that the player has kept before, and never again once he has twice gone on all the same: he saves.
 /// </summary>
-sealed class SilverLeft(Button button)
+public sealed class SilverLeft(Button button)
 {
     /// <summary>How a sign beckons.</summary>
     const float swelling = 1.5f, beckoning = .8f;
