@@ -118,6 +118,22 @@ public sealed class BadgeTests
         Assert.Equal((true, false), (doors[ModalKey.PetList].Calls, doors[ModalKey.PetFarm].Calls));
     }
 
+    /// <summary>Who has not met Pim is offered what makes him stronger before his next battle. A chest has to be opened by hand.</summary>
+    [Fact]
+    public void The_door_of_the_hero_calls_from_the_beginning_for_a_chest_that_a_key_opens()
+    {
+        Home.Begin();
+        foreach (var stage in (int[])[101001, 101002]) WorldMapService.SetStagePlayingAfterWinning(stage);
+        FeatureService.SetUnlockFeature(FeatureType.ItemEquipment, 0, true);
+        UILoader.ShowModal(ModalKey.ItemInventory).Forget();
+        Host.Run(1);
+        UILoader.RemoveAllModals();
+        Assert.False(NotificationService.Calls(ModalKey.ItemInventory));
+        var key = GachaService.Of(GachaMode.Item).GetGachaKey(GachaType.Normal, 1);
+        MoneyService.SetOne((MoneyType)key.id, 1);
+        Assert.True(NotificationService.Calls(ModalKey.ItemInventory));
+    }
+
     /// <summary>Teams of research that have nothing to do, and handshakes.</summary>
     [Theory, InlineData(ModalKey.BuildingResearch), InlineData(ModalKey.Shop)]
     public void What_goes_with_the_day_calls_again_each_morning(string window)

@@ -142,6 +142,28 @@ public class PressMeaningTests
         Assert.Equal((level + 1, form, null), (house.Level, house.buildingData.GetStraitWithLevel(level + 1), UILoader.TopModal));
     }
 
+    [Fact]
+    public void The_next_price_is_read_while_he_still_rides_to_the_one_before()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(99);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(1);
+        BuildSlot[] signs = [.. new[] { tower, barracks }.Select(static id => PressedThings.Signs.First(sign => sign.data!.UnitId == id))];
+        foreach (var sign in (BuildSlot[])[signs[0], signs[0], signs[1]])
+        {
+            BuildingPresses.Obey(new(sign.Object.Position, How.Tap));
+            battle.Run(.5f);
+        }
+        var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Assert.Equal((signs[1].data, 0), (sheet.Building, signs[0].data!.Level));
+        sheet.Answer();
+        battle.Run(8);
+        Assert.Equal((1, 1), (signs[0].data!.Level, signs[1].data!.Level));
+    }
+
     /// <summary>He is asked when the hero is there, though the next house was pressed twice meanwhile; that one waits for the answer.</summary>
     [Fact]
     public void A_house_with_a_choice_keeps_its_turn()
@@ -287,6 +309,46 @@ public class PressMeaningTests
             foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, at));
             battle.Run(.05f);
         }
+    }
+
+    /// <summary>He rides home, and the picture goes there faster than a finger follows. Each price is pressed twice where it was seen.</summary>
+    [Theory, InlineData(540, 960), InlineData(1280, 720)]
+    public void Two_presses_build_while_the_picture_comes_home(int width, int height)
+    {
+        const float reaction = .2f;
+        var (usual, missed, pressed) = (Screen.Size, new List<string>(), 0);
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(101003, land: true);
+        battle.Build(31001, 3);
+        battle.Run(2);
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        for (var after = .1f; after < 1.5f; after += .1f)
+        {
+            EconomyInGameService.SetCoin(99);
+            BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 16);
+            battle.Run(2);
+            Joystick.RideTo(keep + TeleCastle.Door, makesRoom: true);
+            battle.Run(after);
+            var sign = PressedThings.Signs.Where(static one => one.CanPay && Ui.At(one.price.OnWindow.Centre) == null && Camera.Sees(one.price.Middle)).MinBy(static one => one.data!.Level);
+            if (sign == null) continue;
+            var (pixel, level) = (sign.price.OnWindow.Centre, sign.data!.Level);
+            battle.Run(reaction);
+            for (var press = 0; press < 2; press++)
+            {
+                Input.Push(new(InputKind.PointerDown, pixel));
+                battle.Run(.08f);
+                Input.Push(new(InputKind.PointerUp, pixel));
+                battle.Run(.3f);
+            }
+            pressed++;
+            battle.Run(6);
+            if (sign.data.Level == level) missed.Add($"{after:0.0}: {sign.data.UnitId}, {UILoader.TopModal}");
+            (UILoader.TopModal as PickStraitManager)?.Close();
+            battle.Run(.5f);
+        }
+        Screen.Resize(usual);
+        Assert.Empty(missed);
+        Assert.InRange(pressed, 8, 20);
     }
 
     /// <summary>The picture follows the rider, and the sheet that asks may lie where he has pressed: a second press there means the sign all the same.</summary>

@@ -287,6 +287,26 @@ public sealed class HudTests
         Assert.True(BattleManager.IsNight);
     }
 
+    /// <summary>Each evening he has that much left, and goes on all the same: he saves.</summary>
+    [Fact]
+    public void The_button_of_the_night_asks_about_more_silver_than_before_and_twice_in_a_battle()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(2);
+        var silver = new SilverLeft(Scenes.Find<HoldContainer>()!.goNight);
+        var asked = new List<bool>();
+        foreach (var left in (int[])[9, 9, 12, 15])
+        {
+            EconomyInGameService.SetCoin(left);
+            silver.Begin();
+            asked.Add(silver.Asks());
+            battle.Run(1);
+            Assert.False(silver.Asks());
+            silver.Hush();
+        }
+        Assert.Equal([true, false, true, false], asked);
+    }
+
     /// <summary>Bought from afar with Tab and Space: it stands, and the night comes.</summary>
     [Fact]
     public void Whenever_Enter_is_pressed_after_the_last_purchase_the_night_comes()

@@ -53,6 +53,9 @@ public abstract class Feature(FeatureType? type = null)
     /// <summary>What calls there, unless it <see cref="Pays"/>, makes something stronger: its badge is a green arrow, and the red one is for what waits.</summary>
     public bool IsForGrowth { get; protected init; }
 
+    /// <summary>Behind such a door also lies something to open, such as a chest for which there is a key: that is more than growth.</summary>
+    public Func<bool>? Opens { get; protected init; }
+
     /// <summary>That lies in many places: at home there is one press for it, also while nobody else pays.</summary>
     public bool PaysInPieces { get; protected init; }
 

@@ -15,7 +15,7 @@ public class IconView : Button
     [Field(Required = true)] public Text value = null!;
     /// <summary>How often an item was upgraded.</summary>
     [Field] public Text? upgrades;
-    /// <summary>On things of grade S.</summary>
+    /// <summary>A prize on things of grade S, which are made better than others.</summary>
     [Field] public Element? grade;
     [Field] public Element? claimLabel, bonusLabel, firstLabel, darkBackground;
 

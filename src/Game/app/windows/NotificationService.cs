@@ -49,7 +49,7 @@ public static class NotificationService
     public static bool HasNews(string window) => HasNews(window, IsHeap ? Waiting : []);
 
     /// <summary>What calls there only makes something stronger; nothing waits to be taken.</summary>
-    public static bool IsForGrowth(string window) => Features.Behind(window) is { IsForGrowth: true } feature && (feature.Pays?.Invoke() != true || feature.Collect != null && IsHeap);
+    public static bool IsForGrowth(string window) => Features.Behind(window) is { IsForGrowth: true } feature && feature.Opens?.Invoke() != true && (feature.Pays?.Invoke() != true || feature.Collect != null && IsHeap);
 
     static bool HasNews(string window, List<Feature> heap)
     {

@@ -41,6 +41,9 @@ public static partial class BuildingService
         return open;
     }
 
+    /// <summary>The silver that lacks for its next level, without what is promised to others.</summary>
+    public static float Missing(BuildingDataContainer building) => building.Price - EconomyInGameService.coinInGamePlay - EconomyInGameService.CoinHeld + WishList.Promised(building);
+
     /// <summary>It can be built or grow now, and the silver is there.</summary>
     public static bool CanBuild(BuildingDataContainer building) => IsOpen(building) && building.Price <= EconomyInGameService.coinInGamePlay;
 

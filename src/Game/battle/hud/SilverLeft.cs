@@ -2,9 +2,9 @@ namespace Lanternhold;
 
 /// <summary>
 /// A press on the button of the night while something could still be paid only asks at first, where the finger is: on the button itself, in another colour. The signs that
-/// could have it beckon, and the next press starts the night. Once a day at the most, and about no silver that the player has kept before: he saves.
+/// could have it beckon, and the next press starts the night. Once a day at the most, about no silver that the player has kept before, and never again once he has twice gone on all the same: he saves.
 /// </summary>
-sealed class SilverLeft(Button button)
+public sealed class SilverLeft(Button button)
 {
     /// <summary>How a sign beckons.</summary>
     const float swelling = 1.5f, beckoning = .8f;
@@ -12,8 +12,13 @@ sealed class SilverLeft(Button button)
     /// <summary>For so many seconds he may think that the night comes.</summary>
     const float falls = 2.5f;
 
-    /// <summary>With so much he went on all the same.</summary>
+    /// <summary>How often he went on all the same, and last with how much.</summary>
+    int saved;
     float kept;
+
+    /// <summary>So often, and it is known that he means it.</summary>
+    const int saves = 2;
+
     bool isAsked;
     double beckons, asked = double.MinValue;
 
@@ -27,11 +32,11 @@ sealed class SilverLeft(Button button)
     public bool Asks()
     {
         var silver = EconomyInGameService.coinInGamePlay;
-        var matters = silver > kept && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
+        var matters = saved < saves && silver > kept && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
         // the second press of two that come together has not read it
         if (!isAsked || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {
-            if (isAsked && matters) kept = silver;
+            if (isAsked && matters) (kept, saved) = (silver, saved + 1);
             if (isAsked || !matters) return false;
             (isAsked, asked) = (true, Time.UnscaledNow);
         }

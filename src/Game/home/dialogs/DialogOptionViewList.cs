@@ -18,6 +18,9 @@ public sealed class DialogOptionViewItem : Button
         (height, textStyle) = words.Length > longAnswer ? (highest, price == null ? "number" : "label") : (usual, "button");
         this.ShowPrice(price);
         // a drawing that no purse above shows has its name here
-        if (price is { type: ResourceType.MoneyType, id: not (int)MoneyType.Gold and not (int)MoneyType.Gem }) this.price += $" {price.GetNameLocalize()}";
+        if (IsUncommon(price)) this.price += $" {price!.GetNameLocalize()}";
     }
+
+    /// <summary>No purse above shows it.</summary>
+    public static bool IsUncommon(Resource? price) => price is { type: ResourceType.MoneyType, id: not (int)MoneyType.Gold and not (int)MoneyType.Gem };
 }

@@ -42,6 +42,8 @@ public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
         (title.text, textStepDes.text) = (Name, Words(step));
         picture.Show(Picture(step));
         optionViewList.Show(step, Words, Price, Choose);
+        // what no purse above shows he may never have heard of
+        if (step.optionConfigArr.Select(Price).FirstOrDefault(DialogOptionViewItem.IsUncommon) is { } uncommon) textStepDes.text += $"\n\n{uncommon.GetNameLocalize()}: {uncommon.GetDescriptionLocalize()}";
     }
 
     void Go(int step)

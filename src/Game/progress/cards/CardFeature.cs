@@ -5,7 +5,7 @@ sealed class CardFeature : Feature
     public CardFeature() : base(FeatureType.CardEquipment)
     {
         (Window, News) = (ModalKey.Card, static () => CardService.CountUpgrades() + CardCollectionRewardService.CountNews() + GachaService.Of(GachaMode.Card).CountWaiting());
-        (Rest, IsForGrowth) = (static () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountRest(), true);
+        (Rest, IsForGrowth, Opens) = (static () => CardService.CountUpgrades() + GachaService.Of(GachaMode.Card).CountRest(), true, static () => GachaService.Of(GachaMode.Card).CountRest() > 0);
         (Pays, Collect) = (static () => CardCollectionRewardService.CountNews() > 0, CardCollectionRewardService.ClaimAll);
         Help = static () => GachaService.GetUnopened(GachaMode.Card) ?? GrowAll();
         Suits = static got => got.type != ResourceType.Card || CardService.GetCard(got.id) is not { } card ? null

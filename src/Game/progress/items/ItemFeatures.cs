@@ -6,7 +6,7 @@ sealed class ItemFeature : Feature
     public ItemFeature() : base(FeatureType.ItemEquipment)
     {
         (Window, News, Rest) = (ModalKey.ItemInventory, static () => CountBag() + Features.CountNews(ModalKey.Draws), static () => CountBag() + Features.CountRest(ModalKey.Draws));
-        (Help, IsForGrowth) = (GetHelp, true);
+        (Help, IsForGrowth, Opens) = (GetHelp, true, static () => Features.CountRest(ModalKey.Draws) > 0);
         Suits = static got => got.type != ResourceType.Item ? null
             : ItemService.GetBetter().FirstOrDefault(item => (item.id, item.rarity) == (got.id, got.rarity)) is { } better ? Wear(better, isTold: true)
             : ItemService.GetOther(got.id, got.rarity) is { } other ? Try(other, "fights_otherwise") : null;

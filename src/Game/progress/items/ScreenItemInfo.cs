@@ -19,6 +19,7 @@ public sealed class ScreenItemInfo : ModalGeneric<ItemInfoProperty>
         icon.SetData(item);
         icon.interactable = false;
         (name.text, words.text) = (ItemService.GetNameLocalize(item.id), ItemService.GetDescriptionLocalize(item.id));
+        if (ItemService.ItemGrade(item.id) == Grade.S) words.text = $"{Texts.Get("inventory", "well_made")} {words.text}";
         (tag.colours, rarity.text) = (IconView.FrameColours(item.rarity), Texts.Get("rarity", $"rarity_{item.rarity}"));
         (stat.picture, stat.colours) = ItemService.GetStatIcon(item.id);
         gain.text = $"+{U.FormatStrength(ItemService.GetStatItem(item, Property.isOther ? item.level - ItemService.Level(item) : 0) ?? 0)}";

@@ -36,7 +36,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     public bool Pays => BuildingService.Pays(Building);
 
     /// <summary>It still waits for its answer, and there is silver for that.</summary>
-    public bool IsToPay => battle != null && Pays && Building.Price <= EconomyInGameService.coinInGamePlay;
+    public bool IsToPay => battle != null && Pays && BuildingService.Missing(Building) <= 0;
 
     /// <summary>Enter is for it, and not for the night.</summary>
     public bool TakesEnter => IsToPay || Chosen != null;
@@ -131,7 +131,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
             WishList.Want(sign, WishState.Sure, form);
             return;
         }
-        switch (BuildingService.Build(Building, form))
+        switch (!BuildingService.IsLocked(Building, form) && BuildingService.Missing(Building) > 0 ? BuildResult.NotEnoughSilver : BuildingService.Build(Building, form))
         {
             case BuildResult.Built: Decide(isBuilt: true); Close(); break;
             case BuildResult.Locked: Refuse(pressed, "build_fail_lock_trait"); break;

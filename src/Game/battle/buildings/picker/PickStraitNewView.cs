@@ -95,7 +95,7 @@ public sealed class PickStraitNewView : Panel
         harder?.text = more.FirstOrDefault().Each;
 
         var price = building.Price;
-        var missing = price - EconomyInGameService.coinInGamePlay;
+        var missing = BuildingService.Missing(building);
         buildBtn.price = price.ToString();
         // what brings nothing any more invites nobody, but can still be had
         buildBtn.colours = isLock || missing > 0 ? "main=grey" : pays ? "main=green" : "main=blue";

@@ -25,16 +25,17 @@ public sealed class BuildingPresses : Component
     /// <summary>When the last night ended.</summary>
     public static double Dawn { get; private set; } = double.MinValue;
 
-    /// <summary>When something was last built.</summary>
+    /// <summary>When something was last built, and what.</summary>
     public static double BuiltAt { get; private set; } = double.MinValue;
+    public static BuildingDataContainer? Built { get; private set; }
 
-    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn, BuiltAt) = (null, double.MinValue, double.MinValue); });
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn, BuiltAt, Built) = (null, double.MinValue, double.MinValue, null); });
 
     public override void OnCreate() => new Listeners
     {
         { EventName.GamePlay.StartDay, Wake },
         { EventName.GamePlay.FinishDay, SeenButtons.CallNight },
-        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static () => BuiltAt = Time.UnscaledNow },
+        { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static built => (BuiltAt, Built) = (Time.UnscaledNow, built) },
     }.Begin(EventGamePlayManager, WhileAlive);
 
     static void Wake()

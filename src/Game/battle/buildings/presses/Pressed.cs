@@ -46,7 +46,7 @@ public readonly struct Pressed
         Had = WishList.Of(Sign)?.State;
         IsChosen = Had == WishState.Asked || how == How.Keyed && (Sign != null && SignRound.IsChosen(Sign) || SignRound.IsSeen(Sign) || Sheet is { Pays: true } sheet && !FirstSight.IsNew(sheet.ShownAt, SignRound.Seen));
         // a key needs no second press, so its sign rests a little longer
-        HasJustGrown = IsHere && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed ? FirstSight.Expected : FirstSight.Reaction);
+        HasJustGrown = IsHere && Sign!.data == BuildingPresses.Built && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed ? FirstSight.Expected : FirstSight.Reaction);
         IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
     }
 
@@ -56,7 +56,7 @@ public readonly struct Pressed
     /// <summary>The hero stands there.</summary>
     public bool IsHere => Sign is { IsHere: true };
 
-    /// <summary>Something was built there only just, so that the sign shows another price than a moment ago.</summary>
+    /// <summary>It was built only just, so that its sign shows another price than a moment ago. What he rides past meanwhile does not.</summary>
     public bool HasJustGrown { get; }
 
     /// <summary>Silver can flow at once: there is nothing to choose.</summary>

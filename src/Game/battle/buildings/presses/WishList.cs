@@ -58,12 +58,12 @@ public static class WishList
     }
 
     /// <summary>The silver that is meant for those before it.</summary>
-    public static float Promised(BuildSlot sign)
+    public static float Promised(BuildingDataContainer building)
     {
         var silver = 0;
         foreach (var wish in all)
         {
-            if (wish.Sign == sign) break;
+            if (wish.Sign.data == building) break;
             if (wish.IsBought) silver += wish.Sign.Price;
         }
         return silver;
@@ -110,6 +110,10 @@ public static class WishList
         CallOff();
     }
 
+    /// <summary>What can be asked now. Whoever presses a price reads it at once, also while the hero still rides to what was bought before; it must not lie on him. Keys lead there first, and move nobody who stands there.</summary>
+    static Wish? Asked => (Input.IsByKeys ? Next : all is [.., var last] ? last : null) is { State: WishState.Asked, Sign: var sign } wish
+        && (Input.IsByKeys ? sign.IsHere && !Joystick.IsRiding : wish != Next || !(sign.IsHere && Rider.Position is { } rider && sign.Hides(rider))) ? wish : null;
+
     /// <summary>Sends the hero on, and does what is wanted where he has arrived.</summary>
     public static void Step()
     {
@@ -119,8 +123,7 @@ public static class WishList
             held.State = WishState.Bought;
             BuildingPresses.UseUp(held.Sign);
         }
-        // whoever presses a price reads it at once, and it must not lie on the hero; keys lead there first, and move nobody who stands there
-        if (Next is { State: WishState.Asked } asked && UILoader.TopModal is (null or PickStraitManager) && (Input.IsByKeys ? asked.Sign.IsHere && !Joystick.IsRiding : !(asked.Sign.IsHere && Rider.Position is { } rider && asked.Sign.Hides(rider))))
+        if (UILoader.TopModal is (null or PickStraitManager) && Asked is { } asked)
         {
             // the sheet before it still goes
             if (!UILoader.IsNoModalShowed()) return;

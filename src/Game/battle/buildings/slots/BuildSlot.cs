@@ -41,8 +41,8 @@ public class BuildSlot : Component
     /// <summary>Of the next level, in silver.</summary>
     public int Price => data!.Price;
 
-    /// <summary>The silver that lacks, without what is promised to others.</summary>
-    public float Missing => Price - EconomyInGameService.coinInGamePlay - EconomyInGameService.CoinHeld + WishList.Promised(this);
+    /// <inheritdoc cref="BuildingService.Missing"/>
+    public float Missing => BuildingService.Missing(data!);
 
     /// <summary>It still brings something: before the last night a mill brings nothing more.</summary>
     public bool Pays => BuildingService.Pays(data!);

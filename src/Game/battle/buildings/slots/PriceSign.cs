@@ -6,10 +6,15 @@ public sealed class PriceSign : Component
     /// <summary>So high it is in units of the interface: while the silver is missing, when it can be paid, and that where a thumb presses it. And so many times as large as it is made at the most.</summary>
     const float legible = 41, payable = 48, forThumb = 58, largest = 1.4f, largestForThumb = 1.6f;
 
+    /// <summary>Height of the letters of a price, and of words in its place; and where each is written.</summary>
+    const float number = .46f, words = .29f;
+    static readonly Vector2 besideCoin = new(.2f, -.4f), alone = new(0, -.35f);
+
     /// <summary>A change of its size that nobody sees, and the room between it and the edge of the window.</summary>
     const float unseen = .03f, rim = .05f;
 
     [Field(Required = true)] public WordsView text = null!;
+    [Field(Required = true)] public PictureView coin = null!;
 
     /// <summary>Behind the price: green when the player can pay it.</summary>
     [Field(Required = true)] public PictureView plate = null!;
@@ -46,12 +51,15 @@ public sealed class PriceSign : Component
     /// <summary>In pixels of the window.</summary>
     public Rect OnWindow => Camera.ToWindow(Middle, Half);
 
+    /// <summary>What brings nothing any more has no price: it says so.</summary>
     public void Say(BuildingDataContainer building)
     {
-        var asks = BuildingService.Choices(building).Count > 1;
-        text.text = $"{building.Price}";
+        var (asks, pays) = (BuildingService.Choices(building).Count > 1, BuildingService.Pays(building));
+        coin.Object.SetActive(pays);
+        text.text = pays ? $"{building.Price}" : Texts.Get("gameplay", "too_late");
+        (text.size, text.Object.LocalPosition) = pays ? (number, besideCoin) : (words, alone);
         more.picture = asks ? "question" : "up";
-        more.Object.SetActive(asks || building.Level > 0);
+        more.Object.SetActive(pays && (asks || building.Level > 0));
     }
 
     public override void OnEnable() => Settle(.2f);
