@@ -85,6 +85,29 @@ public sealed class StoriesTests : IDisposable
         Start();
     }
 
+    /// <summary>He has pressed nothing since he rode off to it: what Enter answers is marked all the same, and costs nothing.</summary>
+    [Fact]
+    public void Who_rides_to_a_story_by_keys_answers_with_his_first_Enter()
+    {
+        Start();
+        BackKeyManager.Start();
+        Press(Key.Space, 3);
+        HomeHiddenRewardQuestService.Show(1);
+        Host.Run(1);
+        var answer = Assert.IsType<DialogOptionViewItem>(Ui.Marked);
+        var (words, price) = (answer.text, answer.price);
+        Press(Key.Enter, 1);
+        Assert.Equal(("", false), (price, UILoader.TopModal!.Object.GetAll<DialogOptionViewItem>().Exists(next => next.text == words)));
+
+        static void Press(Key key, float pause)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Host.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            Host.Run(pause);
+        }
+    }
+
     [Fact]
     public void An_end_pays_once_however_often_the_quest_is_told()
     {

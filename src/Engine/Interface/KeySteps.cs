@@ -88,13 +88,13 @@ public static class KeySteps
     /// <summary>The mark comes there by itself: it does something, costs nothing and stays in the window.</summary>
     internal static bool IsHarmless(Element e) => !Leaves(e) && !e.Explains && e is not Button { IsPaid: true };
 
-    /// <summary>Where one begins who is shown no main button: at what calls, else at the first that is read. Below tabs that is what their page has, unless it costs something; else the one that is open.</summary>
+    /// <summary>Where one begins who is shown no main button: at what calls, else at the first that is read and has no price. Below tabs that is what their page has, unless it costs something; else the one that is open.</summary>
     internal static Element? Beginning()
     {
         var all = Read().FindAll(static e => !Leaves(e) && !e.Explains && IsInSight(e));
         if (all.Find(static e => e is Button { Calls: true }) is { } calling) return calling;
         var tab = all.FindLastIndex(static e => e.IsTab);
-        if (tab < 0) return all.FirstOrDefault();
+        if (tab < 0) return all.Find(static e => e is not Button { price: not "" }) ?? all.FirstOrDefault();
         var window = Presses.WindowOf(all[tab]);
         return all.Skip(tab + 1).FirstOrDefault(e => IsHarmless(e) && Presses.WindowOf(e) == window) ?? all.Find(static e => e.IsOpenTab);
     }

@@ -118,8 +118,8 @@ static class Keys
             marked = First(KeySteps.All());
             if (!isFirst) return;
             marksSince = Time.UnscaledNow;
-            // who has called nobody is asked for nothing before he presses a key
-            if (marked is Button { IsPaid: true, main: false } && FirstSight.IsUncalled(marksSince)) marked = null;
+            // who has called nobody pays nothing before he presses a key
+            if (marked is Button { price: not "", main: false } && FirstSight.IsUncalled(marksSince)) marked = null;
         }
         else if (IsInWorld && beginning is { IsActive: true } && KeySteps.CanReach(beginning)) marked = beginning;
         else if (left is { IsActive: true }) (isChosen, marksSince) = ((marked = Main ?? First(KeySteps.All())) != null, Time.UnscaledNow);

@@ -1,13 +1,17 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The way of Tab, for who has only keys: a round of all signs that are still good for something, each the nearest to the one before, and with Shift the same round backwards. It passes those
-/// for which the silver is missing as long as there is another. The sign to which it has led stays the one that Space means, until he rides elsewhere himself.
+/// The way of Tab, for who has only keys: from the rider to the nearest sign that is still good for something, on to the nearest to that, and so to all of them; with Shift back. It passes those
+/// for which the silver is missing as long as there is another. The sign to which it has led stays the one that Space means, until he rides elsewhere himself; then, and after a pause, it begins anew.
 /// </summary>
 public static class SignRound
 {
-    /// <summary>What opens only when he is on his way comes at its end.</summary>
+    /// <summary>Where he has been on it.</summary>
     static readonly List<BuildingDataContainer> round = [];
+
+    /// <summary>Seconds without a key after which he has forgotten all of that but where he came from.</summary>
+    const float pause = 8;
+    static bool HasPaused => !FirstSight.IsNew(Input.PressedAt, pause);
 
     /// <summary>Where he was led: for which level of which building, and where that sign lay. It is meant; once it is built, nothing more is meant there.</summary>
     static (BuildingDataContainer Building, int Level, Vector2 Place)? chosen;
@@ -69,34 +73,34 @@ public static class SignRound
     {
         if (BattleManager.mainHero?.UnitTransform.Position is not { } hero) return null;
         var (meant, signs) = (Meant(hero), PressedThings.SignsForKeys.ToList());
-        if (chosen == null)
-        {
-            round.Clear();
-            // it begins where somebody points
-            if (signs.Find(static sign => sign.data == Pointed) is { } pointed && pointed != meant) return pointed;
-        }
-        Plan(signs, meant?.Object.Position ?? chosen?.Place ?? Stops(hero));
-        List<BuildingDataContainer> way = [.. isBack ? round.AsEnumerable().Reverse() : round];
-        var here = way.IndexOf(chosen?.Building ?? meant?.data!);
+        var from = chosen?.Place ?? meant?.Object.Position ?? Stops(hero);
+        var here = Remember(chosen?.Building ?? meant?.data);
+        // it begins where somebody points
+        if (chosen == null && signs.Find(static sign => sign.data == Pointed) is { } pointed && pointed != meant) return pointed;
         signs.Remove(meant!);
-        var next = signs.MinBy(sign => (sign.Missing > 0, (way.IndexOf(sign.data!) - here - 1 + way.Count) % way.Count));
-        return !isBack && seen.Now is { Missing: <= 0 } shown && signs.Contains(shown) && (chosen != null || Far(shown) < Far(next!) + nearer) ? shown : next;
+        var next = signs.MinBy(sign => (sign.Missing > 0, Turn(sign), Far(sign)));
+        return !isBack && seen.Now is { } shown && signs.Contains(shown) && (shown.Missing <= 0 || next!.Missing > 0) && (chosen != null && !HasPaused || Away(shown) < Away(next!) + nearer) ? shown : next;
 
-        float Far(BuildSlot sign) => Vector2.Distance(sign.Object.Position, Stops(hero));
+        float Far(BuildSlot sign) => Vector2.Distance(sign.Object.Position, from);
+        float Away(BuildSlot sign) => Vector2.Distance(sign.Object.Position, Stops(hero));
+
+        // where he has been on that side of it, then what is new, then round to the other end
+        int Turn(BuildSlot sign) => round.IndexOf(sign.data!) is var stop && stop < 0 ? 0 : (isBack ? here - stop : stop - here) is var steps && steps > 0 ? steps - round.Count : steps + round.Count;
     }
 
-    /// <summary>So much nearer another one has to be, before a ride takes the key from the sign on which he saw it: half of the hold.</summary>
-    const float nearer = 9;
+    /// <summary>So much nearer another one has to be, before a short ride takes the key from the sign on which he saw it.</summary>
+    const float nearer = 5;
 
-    static void Plan(List<BuildSlot> signs, Vector2 from)
+    /// <summary>Says at which stop of the round he is.</summary>
+    static int Remember(BuildingDataContainer? now)
     {
-        var others = signs.FindAll(static sign => !round.Contains(sign.data!));
-        while (others.MinBy(sign => (sign.Missing > 0, Vector2.Distance(sign.Object.Position, from))) is { } next)
-        {
-            others.Remove(next);
-            round.Add(next.data!);
-            from = next.Object.Position;
-        }
+        if (chosen == null) round.Clear();
+        if (now != null && !round.Contains(now)) round.Add(now);
+        var here = round.IndexOf(now!);
+        if (!HasPaused || here < 0) return here;
+        round.RemoveRange(here + 1, round.Count - here - 1);
+        if (here > 1) round.RemoveRange(0, here - 1);
+        return round.Count - 1;
     }
 
     /// <summary>On which sign the key stands, on which it stood before, and since when.</summary>
@@ -108,6 +112,7 @@ public static class SignRound
     public static BuildSlot? Go(bool isBack)
     {
         var next = !isBack && FirstSight.IsNew(seen.Since) && seen.Before is { IsActive: true, Missing: <= 0 } before && !IsChosen(before) ? before : Next(isBack);
+        if (isBack && next != null && !round.Contains(next.data!)) round.Insert(0, next.data!);
         if (next != null) Choose(next);
         // where it goes now he has sent it
         seen = default;
@@ -134,6 +139,7 @@ public static class SignRound
     public static void Choose(BuildSlot sign)
     {
         chosen = (sign.data!, sign.data!.Level, sign.Object.Position);
+        if (!round.Contains(sign.data!)) round.Add(sign.data!);
         if (IsBought(sign)) bought = null;
     }
 }
