@@ -114,8 +114,9 @@ public class SmallMapTests
         Assert.All(Squad(hall), troop => Assert.False(troop.move!.IsMiniMapLuring));
     }
 
+    /// <summary>Beside it the land is meant, and a wood is no place to stand.</summary>
     [Fact]
-    public void A_press_beside_a_squad_means_it_and_an_order_pressed_twice_is_taken_back()
+    public void A_press_on_a_squad_lifts_it_and_an_order_pressed_twice_is_taken_back()
     {
         using var battle = Start(out var hall);
         var hero = BattleManager.mainHero!.UnitTransform.Position;
@@ -123,7 +124,12 @@ public class SmallMapTests
         battle.Run(.6f);
         var map = Assert.IsType<ScreenMiniMap>(UILoader.TopModal);
         var squad = Assert.Single(map.items.Object.GetAll<MiniMapBuildingTroopViewItem>());
-        Press(squad.OnWindow.Centre + new Vector2(squad.OnWindow.Width * .8f, 0));
+        Press(squad.OnWindow.Centre);
+        var wood = new SceneObject("Wood") { Layer = GameConstant.Faction.Layer.Land, LocalPosition = new(7, -6) }.Add<CircleCollider>();
+        (wood.radius, wood.isTrigger) = (2, true);
+        Press(Camera.ToWindow(wood.Object.Position));
+        Assert.InRange(Vector2.Distance(wood.Object.Position, Now().Place), 2, 4);
+        Press(squad.OnWindow.Centre);
         Press(Camera.ToWindow(post));
         var sent = Now();
         Assert.InRange(Vector2.Distance(post, sent.Place), 0, .7f);
@@ -136,9 +142,10 @@ public class SmallMapTests
                 Assert.Equal(isAsBefore, Now() == sent);
             }
         }
-        Press(Camera.ToWindow(post + new Vector2(0, -5)));
+        Press(squad.OnWindow.Centre + new Vector2(squad.OnWindow.Width * .7f, 0));
         battle.Run(1);
         Assert.Null(UILoader.TopModal);
+        Assert.Equal(sent, Now());
         Assert.NotEqual(hero, BattleManager.mainHero.UnitTransform.Position);
 
         (Vector2 Place, bool Holds) Now() => MiniMapService.GetLureData(hall.UniqueId) is { isActiveLure: true } order ? (order.targetLurePosition, order.isHoldPosition) : default;
@@ -181,7 +188,7 @@ public class SmallMapTests
                 battle.GoNight();
                 for (var i = 0; i <= BattleManager.Few; i++) battle.Enemy(11001, new(0, 24));
             }
-            horn.on = true;
+            horn.Press();
             BattleManager.mainHero!.UnitTransform.Position = post;
             battle.Run(1);
             Joystick.Stick = new(isNight ? -1 : 1, 0);
@@ -196,7 +203,7 @@ public class SmallMapTests
         }
 
         // where the hero has left them they stay for a night; then their own post counts again
-        horn.on = true;
+        horn.Press();
         BattleManager.mainHero!.UnitTransform.Position = post + new Vector2(6, 0);
         battle.Run(1);
         horn.on = false;
@@ -268,30 +275,31 @@ public class SmallMapTests
         Assert.True(Farthest(hall, place) < 3);
     }
 
-    /// <summary>Neither does he come when the hero passes, nor when he calls the others; the next press calls him, too, wherever the hero is.</summary>
+    /// <summary>Wherever he is: he comes for a press, and not since the hero passes with the others.</summary>
     [Theory, InlineData(false), InlineData(true)]
-    public void Who_was_told_to_stay_stays_until_only_he_is_missing(bool isFar)
+    public void One_press_calls_also_who_was_told_to_stay_and_the_next_day_changes_nothing(bool isFar)
     {
         using var battle = Start(out var hall);
         var (other, horn, hero) = (battle.Build(32001), Scenes.FindAll<LureContainer>().Single().toggle, BattleManager.mainHero!.UnitTransform);
         MiniMapService.SetTargetPosition(hall, post);
         battle.Run(8);
-        hero.Position = new(0, 12);
+        horn.on = true;
+        hero.Position = post + new Vector2(1, 0);
+        battle.Run(6);
+        Check(false);
+        horn.on = false;
+        if (isFar) hero.Position = new(0, 12);
+        battle.Run(1);
         // two quick presses are one
         horn.Press();
         horn.Press();
-        battle.Run(1);
-        Check(false);
-        if (!isFar) hero.Position = post + new Vector2(1, 0);
-        // the others come first
-        battle.Run(6);
-        Check(false);
-        horn.Press();
         battle.Run(.2f);
+        Check(true);
+        battle.WinNight();
+        battle.Run(9);
         Check(true);
 
         // who was only let go of comes from anywhere, and a new order of his own ends it for him alone
-        battle.Run(1);
         horn.Press();
         hero.Position = new(0, 12);
         battle.Run(1);
@@ -560,7 +568,7 @@ public class SmallMapTests
         MiniMapService.SetTargetPosition(other, post);
         foreach (var fallen in Squad(other)) fallen.HealthChange(-float.MaxValue);
         var horn = Scenes.FindAll<LureContainer>().Single().toggle;
-        horn.on = true;
+        horn.Press();
         battle.Run(.5f);
         var hero = BattleManager.mainHero!.UnitTransform.Position;
         Assert.Contains(Squad(hall), static troop => troop.move!.IsLuring);

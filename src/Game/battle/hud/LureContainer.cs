@@ -10,8 +10,9 @@ public sealed class LureContainer : BattleListener
 
     double pressed = double.MinValue;
 
-    /// <summary>It was on when the night ended.</summary>
+    /// <summary>It was on when the night ended, and these squads had come.</summary>
     bool goesOn;
+    readonly HashSet<int> led = [];
 
     static Toggle? horn;
 
@@ -49,6 +50,8 @@ public sealed class LureContainer : BattleListener
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             var isOn = toggle.on;
+            led.Clear();
+            foreach (var troop in BattleManager.allyList) if (HeroLure.IsHis(troop)) led.Add(troop.BuildingSpawnUniqueId);
             EnableToggle(false);
             goesOn = isOn;
         });
@@ -72,7 +75,7 @@ public sealed class LureContainer : BattleListener
     void TurnOff() => toggle.on = goesOn = false;
 
     /// <summary>
-    /// Two quick presses are one. Who misses somebody calls him: first whom he has left behind, then who was told to stay where he is now.
+    /// Two quick presses are one. Who misses somebody calls him, wherever he was left or told to stay.
     /// Only when all are with him, and the switch says so, he lets them go; but not by key, which always calls: beside it lies the one by which they stay.
     /// </summary>
     bool Stays()
@@ -81,7 +84,7 @@ public sealed class LureContainer : BattleListener
         pressed = Time.UnscaledNow;
         if (!toggle.on)
         {
-            CallPosts(Muster.Missing.FindAll(HeroLure.HasPost.Invoke)).Forget("Who is called from his post");
+            CallAll().Forget("Who is called from his post");
             return false;
         }
         if (Muster.Missing is not { Count: > 0 } missing) return Input.IsByKeys;
@@ -101,11 +104,10 @@ public sealed class LureContainer : BattleListener
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
     }
 
-    /// <summary>Where nobody else is left to follow, all come from their posts, however far away those are.</summary>
-    async Task CallPosts(List<TroopsDataContainer> posted)
+    async Task CallAll()
     {
         await Wait.Frames(1, WhileAlive);
-        if (toggle.on) posted.ForEach(HeroLure.Call);
+        if (toggle.on) Muster.Missing.ForEach(HeroLure.Call);
     }
 
     public override void OnFrame()
@@ -140,8 +142,10 @@ public sealed class LureContainer : BattleListener
     {
         await Wait.Seconds(2, Clock.Unscaled, WhileAlive);
         if (!BattleManager.BattleCustom.CanRally) return;
-        // who is back at his post follows nobody before the next press
-        var isHeard = BattleManager.allyList is [] || BattleManager.allyList.Exists(static troop => !HeroLure.HasPost(troop));
-        (toggle.interactable, toggle.opacity, toggle.on) = (true, 1, toggle.on || goesOn && isHeard);
+        // who has followed in the night does so again, though he has a post to go back to
+        var followers = BattleManager.allyList.FindAll(troop => led.Contains(troop.BuildingSpawnUniqueId) || !HeroLure.HasPost(troop));
+        var isAgain = goesOn && !toggle.on && (followers.Count > 0 || BattleManager.allyList is []);
+        (toggle.interactable, toggle.opacity, toggle.on) = (true, 1, toggle.on || isAgain);
+        if (isAgain) followers.ForEach(HeroLure.Call);
     }
 }

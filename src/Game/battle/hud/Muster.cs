@@ -3,9 +3,8 @@ namespace Lanternhold;
 /// <summary>Who is with the hero, and whom a press of his horn would call.</summary>
 static class Muster
 {
-    /// <summary>Who has a post keeps it as long as others are missing; who belongs to the hero's things comes by himself.</summary>
-    public static List<TroopsDataContainer> Missing =>
-        BattleManager.allyList.FindAll(IsMissing) is var all && all.FindAll(static troop => !HeroLure.HasPost(troop) && troop.detectTarget is not { KeepsToHero: true }) is { Count: > 0 } free ? free : all;
+    /// <summary>Also who was told to stay where he is.</summary>
+    public static List<TroopsDataContainer> Missing => BattleManager.allyList.FindAll(IsMissing);
 
     static bool IsMissing(UnitBattleInterface troop) => HeroLure.IsSoldier(troop) && !HeroLure.IsWithHim(troop);
 

@@ -11,7 +11,10 @@ public sealed class MiniMapBuildingTroopViewItem : Panel
 
     /// <summary>World units between two squads of one place, and the pixels of a second in which keys carry one.</summary>
     internal const float Beside = 1.5f;
-    const float carries = 520, lifted = 1.2f;
+    const float carries = 520, lifted = 1.3f;
+
+    /// <summary>So near to its building it is called home.</summary>
+    const float home = 1.6f;
 
     [Field(Required = true)] public Image icon = null!;
     [Field(Required = true)] public Element halo = null!, hold = null!;
@@ -47,12 +50,18 @@ public sealed class MiniMapBuildingTroopViewItem : Panel
         {
             halo.Object.SetActive(value);
             Object.LocalScale = new(value ? lifted : 1);
+            colours = value ? "main=orange" : "main=blue";
             dragged = null;
         }
     }
 
+    internal Vector2 Door => Building.UnitTransform.Position + new Vector2(0, .6f);
+
     /// <summary>Where it belongs on the map.</summary>
-    public Vector2 Place => Order?.targetLurePosition ?? Building.UnitTransform.Position + new Vector2(0, .6f);
+    public Vector2 Place => Order?.targetLurePosition ?? Door;
+
+    /// <summary>Whoever is put there is called back.</summary>
+    internal bool IsHome(Vector2 place) => Vector2.Distance(place, Door) < home;
 
     /// <summary>What it shows in the world goes with it.</summary>
     public override void OnDestroy()
@@ -98,7 +107,6 @@ public sealed class MiniMapBuildingTroopViewItem : Panel
 
     public override void OnLateFrame()
     {
-        var door = Building.UnitTransform.Position + new Vector2(0, .6f);
         var at = dragged is { } finger ? Camera.ToWorld(finger) : Place;
         // one squad beside the other
         WindowPosition = Camera.ToWindow(dragged != null ? at : at + new Vector2(Beside * map.Before(this), 0));
@@ -107,7 +115,9 @@ public sealed class MiniMapBuildingTroopViewItem : Panel
         line!.SetActive(isAway);
         place!.SetActive(isAway);
         if (!isAway) return;
-        line.Position = door;
+        // over a wood one sees beside it where they will stand
+        if (dragged != null) at = IsHome(at) ? Door : ScreenMiniMap.GroundAt(at, Door);
+        line.Position = Door;
         var beam = line.Get<BeamView>()!;
         (beam.End, beam.width, beam.tint) = (at, .22f, Tint.Parse("#C0FFE680"));
         place.Position = at;

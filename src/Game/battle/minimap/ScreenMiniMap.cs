@@ -9,9 +9,6 @@ public sealed class ScreenMiniMap : ModalCommon
     /// <summary>Half the height that is seen.</summary>
     const float upright = 21, wide = 14.5f;
 
-    /// <summary>So near to its building a squad is called home.</summary>
-    const float home = 1.6f;
-
     /// <summary>World units of a second in which keys lead the view.</summary>
     const float looks = 14;
 
@@ -38,7 +35,6 @@ public sealed class ScreenMiniMap : ModalCommon
         ground.Touch.Click += finger =>
         {
             if (selected != null) Send(selected, Camera.ToWorld(finger.Position), isHold: false);
-            else if (Meant(finger.Position) is { } squad) Select(squad);
             else Ride(Camera.ToWorld(finger.Position)).Forget("A ride across the small map");
         };
         buttonReturn.Clicked = () => Do(buttonReturn, "map_home", MiniMapService.SetAllReturn);
@@ -116,6 +112,7 @@ public sealed class ScreenMiniMap : ModalCommon
     async Task Ride(Vector2 place)
     {
         await base.OnPressPop();
+        if (Rider.Position is { } rider) place = GroundAt(place, rider);
         Joystick.RideTo(place);
         PoolService.Spawn("GamePlay/Misc/pressed", place);
     }
@@ -146,10 +143,6 @@ public sealed class ScreenMiniMap : ModalCommon
         Camera.Position = MapEdge.InSight(Camera.Position + new Vector2(-way.X, way.Y));
     }
 
-    /// <summary>Whose button a press has only just missed.</summary>
-    MiniMapBuildingTroopViewItem? Meant(Vector2 press) =>
-        items.Object.GetAll<MiniMapBuildingTroopViewItem>().Where(item => Vector2.Distance(item.OnWindow.Centre, press) < item.OnWindow.Width).MinBy(item => Vector2.Distance(item.OnWindow.Centre, press));
-
     /// <summary>The next press on the ground is for this one. Pressed again, it is for none.</summary>
     internal void Select(MiniMapBuildingTroopViewItem? item)
     {
@@ -157,7 +150,25 @@ public sealed class ScreenMiniMap : ModalCommon
         foreach (var other in items.Object.GetAll<MiniMapBuildingTroopViewItem>()) other.IsChosen = other == selected;
         // it lies on all others
         selected?.Object.SetAsLastSibling();
+        if (selected != null && !Input.IsByKeys) TooltipView.Show(selected, Texts.Get("mini_map", "put"), "", TooltipView.UntilPressed);
     }
+
+    /// <summary>Who is sent into a wood stands before it, on the side from which he comes, and not so near that its crowns cover him.</summary>
+    internal static Vector2 GroundAt(Vector2 place, Vector2 from)
+    {
+        if (PathGrid.Current is not { } ground) return place;
+        place = MapEdge.Inside(place, MapEdge.Wood);
+        for (var way = from - place; way.Length() > ground.CellSize && (IsWood(place) || IsWood(place - crown) || ground.IsEnclosed(place)); way = from - place) place += way.Direction() * ground.CellSize;
+        return ground.NearestFree(place);
+    }
+
+    static readonly Vector2 crown = new(0, 1);
+
+    /// <summary>Between two trees that stand so near it is a wood, too.</summary>
+    const float room = .8f;
+    static readonly List<Collider> trees = [];
+
+    static bool IsWood(Vector2 place) => Physics.OverlapCircle(place, room, 1 << GameConstant.Faction.Layer.Land, trees) > 0 && trees.Exists(static tree => tree.isTrigger);
 
     /// <summary>How many squads would lie at the same place, and come first.</summary>
     internal int Before(MiniMapBuildingTroopViewItem item) => items.Object.GetAll<MiniMapBuildingTroopViewItem>()
@@ -167,7 +178,7 @@ public sealed class ScreenMiniMap : ModalCommon
     {
         var building = item.Building;
         last = default;
-        if (Vector2.Distance(place, building.UnitTransform.Position + new Vector2(0, .6f)) < home)
+        if (item.IsHome(place))
         {
             SoundManager.PlaySoundGamePlay("map_home");
             MiniMapService.SetCancelLure(building);
@@ -175,7 +186,7 @@ public sealed class ScreenMiniMap : ModalCommon
         else
         {
             SoundManager.PlaySoundGamePlay(isHold ? "map_hold" : "map_flag");
-            MiniMapService.SetTargetPosition(building, PathGrid.Current?.NearestFree(MapEdge.Inside(place, MapEdge.Wood)) ?? place, isHold);
+            MiniMapService.SetTargetPosition(building, GroundAt(place, item.Door), isHold);
         }
         Ui.BeginAt(item);
         Select(null);

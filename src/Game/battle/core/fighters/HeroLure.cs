@@ -41,10 +41,6 @@ public sealed class HeroLure : Component
         }
     }
 
-    /// <summary>Seconds until whoever stands in the ring has answered a press.</summary>
-    const float answers = .4f;
-    double called;
-
     /// <summary>Who is so near is with him.</summary>
     const float beside = 5;
 
@@ -124,7 +120,6 @@ public sealed class HeroLure : Component
     void Switch(bool on)
     {
         isLure = area.Enabled = on;
-        called = Time.Now;
         view.Turn(on);
         if (on) IsLoose = false; else ResetAllLure();
     }
@@ -147,8 +142,8 @@ public sealed class HeroLure : Component
         if (BattleManager.IsNight && BattleManager.IsDie(troop)) return;
         if (!lureList.Contains(troop))
         {
-            // he stays while there are others to follow
-            if (HasPost(troop) && (Time.Now > called + answers || BattleManager.allyList.Exists(static other => !HasPost(other)))) return;
+            // he comes for a press, and not since the hero passes
+            if (HasPost(troop)) return;
             lureList.Add(troop);
         }
         if (!IsLoose) Command(troop);
