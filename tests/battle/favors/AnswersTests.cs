@@ -16,10 +16,13 @@ public sealed class AnswersTests
         return battle;
     }
 
-    static int Coming() => Scenes.FindAll<SpawnPoint>().Sum(static place => place.enemyDatas.Where(static entry => !U.IsBoss(entry.enemyId)).Sum(static entry => entry.SpawnNumber));
+    const int yawn = 242, beds = 243, henhouse = 236;
 
-    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, or a third of them stays away.</summary>
-    [Theory, InlineData(101005, 1), InlineData(102005, 0), InlineData(103005, 1), InlineData(104005, 0), InlineData(105005, 1), InlineData(106005, 0)]
+    static List<EnemyData> Guests => [.. Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Where(static entry => !U.IsBoss(entry.enemyId))];
+    static int Coming() => Guests.Sum(static entry => entry.SpawnNumber);
+
+    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, a third of them stays away, or they come as birds.</summary>
+    [Theory, InlineData(101005, yawn), InlineData(102005, beds), InlineData(103005, henhouse), InlineData(104005, yawn), InlineData(105005, beds), InlineData(106005, henhouse)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
         using var battle = LastMorning(stage);
@@ -28,11 +31,12 @@ public sealed class AnswersTests
         Assert.Equal(3, cards.Count);
         Assert.False(window.other.Object.ActiveSelf);
         var all = Coming();
-        var (before, after) = answer == 0 ? (all, all) : (int.Parse(cards[0].before.text), int.Parse(cards[0].after.text));
+        var (before, after) = answer != beds ? (all, all) : (int.Parse(cards[0].before.text), int.Parse(cards[0].after.text));
         cards[0].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
         Assert.Equal((all, Coming()), (before, after));
-        Assert.Equal(answer == 0 ? 1 : .67f, (float)after / before, .03f);
+        Assert.Equal(answer == beds ? .67f : 1, (float)after / before, .03f);
+        Assert.Equal(answer == henhouse, Guests.TrueForAll(static entry => entry.enemyId is 11020 or 11021));
         battle.GoNight();
         var boss = battle.Enemy(ModeService.GetSpawnDataByWave()!.enemies.First(static entry => U.IsBoss(entry.enemyId)).enemyId, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
         EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
@@ -42,6 +46,6 @@ public sealed class AnswersTests
         var stood = guest.UnitTransform.Position;
         battle.Run(1);
         // a yawn is catching
-        Assert.Equal(answer == 0, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
+        Assert.Equal(answer == yawn, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
     }
 }
