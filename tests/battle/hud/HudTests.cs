@@ -643,10 +643,10 @@ public sealed class HudTests
         Assert.Same(enemy, Joystick.Prey);
     }
 
-    /// <summary>A scratch calls nobody; and what he sees, or a boss does to it from afar, nobody calls him for.</summary>
+    /// <summary>Small blows one after the other are no more than an attack; and what he sees, or a boss does to it from afar, nobody calls him for.</summary>
     [Theory]
     [InlineData(1920, 1080, -30, 12, .88f, true), InlineData(540, 960, -30, 12, .7f, true)]
-    [InlineData(1920, 1080, -30, 12, .985f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false)]
+    [InlineData(1920, 1080, -30, 12, .93f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false)]
     public void Who_is_far_from_a_keep_that_falls_is_called_there_before_a_boss_says_anything(int width, int height, float hero, float robber, float left, bool isCalled)
     {
         var usual = Screen.Size;

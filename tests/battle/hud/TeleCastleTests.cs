@@ -31,6 +31,26 @@ public class TeleCastleTests
         Assert.InRange(Vector2.Distance(hero.Position, BattleManager.mainBuilding.UnitTransform.Position), 1, 5);
     }
 
+    /// <summary>One gnaws at the side on which he stands.</summary>
+    [Theory, InlineData(-4), InlineData(-14)]
+    public void By_night_the_key_leads_to_the_side_where_most_of_them_are_at_the_keep(float y)
+    {
+        using var battle = Battle.Start(102001);
+        battle.GoNight();
+        var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+        hero.Position = keep + new Vector2(0, y);
+        foreach (var place in (Vector2[])[new(0, -2), new(-1, 2), new(0, 2), new(1, 2)])
+        {
+            var guest = battle.Enemy(at: keep + place);
+            BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            guest.ResetHealth();
+        }
+        battle.Run(1);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Q));
+        battle.Run(.1f);
+        Assert.True(Joystick.Prey!.UnitTransform.Position.Y > keep.Y);
+    }
+
     /// <summary>He was on his way home, and so the button went below the finger.</summary>
     [Theory, InlineData(.5f, false), InlineData(1.5f, true)]
     public void A_press_on_a_button_that_has_just_gone_sends_nobody_there(float after, bool rides)

@@ -115,15 +115,15 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
 
-    /// <summary>Called is with the first bites after so many quiet seconds, and each time that a fifth more of it is lost; the sign stays for so many seconds then.</summary>
-    const float quiet = 6, first = .02f, more = .2f, calls = 3;
+    /// <summary>After so many quiet seconds an attack is a new one. Called is when so much is left of what the keep had then, and each time that so much is left of what it had at the last call; the sign stays for so many seconds.</summary>
+    const float quiet = 6, first = .9f, more = .8f, calls = 3;
 
     /// <summary>World units from its middle within which somebody strikes it.</summary>
     const float near = 12;
 
     double lastAttackTime = double.NegativeInfinity, bitten;
 
-    /// <summary>What was left after the last bite; when he was called last, or before this attack; and how much more is worth a call.</summary>
+    /// <summary>What was left after the last bite; what was when he was called last, or before this attack; and which part of that calls him.</summary>
     float left, told, step;
 
     public override void OnCreate()
@@ -164,9 +164,9 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         var keep = castle.UnitTransform.Position;
         if (Time.Now > bitten + quiet) (told, step) = (left, first);
         (bitten, left) = (Time.Now, castle.CurrentHealth / castle.MaxHealth);
-        if (left > told - step) return false;
+        if (left > told * step) return false;
         // a boss dims it from afar, and whoever is seen there calls nobody
-        if (BattleManager.enemyList.MinBy(Away) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
+        if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
         (told, step) = (left, more);
         Call(castle, robber.UnitTransform.Position);
         return true;

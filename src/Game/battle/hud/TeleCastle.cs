@@ -52,15 +52,21 @@ public sealed class TeleCastle : BattleListener
         else if (!Object.ActiveSelf) Joystick.RideTo(castle.UnitTransform.Position + Door);
     }
 
-    /// <summary>To the side where most of them are at it, and there the nearest.</summary>
     static bool GoForStriker(UnitBattleInterface castle)
     {
-        if (BattleManager.mainHero is not { } hero || BattleManager.enemyList.FindAll(one => !BattleManager.IsDie(one) && one.GetTargetToAttack() == castle) is not { Count: > 0 } strikers) return false;
-        Vector2 Way(UnitBattleInterface one) => one.UnitTransform.Position - castle.UnitTransform.Position;
-        var worst = strikers.MinBy(one => (-strikers.Count(other => Vector2.Dot(Way(one), Way(other)) > 0), Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position)))!;
+        if (Striker(castle) is not { } worst) return false;
         Joystick.Hunt(worst);
         PreyMark.Show(worst);
         return true;
+    }
+
+    /// <summary>On the side where most of them are at it, whoever is the nearest to the hero.</summary>
+    public static UnitBattleInterface? Striker(UnitBattleInterface castle)
+    {
+        var strikers = BattleManager.enemyList.FindAll(one => !BattleManager.IsDie(one) && one.GetTargetToAttack() == castle);
+        return strikers.MinBy(one => (-strikers.Count(other => Vector2.Dot(Way(one), Way(other)) > 0), BattleManager.mainHero is { } hero ? Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) : 0));
+
+        Vector2 Way(UnitBattleInterface one) => one.UnitTransform.Position - castle.UnitTransform.Position;
     }
 
     static void ClickTeleCastle()

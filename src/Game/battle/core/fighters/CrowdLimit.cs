@@ -3,6 +3,9 @@ namespace Lanternhold;
 /// <summary>However many strike at once, their blows take only so much of somebody's health in a second: who sees it go has time to ride out. What a boss announces counts in full.</summary>
 abstract class CrowdLimit
 {
+    /// <summary>So many times as much as his part of what all want.</summary>
+    const float fair = 2;
+
     double seen;
 
     /// <summary>What may be taken at this moment, and what all of the last second have wanted.</summary>
@@ -25,8 +28,8 @@ abstract class CrowdLimit
         seen = now;
         left = Math.Min(part, left + part * passed);
         crowd = crowd / (1 + passed) + wanted;
-        // each takes as much of it as he is worth, and not who strikes first
-        if (hit is TakeDamageByUnitDelivery || !IsByBoss(hit)) hit.finalDamage = most * Math.Min(wanted * Math.Min(1, part / crowd), Math.Max(0, left));
+        // nobody takes much more of it than he is worth by striking first
+        if (hit is TakeDamageByUnitDelivery || !IsByBoss(hit)) hit.finalDamage = most * Math.Min(wanted * Math.Min(1, fair * part / crowd), Math.Max(0, left));
         left -= hit.finalDamage / most;
     }
 }
