@@ -15,7 +15,7 @@ public sealed class SkillButton : BattleListener
     bool isCastSkill, isHold;
 
     /// <summary>Seconds by which a press may come too early, for the skill, and for who comes into reach.</summary>
-    const float Early = 1.5f;
+    const float Early = 1.5f, Comes = 2.5f;
 
     /// <summary>Seconds for which somebody is in reach before the button wakes: with a guest at the rim it would flicker.</summary>
     const float sure = .2f;
@@ -109,7 +109,7 @@ public sealed class SkillButton : BattleListener
             isAsked = false;
             OnCastSkill(Aim);
         }
-        else if (ride == null && !IsSomebodyNear(Early))
+        else if (ride == null && !IsSomebodyNear(Comes))
         {
             isAsked = false;
             // it does not matter when all of them have gone to bed
@@ -134,7 +134,7 @@ public sealed class SkillButton : BattleListener
         soon *= Time.Scale;
         var ride = Joystick.IsRiding ? hero.GetStat(RPGStatType.MoveSpeed) : 0;
         foreach (var enemy in BattleManager.enemyList)
-            if (skill.Reaches(enemy, soon > 0 ? soon * (ride + enemy.GetStat(RPGStatType.MoveSpeed)) : 0)) return true;
+            if (skill.Reaches(enemy, soon > 0 ? soon * (ride + EmptyRoad.Pace * enemy.GetStat(RPGStatType.MoveSpeed)) : 0)) return true;
         return false;
     }
 
