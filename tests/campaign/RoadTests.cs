@@ -231,8 +231,14 @@ public sealed class RoadTests : IDisposable
         Assert.Equal((last, false), (ModeService.CurrentWave, ResumeCampaignService.IsResumed));
         EventGamePlayManager.Emit(EventName.GamePlay.LoseInNight);
         Host.Run(4);
+        WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage);
+        Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock = [];
         Press(Top<ScreenLose>().lastDayBtn, 6);
         Assert.Equal((last, true), (ModeService.CurrentWave, ResumeCampaignService.IsResumed));
+        // first one hears who comes, as on any morning
+        Top<ScreenBossInfo>().OnPressPop().Forget();
+        Host.Run(2);
+        Top<ScrollerPickFavor>();
     }
 
     [Fact]

@@ -28,6 +28,9 @@ sealed class MiniMapTroopController
     /// <summary>Who comes so near to its place is met there, also in a gate.</summary>
     const float step = 2;
 
+    /// <summary>So much of a boss stands before his middle.</summary>
+    const float stout = 1.2f;
+
     /// <summary>Seconds from one look for a fence to the next.</summary>
     const float look = .25f;
 
@@ -140,7 +143,7 @@ sealed class MiniMapTroopController
     bool IsAround(UnitBattleInterface guest)
     {
         var enemy = guest.UnitTransform.Position;
-        var far = Vector2.Distance(enemy, destination);
+        var far = Vector2.Distance(enemy, destination) - (BattleManager.IsBoss(guest) ? stout : 0);
         if (far <= config.distGuardRange && guest.GetTargetToAttack() is { } beaten && beaten.Is(UnitTag.Building)) return true;
         if (Time.Now >= looksAt)
         {
