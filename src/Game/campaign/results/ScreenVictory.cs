@@ -23,7 +23,7 @@ public sealed class ScreenVictory : BattleResult
     [Field(Required = true)] public BestFighters best = null!;
     [Field(Required = true)] public CampaignProgress progress = null!;
 
-    /// <summary>What makes the player stronger before the next battle, with one press, and costs nothing: nobody sells anything beside his joy.</summary>
+    /// <summary>What makes the player stronger before the next battle, with one press. Nobody sells anything beside his joy.</summary>
     [Field(Required = true)] public StrongerRow stronger = null!;
 
     protected override string TitleKey => "victory_title";
@@ -102,7 +102,7 @@ public sealed class ScreenVictory : BattleResult
 
     QuickHelp? ShowHelp()
     {
-        var help = Features.GetHelps().FirstOrDefault(static help => help.IsFree);
+        var help = Features.GetHelp(static feature => feature.Sells == null);
         stronger.Object.SetActive(help != null);
         if (help != null) stronger.Offer(help);
         return help;

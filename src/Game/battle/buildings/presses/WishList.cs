@@ -110,9 +110,9 @@ public static class WishList
         CallOff();
     }
 
-    /// <summary>What can be asked now. Whoever presses a price reads it at once, also while the hero still rides to what was bought before; it must not lie on him. Keys lead there first, and move nobody who stands there.</summary>
+    /// <summary>What can be asked now. Whoever presses a price reads it at once, also while the hero still rides to what was bought before, unless it is too dear beside that; it must not lie on him. Keys lead there first, and move nobody who stands there.</summary>
     static Wish? Asked => (Input.IsByKeys ? Next : all is [.., var last] ? last : null) is { State: WishState.Asked, Sign: var sign } wish
-        && (Input.IsByKeys ? sign.IsHere && !Joystick.IsRiding : wish != Next || !(sign.IsHere && Rider.Position is { } rider && sign.Hides(rider))) ? wish : null;
+        && (Input.IsByKeys ? sign.IsHere && !Joystick.IsRiding : wish == Next ? !(sign.IsHere && Rider.Position is { } rider && sign.Hides(rider)) : sign.Missing <= 0) ? wish : null;
 
     /// <summary>Sends the hero on, and does what is wanted where he has arrived.</summary>
     public static void Step()
