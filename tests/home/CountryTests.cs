@@ -346,9 +346,11 @@ public sealed class CountryTests : IDisposable
     public void What_only_stands_about_feels_a_press()
     {
         Start(won: 4);
-        Host.Run(2);
+        // the land that has opened was shown
+        Host.Run(7);
         var (shift, units) = (new Vector2(0, .3f), Scenes.FindAll<HomeMapBaseUnit>());
-        var tree = Scenes.FindAll<PictureView>().FindAll(one => one.picture.StartsWith("tree") && !units.Exists(unit => unit.IsAt(one.Object.Position + shift)))
+        var tree = Scenes.FindAll<PictureView>().FindAll(one => one.picture.StartsWith("tree") && one.Object.GetAbove<HomeMapBaseUnit>() == null
+                && SmallTalk.At(one.Object.Position + shift) == null && !units.Exists(unit => unit.IsAt(one.Object.Position + shift)))
             .MinBy(static one => Vector2.Distance(one.Object.Position, Hero))!.Object;
         var place = tree.LocalPosition;
         Press(tree.Position + shift);

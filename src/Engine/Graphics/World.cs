@@ -132,16 +132,16 @@ public static class World
         return from;
     }
 
-    /// <summary>Fighters, that is who has a rim, make room for each other, and trees for them.</summary>
+    /// <summary>Fighters, that is who has a rim, make room for each other, and trees for them and for the player's rider.</summary>
     static void Part()
     {
         Elbowroom.Begin();
         Clearing.Begin();
         for (var i = 0; i < count && Layer(i) <= View.Standing; i++)
-            if (Seen(i).View is Animator { rim.A: > 0 } fighter)
+            if (Seen(i).View is Animator who && (who.rim.A > 0 || who.lamplit))
             {
-                Elbowroom.Add(fighter);
-                Clearing.Add(fighter.Stand);
+                if (who.rim.A > 0) Elbowroom.Add(who);
+                Clearing.Add(who.Stand);
             }
         Elbowroom.Spread();
         for (var i = 0; i < count && Layer(i) <= View.Standing; i++) if (Seen(i).View is Animator { Aside: not 0 } fighter) Seen(i).Place.M31 += fighter.Aside * Camera.PixelsPerUnit;

@@ -6,8 +6,17 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>How far around its middle a press means it, and how high that is.</summary>
     const float wide = .95f, high = .8f;
 
-    /// <summary>Of titles, and where their middle lies. A finger is not exact.</summary>
-    const float letters = .3f, below = -.5f, finger = .15f;
+    /// <summary>So far off the middle of somebody a press lies on himself, whoever's title is there: a part of how far it means him.</summary>
+    internal const float Himself = .6f;
+
+    /// <summary>A finger is not exact.</summary>
+    const float finger = .15f;
+
+    /// <summary>Of titles: as high in every window as one reads without effort, with the board around them, and where that begins and has its middle.</summary>
+    static float Letters => Wide.IsNow ? .39f : .47f;
+    static float BoardHeight => Letters + .14f;
+    const float foot = -.24f;
+    static float Below => foot - BoardHeight / 2;
 
     /// <summary>So near to the hero its title is read, and how quickly that comes and goes.</summary>
     const float legible = 4.5f, comes = .2f;
@@ -41,29 +50,27 @@ public sealed class HomeMapBaseUnit : Component
     static string TitleOf(HomeMapUnit unit) => unit.Leaves is { } left ? $"{unit.Title} · {TimeUtils.ToTimeSpanString3(left())}" : unit.Title;
 
     /// <summary>A name takes more room than the number of a stage.</summary>
-    static float WidthOf(string title) => Math.Max(1, Fonts.Measure(FontFace.Title, letters, title) + .36f);
-    const float boardHeight = .44f;
+    static float WidthOf(string title) => Math.Max(1, Fonts.Measure(FontFace.Title, Letters, title) + .36f);
 
-    /// <summary>Two of them lie on each other: a press could mean both.</summary>
-    public static bool IsCrowd(HomeMapUnit one, HomeMapUnit other) => Vector2.Distance(one.At, other.At) < farthest && PartsOf(one).Any(part => PartsOf(other).Any(part.Overlaps));
+    /// <summary>Two of them lie on each other, or on a title: a press could mean both.</summary>
+    public static bool IsCrowd(HomeMapUnit one, HomeMapUnit other) =>
+        Vector2.Distance(one.At, other.At) < farthest && (FigureOf(one, 1).Overlaps(FigureOf(other, 1)) || IsTitleOn(one, other) || IsTitleOn(other, one));
     const float farthest = 12;
 
-    /// <summary>Its figure, and its title.</summary>
-    static IEnumerable<Rect> PartsOf(HomeMapUnit unit)
-    {
-        Rect Part(float middle, Vector2 half) => Rect.Between(unit.At + (new Vector2(0, middle) - half) * unit.Size, unit.At + (new Vector2(0, middle) + half) * unit.Size);
-        yield return Part(high, new(wide));
-        if (unit.Title != "") yield return Part(below, new Vector2(WidthOf(TitleOf(unit)), boardHeight) / 2);
-    }
+    static bool IsTitleOn(HomeMapUnit one, HomeMapUnit other) => one.Title != "" && BoardOf(one) is var board && (board.Overlaps(FigureOf(other, Himself)) || other.Title != "" && board.Overlaps(BoardOf(other)));
+
+    static Rect FigureOf(HomeMapUnit unit, float part) => PartOf(unit, high, new(wide * part));
+    static Rect BoardOf(HomeMapUnit unit) => PartOf(unit, Below, new Vector2(WidthOf(TitleOf(unit)), BoardHeight) / 2);
+    static Rect PartOf(HomeMapUnit unit, float middle, Vector2 half) => Rect.Between(unit.At + (new Vector2(0, middle) - half) * unit.Size, unit.At + (new Vector2(0, middle) + half) * unit.Size);
 
     /// <summary>Its title stands before its foot.</summary>
     void Write()
     {
-        tag = new("Title", Object) { LocalPosition = new(0, -.46f), LocalScale = default };
+        tag = new("Title", Object) { LocalPosition = new(0, Below), LocalScale = default };
         board = tag.Add<PictureView>();
-        (board.picture, board.size, board.colours) = ("tag", new(WidthOf(Title), boardHeight), "main=dark");
-        words = new SceneObject("Words", tag) { LocalPosition = new(0, -.1f) }.Add<WordsView>();
-        (words.size, words.layer, words.height, words.order) = (letters, View.Standing, -.58f, 1);
+        (board.picture, board.size, board.colours) = ("tag", new(WidthOf(Title), BoardHeight), "main=dark");
+        words = new SceneObject("Words", tag) { LocalPosition = new(0, -Letters / 3) }.Add<WordsView>();
+        (words.size, words.layer, words.height, words.order) = (Letters, View.Standing, -.58f, 1);
     }
 
     /// <summary>Who calls, and what is met from afar, is known from afar; of all others the name of what is near is enough.</summary>
@@ -75,7 +82,7 @@ public sealed class HomeMapBaseUnit : Component
     const float afar = 100;
 
     /// <summary>Its name as it lies in the world, with some room around it before it appears.</summary>
-    internal (Vector2 Middle, Vector2 Half) Name => (Object.Position + new Vector2(0, below * Data.Size), (board!.size * Data.Size + (isRead ? default : new Vector2(room))) / 2);
+    internal (Vector2 Middle, Vector2 Half) Name => (Object.Position + new Vector2(0, Below * Data.Size), (board!.size * Data.Size + (isRead ? default : new Vector2(room))) / 2);
     const float room = .2f;
 
     /// <summary>Where clouds lie on one of its ends, it is read above them.</summary>
@@ -95,10 +102,10 @@ public sealed class HomeMapBaseUnit : Component
     }
 
     /// <summary>The middle of it with its title, and half of its size.</summary>
-    internal (Vector2 Middle, Vector2 Half) Whole => (Object.Position + new Vector2(0, (high + below) / 2 * Data.Size), new Vector2(Math.Max(wide, board?.size.X / 2 ?? 0), high - below) * Data.Size);
+    internal (Vector2 Middle, Vector2 Half) Whole => (Object.Position + new Vector2(0, (high + Below) / 2 * Data.Size), new Vector2(Math.Max(wide, board?.size.X / 2 ?? 0), high - Below) * Data.Size);
 
     /// <summary>Its feet, or the lower edge of its title.</summary>
-    internal Vector2 Foot => Object.Position + new Vector2(0, board == null ? 0 : (below - boardHeight / 2) * Data.Size);
+    internal Vector2 Foot => Object.Position + new Vector2(0, board == null ? 0 : (foot - BoardHeight) * Data.Size);
 
     /// <summary>Nothing that is said lies on it.</summary>
     internal void KeepClear()
@@ -109,11 +116,12 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>It, or its title.</summary>
     public bool IsAt(Vector2 place) => Data.Interact != null && Off(place) < 1;
 
-    /// <summary>How far off its middle that is: 1 where a press means it no more, and 0 on its title.</summary>
+    /// <summary>How far off its middle that is: 1 where a press means it no more.</summary>
     public float Off(Vector2 place)
     {
         var at = (place - Object.Position) / Data.Size;
-        return board != null && MathF.Abs(at.X) < board.size.X / 2 + finger && MathF.Abs(at.Y - below) < board.size.Y / 2 + finger ? 0 : Vector2.Distance(at, new(0, high)) / wide;
+        var off = Vector2.Distance(at, new(0, high)) / wide;
+        return board != null && MathF.Abs(at.X) < board.size.X / 2 + finger && MathF.Abs(at.Y - Below) < board.size.Y / 2 + finger ? Math.Min(off, Himself) : off;
     }
 
     public bool IsNear(Vector2 hero) => Data.Interact != null && Vector2.Distance(hero, Data.At) < Data.Reach;

@@ -7,14 +7,15 @@ public sealed class HomePresses : Component
     const double again = 8;
     const float near = 1;
 
-    /// <summary>So far off the middle of somebody a press lies on himself, as a part of how far it means him.</summary>
-    const float himself = .6f;
-
     HomeUnits units = null!;
     HomeUnlockAreaController area = null!;
     HomeMapBaseUnit? pressed;
     Vector2 place;
     double since, toldAt = -again;
+
+    /// <summary>When it was last shown where a finger leads him, which is no way to look around, and seconds until the next time.</summary>
+    double marked;
+    const float marks = .35f;
 
     /// <summary>Seconds from what the player sees to his press: while the picture glides, he means what lay under his finger then.</summary>
     const float reaction = .25f;
@@ -45,6 +46,11 @@ public sealed class HomePresses : Component
         while (seen.Peek().At < Time.UnscaledNow - reaction) seen.Dequeue();
         if (Rider.Position is not { } hero) return;
         SmallTalk.Greet(hero);
+        if (Joystick.Pointed is { } finger && Time.UnscaledNow > marked + marks)
+        {
+            marked = Time.UnscaledNow;
+            PoolService.Spawn("GamePlay/Misc/pressed", finger);
+        }
         if (Joystick.IsLed) LookAhead(hero + Joystick.Direction(hero).Direction() * near);
     }
 
@@ -64,7 +70,7 @@ public sealed class HomePresses : Component
     }
 
     /// <summary>Who has something for the player is meant from farther off than he is seen, but not where somebody or something else is nearer to the finger.</summary>
-    static bool IsOther(Vector2 place, HomeMapBaseUnit unit) => unit.Off(place) is > himself and var off
+    static bool IsOther(Vector2 place, HomeMapBaseUnit unit) => unit.Off(place) is > HomeMapBaseUnit.Himself and var off
         && (SmallTalk.ThingAt(place) is { Object: { } thing } met && met.Off < off && thing.GetAbove<HomeMapBaseUnit>() != unit || SmallTalk.At(place) is { } other && other.Object != unit.Object && other.Off(place) < off);
 
     void End(WorldPress press)

@@ -91,6 +91,9 @@ public sealed class HomeUnits : Component
         Meet(hero);
     }
 
+    /// <summary>So many names are read at once: the land is to be seen, too.</summary>
+    const int mostNames = 4;
+
     readonly List<HomeMapBaseUnit> named = [];
     readonly List<Rect> read = [];
 
@@ -110,7 +113,7 @@ public sealed class HomeUnits : Component
         {
             var (middle, half) = unit.Name;
             var place = Rect.Between(middle - half, middle + half);
-            var isFree = Places.IsSeen(middle, half) && !ChattingDialog.IsOn(Camera.ToWindow(middle, half)) && !read.Exists(place.Overlaps);
+            var isFree = read.Count < mostNames && Places.IsSeen(middle, half) && !ChattingDialog.IsOn(Camera.ToWindow(middle, half)) && !read.Exists(place.Overlaps);
             if (isFree) read.Add(place);
             unit.Tell(isFree);
         }

@@ -13,8 +13,8 @@ public sealed class RoomToMeet : Component
     static readonly Vector2 half = new(.5f, .65f), middle = new(0, .7f);
     const int hero = 4;
 
-    /// <summary>Whoever is farther from him does not wait for him.</summary>
-    const float around = 7;
+    /// <summary>Whoever is farther from him does not wait for him: in most windows he is out of sight.</summary>
+    const float around = 10;
 
     HomeUnits units = null!;
     Vector2 goal;

@@ -81,6 +81,9 @@ public static class Joystick
     /// <summary>The hero follows a finger that lies on the ground.</summary>
     public static bool IsPointing => press != null;
 
+    /// <summary>Where that leads him now.</summary>
+    public static Vector2? Pointed => press != null && IsLed && aimed.Frame == Time.Frame ? aimed.Place : null;
+
     /// <summary>The player sends the hero somewhere.</summary>
     public static bool IsRiding => Rider.Position is { } rider && Direction(rider) != Vector2.Zero;
 
