@@ -92,7 +92,8 @@ public class Floating(Element element, Floats kind)
             now = goal = default;
         }
         else if (IsNew) now = goal = Places.IsFree(this, at, roomy, Places.Care.All) ? default : Find();
-        else if (IsMark && Places.IsFree(this, at, roomy + new Vector2(goal == default ? 0 : back), care)) goal = default;
+        // who went aside for a fight does not come back over it
+        else if (IsMark && Places.IsFree(this, at, roomy + new Vector2(goal == default ? 0 : back), goal == default || !Places.IsFight ? care : Places.Care.All)) goal = default;
         else if (Time.UnscaledNow >= next)
         {
             next = Time.UnscaledNow + look;

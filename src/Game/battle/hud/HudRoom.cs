@@ -70,6 +70,18 @@ public sealed class HudRoom : BattleListener
     /// <summary>A button that only shows itself when it is of use keeps its place meanwhile: what lay there would have to go each time.</summary>
     static bool IsKept(Element part) => IsSeen(part) || part is Button && part.Exists() && part.IsActive;
 
+    /// <summary>How much of a wide window the buttons along its right side take, in pixels.</summary>
+    public float Buttons
+    {
+        get
+        {
+            var taken = 0f;
+            foreach (var part in parts) if (part is Button or Toggle && IsSeen(part) && part.OnWindow is var area && area.Centre.X > Screen.Size.X * side) taken = Math.Max(taken, Screen.Size.X - area.Left);
+            return taken;
+        }
+    }
+    const float side = .75f;
+
     /// <summary>Where they are by day, also buttons that come later.</summary>
     public void CollectKept(List<Rect> areas)
     {
@@ -116,7 +128,7 @@ public sealed class HudRoom : BattleListener
         // it stays there until the keep has been clear of its own place for a while
         var goal = BattleManager.IsNight && Wide.IsNow && Ui.Size.X >= enough && (isCovered || way > 0 && FirstSight.IsNew(covered, stays)) ? beside : 0;
         if (goal == way) return;
-        (day.Object.LocalPosition, glass) = (new(goal, 0), through);
+        (day.Object.LocalPosition, glass) = (day.Object.LocalPosition with { X = goal }, through);
 
         bool IsBelow(Rect ribbon) => keep.Overlaps(ribbon.Grow(room * Screen.Scale));
     }
@@ -148,8 +160,9 @@ public sealed class HudRoom : BattleListener
             }
             if (building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate)) Places.MindFence(at + new Vector2(0, fence.Y), fence);
             else if (hit.TryGetValue(building, out var struck) && Time.Now < struck + recent) Keep(at, house);
-            // by night one looks at those only, and a mark that went aside for each roof below it would never stand still
-            else if (!BattleManager.IsNight) Places.Mind(at + new Vector2(0, house.Y), house);
+            // a mark that went aside by night for each roof below it would never stand still
+            else if (BattleManager.IsNight) Places.Pass(at + new Vector2(0, house.Y), house);
+            else Places.Mind(at + new Vector2(0, house.Y), house);
         }
         if (BattleManager.IsNight)
         {

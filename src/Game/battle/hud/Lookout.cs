@@ -47,6 +47,13 @@ public sealed class Lookout : BattleListener
     static readonly Vector2 wood = new(4, 3);
     const float fromWood = .44f, upFromWood = .65f;
 
+    /// <summary>Room around a house, and in a wide picture around the hero, who fights with whoever is so near.</summary>
+    static readonly Vector2 house = new(1, 1.2f), around = new(4.5f, 3.5f);
+    const float duel = 9.5f;
+
+    /// <summary>So far from the edge of a wide picture he is also at a gallop.</summary>
+    static readonly Vector2 least = new(3.5f, 2.5f);
+
     /// <summary>So far from the edge of an upright picture the keep is whole, with some land around it.</summary>
     static readonly Vector2 walls = new(3.5f, 4.5f);
 
@@ -85,7 +92,7 @@ public sealed class Lookout : BattleListener
     readonly PriceRoom prices = new();
     UnitBattleInterface? boss;
     bool enters, leaves;
-    Vector2 way, ahead, seen, view;
+    Vector2 way, ahead, seen, view, stood;
     double next, until;
 
     float free;
@@ -188,13 +195,17 @@ public sealed class Lookout : BattleListener
         if (CameraFollow.Instance is not { } camera || BattleManager.mainHero is not { } rider) return;
         var hero = rider.UnitTransform.Position;
         if (enters && IsWhole) Enter(boss!, hero);
+        // over the hold the picture does not go with him
+        if (IsOverHold) (way, ahead) = (way + stood - hero, ahead + stood - hero);
+        stood = hero;
         if (Time.Now >= next)
         {
             next = Time.Now + pause;
             var isDuel = Camera.Aspect <= 1 && !BattleManager.IsDie(boss);
             var side = Camera.Aspect > 1 ? aside : isDuel ? asideToBoss : asideUpright;
             way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-side, isDuel ? -downToBoss : -down), Camera.Half * new Vector2(side, isDuel ? upToBoss : up));
-            if (IsFight && Sender == null) way = Vector2.Clamp(OverFight(hero, hero + way) - hero, Camera.Half * new Vector2(-fromWood, -down), Camera.Half * new Vector2(fromWood, upFromWood));
+            if (IsFight && Camera.Aspect > 1) way = (IsOverHold ? OverHold(BattleManager.mainBuilding!.UnitTransform.Position, hero) - hero : way) + new Vector2(Buttons, 0);
+            else if (IsFight && Sender == null) way = Vector2.Clamp(OverFight(hero, hero + way) - hero, Camera.Half * new Vector2(-fromWood, -down), Camera.Half * new Vector2(fromWood, upFromWood));
             if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep)
                 way.Y = Math.Max(way.Y, Math.Min(keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y, highestView));
         }
@@ -209,6 +220,7 @@ public sealed class Lookout : BattleListener
             farther = Math.Max(BattleManager.IsDie(boss) && free == slack ? farther : float.Lerp(farther, wanted, Math.Min(1, pace * comesBack)), wanted);
             var (off, still) = (hero + ahead - view, Camera.Half * free);
             view += off - Vector2.Clamp(off, -still, still);
+            if (IsOverHold) view = Over(view - new Vector2(Buttons, 0), Camera.Half - new Vector2(Buttons, 0), hero - least, hero + least) + new Vector2(Buttons, 0);
         }
         else
         {
@@ -299,18 +311,41 @@ public sealed class Lookout : BattleListener
         return new(sum.X * toCrowd + back, Math.Min(Math.Max(sum.Y * toCrowd, least), largest));
     }
 
-    /// <summary>Beyond the hero, the keep, and all who are there or will come, lies only wood. What is smaller than the picture is all in it.</summary>
+    bool IsOverHold => IsFight && Camera.Aspect > 1 && Sender == null && BattleManager.mainBuilding != null;
+
+    /// <summary>Half of what the buttons beside a wide night take of it, in world units: its middle lies beside them.</summary>
+    float Buttons => room.Buttons / Camera.PixelsPerUnit / 2;
+
+    /// <summary>A wide picture stays where all houses are in it, beside its buttons. Rather than those it shows the keep with its lantern, and in any case the hero with those whom he fights.</summary>
+    Vector2 OverHold(Vector2 keep, Vector2 hero)
+    {
+        var half = Camera.Half - new Vector2(Buttons, 0);
+        var (min, max) = (keep, keep);
+        foreach (var building in BuildingService.buildingDict.Values)
+            if (building.IsStanding && !building.Is(UnitTag.Wall) && building.UnitTransform.Position is var place && Vector2.Distance(place, keep) < StillView.hamlet) Mind(place);
+        var look = Over(Over(keep, half, min - house, max + house), half, keep - house, keep + new Vector2(house.X, lamp));
+        (min, max) = (hero - around, hero + around);
+        foreach (var enemy in BattleManager.enemyList)
+            if (enemy.UnitTransform.Position is var place && Vector2.Distance(place, hero) < duel) Mind(place);
+        return Over(look, half, min, max);
+
+        void Mind(Vector2 place) => (min, max) = (Vector2.Min(min, place - house), Vector2.Max(max, place + house));
+    }
+
+    /// <summary>Beyond the hero, the keep, and all who are there or will come, lies only wood.</summary>
     static Vector2 OverFight(Vector2 hero, Vector2 look)
     {
         var (min, max) = (hero, hero);
         if (BattleManager.mainBuilding is { } keep) Mind(keep.UnitTransform.Position);
         foreach (var enemy in BattleManager.enemyList) Mind(enemy.UnitTransform.Position);
         foreach (var cluster in EnemyIndicatorService.GetListActiveCluster()) if (!EnemyIndicatorService.IsClusterFinish(cluster)) Mind(cluster.centerPosition);
-        var (low, high) = (min - wood + Camera.Half, max + wood - Camera.Half);
-        return Vector2.Clamp(look, Vector2.Min(low, high), Vector2.Max(low, high));
+        return Over(look, Camera.Half, min - wood, max + wood);
 
         void Mind(Vector2 place) => (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
     }
+
+    /// <summary>The nearest middle of a picture that shows all of it, or nothing else where it is larger.</summary>
+    static Vector2 Over(Vector2 look, Vector2 half, Vector2 min, Vector2 max) => Vector2.Clamp(look, Vector2.Min(min + half, max - half), Vector2.Max(min + half, max - half));
 
     /// <summary>Who waits at the edge of the hold sees the way to the keep, and not the wood behind him.</summary>
     static Vector2 WithKeep(Vector2 hero, Vector2 way) =>

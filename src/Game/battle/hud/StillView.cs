@@ -7,7 +7,7 @@ namespace Lanternhold;
 sealed class StillView(HudRoom controls)
 {
     /// <summary>What lies farther from the keep is no part of the hold.</summary>
-    const float hamlet = 11.5f;
+    public const float hamlet = 11.5f;
 
     /// <summary>How much more it counts what is hidden in the hold than what lies farther out.</summary>
     const int inHold = 20;
