@@ -398,6 +398,9 @@ public sealed class RoadTests : IDisposable
     {
         Start();
         BackKeyManager.Start();
+        // beside the card, where what is said to an early press lies
+        Screen.Resize(new(1280, 720));
+        Prices.Start();
         TimeService.Ask().Forget();
         WorldMapService.SetStagePlayingAfterWinning(101001);
         FeatureService.CheckUnlockFeature2(101001, Condition.Win);

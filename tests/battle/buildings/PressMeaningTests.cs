@@ -548,6 +548,30 @@ public class PressMeaningTests
         })];
     }
 
+    /// <summary>He has been at all signs but one: after a pause it leads to those beside him again, and not there.</summary>
+    [Fact]
+    public void After_a_pause_Tab_begins_anew_where_he_is()
+    {
+        using var battle = Battle.ByKeys(3, silver: 99);
+        var seen = new List<BuildSlot>();
+        while (seen.Count < PressedThings.SignsForKeys.Count() - 1) Go();
+        var (here, before) = (seen[^1], seen[^2]);
+        battle.Run(9);
+        Go();
+        var nearest = PressedThings.SignsForKeys.Where(sign => sign != here && sign != before).Min(Away);
+        Assert.InRange(Away(seen[^1]), nearest, nearest + 5);
+
+        float Away(BuildSlot sign) => Vector2.Distance(sign.Object.Position, here.Object.Position);
+
+        void Go()
+        {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Tab));
+            Input.Push(new(InputKind.KeyUp, Key: Key.Tab));
+            battle.Run(1);
+            seen.Add(KeyPresses.Space!.Value.Sign!);
+        }
+    }
+
     /// <summary>Also while he still rides to the one before. A held arrow leads him as ever.</summary>
     [Theory, InlineData(Key.Right, 1, 0), InlineData(Key.W, 0, 1), InlineData(Key.A, -1, 0), InlineData(Key.Down, 0, -1), InlineData(Key.Down, 0, -1, 1f)]
     public void After_Tab_arrows_go_to_the_next_sign_on_their_side(Key key, int x, int y, float held = .05f)

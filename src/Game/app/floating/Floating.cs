@@ -107,7 +107,8 @@ public class Floating(Element element, Floats kind)
             _ when IsSpare => HasRoom,
             _ when IsFixed => true,
             Floats.Answer => true,
-            Floats.Offer => Places.IsFree(this, at, half, Places.Care.Controls),
+            // who is there by keys would else press what comes next
+            Floats.Offer => Ui.Marked?.Object.IsBelow(element.Object) == true || Places.IsFree(this, at, half, Places.Care.Controls),
             // while the land moves below it, or it is on its way, it passes over no house
             _ => HasRoom && ((goal - now).LengthSquared() < 16 && Places.IsAtRest || Places.IsFree(this, at + now, half, Places.IsFight ? Places.Care.Fighters : Places.Care.Land)),
         });

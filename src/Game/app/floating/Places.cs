@@ -282,8 +282,8 @@ public static partial class Places
         foreach (var other in all)
         {
             if (other == one) isEarlier = false;
-            // an answer belongs to what was pressed, and is gone before the marks below it are needed
-            else if (!(one.Kind == Floats.Answer && !one.IsSpare && other.IsMark) && !(isAlone ? !other.IsOver : one is Sentence && other is Sentence) && !other.IsSpare && (care == Care.All || one.IsSpare || (one.IsMark && other.IsMark ? isEarlier : other.Kind > one.Kind || isEarlier && other.Kind == one.Kind) || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
+            // an answer belongs to what was pressed, and is gone before the marks below it are needed; nor does a proposal go for what is said about it
+            else if (!(one.Kind == Floats.Answer && !one.IsSpare && other.IsMark) && !(one.Kind == Floats.Offer && other.Kind == Floats.Answer) && !(isAlone ? !other.IsOver : one is Sentence && other is Sentence) && !other.IsSpare && (care == Care.All || one.IsSpare || (one.IsMark && other.IsMark ? isEarlier : other.Kind > one.Kind || isEarlier && other.Kind == one.Kind) || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
         }
         return sum;
     }

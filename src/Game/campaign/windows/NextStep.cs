@@ -45,14 +45,14 @@ public sealed class NextStep : Group
         Look();
     }
 
-    /// <summary>One thing at a time: it waits until all is said, and while somebody rides.</summary>
+    /// <summary>One thing at a time: it waits until all is said, unless keys are there already, and while somebody rides.</summary>
     public override void OnLateFrame()
     {
         if (UILoader.TopModal != null) return;
         Object.LocalPosition = default;
         place.Lay(OnWindow.Centre / Screen.Scale);
         if (isTaken) return;
-        var comes = (there > 0 || Ui.TakesInput && !UILoader.IsInTransition) && !Places.Has(Floats.Speech) && !StepsAside.IsWanted;
+        var comes = (there > 0 || Ui.TakesInput && !UILoader.IsInTransition) && (Ui.Marked == row.go || !Places.Has(Floats.Speech)) && !StepsAside.IsWanted;
         there = Math.Clamp(there + Time.UnscaledDelta * (comes ? hurry : -leaves), Math.Min(there, 0), 1);
         // what lies behind it was pressed while it was not there
         interactable = comes ? there == 1 && place.Seen == 1 : interactable && there > 0;

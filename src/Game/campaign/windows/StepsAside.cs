@@ -32,7 +32,8 @@ public sealed class StepsAside : Component
                 if (now > rodeLast + stands || UILoader.TopModal != null) rodeSince = double.MaxValue;
                 if (UILoader.TopModal == null && Joystick.IsRiding) (rodeSince, rodeLast) = (Math.Min(rodeSince, now), now);
             }
-            return now < shownUntil || now > rodeSince + begins;
+            // who goes to the doors by keys looks at them
+            return !Ui.IsLed && (now < shownUntil || now > rodeSince + begins);
         }
     }
 

@@ -35,8 +35,9 @@ public sealed class HomeKeys : Component
         tab.key = Ui.Marked == null ? Key.Tab : Key.Enter;
         if (!isOn || Ui.Marked != null) (door, next) = (isOn && Ui.Marked is not Button { key: Key.Enter } ? Ui.Marked : null, 0);
         else if (Time.UnscaledNow >= next) (door, next) = (Ui.Following, Time.UnscaledNow + look);
-        tab.opacity = door is { IsActive: true } ? 1 : 0;
-        if (door is { IsActive: true }) tab.WindowPosition = Vector2.Max(door.OnWindow.Min + corner * Screen.Scale, edge * Screen.Scale);
+        // doors step aside for the country
+        tab.opacity = door is { IsActive: true } && Rect.Between(default, Screen.Size).Contains(door.OnWindow.Centre) ? 1 : 0;
+        if (tab.opacity > 0) tab.WindowPosition = Vector2.Max(door!.OnWindow.Min + corner * Screen.Scale, edge * Screen.Scale);
     }
 
     static bool IsFree(Vector2 at) => Places.IsSeen(at, size) && !ChattingDialog.IsOn(Camera.ToWindow(at, size));
