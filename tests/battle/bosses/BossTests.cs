@@ -1510,6 +1510,8 @@ public sealed class BossTests
         keep.Observer.Listen(UnitEventName.OnTakeDamage, hit => dimmed += Trick(hit));
         for (var step = 0; step < 60 * 60 && (found < 2 || lost == 0); step++)
         {
+            // other guests hold him, too
+            hero.Unit.FreeUntil = 0;
             Host.Step();
             hero.ResetHealth();
             keep.ResetHealth();
