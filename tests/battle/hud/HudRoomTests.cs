@@ -377,6 +377,26 @@ public sealed class HudRoomTests : IDisposable
         Assert.Null(UILoader.TopModal);
     }
 
+    [Fact]
+    public void In_the_morning_no_price_lies_on_the_hero()
+    {
+        using var battle = Battle.Start(101001, land: true);
+        battle.Run(2);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        foreach (var place in PressedThings.Signs.SelectMany(static sign => Enumerable.Range(-20, 40).Select(step => sign.Object.Position + new Vector2(0, step * .1f)).Where(sign.Hides).Take(1)).ToArray())
+        {
+            battle.GoNight();
+            hero.Position = place;
+            battle.Enemy();
+            battle.Run(1);
+            BattleManager.IsSpawnEnemySuccess = true;
+            battle.KillAllEnemies();
+            battle.Run(9);
+            Assert.False(BattleManager.IsNight);
+            Assert.DoesNotContain(PressedThings.Signs, sign => sign.Hides(hero.Position));
+        }
+    }
+
     /// <summary>Each morning tells something in passing while one looks for what to build.</summary>
     [Theory, InlineData(1280, 720), InlineData(540, 960)]
     public void What_is_said_by_day_lies_on_nothing_that_can_be_built(int width, int height)

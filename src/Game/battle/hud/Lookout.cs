@@ -117,6 +117,7 @@ public sealed class Lookout : BattleListener
         Input.Happened += Turn;
         Input.Happened += Return;
         Hear(EventName.GamePlay.StartDay, day.Begin);
+        Hear(EventName.GamePlay.MorningTold, static () => StillView.Uncover().Forget("The hero below a price"));
         Hear(EventName.GamePlay.BossSpawn, enemy =>
         {
             // whoever follows him is met on the way

@@ -99,8 +99,20 @@ sealed class StillView(HudRoom controls)
     /// <summary>A day begins with a look at the hold: who is not there rides home, unless he is led elsewhere. Where he was sent by night no longer counts.</summary>
     public void Begin()
     {
-        if (IsHome || BattleManager.mainHero == null || BattleManager.mainBuilding is not { } keep || Joystick.IsLed || ModeService.IsShowBattleResult) return;
-        Joystick.RideTo(keep.UnitTransform.Position + TeleCastle.Door, makesRoom: true);
+        if (!IsHome) RideHome();
+    }
+
+    /// <summary>Once prices are there to be read, none of them lies on him.</summary>
+    public static async Task Uncover()
+    {
+        // a price notices who stands at it a step later, and grows
+        await Wait.Frames(2, SceneLoadAsync.WhileScene);
+        if (!BattleManager.IsNight && !Joystick.IsRiding && Rider.Position is { } rider && PressedThings.Signs.Any(sign => sign.IsHere || sign.Hides(rider))) RideHome();
+    }
+
+    static void RideHome()
+    {
+        if (BattleManager.mainHero != null && BattleManager.mainBuilding is { } keep && !Joystick.IsLed && !ModeService.IsShowBattleResult) Joystick.RideTo(keep.UnitTransform.Position + TeleCastle.Door, makesRoom: true);
     }
 
     /// <summary>A night looks elsewhere.</summary>
