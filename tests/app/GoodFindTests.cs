@@ -7,6 +7,7 @@ public sealed class GoodFindTests : IDisposable
     public void Dispose()
     {
         Host.End();
+        Screen.Resize(new(1080, 1920));
         Directory.Delete(folder, recursive: true);
     }
 

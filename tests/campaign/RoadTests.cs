@@ -8,6 +8,7 @@ public sealed class RoadTests : IDisposable
     public void Dispose()
     {
         Host.End();
+        Screen.Resize(new(1080, 1920));
         Directory.Delete(folder, recursive: true);
     }
 
