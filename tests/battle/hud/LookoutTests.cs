@@ -232,6 +232,28 @@ public sealed class LookoutTests : IDisposable
         Assert.InRange(hero.Position.Y - Camera.Min.Y, 2, Camera.Half.Y / 2);
     }
 
+    /// <summary>With his hat, and the room that it needs.</summary>
+    [Theory, InlineData(1280, 720), InlineData(540, 960)]
+    public void Who_gallops_north_is_whole_in_the_picture(int width, int height)
+    {
+        const float hat = 2.6f;
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start();
+        var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+        hero.Position = keep + new Vector2(4, -9);
+        battle.GoNight();
+        battle.Enemy(at: keep - new Vector2(0, 24));
+        battle.Run(3);
+        Joystick.RideTo(keep + new Vector2(4, 15));
+        var least = float.MaxValue;
+        for (var step = 0; step < 60 * 6; step++)
+        {
+            Host.Step();
+            least = Math.Min(least, Camera.Max.Y - hero.Position.Y);
+        }
+        Assert.True(hero.Position.Y > keep.Y + 12 && least > hat, $"{least} {hero.Position - keep}");
+    }
+
     [Fact]
     public void Before_they_come_it_looks_to_where_they_will()
     {

@@ -50,6 +50,8 @@ public sealed class HudRoom : BattleListener
         Hear(EventName.GamePlay.FinishNight, hit.Clear);
     }
 
+    public bool IsHit(BuildingDataContainer house) => hit.TryGetValue(house, out var struck) && Time.Now < struck + recent;
+
     static HudRoom() => Host.AtEnd(others.Clear);
 
     /// <summary>Something else lies over the battle from now on.</summary>
@@ -159,7 +161,7 @@ public sealed class HudRoom : BattleListener
                 if (slot.gains.Object.ActiveSelf) Places.Keep(slot.gains.panel.Object.Position, slot.gains.Half);
             }
             if (building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate)) Places.MindFence(at + new Vector2(0, fence.Y), fence);
-            else if (hit.TryGetValue(building, out var struck) && Time.Now < struck + recent) Keep(at, house);
+            else if (IsHit(building)) Keep(at, house);
             // a mark that went aside by night for each roof below it would never stand still
             else if (BattleManager.IsNight) Places.Pass(at + new Vector2(0, house.Y), house);
             else Places.Mind(at + new Vector2(0, house.Y), house);

@@ -51,8 +51,11 @@ public sealed class Lookout : BattleListener
     static readonly Vector2 house = new(1, 1.2f), around = new(4.5f, 3.5f);
     const float duel = 9.5f;
 
-    /// <summary>So far from the edge of a wide picture he is also at a gallop.</summary>
-    static readonly Vector2 least = new(3.5f, 2.5f);
+    /// <summary>So much more it counts when a house is hidden that is being hit.</summary>
+    const int inNeed = 5;
+
+    /// <summary>So far from the lower and the upper edge of a wide picture he is at a gallop, when it is a little late: above him there is his hat.</summary>
+    static readonly Vector2 below = new(3.5f, 2.5f), above = new(3.5f, 4.8f);
 
     /// <summary>So far from the edge of an upright picture the keep is whole, with some land around it.</summary>
     static readonly Vector2 walls = new(3.5f, 4.5f);
@@ -90,6 +93,7 @@ public sealed class Lookout : BattleListener
 
     StillView day = null!;
     readonly PriceRoom prices = new();
+    readonly PictureRoom clear = new();
     UnitBattleInterface? boss;
     bool enters, leaves;
     Vector2 way, ahead, seen, view, stood;
@@ -205,7 +209,7 @@ public sealed class Lookout : BattleListener
             var isDuel = Camera.Aspect <= 1 && !BattleManager.IsDie(boss);
             var side = Camera.Aspect > 1 ? aside : isDuel ? asideToBoss : asideUpright;
             way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-side, isDuel ? -downToBoss : -down), Camera.Half * new Vector2(side, isDuel ? upToBoss : up));
-            if (IsFight && Camera.Aspect > 1) way = (IsOverHold ? OverHold(BattleManager.mainBuilding!.UnitTransform.Position, hero) - hero : way) + new Vector2(Buttons, 0);
+            if (IsFight && Camera.Aspect > 1) way = IsOverHold ? OverHold(BattleManager.mainBuilding!.UnitTransform.Position, hero) - hero : way + new Vector2(Buttons, 0);
             else if (IsFight && Sender == null) way = Vector2.Clamp(OverFight(hero, hero + way) - hero, Camera.Half * new Vector2(-fromWood, -down), Camera.Half * new Vector2(fromWood, upFromWood));
             if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep)
                 way.Y = Math.Max(way.Y, Math.Min(keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y, highestView));
@@ -221,7 +225,7 @@ public sealed class Lookout : BattleListener
             farther = Math.Max(BattleManager.IsDie(boss) && free == slack ? farther : float.Lerp(farther, wanted, Math.Min(1, pace * comesBack)), wanted);
             var (off, still) = (hero + ahead - view, Camera.Half * free);
             view += off - Vector2.Clamp(off, -still, still);
-            if (IsOverHold) view = Over(view - new Vector2(Buttons, 0), Camera.Half - new Vector2(Buttons, 0), hero - least, hero + least) + new Vector2(Buttons, 0);
+            if (IsOverHold) view = Over(view - new Vector2(Buttons, 0), Camera.Half - new Vector2(Buttons, 0), hero - below, hero + above) + new Vector2(Buttons, 0);
         }
         else
         {
@@ -317,18 +321,35 @@ public sealed class Lookout : BattleListener
     /// <summary>Half of what the buttons beside a wide night take of it, in world units: its middle lies beside them.</summary>
     float Buttons => room.Buttons / Camera.PixelsPerUnit / 2;
 
-    /// <summary>A wide picture stays where all houses are in it, beside its buttons. Rather than those it shows the keep with its lantern, and in any case the hero with those whom he fights.</summary>
+    /// <summary>
+    /// A wide picture stays where all houses are in it, beside its buttons, and as few of them as possible below what else lies over it. Rather than those it shows the keep with its lantern,
+    /// and in any case the hero with those whom he fights.
+    /// </summary>
     Vector2 OverHold(Vector2 keep, Vector2 hero)
     {
-        var half = Camera.Half - new Vector2(Buttons, 0);
+        var (buttons, half) = (new Vector2(Buttons, 0), Camera.Half - new Vector2(Buttons, 0));
         var (min, max) = (keep, keep);
+        // the picture rests that far from where it should
+        var size = StillView.house.Half + Camera.Half * slack;
+        clear.Forget();
+        room.Collect(clear.controls);
         foreach (var building in BuildingService.buildingDict.Values)
-            if (building.IsStanding && !building.Is(UnitTag.Wall) && building.UnitTransform.Position is var place && Vector2.Distance(place, keep) < StillView.hamlet) Mind(place);
+        {
+            if (!building.IsStanding || building.Is(UnitTag.Wall)) continue;
+            var place = building.UnitTransform.Position;
+            // rather out of sight, where a mark tells of it, than below a control
+            var weight = room.IsHit(building) ? inNeed : 1;
+            clear.Mind(place + StillView.house.Middle, size, weight, mayBeOutside: true, mayBeCut: true);
+            if (Vector2.Distance(place, keep) >= StillView.hamlet) continue;
+            clear.Mind(place + StillView.house.Middle, size, weight);
+            Mind(place);
+        }
         var look = Over(Over(keep, half, min - house, max + house), half, keep - house, keep + new Vector2(house.X, lamp));
         (min, max) = (hero - around, hero + around);
         foreach (var enemy in BattleManager.enemyList)
             if (enemy.UnitTransform.Position is var place && Vector2.Distance(place, hero) < duel) Mind(place);
-        return Over(look, half, min, max);
+        var within = Middles(half, min, max);
+        return clear.Clear(Vector2.Clamp(look, within.Min, within.Max) + buttons, Camera.Half.Y, within with { X = within.X + buttons.X });
 
         void Mind(Vector2 place) => (min, max) = (Vector2.Min(min, place - house), Vector2.Max(max, place + house));
     }
@@ -345,8 +366,10 @@ public sealed class Lookout : BattleListener
         void Mind(Vector2 place) => (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
     }
 
-    /// <summary>The nearest middle of a picture that shows all of it, or nothing else where it is larger.</summary>
-    static Vector2 Over(Vector2 look, Vector2 half, Vector2 min, Vector2 max) => Vector2.Clamp(look, Vector2.Min(min + half, max - half), Vector2.Max(min + half, max - half));
+    /// <summary>Where the middle of a picture lies that shows all of it, or nothing else where it is larger.</summary>
+    static Rect Middles(Vector2 half, Vector2 min, Vector2 max) => Rect.Between(Vector2.Min(min + half, max - half), Vector2.Max(min + half, max - half));
+
+    static Vector2 Over(Vector2 look, Vector2 half, Vector2 min, Vector2 max) => Middles(half, min, max) is var middles ? Vector2.Clamp(look, middles.Min, middles.Max) : look;
 
     /// <summary>Who waits at the edge of the hold sees the way to the keep, and not the wood behind him.</summary>
     static Vector2 WithKeep(Vector2 hero, Vector2 way) =>

@@ -13,7 +13,10 @@ sealed class StillView(HudRoom controls)
     const int inHold = 20;
 
     /// <summary>Of a place to build, of the keep with its lantern, of what lies or waits beside the road, and of whoever stands in a gate: the middle above the ground, and half of the size.</summary>
-    static readonly (Vector2 Middle, Vector2 Half) place = (new(0, -.55f), new(1, .65f)), house = (new(0, .8f), new(.9f, 1)), castle = (new(0, 2.2f), new(1.5f, 2.3f)), gate = (new(0, -.6f), new(1.5f, .7f)), fence = (new(0, .45f), new(.6f, .45f)), find = (new(0, .5f), new(.8f, .7f)), inGate = (new(0, 1.1f), new(.5f, 1.1f));
+    static readonly (Vector2 Middle, Vector2 Half) place = (new(0, -.55f), new(1, .65f)), castle = (new(0, 2.2f), new(1.5f, 2.3f)), gate = (new(0, -.6f), new(1.5f, .7f)), fence = (new(0, .45f), new(.6f, .45f)), find = (new(0, .5f), new(.8f, .7f)), inGate = (new(0, 1.1f), new(.5f, 1.1f));
+
+    /// <summary>The same of a house.</summary>
+    public static readonly (Vector2 Middle, Vector2 Half) house = (new(0, .8f), new(.9f, 1));
 
     /// <summary>Room around all of it, and below a sign for a rider who sees a little farther.</summary>
     const float rim = .3f;
@@ -43,9 +46,6 @@ sealed class StillView(HudRoom controls)
     /// <summary>Nobody rides so far in one step: he was taken there.</summary>
     const float leap = 1;
 
-    /// <summary>How far it moves for signs, short ways first.</summary>
-    static readonly Vector2[] moves = [.. from x in Enumerable.Range(-8, 17) from y in Enumerable.Range(-8, 17) orderby x * x + y * y select new Vector2(x, y) / 2];
-
     Vector2 home;
     (Vector2 Hero, Vector2 Beyond) before = nowhere;
     static readonly (Vector2, Vector2) nowhere = (new(float.NaN), default);
@@ -55,8 +55,7 @@ sealed class StillView(HudRoom controls)
 
     (Vector2 Window, int Places, UnitBattleInterface? Keep) known;
 
-    readonly List<Rect> areas = [];
-    readonly List<(Vector2 Middle, Vector2 Half, int Weight, bool MayBeOutside, bool MayBeCut)> signs = [];
+    readonly PictureRoom room = new();
 
     /// <summary>It shows the hold.</summary>
     public bool IsHome { get; private set; }
@@ -127,36 +126,36 @@ sealed class StillView(HudRoom controls)
         var centre = keep.UnitTransform.Position;
         var (min, max) = (centre + castle.Middle - castle.Half, centre + castle.Middle + castle.Half);
         var lowest = centre.Y;
-        signs.Clear();
-        signs.Add((centre + castle.Middle, castle.Half, 2 * inHold, false, false));
+        room.Forget();
+        room.Mind(centre + castle.Middle, castle.Half, 2 * inHold);
         foreach (var building in BuildingService.buildingDict.Values)
         {
             var stands = building.UnitTransform.Position;
             var isFar = Vector2.Distance(stands, centre) >= hamlet;
             var weight = isFar ? 1 : inHold;
-            signs.Add((stands + place.Middle, place.Half, 3 * weight, isFar, false));
-            if (!building.Is(UnitTag.Wall)) signs.Add((stands + house.Middle, house.Half, weight, isFar, isFar));
+            room.Mind(stands + place.Middle, place.Half, 3 * weight, isFar);
+            if (!building.Is(UnitTag.Wall)) room.Mind(stands + house.Middle, house.Half, weight, isFar, isFar);
             if (isFar) continue;
             // whoever stands in a gate above the keep moves no picture
-            if (building.Is(UnitTag.Gate) && Camera.Aspect > 1) signs.Add((stands + inGate.Middle, inGate.Half, 1, false, false));
+            if (building.Is(UnitTag.Gate) && Camera.Aspect > 1) room.Mind(stands + inGate.Middle, inGate.Half, 1);
             lowest = Math.Min(lowest, stands.Y);
             (min, max) = (Vector2.Min(min, stands + place.Middle - place.Half - rider), Vector2.Max(max, stands + new Vector2(house.Half.X, figure.Y)));
         }
-        foreach (var one in HeroStop.All) signs.Add((one.Object.Position + find.Middle, find.Half, 1, true, false));
+        foreach (var one in HeroStop.All) room.Mind(one.Object.Position + find.Middle, find.Half, 1, mayBeOutside: true);
         var farthest = Camera.Aspect > 1 ? farthestWide : farthestUpright;
         Half = Math.Clamp(Math.Max(((max.X - min.X) / 2 + rim) / Camera.Aspect, (max.Y - min.Y) / 2 + rim), Half, near * farthest);
         hold = Rect.Between(Vector2.Min(min + rider / 2, centre + TeleCastle.Door - new Vector2(rim)), max - new Vector2(0, figure.Y));
-        controls.CollectKept(areas);
+        controls.CollectKept(room.controls);
         var middle = (min + max) / 2;
         // upright it lies high enough for the sheet of a building to come always from below
         if (Camera.Aspect <= 1) middle.Y = Math.Max(max.Y - Half * BelowRibbon, Math.Min(middle.Y, lowest - rim + Half * (2 * SheetPlace.Above - 1)));
-        var (first, size, aside, least) = (Half, Half, Vector2.Zero, int.MaxValue);
+        var (first, size, clear, least) = (Half, Half, middle, int.MaxValue);
         // in a wide window it is clear of that, too, where the whole hold has room above it
         if (Camera.Aspect > 1 && max.Y - min.Y < 2 * Half * SheetPlace.Above * nearly)
         {
-            areas.Add(SheetPlace.OnWindow);
+            room.controls.Add(SheetPlace.OnWindow);
             least = Search();
-            areas.RemoveAt(areas.Count - 1);
+            room.controls.RemoveAt(room.controls.Count - 1);
         }
         if (least > 0) Search();
 
@@ -166,52 +165,20 @@ sealed class StillView(HudRoom controls)
             var best = int.MaxValue;
             for (var half = first; half <= Math.Max(first, near * farthest); half *= step)
             {
-                Half = half;
-                var to = Clear(middle);
-                if (Hidden(middle + to) is var hidden && hidden < best) (best, size, aside) = (hidden, half, to);
+                var to = room.Clear(middle, half);
+                if (room.Hidden(to, half) is var hidden && hidden < best) (best, size, clear) = (hidden, half, to);
                 if (best == 0) break;
             }
             return best;
         }
 
         Half = size;
-        home = InSight(middle + aside);
+        home = Outlook.Of(clear, Half).Middle;
     }
-
-    Vector2 InSight(Vector2 middle) => Outlook.Of(middle, Half).Middle;
 
     /// <summary>What a building takes of the picture, now or when it is built: its sign with its price, and its walls.</summary>
     public static IEnumerable<(Vector2 Middle, Vector2 Half)> Shapes(BuildingDataContainer building) => building.Is(UnitTag.Castle) ? [gate, castle] : building.Is(UnitTag.SmallWall) ? [fence] : [place, house];
 
     /// <summary>That of the hold, as near as the player has it with the wheel.</summary>
     public Outlook Hold(float zoom) => Outlook.Of(home, Half * zoom);
-
-    /// <summary>The shortest way that the picture moves so that the least is hidden.</summary>
-    Vector2 Clear(Vector2 middle)
-    {
-        var (best, hidden) = (Vector2.Zero, Hidden(middle));
-        foreach (var move in moves)
-        {
-            if (hidden == 0) break;
-            if (Hidden(middle + move) is var less && less < hidden) (best, hidden) = (move, less);
-        }
-        return best;
-    }
-
-    /// <summary>How much lies below the controls, or beyond the window.</summary>
-    int Hidden(Vector2 middle)
-    {
-        var (sum, window, picture) = (0, Camera.Window, Outlook.Of(middle, Half));
-        foreach (var (centre, half, weight, mayBeOutside, mayBeCut) in signs)
-        {
-            var sign = picture.OnWindow(centre, half);
-            // what lies beyond the window has a mark at its edge
-            if (mayBeOutside && !window.Overlaps(sign)) continue;
-            // of a sign at the edge nothing is seen, or all: the picture would move below who presses what is left of it
-            var isHidden = !mayBeCut && (!window.Contains(sign.Min) || !window.Contains(sign.Max));
-            foreach (var area in areas) isHidden |= area.Overlaps(sign);
-            if (isHidden) sum += weight;
-        }
-        return sum;
-    }
 }

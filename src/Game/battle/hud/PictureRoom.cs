@@ -1,0 +1,48 @@
+namespace Lanternhold;
+
+/// <summary>Where a picture of the land lies so that the controls over it hide as little as possible of what matters.</summary>
+sealed class PictureRoom
+{
+    /// <summary>How far it moves for that, short ways first.</summary>
+    static readonly Vector2[] moves = [.. from x in Enumerable.Range(-8, 17) from y in Enumerable.Range(-8, 17) orderby x * x + y * y select new Vector2(x, y) / 2];
+
+    /// <summary>In pixels of the window.</summary>
+    public readonly List<Rect> controls = [];
+
+    readonly List<(Vector2 Middle, Vector2 Half, int Weight, bool MayBeOutside, bool MayBeCut)> signs = [];
+
+    public void Forget() => signs.Clear();
+
+    /// <param name="weight">How much it counts when it is hidden.</param>
+    public void Mind(Vector2 middle, Vector2 half, int weight, bool mayBeOutside = false, bool mayBeCut = false) => signs.Add((middle, half, weight, mayBeOutside, mayBeCut));
+
+    /// <summary>The nearest middle of a picture of that height from which the least is hidden.</summary>
+    /// <param name="within">Nothing beyond that will do.</param>
+    public Vector2 Clear(Vector2 middle, float half, Rect? within = null)
+    {
+        var (best, hidden) = (middle, Hidden(middle, half));
+        foreach (var move in moves)
+        {
+            if (hidden == 0) break;
+            if (within?.Contains(middle + move) != false && Hidden(middle + move, half) is var less && less < hidden) (best, hidden) = (middle + move, less);
+        }
+        return best;
+    }
+
+    /// <summary>How much lies below the controls, or beyond the window.</summary>
+    public int Hidden(Vector2 middle, float half)
+    {
+        var (sum, window, picture) = (0, Camera.Window, Outlook.Of(middle, half));
+        foreach (var (centre, size, weight, mayBeOutside, mayBeCut) in signs)
+        {
+            var sign = picture.OnWindow(centre, size);
+            // what lies beyond the window has a mark at its edge
+            if (mayBeOutside && !window.Overlaps(sign)) continue;
+            // of a sign at the edge nothing is seen, or all: the picture would move below who presses what is left of it
+            var isHidden = !mayBeCut && (!window.Contains(sign.Min) || !window.Contains(sign.Max));
+            foreach (var control in controls) isHidden |= control.Overlaps(sign);
+            if (isHidden) sum += weight;
+        }
+        return sum;
+    }
+}
