@@ -13,15 +13,14 @@ public abstract class EdgeWarning : BattleListener
 
     protected Tween glowTween;
 
-    /// <summary>What it tells of. In sight the sign hangs above it.</summary>
+    /// <summary>What it tells of.</summary>
     Vector2 place;
     bool isInSight;
-    static readonly Vector2 above = new(0, 2);
 
     /// <summary>Who is called there sees the sign whatever else there is.</summary>
     bool isCall;
 
-    protected bool IsTold => banner.IsActive || !isCall && !isInSight && (Wide.IsNow || Places.Has(Floats.Crowd));
+    bool IsTold => banner.IsActive || !isCall && !isInSight && (Wide.IsNow || Places.Has(Floats.Crowd));
 
     Vector2 wanted;
     Floating sign = null!;
@@ -63,17 +62,15 @@ public abstract class EdgeWarning : BattleListener
     {
         if (!glowDirectionAttack.Object.ActiveSelf) return;
         glowDirectionAttack.opacity = IsTold ? 0 : 1;
-        if (IsTold) return;
-        if (isInSight) wanted = Vector2.Clamp(Camera.ToWindow(place + above), Camera.Window.Size * inset, Camera.Window.Size * (1 - inset));
-        sign.Lay(wanted / Screen.Scale);
+        if (!IsTold) sign.Lay(wanted / Screen.Scale);
     }
 
     /// <summary>Shows the way to a place: the sign grows for a second and shrinks for another, or stays for some between.</summary>
-    protected void Run(Vector2 place, Action ended, float stays = 0)
+    protected void Run(Vector2 place, Action ended, float stays = 0, bool isCall = false)
     {
         var way = Camera.ToViewport(place) - new Vector2(.5f);
-        (this.place, isInSight, isCall) = (place, IsSeen(place), stays > 0);
-        glowDirectionBg.Object.SetActive(!isInSight);
+        (this.place, isInSight, this.isCall) = (place, IsSeen(place), isCall);
+        glowDirectionBg.Object.SetActive(true);
         glowDirectionAttack.Object.SetActive(true);
         glowDirectionBg.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
         glowDirectionBg.Object.LocalRotation = isLevel ? 0 : 90;
@@ -179,15 +176,15 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         lastAttackTime = Time.Now + calls;
         BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(from - castle.UnitTransform.Position)));
         SoundManager.PlaySoundGamePlay("keep_attacked");
-        Run(from, static () => { }, calls);
+        Run(from, static () => { }, calls, isCall: true);
     }
 }
 
 /// <summary>Houses and fields do not defend themselves: the first blow at one of them each night is told of, with the way there, unless the hero is already near.</summary>
 public sealed class HouseAttackWarning : EdgeWarning
 {
-    /// <summary>World units: from so near he sees it himself.</summary>
-    const float near = 6;
+    /// <summary>World units: from so near he sees it himself; and seconds in which its words are read.</summary>
+    const float near = 6, read = 2;
 
     bool isTold, isKeepHit;
 
@@ -214,8 +211,7 @@ public sealed class HouseAttackWarning : EdgeWarning
             // beside a boss only his words are read, and a sign without them says nothing
             || BattleManager.enemyList.Exists(BattleManager.IsBoss) || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
         isTold = true;
-        Run(house.UnitTransform.Position, static () => { });
-        if (!IsTold) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "houses_attacked"), "home");
+        Run(house.UnitTransform.Position, static () => { }, read);
     }
 }
 
