@@ -49,7 +49,7 @@ public sealed class FrontMarkersTests
             battle.GoNight();
             BattleManager.BonusStats(battle.Enemy(17001, at: keep + new Vector2(0, 9)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
             battle.Run(8);
-            var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
+            var mark = Assert.Single(Scenes.FindAll<FrontMarker>(), static mark => mark.opacity == 1);
             var lay = mark.OnWindow.Centre;
             for (var i = 0; i < 8; i++)
             {

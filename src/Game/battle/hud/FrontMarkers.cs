@@ -225,7 +225,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
     const float follows = 3;
 
     /// <summary>Seconds in which it fades where it lies when nobody needs it any more: somebody may be aiming at it, and for so long he surely is.</summary>
-    const float lingers = 1, aimed = .5f;
+    const float lingers = 1.3f, aimed = .5f;
 
     /// <summary>How large it gets, and for how many seconds, when it calls somebody.</summary>
     const float swells = 1.5f, swellsFor = .6f;
