@@ -15,7 +15,7 @@ public sealed class DialogOptionViewItem : Button
     public void Show(string words, Resource? price, Action choose)
     {
         (text, Clicked) = (words, choose);
-        (height, textStyle) = words.Length > longAnswer ? (highest, price == null ? "number" : "label") : (usual, "button");
+        (height, textStyle) = words.Length > longAnswer ? (highest, price == null ? "caption" : "label") : (usual, "button");
         this.ShowPrice(price);
         // a drawing that no purse above shows has its name here
         if (IsUncommon(price)) this.price += $" {price!.GetNameLocalize()}";

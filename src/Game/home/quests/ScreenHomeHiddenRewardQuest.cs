@@ -27,5 +27,5 @@ public sealed class ScreenHomeQuestDialogChangeResult : ScreenHomeHiddenRewardQu
 
     /// <summary>How it began, since that may be long ago.</summary>
     protected override string Words(DialogStepConfig step) =>
-        Property.questConfig.GetStepConfig(1) is { } first ? $"{base.Words(first)}\n\n{Texts.Get("home", "story_choose_end")}" : Texts.Get("home", "story_choose_end");
+        Property.questConfig.GetStepConfig(1) is { } first ? $"{base.Words(first)}\n{Texts.Get("home", "story_choose_end")}" : Texts.Get("home", "story_choose_end");
 }

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>What the player's cards do in every battle, one below the other.</summary>
 public sealed class CardHelps : Panel
 {
-    static readonly RowKind row = new(84, static parent => Assets.Load<Template>("Prefabs/card_help")!.Create(parent));
+    static readonly RowKind row = new(92, static parent => Assets.Load<Template>("Prefabs/card_help")!.Create(parent));
 
     [Field(Required = true)] public ListView list = null!;
 
