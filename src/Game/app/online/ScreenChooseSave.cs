@@ -35,7 +35,7 @@ public sealed class SavedGameView : Panel
     {
         (device.text, place.text) = (U.Plain(game.device), U.Plain(game.place));
         var at = TimeUtils.ToDate(TimeUtils.ConvertGmtToLocalTime(game.time, TimeService.Zone));
-        time.text = $"{at:d}  {at:HH:mm}";
+        time.text = $"{at:yyyy-MM-dd  HH:mm}";
         days.text = Texts.Get("setting", "save_days", game.days);
         power.text = Texts.Get("setting", "save_power", U.FormatAmount(game.power));
     }

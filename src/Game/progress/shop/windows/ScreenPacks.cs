@@ -87,7 +87,7 @@ public class ScreenPacks : ModalCommon
     void ShowTime()
     {
         var left = end - TimeService.GetCurrentTime();
-        time.text = left > 0 ? Texts.Get("shop", "leaves", TimeUtils.ToTimeSpanString2(left)) : "";
+        time.text = left > 0 ? Texts.Get("shop", "leaves", TimeUtils.Shorten(left)) : "";
     }
 
     void Close()

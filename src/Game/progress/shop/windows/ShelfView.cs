@@ -143,7 +143,7 @@ public sealed class ShelfView : Column
         (roll.x, clock.x) = (fold.Object.ActiveSelf ? -folding : 0, -right);
         heading.width = head.Box.Width - heading.x - 14 - right - (clock.Object.ActiveSelf ? clock.width : 0);
         heading.Object.SetActive(heading.width >= shortest);
-        if (left > 0) time.text = Texts.Get("shop", leaves ? "leaves" : "new", TimeUtils.ToTimeSpanString3(left));
+        if (left > 0) time.text = Texts.Get("shop", leaves ? "leaves" : "new", TimeUtils.Shorten(left));
     }
 }
 
