@@ -25,13 +25,14 @@ public sealed class DamageTests
         Assert.True(MathF.Abs(left - defender.CurrentHealth) < .01f, $"{what}: {defender.CurrentHealth} of {left}");
     }
 
-    /// <summary>Whoever rides home has something to save, also where kegs burst. What a boss has announced comes on top.</summary>
-    [Theory, InlineData(1, false, 20, 23), InlineData(.25f, false, 20, 23), InlineData(1, true, 0, 1)]
-    public void However_many_strike_the_keep_it_stands_for_a_while(float left, bool isAnnounced, float least, float most)
+    /// <summary>Whoever rides there has something to save, also where kegs burst. What a boss has announced comes on top.</summary>
+    [Theory, InlineData(false, 1, false, 20, 23), InlineData(false, .25f, false, 20, 23), InlineData(false, 1, true, 0, 1), InlineData(true, 1, false, 10, 13)]
+    public void However_many_strike_the_keep_or_a_house_it_stands_for_a_while(bool isHouse, float left, bool isAnnounced, float least, float most)
     {
         using var battle = Battle.Start();
+        var keep = isHouse ? battle.Build(33001) : BattleManager.mainBuilding!;
         battle.GoNight();
-        var (keep, guest) = (BattleManager.mainBuilding!, battle.Enemy(at: new(0, 30)));
+        var guest = battle.Enemy(at: new(0, 30));
         if (isAnnounced) guest.Unit.unitId = 100001;
         keep.CurrentHealth = keep.MaxHealth * left;
         var begun = Time.Now;

@@ -24,7 +24,7 @@ public class BuildingDataContainer : UnitContainer
         logic = IBuildingLogic.Of(unit.unitId);
         logic.SetUnit(this);
         heard = new() { { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp } };
-        if (data.isMain) heard.Add(UnitEventName.OnTakeDamage, new KeepLimit().Soften);
+        if (data.isMain || UnitId.Is(UnitTag.Income)) heard.Add(UnitEventName.OnTakeDamage, new HoldLimit(data.isMain ? HoldLimit.Keep : HoldLimit.House).Soften);
         heard.Begin(Observer);
         UpdateStats();
         ResetHealth();

@@ -45,20 +45,23 @@ sealed class HeroLimit : CrowdLimit
     protected override bool Counts(TakeDamageBaseDelivery hit) => hit is TakeDamageByUnitDelivery && !IsByBoss(hit);
 }
 
-/// <summary>For the keep, whatever bursts there: what it had at the first bite lasts long enough to ride home from anywhere. For what a boss has announced the others wait.</summary>
-sealed class KeepLimit : CrowdLimit
+/// <summary>For the keep and the houses, whatever bursts there: what one had at the first bite lasts long enough to ride there. For what a boss has announced the others wait.</summary>
+/// <param name="lasts">For so many seconds.</param>
+sealed class HoldLimit(float lasts) : CrowdLimit
 {
-    /// <summary>Seconds for which it lasts, and those without a bite after which the next one is the first.</summary>
-    const float lasts = 21, calm = 4;
+    public const float Keep = 21, House = 11;
+
+    /// <summary>Seconds without a bite after which the next one is the first.</summary>
+    const float calm = 4;
 
     double bitten = double.NegativeInfinity;
     float had;
 
     protected override double Now => SkillClock.Now;
 
-    protected override float Part(UnitBattleInterface keep)
+    protected override float Part(UnitBattleInterface building)
     {
-        if (Now > bitten + calm) had = keep.CurrentHealth / keep.MaxHealth;
+        if (Now > bitten + calm) had = building.CurrentHealth / building.MaxHealth;
         bitten = Now;
         return had / lasts;
     }
