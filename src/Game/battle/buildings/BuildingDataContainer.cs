@@ -24,7 +24,7 @@ public class BuildingDataContainer : UnitContainer
         logic = IBuildingLogic.Of(unit.unitId);
         logic.SetUnit(this);
         heard = new() { { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp } };
-        if (data.isMain || UnitId.Is(UnitTag.Income)) heard.Add(UnitEventName.OnTakeDamage, new HoldLimit(data.isMain ? HoldLimit.Keep : HoldLimit.House).Soften);
+        if (data.isMain || IsHelpless) heard.Add(UnitEventName.OnTakeDamage, new HoldLimit(data.isMain ? HoldLimit.Keep : HoldLimit.House).Soften);
         heard.Begin(Observer);
         UpdateStats();
         ResetHealth();
@@ -43,6 +43,9 @@ public class BuildingDataContainer : UnitContainer
     public override DamageType DamageType => DamageType.RangedDamage;
 
     public override bool IsStanding => IsBuilt && !buildingData.isDie;
+
+    /// <summary>A house, a mill, a field or a hall: it does not defend itself.</summary>
+    public bool IsHelpless => !UnitId.Is(UnitTag.Castle) && !UnitId.Is(UnitTag.Tower) && !UnitId.Is(UnitTag.Wall);
 
     /// <summary>Of its next level, in silver.</summary>
     public int Price => BuildingService.GetUpgradeCost(BuildingService.CurrentSet, UniqueId, BuildingStatTypeInCsv.BuildingCost);

@@ -180,7 +180,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     }
 }
 
-/// <summary>Houses and fields do not defend themselves: the first blow at one of them each night is told of, with the way there, unless the hero is already near.</summary>
+/// <summary>Houses, fields and halls do not defend themselves: the first blow at one of them each night is told of, with the way there, unless the hero is already near.</summary>
 public sealed class HouseAttackWarning : EdgeWarning
 {
     /// <summary>World units: from so near he sees it himself; and seconds in which its words are read.</summary>
@@ -207,7 +207,7 @@ public sealed class HouseAttackWarning : EdgeWarning
 
     void Struck(TakeDamageBaseDelivery hit)
     {
-        if (isTold || isKeepHit || banner.IsActive || BossWords.IsRead || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { } house || !(house.Is(UnitTag.House) || house.Is(UnitTag.Income))
+        if (isTold || isKeepHit || banner.IsActive || BossWords.IsRead || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { IsHelpless: true } house
             // beside a boss only his words are read, and a sign without them says nothing
             || BattleManager.enemyList.Exists(BattleManager.IsBoss) || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
         isTold = true;

@@ -23,7 +23,7 @@ public sealed class Rescue : BattleListener
     void Struck(TakeDamageBaseDelivery hit)
     {
         if (hit.defender is not BuildingDataContainer building || building == prey || !BattleManager.IsNight || hit.GetAttacker() is not { } guest || IsHeroAt(guest)) return;
-        if (building == BattleManager.mainBuilding || prey == null && (building.Is(UnitTag.House) || building.Is(UnitTag.Income))) (prey, hasCome) = (building, false);
+        if (building == BattleManager.mainBuilding || prey == null && building.IsHelpless) (prey, hasCome) = (building, false);
     }
 
     static bool IsHeroAt(UnitBattleInterface guest) => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && Vector2.Distance(hero.UnitTransform.Position, guest.UnitTransform.Position) < there;
