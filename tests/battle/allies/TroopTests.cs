@@ -232,6 +232,35 @@ public sealed class TroopTests
     }
 
     [Fact]
+    public void Half_of_the_soldiers_wait_in_the_town_until_all_guests_are_there()
+    {
+        using var battle = Battle.Start();
+        var home = Vector2.Normalize(battle.Build(32001).UnitTransform.Position);
+        battle.GoNight();
+        BattleManager.IsSpawnEnemySuccess = false;
+        var outside = Stand(home * 23);
+        Assert.Equal([null, outside], Aims());
+        Assert.Equal([Stand(home * -17), outside], Aims());
+        battle.KillAllEnemies();
+        outside = Stand(home * 23);
+        BattleManager.IsSpawnEnemySuccess = true;
+        Assert.Equal([outside, outside], Aims());
+
+        EnemyDataContainer Stand(Vector2 place)
+        {
+            var enemy = battle.Enemy(at: place);
+            enemy.Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
+            return enemy;
+        }
+
+        UnitBattleInterface?[] Aims()
+        {
+            battle.Run(3);
+            return [.. BattleManager.allyList.OrderBy(static troop => troop.UniqueId % 2).Select(static troop => troop.GetDetectTarget())];
+        }
+    }
+
+    [Fact]
     public void Who_has_let_a_night_pass_without_the_horn_hears_it_in_the_next()
     {
         using var battle = Battle.Start();

@@ -25,9 +25,19 @@ sealed class LureEar
 /// <summary>Whom a troop goes for: some of those whom its sweeping look reaches, nearest first; nobody while it follows the hero.</summary>
 public class TroopDetectTarget : ICharacterDetectTarget
 {
+    /// <summary>World units from the keep within which the town lies, with its gates.</summary>
+    const float town = 20;
+
     readonly LureEar lure = new();
 
     public TroopDetectTarget() => layers = 1 << GameConstant.Faction.Layer.Enemy;
+
+    /// <summary>What it minds while guests are still to come, as every second soldier does who has neither an order nor somebody to strike: he stays in the town and goes for who is the nearest to the keep. Who runs out to the first of them is missed when others come from elsewhere.</summary>
+    UnitBattleInterface? Keep => !BattleManager.IsSpawnEnemySuccess && unit is TroopsDataContainer { UniqueId: var number, BuildingSpawnUniqueId: not 0, move: { IsLuring: false, IsMiniMapLuring: false } } && number % 2 == 0
+        && !HeroLure.IsHis(unit) && unit.GetTargetToAttack() == null ? BattleManager.mainBuilding : null;
+
+    protected override Vector2 Centre => Keep?.UnitTransform.Position ?? base.Centre;
+    protected override float Radius => Keep == null ? base.Radius : town;
 
     public override void OnInit()
     {

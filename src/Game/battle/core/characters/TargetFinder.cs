@@ -28,7 +28,8 @@ public abstract class TargetFinder : Component
     /// <summary>Only these tags count; none: all do.</summary>
     [Field(Names = typeof(UnitTag))] public List<string> tags = [];
 
-    /// <summary>How far the circle grows.</summary>
+    /// <summary>Around what it looks, and how far the circle grows.</summary>
+    protected virtual Vector2 Centre => Object.Position;
     protected abstract float Radius { get; }
     protected abstract float SweepTime { get; }
     protected virtual bool IsFull => seekTargets.Count >= Max;
@@ -36,7 +37,7 @@ public abstract class TargetFinder : Component
     /// <summary>Whether a known target is no longer worth remembering.</summary>
     protected virtual bool IsLost(UnitBattleInterface target) => BattleManager.IsDie(target) || DistanceTo(target) > Radius;
 
-    public float DistanceTo(UnitBattleInterface target) => Vector2.Distance(Object.Position, target.UnitTransform.Position);
+    public float DistanceTo(UnitBattleInterface target) => Vector2.Distance(Centre, target.UnitTransform.Position);
 
     public override void OnEnable() => time = intervalTimeRefresh;
 
@@ -74,7 +75,7 @@ public abstract class TargetFinder : Component
     {
         reached.Clear();
         (age, taken) = (0, 0);
-        var centre = Object.Position;
+        var centre = Centre;
         Physics.OverlapCircle(centre, Radius, layers, touched, tags.Count == 0 ? Math.Max(Nearest, 4 * Max) : int.MaxValue);
         foreach (var collider in touched)
             if (IsTargetValid(collider.Tag) && collider.Unit() is { } found && found != unit)
@@ -116,7 +117,7 @@ public abstract class TargetFinder : Component
 
     /// <summary>Below 0: the first is the better target.</summary>
     protected virtual int Sort(UnitBattleInterface a, UnitBattleInterface b) =>
-        Vector2.DistanceSquared(Object.Position, a.UnitTransform.Position).CompareTo(Vector2.DistanceSquared(Object.Position, b.UnitTransform.Position));
+        Vector2.DistanceSquared(Centre, a.UnitTransform.Position).CompareTo(Vector2.DistanceSquared(Centre, b.UnitTransform.Position));
 
     public bool HasTarget => seekTargets.Count > 0;
     public void RemoveTarget(UnitBattleInterface target) => seekTargets.Remove(target);
