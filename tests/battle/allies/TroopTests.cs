@@ -149,6 +149,7 @@ public sealed class TroopTests
     {
         using var battle = Battle.Start();
         battle.GoNight();
+        BattleManager.IsSpawnEnemySuccess = true;
         var troop = Send(21001, new(0, -10));
         battle.Enemy(at: new(0, 20)).Stats!.GetStat(RPGStatType.MoveSpeed)!.StatBaseValue = 0;
         troop.Observer.Emit(UnitEventName.MiniMapLure, new(4, -14));
@@ -232,17 +233,18 @@ public sealed class TroopTests
     }
 
     [Fact]
-    public void Half_of_the_soldiers_wait_in_the_town_until_all_guests_are_there()
+    public void Half_of_the_soldiers_guard_their_hall_until_all_guests_are_there()
     {
         using var battle = Battle.Start();
-        var home = Vector2.Normalize(battle.Build(32001).UnitTransform.Position);
+        var hall = battle.Build(32001).UnitTransform.Position;
+        var away = -Vector2.Normalize(hall);
         battle.GoNight();
         BattleManager.IsSpawnEnemySuccess = false;
-        var outside = Stand(home * 23);
+        var outside = Stand(hall + away * 20);
         Assert.Equal([null, outside], Aims());
-        Assert.Equal([Stand(home * -17), outside], Aims());
+        Assert.Equal([Stand(hall - away * 9), outside], Aims());
         battle.KillAllEnemies();
-        outside = Stand(home * 23);
+        outside = Stand(hall + away * 20);
         BattleManager.IsSpawnEnemySuccess = true;
         Assert.Equal([outside, outside], Aims());
 

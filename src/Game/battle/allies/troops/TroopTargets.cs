@@ -25,23 +25,25 @@ sealed class LureEar
 /// <summary>Whom a troop goes for: some of those whom its sweeping look reaches, nearest first; nobody while it follows the hero.</summary>
 public class TroopDetectTarget : ICharacterDetectTarget
 {
-    /// <summary>World units from the keep within which the town lies, with its gates.</summary>
-    const float town = 20;
+    /// <summary>World units from the door of his hall within which a guard meets who comes: it and the houses beside it.</summary>
+    const float near = 12;
 
     readonly LureEar lure = new();
+    Vector2 door;
 
     public TroopDetectTarget() => layers = 1 << GameConstant.Faction.Layer.Enemy;
 
-    /// <summary>What it minds while guests are still to come, as every second soldier does who has neither an order nor somebody to strike: he stays in the town and goes for who is the nearest to the keep. Who runs out to the first of them is missed when others come from elsewhere.</summary>
-    UnitBattleInterface? Keep => !BattleManager.IsSpawnEnemySuccess && unit is TroopsDataContainer { UniqueId: var number, BuildingSpawnUniqueId: not 0, move: { IsLuring: false, IsMiniMapLuring: false } } && number % 2 == 0
-        && !HeroLure.IsHis(unit) && unit.GetTargetToAttack() == null ? BattleManager.mainBuilding : null;
+    /// <summary>While guests are still to come every second soldier guards his hall, unless he has an order or somebody to strike: who runs out to the first of them is missed when others come from elsewhere.</summary>
+    bool IsGuard => !BattleManager.IsSpawnEnemySuccess && unit is TroopsDataContainer { BuildingSpawnUniqueId: not 0, move: { IsLuring: false, IsMiniMapLuring: false } } && unit.UniqueId % 2 == 0
+        && !HeroLure.IsHis(unit) && unit.GetTargetToAttack() == null;
 
-    protected override Vector2 Centre => Keep?.UnitTransform.Position ?? base.Centre;
-    protected override float Radius => Keep == null ? base.Radius : town;
+    protected override Vector2 Centre => IsGuard ? door : base.Centre;
+    protected override float Radius => IsGuard ? near : base.Radius;
 
     public override void OnInit()
     {
         intervalTimeRefresh = Rng.Game.Range(2f, 3f);
+        door = Object.Position;
         lure.Begin(unit);
     }
 
