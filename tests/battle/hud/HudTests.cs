@@ -245,7 +245,7 @@ public sealed class HudTests
         Step(WeaponServiceInGame.CurrentWeapon!.active!.Near + .8f);
         battle.Run(.3f);
         Space();
-        battle.Run(4);
+        battle.Run(2);
         Assert.Equal((2, true), (casts, Scenes.Find<SkillButton>()!.skillHighLight.IsActive));
         Step(2);
         battle.Run(.1f);

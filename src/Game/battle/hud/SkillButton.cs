@@ -14,8 +14,8 @@ public sealed class SkillButton : BattleListener
     ProgressThread? cooldownThread, durationThread;
     bool isCastSkill, isHold;
 
-    /// <summary>Seconds by which a press may come too early, for the skill, and for who comes into reach.</summary>
-    const float Early = 1.5f, Comes = 2.5f;
+    /// <summary>Seconds by which a press may come too early, for the skill and then for who comes into reach.</summary>
+    const float Early = 2.5f;
 
     /// <summary>Seconds for which somebody is in reach before the button wakes: with a guest at the rim it would flicker.</summary>
     const float sure = .2f;
@@ -25,6 +25,7 @@ public sealed class SkillButton : BattleListener
 
     /// <summary>A press waits for the skill, and for somebody who is about to come into reach. Where nobody is, it is over, and said so.</summary>
     bool isAsked;
+    double asked;
 
     /// <summary>The order with which the hero rides up to a guest to strike him. The next one calls it off.</summary>
     int? ride;
@@ -90,7 +91,7 @@ public sealed class SkillButton : BattleListener
     {
         if (IsSoon)
         {
-            (isAsked, ride) = (true, null);
+            (isAsked, asked, ride) = (true, Time.UnscaledNow, null);
             CastAsked();
             return;
         }
@@ -103,13 +104,14 @@ public sealed class SkillButton : BattleListener
     {
         if (!isAsked) return;
         if (BattleManager.IsDie(hero) || ride != null && (ride != Joystick.Orders || Joystick.Prey == null)) isAsked = false;
-        else if (!CanCast) return;
-        else if (ride == null ? IsSomebodyNear() : IsInReach(Joystick.Prey!))
+        else if (!CanCast) asked = Time.UnscaledNow;
+        // whoever comes first, also on the way to the one who was meant
+        else if (IsSomebodyNear())
         {
             isAsked = false;
             OnCastSkill(Aim);
         }
-        else if (ride == null && !IsSomebodyNear(Comes))
+        else if (ride == null && (Time.UnscaledNow > asked + Early || !IsSomebodyNear(Early)))
         {
             isAsked = false;
             // it does not matter when all of them have gone to bed
@@ -204,7 +206,7 @@ public sealed class SkillButton : BattleListener
         rests.Object.SetActive(Rests != null && durationThread == null);
         if (Rests is { } left) rests.text = ((int)Math.Ceiling(left)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
-        (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (isAsked ? 1 : .55f, "main=grey");
+        (btnSkill.opacity, btnSkill.colours) = isAwake || isAsked || cooldownThread != null && !isDown ? (1, "main=red") : (.55f, "main=grey");
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
         // a press that is kept is seen to be
         var isLit = IsReady || isAsked;
