@@ -128,7 +128,7 @@ public static class FavorService
         EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
     }
 
-    /// <summary>Maps take turns with what lies there, so no card comes before two bosses in a row. The first one is the answer to this boss.</summary>
+    /// <summary>Each map has a hand of its own, so no card comes before two bosses in a row. Its first one always lies there.</summary>
     static void DrawAnswers()
     {
         var hand = Collection.hands[WorldMapService.MapId(ModeService.CurrentStage) % Collection.hands.Length].poolList;
