@@ -27,7 +27,7 @@ public sealed class SkillButton : BattleListener
     bool isAsked;
     double asked;
 
-    /// <summary>The order with which the hero rides up to a guest to strike him. The next one calls it off.</summary>
+    /// <summary>The order with which the hero rides up to a guest to strike him: so long the press waits.</summary>
     int? ride;
 
     /// <summary>Where the mouse has pointed with the last press; and so far from there is who is meant.</summary>
@@ -103,7 +103,9 @@ public sealed class SkillButton : BattleListener
     void CastAsked()
     {
         if (!isAsked) return;
-        if (BattleManager.IsDie(hero) || ride != null && (ride != Joystick.Orders || Joystick.Prey == null)) isAsked = false;
+        // whom he rode up to may lie in bed before he is there
+        if (ride != null && (ride != Joystick.Orders || Joystick.Prey == null)) (ride, asked) = (null, Time.UnscaledNow);
+        if (BattleManager.IsDie(hero)) isAsked = false;
         else if (!CanCast) asked = Time.UnscaledNow;
         // whoever comes first, also on the way to the one who was meant
         else if (IsSomebodyNear())
