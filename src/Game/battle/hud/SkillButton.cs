@@ -134,7 +134,8 @@ public sealed class SkillButton : BattleListener
     static bool IsSomebodyNear(float soon = 0)
     {
         if (Skill is not { } skill || BattleManager.mainHero is not { } hero) return false;
-        if (skill.HelpsFriends) return true;
+        // while it lasts his own blows do it, and they reach whose body they touch
+        if (skill.HelpsFriends || skill is LastingWeaponActive && !BattleManager.IsDie(hero.GetTargetToAttack())) return true;
         soon *= Time.Scale;
         var ride = Joystick.IsRiding ? hero.GetStat(RPGStatType.MoveSpeed) : 0;
         foreach (var enemy in BattleManager.enemyList)

@@ -43,7 +43,8 @@ public abstract class ScreenDialogBase<T> : ModalGeneric<T> where T : class
         picture.Show(Picture(step));
         optionViewList.Show(step, Words, Price, Choose);
         // what no purse above shows he may never have heard of
-        if (step.optionConfigArr.Select(Price).FirstOrDefault(DialogOptionViewItem.IsUncommon) is { } uncommon) textStepDes.text += $"\n{uncommon.GetNameLocalize()}: {uncommon.GetDescriptionLocalize()}";
+        if (step.optionConfigArr.Select(Price).FirstOrDefault(DialogOptionViewItem.IsUncommon) is { } uncommon)
+            textStepDes.text += $"\n{Texts.Get("shop", "shelf_money", uncommon.GetNameLocalize(), MoneyService.GetMoney((MoneyType)uncommon.id).number)} {uncommon.GetDescriptionLocalize()}";
     }
 
     void Go(int step)

@@ -63,7 +63,28 @@ public sealed class PriceSign : Component
     }
 
     public override void OnEnable() => Settle(.2f);
-    public override void OnFrame() => StayWhole();
+    public override void OnFrame()
+    {
+        lift += (AboveRider - lift) * Math.Min(1, Time.UnscaledDelta * hurry);
+        StayWhole();
+    }
+
+    /// <summary>Whoever has only keys rides to the price itself: it makes room for him, and hangs above his hat.</summary>
+    float AboveRider
+    {
+        get
+        {
+            if (!Input.IsByKeys || Rider.Position is not { } rider) return 0;
+            var (off, half) = (Middle - new Vector2(0, lift) - rider, Half);
+            return MathF.Abs(off.X) < half.X + waist && off.Y + half.Y > 0 ? Math.Clamp(hat - off.Y + half.Y, 0, hat + 2 * half.Y) : 0;
+        }
+    }
+
+    /// <summary>Of a rider, and how fast a price gets out of his way.</summary>
+    const float waist = .5f, hat = 2.1f, hurry = 10;
+
+    /// <summary>How far above its place it hangs for him.</summary>
+    float lift;
 
     /// <summary>What it takes at its own place in a picture with so many pixels for a unit, when it can be paid.</summary>
     public Rect AreaAt(float perUnit)
@@ -86,7 +107,7 @@ public sealed class PriceSign : Component
     /// <summary>At the edge of the window it grows inwards.</summary>
     void StayWhole()
     {
-        var at = Made.Place + way;
+        var at = Made.Place + way + new Vector2(0, lift);
         var (middle, half) = (Plot.X + at.X, Half.X + rim);
         var most = Math.Max(0, half * (1 - 1 / (Size * larger))) + rim;
         Object.LocalPosition = at with { X = at.X + Math.Clamp(Math.Clamp(middle, Camera.Min.X + half, Math.Max(Camera.Min.X + half, Camera.Max.X - half)) - middle, -most, most) };
