@@ -2,11 +2,11 @@ namespace Lanternhold.Tests;
 
 public sealed class HeldDoorsTests
 {
-    /// <summary>Seconds until a house falls to a crowd that has needed two, for who stays away and for who rides there.</summary>
+    /// <summary>Seconds until a house falls to the largest crowd, for who stays away and for who rides there.</summary>
     [Theory]
-    [InlineData(101003, 8, 21)]
-    [InlineData(102001, 2, 2)]
-    [InlineData(1010031, 2, 2)]
+    [InlineData(101003, 10, 25)]
+    [InlineData(102001, 10, 10)]
+    [InlineData(1010031, 10, 10)]
     public void In_the_first_map_a_house_gives_the_hero_time_to_come_and_save_it(int stage, float alone, float guarded)
     {
         foreach (var (rides, least) in (ReadOnlySpan<(bool, float)>)[(false, alone), (true, guarded)])

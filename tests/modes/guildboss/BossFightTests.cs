@@ -54,7 +54,7 @@ public sealed class BossFightTests
         battle.Run(.2f);
         var (town, soldiers) = (BuildingService.buildingDict.Values.Where(static house => house.IsStanding).ToList(), BattleManager.allyList.Count);
         Assert.True(soldiers > 0 && town.Exists(static house => house.Is(UnitTag.Tower)));
-        foreach (var house in town) BattleManager.TakeDamageRaw(house.CurrentHealth * 100, house);
+        foreach (var house in town) BattleManager.TakeDamageRaw(house.CurrentHealth * 100, house, attackUnitBattleInterface: BattleManager.enemyList[0]);
         foreach (var soldier in BattleManager.allyList.ToList()) BattleManager.TakeDamageRaw(soldier.CurrentHealth * 100, soldier);
         battle.Run(1);
         Assert.Equal((0, 0), (town.Count(static house => house.IsStanding), BattleManager.allyList.Count));

@@ -1,12 +1,12 @@
 namespace Lanternhold;
 
-/// <summary>In the first map, in Easy, a building stands for a while however many knock, and longer when the hero is there: whoever rides there when he hears of it can save it, and who stays away loses it.</summary>
+/// <summary>In the first map, in Easy, a building stands longer while the hero is there, however many knock: whoever rides there when he hears of it can save it.</summary>
 static class HeldDoors
 {
     const int map = 1;
 
-    /// <summary>Seconds that the largest crowd needs for a whole building, the same while the hero is so near, and for how many of them a single blow may count.</summary>
-    const float alone = 8, guarded = 30, near = 4, blow = 1;
+    /// <summary>Seconds that the largest crowd needs for a whole building while the hero is so near, and for how many of them a single blow may count.</summary>
+    const float guarded = 30, near = 4, blow = 1;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Close }, { EventName.GamePlay.FinishNight, Open } };
     static readonly List<Listeners> doors = [];
@@ -39,11 +39,10 @@ static class HeldDoors
                     UnitEventName.CalculateSuccessFinalDamage, hit =>
                     {
                         // its own blows are told there, too
-                        if (hit.defender != house) return;
-                        var holds = BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near ? guarded : alone;
+                        if (hit.defender != house || BattleManager.mainHero is not { } hero || BattleManager.IsDie(hero) || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) >= near) return;
                         paid = Math.Max(paid, Time.Now - blow);
-                        hit.finalDamage = Math.Min(hit.finalDamage, house.MaxHealth * (float)(Time.Now - paid) / holds);
-                        paid += holds * hit.finalDamage / house.MaxHealth;
+                        hit.finalDamage = Math.Min(hit.finalDamage, house.MaxHealth * (float)(Time.Now - paid) / guarded);
+                        paid += guarded * hit.finalDamage / house.MaxHealth;
                     }
                 },
             };

@@ -76,7 +76,8 @@ public sealed class PriceSign : Component
         {
             if (!Input.IsByKeys || Rider.Position is not { } rider) return 0;
             var (off, half) = (Middle - new Vector2(0, lift) - rider, Half);
-            return MathF.Abs(off.X) < half.X + waist && off.Y + half.Y > 0 ? Math.Clamp(hat - off.Y + half.Y, 0, hat + 2 * half.Y) : 0;
+            var room = Camera.Max.Y - rim - (rider + off + half).Y;
+            return MathF.Abs(off.X) < half.X + waist && off.Y + half.Y > 0 ? Math.Clamp(hat - off.Y + half.Y, 0, Math.Max(0, room)) : 0;
         }
     }
 
