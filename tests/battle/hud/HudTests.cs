@@ -235,20 +235,17 @@ public sealed class HudTests
         Assert.Equal(2, casts);
         battle.Run(1);
         Assert.Equal(2, casts);
-        // it shines for a guest who has stepped back before the finger is there: the press waits until he is in reach again
+        // a guest who has stepped back before the finger is there: he strides up to him, and strikes
         while (wait.GetTimeRemaining() > 0) battle.Run(.1f);
         battle.KillAllEnemies();
         var guest = battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
         battle.Run(.3f);
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Root)!.SetValue(0, 999), guest);
-        void Step(float away) => guest.Observer.Emit(UnitEventName.Teleport, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, -away));
-        Step(WeaponServiceInGame.CurrentWeapon!.active!.Near + .8f);
-        battle.Run(.3f);
+        guest.Observer.Emit(UnitEventName.Teleport, BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -WeaponServiceInGame.CurrentWeapon!.active!.Near - 1.5f));
+        battle.Run(1);
         Space();
-        battle.Run(2);
         Assert.Equal((2, true), (casts, Scenes.Find<SkillButton>()!.skillHighLight.IsActive));
-        Step(2);
-        battle.Run(.1f);
+        battle.Run(1);
         Assert.Equal(3, casts);
     }
 

@@ -89,6 +89,11 @@ public sealed class SkillButton : BattleListener
     /// <summary>Casts where the hero is. A button that is not ready shakes its head, and says how many seconds are missing.</summary>
     void Tap()
     {
+        if (IsSoon && !IsSomebodyNear() && AStepAway is { } guest)
+        {
+            RideUpTo(guest);
+            return;
+        }
         if (IsSoon)
         {
             (isAsked, asked, ride) = (true, Time.UnscaledNow, null);
@@ -250,6 +255,13 @@ public sealed class SkillButton : BattleListener
         }
         else if (near != null && IsSoon) Tap();
     }
+
+    /// <summary>World units that he strides out for a strike by himself.</summary>
+    const float stride = 2.5f;
+
+    /// <summary>The nearest who is just out of reach, with no fence between; nobody while the player leads.</summary>
+    static UnitBattleInterface? AStepAway => BattleManager.mainHero?.UnitTransform.Position is not { } hero || Joystick.IsRiding ? null
+        : BattleManager.enemyList.Where(enemy => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true && PlacesTrick.IsOpen(hero, enemy.UnitTransform.Position)).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, hero));
 
     /// <summary>Who points at somebody out of reach means him.</summary>
     void RideUpTo(UnitBattleInterface guest)
