@@ -133,7 +133,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             // beside a boss nobody looks up for a sign
             if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && !FrontMarkers.IsClear(crowd) && BattleManager.mainBuilding is { } castle)
             {
-                Call(castle, crowd);
+                Call(castle, crowd, crowd - castle.UnitTransform.Position);
                 return;
             }
             lastAttackTime = Time.Now;
@@ -165,16 +165,16 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         // a boss dims it from afar, and whoever is seen there calls nobody
         if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
         (told, step) = (left, more);
-        Call(castle, robber.UnitTransform.Position);
+        Call(castle, robber.UnitTransform.Position, LastNight.RoadOf(robber));
         return true;
 
         float Away(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, keep);
     }
 
-    void Call(UnitBattleInterface castle, Vector2 from)
+    void Call(UnitBattleInterface castle, Vector2 from, Vector2 road)
     {
         lastAttackTime = Time.Now + calls;
-        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(from - castle.UnitTransform.Position)));
+        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(road)));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, calls, isCall: true);
     }

@@ -101,7 +101,7 @@ public static class LastNight
     static void Hurt(TakeDamageBaseDelivery hit)
     {
         if (hit.GetAttacker() is not { } by) return;
-        Take(by.UnitId, hit.finalDamage, hit.finalDamage * (by.UnitTransform.Position - hit.defender.UnitTransform.Position).Direction());
+        Take(by.UnitId, hit.finalDamage, hit.finalDamage * RoadOf(by).Direction());
         if (BattleManager.IsDie(BattleManager.mainHero)) lostAlone += hit.finalDamage;
     }
 
@@ -207,13 +207,15 @@ public static class LastNight
     public static string From(Vector2 way) =>
         Texts.Get("battle", MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south");
 
-    /// <summary>From the keep to where an enemy of this night came from, on the road from which most harm was done; whom nobody has announced is met where he has struck from.</summary>
+    /// <summary>From the keep to where somebody came from.</summary>
+    public static Vector2 RoadOf(UnitBattleInterface guest) => ((guest as EnemyDataContainer)?.CameFrom ?? guest.UnitTransform.Position) - ModeService.CenterPoint;
+
+    /// <summary>From the keep to where an enemy of this night came from, on the road from which most harm was done; who did none is met where the day has announced him.</summary>
     static Vector2 Way(int enemy)
     {
-        var harm = hurt.GetValueOrDefault(enemy).Way;
+        if (hurt.GetValueOrDefault(enemy).Way is var harm && harm != default) return harm;
         var wave = ModeService.GetSpawnDataByWave()?.enemies ?? [];
-        var gates = Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [];
-        var roads = wave.Where(entry => entry.enemyId == enemy || harm == default).OrderByDescending(entry => entry.enemyId == enemy).Select(entry => gates.ElementAtOrDefault(entry.spawnLocation - 1)).OfType<SpawnPoint>().Select(static gate => gate.Object.Position - ModeService.CenterPoint).ToList();
-        return roads.Count == 0 ? harm : harm == default ? roads[0] : roads.MaxBy(road => Vector2.Dot(road.Direction(), harm));
+        return wave.OrderByDescending(entry => entry.enemyId == enemy).Select(static entry => Scenes.Find<SpawnPointManager>()?.spawnPoints.ElementAtOrDefault(entry.spawnLocation - 1)).OfType<SpawnPoint>()
+            .Select(static gate => gate.Object.Position - ModeService.CenterPoint).FirstOrDefault();
     }
 }
