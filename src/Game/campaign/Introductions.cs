@@ -32,7 +32,7 @@ public static class Introductions
         foreach (var boss in Bosses)
         {
             // a battle goes on that morning: he was announced then, and the choice of cards is open already
-            if (ResumeCampaignService.IsResumed && Player.Get<PlayerResumeCampaign>().wave == ModeService.CurrentWave && WorldMapService.CheckUnlockEnemyNew(boss.enemyId)) continue;
+            if (ResumeCampaignService.IsSameMorning && WorldMapService.CheckUnlockEnemyNew(boss.enemyId)) continue;
             if (!await IsDay()) return;
             WorldMapService.AddUnlockEnemyNew(boss.enemyId);
             await UILoader.ShowModal(ModalKey.ScreenBossInfo, new BossInfoProperty(boss.enemyId, boss.enemyLevel));

@@ -15,6 +15,11 @@ public sealed class WalkBattleTests
     static void Lose(Battle battle)
     {
         battle.GoNight();
+        Fall(battle);
+    }
+
+    static void Fall(Battle battle)
+    {
         BattleManager.mainBuilding!.HealthChange(float.MinValue);
         battle.Run(6);
     }
@@ -73,8 +78,10 @@ public sealed class WalkBattleTests
         if (BattleManager.mainBuilding is { Level: 0 }) battle.Build(31001);
     }
 
-    [Fact]
-    public void Whoever_is_thrown_out_goes_on_with_the_same_day_weather_and_bag()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_thrown_out_or_loses_goes_on_with_the_same_day_weather_and_bag(bool isLost)
     {
         using var battle = Start(node: 3, player: static () => AdventureService.AddRelic(1, 2));
         List<string> Weather() => [.. SourceService.GetSourceListWithType(SourceType.BlessAndCurse).Select(one => one.GetLocalizeName())];
@@ -84,10 +91,19 @@ public sealed class WalkBattleTests
         Assert.True(RelicAdventureService.ExecuteRelic(1));
         Assert.Equal(1, AdventureService.GetRelicNumber(1));
 
-        // as home finds it
-        ModeService.SetModeGamePlay(ModeType.Campaign);
-        Assert.True(ResumeCampaignService.HaveResumeData());
-        Reopen(battle);
+        if (isLost)
+        {
+            Fall(battle);
+            ((ScreenLose)UILoader.TopModal!).lastDayBtn.Press();
+            battle.Run(6);
+        }
+        else
+        {
+            // as home finds it
+            ModeService.SetModeGamePlay(ModeType.Campaign);
+            Assert.True(ResumeCampaignService.HaveResumeData());
+            Reopen(battle);
+        }
         Assert.Equal((1, silver, 2), (ModeService.CurrentWave, EconomyInGameService.coinInGamePlay, AdventureService.GetRelicNumber(1)));
         Assert.Equal(weather, Weather());
 
@@ -98,6 +114,15 @@ public sealed class WalkBattleTests
         battle.KillAllEnemies();
         battle.Run(5);
         Assert.Equal(1, Player.Get<PlayerAdventureMode>().inventoryAdventureRelics[1]);
+
+        // who begins anew has no such day any more
+        battle.GoNight();
+        Assert.True(RelicAdventureService.ExecuteRelic(1));
+        Fall(battle);
+        MoneyService.AddOne(MoneyType.AdventureTicket, 1);
+        ModeService.Replay(null);
+        battle.Run(6);
+        Assert.Equal((0, 0), (ModeService.CurrentWave, AdventureService.GetRelicNumber(1)));
     }
 
     [Fact]

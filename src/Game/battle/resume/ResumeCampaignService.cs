@@ -26,6 +26,9 @@ public static class ResumeCampaignService
     /// <summary>This battle goes on from a saved one.</summary>
     public static bool IsResumed { get; private set; }
 
+    /// <summary>This is the morning on which it goes on: the player has seen it before.</summary>
+    public static bool IsSameMorning => IsResumed && Saved.wave == ModeService.CurrentWave;
+
     /// <summary>Picked in this battle, in that order. What they keep is saved with each day.</summary>
     public static List<FavorResumeData> Favors { get; private set; } = [];
 

@@ -31,11 +31,11 @@ public sealed class AdventureModeInterface : OutingInterface
         TrackingService.Send("play_first_adventure");
     }
 
-    // what was used in a night counts when that has ended: a battle that goes on after a kill still has it
+    // what was used in a night counts when that has ended for good: a day that is played again still has it
     public override void OnWinWave() => RelicAdventureService.Book();
     public override void OnLose()
     {
-        RelicAdventureService.Book();
+        if (!ResumeCampaignService.HasLastDay) RelicAdventureService.Book();
         // he may want to try again, or something else
         AdventureService.IsInAdventureMode = true;
     }
@@ -52,8 +52,8 @@ public sealed class AdventureModeInterface : OutingInterface
 
     // ---- the ways in and on
 
-    /// <summary>Pays, and begins the battle of the station that was chosen.</summary>
-    public static Task Battle() => Begin(ModeType.Adventure, AdventureService.GetBattleRequire(), "adventure");
+    /// <summary>Pays, and begins the battle of the station that was chosen. Whoever begins it anew has used what he used.</summary>
+    public static Task Battle() => Begin(ModeType.Adventure, AdventureService.GetBattleRequire(), "adventure", RelicAdventureService.Book);
 
     public override void Replay(Resource? require) => Battle().Forget("The same camp again");
 
@@ -81,6 +81,7 @@ public sealed class AdventureModeInterface : OutingInterface
         /// <summary>Not in those that are for who rides well.</summary>
         public override bool HasLuck => AdventureService.GetSlotData(station.Node, station.Slot).Value(3) < 2;
         public override bool IsKept => true;
+        public override bool HasLastDay => true;
     }
 
     sealed class WalkRewards : ModeRewards

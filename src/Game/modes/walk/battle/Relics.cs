@@ -103,8 +103,8 @@ sealed class Relic4() : RelicBase(RelicType.KingClone)
 }
 
 /// <summary>
-/// Relics in a battle. What is used counts at once, and is taken from the bag when the night has ended: who is thrown out of the game goes on with the
-/// day before it, and has everything that he had then.
+/// Relics in a battle. What is used counts at once, and is taken from the bag when the night is won: who loses it, or is thrown out of the game, goes on
+/// with the day before it, and has everything that he had then.
 /// </summary>
 public static class RelicAdventureService
 {
