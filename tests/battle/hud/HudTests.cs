@@ -663,7 +663,7 @@ public sealed class HudTests
     [Theory]
     [InlineData(1920, 1080, -30, 12, .88f, true), InlineData(540, 960, -30, 12, .7f, true)]
     [InlineData(1920, 1080, -30, 12, .93f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false)]
-    public void Who_is_far_from_a_keep_that_falls_is_called_there_before_a_boss_says_anything(int width, int height, float hero, float robber, float left, bool isCalled)
+    public void Who_is_far_from_a_keep_that_falls_is_called_there_as_soon_as_a_boss_wants_nothing(int width, int height, float hero, float robber, float left, bool isCalled)
     {
         var usual = Screen.Size;
         Screen.Resize(new(width, height));
@@ -685,7 +685,13 @@ public sealed class HudTests
                 Host.Step();
             }
             var (words, sign) = (Scenes.Find<BossWords>()!, Scenes.FindAll<CastleAttackWarningDirection>().Single().glowDirectionAttack);
-            Assert.Equal((isCalled, 1), (words.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal), words.opacity));
+            Assert.Equal(("Step out!", 1), (words.text, words.opacity));
+            for (var step = 0; step < 30; step++)
+            {
+                Host.Step();
+                Assert.True(words.opacity == 0 || words.OnWindow is { Left: >= 0 } read && read.Right <= width, $"{words.OnWindow}");
+            }
+            Assert.Equal(isCalled, words.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal));
             if (!isCalled) return;
             Press(sign.OnWindow.Centre);
             Press(sign.OnWindow.Centre, InputKind.PointerUp);

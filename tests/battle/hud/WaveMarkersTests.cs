@@ -254,14 +254,14 @@ public class WaveMarkersTests
     }
 
     /// <summary>The sheet lies over the usual places of both.</summary>
-    [Fact]
-    public void Beside_the_sheet_of_a_building_each_road_is_told_of_on_its_own_side()
+    [Theory, InlineData(1280, 720, 104005), InlineData(540, 960, 101005)]
+    public void Beside_the_sheet_of_a_building_each_road_is_told_of_on_its_own_side(int width, int height, int stage)
     {
         var usual = Screen.Size;
         try
         {
-            Screen.Resize(new(1280, 720));
-            using var battle = Battle.Start(104005, waves: true, land: true);
+            Screen.Resize(new(width, height));
+            using var battle = Battle.Start(stage, waves: true, land: true);
             EconomyInGameService.SetCoin(100);
             Town.Grow(2);
             battle.Run(3);
@@ -277,7 +277,8 @@ public class WaveMarkersTests
                 {
                     var lies = mark.OnWindow;
                     Assert.True(mark.opacity == 1 && !lies.Overlaps(sheet) && !lies.Overlaps(ribbon), $"day {day + 1}: {lies} {sheet}");
-                    Assert.True(lies.Centre.X < sheet.Centre.X == road.centerPosition.X < BattleManager.mainBuilding!.UnitTransform.Position.X, $"day {day + 1}: {lies}, road {road.centerPosition}");
+                    var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+                    Assert.True(Wide.IsNow ? lies.Centre.X < sheet.Centre.X == road.centerPosition.X < keep.X : lies.Centre.Y < Camera.ToWindow(keep).Y == road.centerPosition.Y > keep.Y, $"day {day + 1}: {lies}, road {road.centerPosition}");
                 }
             }
             // nor does one lie on who stands at that place

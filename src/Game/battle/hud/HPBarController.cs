@@ -31,11 +31,6 @@ public sealed class UiBossHpBarController : BattleListener
 {
     [Field(Required = true)] public Element panel = null!;
 
-    /// <summary>What lies behind all of it, and hardly any more where the keep would lie below.</summary>
-    [Field(Required = true)] public Element plate = null!;
-    const float solid = .7f, clear = .15f;
-    static readonly (Vector2 Middle, Vector2 Half) hold = (new(0, 2), new(2.7f, 2.4f));
-
     [Field(Required = true)] public HPBarController hpBarController = null!;
     [Field(Required = true)] public Image iconBoss = null!;
     [Field(Required = true)] public Text textBossName = null!;
@@ -94,7 +89,6 @@ public sealed class UiBossHpBarController : BattleListener
         if (panel.Object.ActiveSelf != (IsThere && !isAlarm)) panel.Object.SetActive(!panel.Object.ActiveSelf);
         Object.LocalPosition = isAlarm ? bannerInItsPlace : isAbove ? inItsPlace : default;
         night.opacity = isAbove ? 0 : 1;
-        if (IsThere && BattleManager.mainBuilding is { } keep) plate.opacity = Places.OnLand(keep.UnitTransform.Position + hold.Middle, hold.Half).Overlaps(Places.Scaled(panel.OnWindow)) ? clear : solid;
     }
 
     void Show(EnemyDataContainer enemy)

@@ -51,41 +51,57 @@ sealed class RoadPlaces(HudRoom controls)
         return places[road];
     }
 
-    /// <summary>Places beside a sheet, until that lies elsewhere.</summary>
-    readonly Dictionary<IndicatorCluster, Rect> aside = [];
+    /// <summary>Places beside a sheet for lists of a size, until that lies elsewhere; nothing where there is none.</summary>
+    readonly Dictionary<IndicatorCluster, (Vector2 Size, Rect Place)> aside = [];
     (Rect Sheet, float Slid) beside;
 
-    /// <summary>The middle of a list of that size: its own, unless a sheet lies over it, or the hero has stopped there and has not left yet.</summary>
-    public Vector2? Now(Vector2 own, Rect sheet, IndicatorCluster road, Vector2 size)
+    /// <summary>So much smaller a list becomes that has no room else.</summary>
+    static readonly float[] scales = [1, .8f, .64f];
+
+    /// <summary>So far above its foot is the middle of the keep.</summary>
+    static readonly Vector2 middle = new(0, 2);
+
+    /// <summary>The middle of a list of that size: its own, unless a sheet lies over it, or the hero has stopped there and has not left yet. Its scale is 0 where there is no room.</summary>
+    public (Vector2 Middle, float Scale) Now(Vector2 own, Rect sheet, IndicatorCluster road, Vector2 size)
     {
         var area = Rect.Between(own - size / 2, own + size / 2);
         if (sheet.Overlaps(area) || Places.IsOnRider(area, always: true) && (!Joystick.IsRiding || aside.ContainsKey(road))) return Beside(sheet, road, size);
         aside.Remove(road);
-        return own;
+        return (own, 1);
     }
 
-    /// <summary>The middle of a list of that size while its own place is taken: as near to its road as there is room, also right beside the sheet, and not where the hero stands.</summary>
-    Vector2? Beside(Rect sheet, IndicatorCluster road, Vector2 size)
+    /// <summary>The same while its own place is taken: as near to its road as there is room, also right beside the sheet, and not where the hero stands.</summary>
+    (Vector2 Middle, float Scale) Beside(Rect sheet, IndicatorCluster road, Vector2 size)
     {
         // the picture may have made room for it
         var slid = (CameraFollow.Instance?.aside.Y ?? 0) * Camera.PixelsPerUnit / Screen.Scale;
         if (beside != (sheet, slid)) aside.Clear();
         beside = (sheet, slid);
-        if (aside.TryGetValue(road, out var known) && known.Size == size && (Joystick.IsRiding || !Places.IsOnRider(known, always: true))) return known.Centre;
-        aside.Remove(road);
+        if (!aside.TryGetValue(road, out var known) || known.Size != size || !Joystick.IsRiding && Places.IsOnRider(known.Place, always: true))
+        {
+            aside.Remove(road);
+            aside[road] = known = (size, scales.Select(scale => Free(sheet, road, size * scale, slid)).FirstOrDefault(static place => place != null) ?? default);
+        }
+        return (known.Place.Centre, known.Place.Width / size.X);
+    }
+
+    /// <summary>On the side of the keep from which they come: there one looks for what to build against them.</summary>
+    Rect? Free(Rect sheet, IndicatorCluster road, Vector2 size, float slid)
+    {
         var (own, window, best, least) = (places[road], Window, (Rect?)null, float.MaxValue);
+        var at = (BattleManager.mainBuilding?.UnitTransform.Position ?? default) + middle;
+        var (keep, way) = (Camera.ToWindow(at) / Screen.Scale, Camera.ToWindow(road.centerPosition) - Camera.ToWindow(at));
         for (var x = window.Left; x + size.X <= window.Right; x += step)
             for (var y = window.Top; y + size.Y <= window.Bottom; y += step)
             {
                 var place = new Rect(x, y, size.X, size.Y);
                 var far = Vector2.Distance(own.Enters, place.Centre);
-                if (far >= least || sheet.Grow(gap).Overlaps(place) || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true) || Places.IsOnSign(place)) continue;
+                if (far >= least || Vector2.Dot(place.Centre - keep, way) <= 0 || sheet.Grow(gap).Overlaps(place) || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true) || Places.IsOnSign(place)) continue;
                 var onLand = place with { Y = y - slid };
                 if (roads.Exists(onLand.Overlaps)) far += clear;
-                if (far < least && !land.Exists(onLand.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(place.Overlaps)) (best, least) = (place, far);
+                if (far < least && !land.Exists(onLand.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);
             }
-        if (best is { } found) aside.Add(road, found);
-        return best?.Centre;
+        return best;
     }
 
     static Rect Window => Places.Scaled(Camera.Window).Grow(-edge);

@@ -37,7 +37,7 @@ public sealed class WaveMarkers : BattleListener
     RoadPlace Rests(IndicatorCluster road) => (places ??= new(Scenes.Find<HudRoom>()!)).Of(road, (lookout ??= Scenes.Find<Lookout>()!).Hold);
 
     /// <summary>The middle of its place while the picture of the hold is there: who builds sees all the same who will come, beside the sheet, and beside himself where he stands still.</summary>
-    Vector2? Rests(IndicatorCluster road, Vector2 size)
+    (Vector2 Middle, float Scale)? Rests(IndicatorCluster road, Vector2 size)
     {
         if (map == null || !Lookout.IsStill) return null;
         var own = Rests(road).For(size);
@@ -155,15 +155,22 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     static float Width(IndicatorClusterVisualElement kind) => Width(kind.enemyId);
     static float Width(int enemy) => U.IsBoss(enemy) ? 2 * Step : Step;
 
-    /// <param name="own">The middle of the place that is kept for it.</param>
-    internal void Place(Vector2 centre, Vector2? own)
+    /// <param name="own">The middle of the place that is kept for it, and how large it is there.</param>
+    internal void Place(Vector2 centre, (Vector2 Middle, float Scale)? own)
     {
+        if (own is { Scale: 0 })
+        {
+            opacity = 0;
+            return;
+        }
+        place.Scale = own?.Scale ?? 1;
+        Object.LocalScale = new(place.Scale);
         var at = Camera.ToWindow(centre) / Screen.Scale;
         place.IsFixed = own != null;
         // upright the stick needs some places of the day as the night falls
         place.Stays = BattleManager.IsNight || Wide.IsNow && NightAndDayManager.Instance is { isStartNight: true } ? stays : 0;
         // it beckons
-        Lie(own ?? at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
+        Lie(own?.Middle ?? at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
         opacity = place.Seen * (IsFight ? faint : 1);
     }
 }

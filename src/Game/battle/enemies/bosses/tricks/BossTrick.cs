@@ -111,6 +111,9 @@ public abstract partial class BossTrick : Component
     /// <summary>Some boss sends the hero somewhere, or waits to be struck.</summary>
     public static bool IsAnyOn => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });
 
+    /// <summary>The hero has not yet done what some boss wants.</summary>
+    public static bool IsAnyWaiting => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true, IsDone: false });
+
     /// <summary>How far he has come.</summary>
     protected int Level => Get<Pupil>()?.Level ?? (Acts is { IsStory: true } ? 2 : Acts?.Act ?? 1);
 
@@ -136,6 +139,9 @@ public abstract partial class BossTrick : Component
 
     /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
     public int Lies { get; protected set; }
+
+    /// <summary>The player reads what to do.</summary>
+    public bool IsAsking => asks != null && !IsAwaited && !IsDone && (IsTold || IsPlaying && Acts is { IsLast: true });
 
     /// <summary>The hero has done already what it asks for.</summary>
     protected virtual bool IsDone => false;
@@ -187,7 +193,7 @@ public abstract partial class BossTrick : Component
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
         // his shield says it, too
-        if (asks != null && !IsAwaited && !IsDone && (last != null || IsTold) && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks);
+        if (IsAsking && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks!);
         if (IsPlaying)
         {
             // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger

@@ -6,6 +6,9 @@ public sealed class BossWords : Text
     /// <summary>Seconds for which is read what came of it, and while something else is already to be done; and how much smaller it is written than that.</summary>
     const float stays = 1.8f, hurries = .9f, smaller = .72f;
 
+    /// <summary>So small it begins: at the edge of the window there is no room for more than it is at last.</summary>
+    const float small = .75f;
+
     /// <summary>Around the hero his health and what he stands in are left free; and so much around a mark, which is no larger than that.</summary>
     static readonly Vector2 middle = new(0, .8f), free = new(1.9f, 2.2f);
     const float around = .3f, large = 4;
@@ -41,10 +44,11 @@ public sealed class BossWords : Text
         if (later != null && !IsCry && !IsNew(told, hurries)) (told, later) = ((later, Time.Now), null);
     }
 
-    /// <summary>It matters more than what a boss wants, as when the keep needs the hero: no order comes before that, but to get away from where he stands.</summary>
+    /// <summary>The keep needs the hero. It is read as soon as he has done what a boss wants: of two orders at once he would follow neither.</summary>
     public static void Cry(string words) => cried = (Tinted(words, BossTrick.lost), Time.Now);
-    public static bool IsCry => IsNew(cried) && !IsUrgent;
-    static bool IsUrgent => asked.Frame >= Time.Frame - 1 && BossMark.IsUnder(BossTrick.HeroPlace);
+    public static bool IsCry => IsNew(cried) && !IsBusy;
+    static bool IsBusy => IsAsked || BossTrick.IsAnyWaiting;
+    static bool IsAsked => asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until;
 
     /// <summary>It is being read: other warnings wait.</summary>
     public static bool IsRead => IsNew(told) || IsCry;
@@ -59,8 +63,8 @@ public sealed class BossWords : Text
     public override void OnLateFrame()
     {
         // it is read afterwards
-        if (IsNew(cried) && IsUrgent) cried.Since = Time.Now;
-        var wanted = asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until ? asked.Words ?? "" : "";
+        if (IsNew(cried) && IsBusy) cried.Since = Time.Now;
+        var wanted = IsAsked ? asked.Words ?? "" : "";
         if (wanted != task.Words) (task, later) = ((wanted, Time.Now), wanted == "" ? later : null);
         TellNext();
         var isResult = !IsCry && IsNew(told) && (wanted == "" || told.Since > task.Since && IsNew(told, hurries));
@@ -69,7 +73,7 @@ public sealed class BossWords : Text
         {
             // a longer one may have had no room beside him
             place.Forget();
-            if (now != "") Object.Swell(1.2f, .3f);
+            if (now != "") Object.Swell(small, .3f);
             (text, size) = (now, isResult ? full * smaller : full);
             (width, height) = (LineWidth, size * 1.2f * (1 + text.Count('\n')));
         }

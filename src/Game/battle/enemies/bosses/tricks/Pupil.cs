@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A guest who has watched a boss, and does his trick as well as he can, smaller and cheaper, until somebody has answered it. Its picture hangs over his head.</summary>
+/// <summary>A guest who has watched a boss, and does his trick as well as he can, smaller and cheaper, until somebody has answered it. While words say what to do its picture hangs over his head.</summary>
 public sealed class Pupil : Component, IUnitBody
 {
     const string template = "GamePlay/VFX/VFX_ability/pupil_";
@@ -13,6 +13,8 @@ public sealed class Pupil : Component, IUnitBody
 
     /// <summary>Whose trick it is.</summary>
     [Field] public int master;
+
+    [Field(Required = true)] public PictureView picture = null!;
 
     public UnitBattleInterface? UnitOfBody { get; private set; }
 
@@ -46,6 +48,7 @@ public sealed class Pupil : Component, IUnitBody
     {
         if (IsAwake) Object.Position = UnitOfBody!.UnitTransform.Position;
         var trick = Get<BossTrick>()!;
+        picture.Object.SetActive(trick.IsAsking);
         var isAnswered = trick is { IsAnswered: true, IsPlaying: false, IsDizzy: false };
         if (IsAwake && !isAnswered) return;
         Lessons.End(isAnswered);

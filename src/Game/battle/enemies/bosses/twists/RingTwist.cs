@@ -7,12 +7,15 @@ partial class RingTrick
     const int copies = 2;
     const float comes = 2.2f, learns = 6, ready = .5f;
 
+    /// <summary>Seconds more for who is still shown that he has to leave again.</summary>
+    const float turns = 1.5f;
+
     /// <summary>A place at his feet.</summary>
     const float wide = .9f;
 
     const string toHim = "twist_ring";
 
-    /// <summary>One thing at a time: first he rides there, then away.</summary>
+    /// <summary>He hears from the beginning that he rides there, and then away; once he is there, only that he has to leave.</summary>
     public override string Twisted => task;
     public override int Steps => IsDuel ? forms : 2;
 
@@ -38,7 +41,7 @@ partial class RingTrick
     /// <summary>One ring, before which there is time to ride to him, or to his twin; tells whether it has found the hero.</summary>
     async Task<bool> SendBack()
     {
-        var (other, warned) = (Twin, Warned(warning) + surprise);
+        var (other, warned) = (Twin, Warned(warning) + surprise + (IsLed ? turns : 0));
         var him = (other ?? this).Object.Position;
         // beside him it could be anybody's
         var there = PlacesTrick.At(him, wide, place => place.X == him.X && PlacesTrick.IsOpen(him, place) && PlacesTrick.IsRoomy(place, wide));
