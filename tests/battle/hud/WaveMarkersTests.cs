@@ -254,7 +254,7 @@ public class WaveMarkersTests
     }
 
     /// <summary>The sheet lies over the usual places of both.</summary>
-    [Theory, InlineData(1280, 720, 104005), InlineData(540, 960, 101005)]
+    [Theory, InlineData(1280, 720, 104005), InlineData(540, 960, 101005), InlineData(540, 960, 103005), InlineData(540, 960, 105005)]
     public void Beside_the_sheet_of_a_building_each_road_is_told_of_on_its_own_side(int width, int height, int stage)
     {
         var usual = Screen.Size;
@@ -263,7 +263,7 @@ public class WaveMarkersTests
             Screen.Resize(new(width, height));
             using var battle = Battle.Start(stage, waves: true, land: true);
             EconomyInGameService.SetCoin(100);
-            Town.Grow(2);
+            Town.Grow(3);
             battle.Run(3);
             PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.MaxBy(static building => BuildingService.Choices(building).Count)!).Forget();
             for (var day = 0; day < ModeService.GetMaxWave(); day++)
