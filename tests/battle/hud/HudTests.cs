@@ -662,8 +662,8 @@ public sealed class HudTests
     /// <summary>Small blows one after the other are no more than an attack; and what he sees, or a boss does to it from afar, nobody calls him for.</summary>
     [Theory]
     [InlineData(1920, 1080, -30, 12, .88f, true), InlineData(540, 960, -30, 12, .7f, true)]
-    [InlineData(1920, 1080, -30, 12, .93f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false)]
-    public void Who_is_far_from_a_keep_that_falls_is_called_there_as_soon_as_a_boss_wants_nothing(int width, int height, float hero, float robber, float left, bool isCalled)
+    [InlineData(1920, 1080, -30, 12, .93f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false), InlineData(1920, 1080, -30, 12, .88f, false, true)]
+    public void Who_is_far_from_a_keep_that_falls_is_called_there_as_soon_as_a_boss_wants_nothing(int width, int height, float hero, float robber, float left, bool isCalled, bool isSaved = false)
     {
         var usual = Screen.Size;
         Screen.Resize(new(width, height));
@@ -686,6 +686,8 @@ public sealed class HudTests
             }
             var (words, sign) = (Scenes.Find<BossWords>()!, Scenes.FindAll<CastleAttackWarningDirection>().Single().glowDirectionAttack);
             Assert.Equal(("Step out!", 1), (words.text, words.opacity));
+            if (isSaved) enemy.UnitTransform.Position = new(0, 80);
+            BossWords.Ask("Step out!");
             for (var step = 0; step < 30; step++)
             {
                 Host.Step();

@@ -174,7 +174,9 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     void Call(UnitBattleInterface castle, Vector2 from, Vector2 road)
     {
         lastAttackTime = Time.Now + calls;
-        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(road)));
+        var keep = castle.UnitTransform.Position;
+        var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
+        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(road)), () => BattleManager.enemyList.Exists(one => Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, calls, isCall: true);
     }

@@ -15,6 +15,7 @@ public sealed class BossWords : Text
 
     static (string Words, long Frame, double Until) asked;
     static (string Words, double Since) told, cried;
+    static Func<bool>? isNeeded;
 
     /// <summary>What came of it since then: each is read for a moment before the next.</summary>
     static string? later;
@@ -25,7 +26,7 @@ public sealed class BossWords : Text
     /// <summary>When that was asked which is to be done now: what was told before matters less.</summary>
     (string Words, double Since) task = ("", 0);
 
-    static BossWords() => Host.AtEnd(static () => (asked, told, cried, later) = (default, default, default, null));
+    static BossWords() => Host.AtEnd(static () => (asked, told, cried, later, isNeeded) = (default, default, default, null, null));
 
     public BossWords() => place = new(this, Floats.Order);
 
@@ -44,8 +45,9 @@ public sealed class BossWords : Text
         if (later != null && !IsCry && !IsNew(told, hurries)) (told, later) = ((later, Time.Now), null);
     }
 
-    /// <summary>The keep needs the hero. It is read as soon as he has done what a boss wants: of two orders at once he would follow neither.</summary>
-    public static void Cry(string words) => cried = (Tinted(words, BossTrick.lost), Time.Now);
+    /// <summary>It matters more than what came of something, as when the keep needs the hero. It is read as soon as he has done what a boss wants: of two orders at once he would follow neither.</summary>
+    /// <param name="isNeeded">Whether it is still true when he could read it.</param>
+    public static void Cry(string words, Func<bool>? isNeeded = null) => (cried, BossWords.isNeeded) = ((Tinted(words, BossTrick.lost), Time.Now), isNeeded);
     public static bool IsCry => IsNew(cried) && !IsBusy;
     static bool IsBusy => IsAsked || BossTrick.IsAnyWaiting;
     static bool IsAsked => asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until;
@@ -63,7 +65,7 @@ public sealed class BossWords : Text
     public override void OnLateFrame()
     {
         // it is read afterwards
-        if (IsNew(cried) && IsBusy) cried.Since = Time.Now;
+        if (IsNew(cried) && IsBusy) cried = isNeeded?.Invoke() != false ? cried with { Since = Time.Now } : default;
         var wanted = IsAsked ? asked.Words ?? "" : "";
         if (wanted != task.Words) (task, later) = ((wanted, Time.Now), wanted == "" ? later : null);
         TellNext();
