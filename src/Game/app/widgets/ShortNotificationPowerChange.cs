@@ -46,6 +46,7 @@ public sealed class ShortNotificationPowerChange : PassingNews
         {
             notiText.text = U.FormatAmount(float.Lerp(old, current, part));
             var left = MathF.Round(Math.Abs(current - old) * (1 - part));
+            arrow.Object.SetActive(left > 0);
             textIncreaseAmount.text = left > 0 ? $"{(up ? "+" : "-")}{U.FormatAmount(left)}" : "";
         }
     }
