@@ -304,6 +304,23 @@ public sealed class HudTests
         Assert.Equal([true, false, true, false], asked);
     }
 
+    /// <summary>Or it would still promise the next morning what it did then.</summary>
+    [Fact]
+    public void What_the_button_of_the_night_has_asked_is_over_when_the_night_comes()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(3);
+        var night = Scenes.Find<HoldContainer>()!.goNight;
+        EconomyInGameService.SetCoin(9);
+        var promised = night.price;
+        night.Press();
+        battle.Run(2);
+        Assert.Equal((false, ""), (BattleManager.IsNight, night.price));
+        night.Press();
+        battle.Run(4);
+        Assert.Equal((true, promised), (BattleManager.IsNight, night.price));
+    }
+
     /// <summary>Bought from afar with Tab and Space: it stands, and the night comes.</summary>
     [Fact]
     public void Whenever_Enter_is_pressed_after_the_last_purchase_the_night_comes()

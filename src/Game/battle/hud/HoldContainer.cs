@@ -65,6 +65,8 @@ public sealed class HoldContainer : BattleListener
     async Task CallNight()
     {
         goNight.Object.SetActive(false);
+        // or tomorrow the button would say what it said before the question
+        silver.Hush();
         if (NightAndDayManager.Instance is { isStartNight: true }) return;
         var begins = false;
         try { begins = await ModeService.ModeGamePlay.CanBeginNight(); }
