@@ -26,7 +26,7 @@ public sealed class DamageTests
     }
 
     /// <summary>Whoever rides there has something to save, also where kegs burst. What a boss has announced comes on top.</summary>
-    [Theory, InlineData(false, 1, false, 20, 23), InlineData(false, .25f, false, 20, 23), InlineData(false, 1, true, 0, 1), InlineData(true, 1, false, 10, 13)]
+    [Theory, InlineData(false, 1, false, 24, 28), InlineData(false, .25f, false, 24, 28), InlineData(false, 1, true, 0, 1), InlineData(true, 1, false, 10, 13)]
     public void However_many_strike_the_keep_or_a_house_it_stands_for_a_while(bool isHouse, float left, bool isAnnounced, float least, float most)
     {
         using var battle = Battle.Start();
@@ -35,13 +35,34 @@ public sealed class DamageTests
         var guest = battle.Enemy(at: new(0, 30));
         if (isAnnounced) guest.Unit.unitId = 100001;
         keep.CurrentHealth = keep.MaxHealth * left;
-        var begun = Time.Now;
+        var (begun, halved) = (Time.Now, 0.0);
         for (; keep.CurrentHealth > 0; battle.Run(.1f))
         {
+            if (keep.CurrentHealth > keep.MaxHealth * left / 2) halved = Time.Now;
             if (!isAnnounced) BattleManager.TakeDamageRawWithEffect(guest, keep, keep.MaxHealth, AttackType.BasicAttack, 1, DamageType.MeleeDamage);
             BattleManager.TakeDamageRaw(keep.MaxHealth * 2, keep, attackUnitBattleInterface: guest);
         }
         Assert.InRange(Time.Now - begun, least, most);
+        // who looks up when half of it is gone still comes in time
+        Assert.True(Time.Now - halved > least * .6, $"{Time.Now - halved} of {Time.Now - begun}");
+    }
+
+    /// <summary>Neither a crowd nor the mistake before makes a mistake much dearer.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_a_boss_takes_from_the_keep_does_not_come_on_top_of_what_was_just_taken(bool isByBoss)
+    {
+        using var battle = Battle.Start();
+        var keep = BattleManager.mainBuilding!;
+        battle.GoNight();
+        var (guest, boss) = (battle.Enemy(at: new(0, 30)), battle.Enemy(at: new(0, 30)));
+        boss.Unit.unitId = 100001;
+        void Miss() => BattleManager.TakeDamageRaw(keep.MaxHealth * .2f, keep, attackUnitBattleInterface: boss);
+        if (isByBoss) Miss();
+        for (var bites = 0; bites < 40 && !isByBoss; bites++, battle.Run(.1f)) BattleManager.TakeDamageRaw(keep.MaxHealth, keep, attackUnitBattleInterface: guest);
+        battle.Run(.5f);
+        var before = keep.CurrentHealth;
+        Miss();
+        Assert.InRange((before - keep.CurrentHealth) / keep.MaxHealth, 0, .1f);
     }
 
     /// <summary>Sulking, pot lids and damp wings together can take more than all of somebody's strength.</summary>

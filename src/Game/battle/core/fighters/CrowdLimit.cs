@@ -1,15 +1,18 @@
 namespace Lanternhold;
 
-/// <summary>However many strike at once, their blows take only so much of somebody's health in a second: who sees it go has time to ride out. What a boss announces counts in full.</summary>
+/// <summary>However many strike at once, their blows take only so much of somebody's health in a second: who sees it go has time to ride out. What a boss announces is not held up by it, but only counts as far as it takes more than all have just taken.</summary>
 abstract class CrowdLimit
 {
     /// <summary>So many times as much as his part of what all want.</summary>
     const float fair = 2;
 
+    /// <summary>Seconds in which something was taken just now.</summary>
+    const float now = 3;
+
     double seen;
 
-    /// <summary>What may be taken at this moment, and what all of the last second have wanted.</summary>
-    float left, crowd;
+    /// <summary>What may be taken at this moment, what all of the last second have wanted, and what was taken just now.</summary>
+    float left, crowd, taken;
 
     protected abstract double Now { get; }
 
@@ -23,14 +26,16 @@ abstract class CrowdLimit
     public void Soften(TakeDamageBaseDelivery hit)
     {
         if (!Counts(hit)) return;
-        var (now, part, most) = (Now, Part(hit.defender), hit.defender.MaxHealth);
-        var (passed, wanted) = ((float)(now - seen), Math.Min(1, hit.finalDamage / most));
-        seen = now;
+        var (time, part, most) = (Now, Part(hit.defender), hit.defender.MaxHealth);
+        var (passed, wanted) = ((float)(time - seen), Math.Min(1, hit.finalDamage / most));
+        seen = time;
         left = Math.Min(part, left + part * passed);
         crowd = crowd / (1 + passed) + wanted;
+        taken *= MathF.Exp(-passed / now);
+        var isAnnounced = hit is not TakeDamageByUnitDelivery && IsByBoss(hit);
         // nobody takes much more of it than he is worth by striking first
-        if (hit is TakeDamageByUnitDelivery || !IsByBoss(hit)) hit.finalDamage = most * Math.Min(wanted * Math.Min(1, fair * part / crowd), Math.Max(0, left));
-        left -= hit.finalDamage / most;
+        var takes = isAnnounced ? Math.Max(0, wanted - taken) : Math.Min(wanted * Math.Min(1, fair * part / crowd), Math.Max(0, left));
+        (left, taken, hit.finalDamage) = (left - takes, taken + takes, most * takes);
     }
 }
 
@@ -45,11 +50,14 @@ sealed class HeroLimit : CrowdLimit
     protected override bool Counts(TakeDamageBaseDelivery hit) => hit is TakeDamageByUnitDelivery && !IsByBoss(hit);
 }
 
-/// <summary>For the keep and the houses, whatever bursts there: what one had at the first bite lasts long enough to ride there. For what a boss has announced the others wait.</summary>
-/// <param name="lasts">For so many seconds.</param>
-sealed class HoldLimit(float lasts) : CrowdLimit
+/// <summary>
+/// For the keep and the houses, whatever bursts there: what one had at the first bite lasts long enough to ride there, and its last half twice as long as the first, so that who looks up late still comes in time.
+/// For what a boss has announced the others wait.
+/// </summary>
+/// <param name="half">Seconds for which the last half lasts.</param>
+sealed class HoldLimit(float half) : CrowdLimit
 {
-    public const float Keep = 21, House = 11;
+    public const float Keep = 18, House = 8;
 
     /// <summary>Seconds without a bite after which the next one is the first.</summary>
     const float calm = 4;
@@ -61,8 +69,9 @@ sealed class HoldLimit(float lasts) : CrowdLimit
 
     protected override float Part(UnitBattleInterface building)
     {
-        if (Now > bitten + calm) had = building.CurrentHealth / building.MaxHealth;
+        var has = building.CurrentHealth / building.MaxHealth;
+        if (Now > bitten + calm) had = has;
         bitten = Now;
-        return had / lasts;
+        return (has > had / 2 ? had : had / 2) / half;
     }
 }

@@ -48,8 +48,9 @@ public abstract partial class BossTrick
     {
         if (!IsUp || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
-        Say($"−{U.FormatPercent(part)}", lantern + Vector2.UnitY / 2, lost, isAlone: false);
+        var before = keep.CurrentHealth;
         Steal(keep, part);
+        if (before > keep.CurrentHealth) Say($"−{U.FormatPercent((before - keep.CurrentHealth) / keep.MaxHealth)}", lantern + Vector2.UnitY / 2, lost, isAlone: false);
     }
 
     void Steal(UnitBattleInterface keep, float part)
