@@ -26,7 +26,7 @@ public sealed class DamageTests
     }
 
     /// <summary>Whoever rides there has something to save, also where kegs burst. What a boss has announced comes on top.</summary>
-    [Theory, InlineData(false, 1, false, 24, 28), InlineData(false, .25f, false, 24, 28), InlineData(false, 1, true, 0, 1), InlineData(true, 1, false, 10, 13)]
+    [Theory, InlineData(false, 1, false, 28, 32), InlineData(false, .25f, false, 28, 32), InlineData(false, 1, true, 0, 1), InlineData(true, 1, false, 10, 13)]
     public void However_many_strike_the_keep_or_a_house_it_stands_for_a_while(bool isHouse, float left, bool isAnnounced, float least, float most)
     {
         using var battle = Battle.Start();

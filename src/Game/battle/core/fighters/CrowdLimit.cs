@@ -57,7 +57,7 @@ sealed class HeroLimit : CrowdLimit
 /// <param name="half">Seconds for which the last half lasts.</param>
 sealed class HoldLimit(float half) : CrowdLimit
 {
-    public const float Keep = 18, House = 8;
+    public const float Keep = 21, House = 8;
 
     /// <summary>Seconds without a bite after which the next one is the first.</summary>
     const float calm = 4;
