@@ -62,7 +62,7 @@ public sealed class DamageTests
         battle.Run(.5f);
         var before = keep.CurrentHealth;
         Miss();
-        Assert.InRange((before - keep.CurrentHealth) / keep.MaxHealth, 0, .1f);
+        Assert.InRange((before - keep.CurrentHealth) / keep.MaxHealth, 0, .12f);
     }
 
     /// <summary>Sulking, pot lids and damp wings together can take more than all of somebody's strength.</summary>

@@ -6,12 +6,12 @@ abstract class CrowdLimit
     /// <summary>So many times as much as his part of what all want.</summary>
     const float fair = 2;
 
-    /// <summary>Seconds in which something was taken just now.</summary>
-    const float now = 3;
+    /// <summary>Seconds for which what was taken still counts.</summary>
+    const float lately = 3;
 
     double seen;
 
-    /// <summary>What may be taken at this moment, what all of the last second have wanted, and what was taken just now.</summary>
+    /// <summary>What may be taken at this moment, what all of the last second have wanted, and what was taken lately.</summary>
     float left, crowd, taken;
 
     protected abstract double Now { get; }
@@ -31,7 +31,7 @@ abstract class CrowdLimit
         seen = time;
         left = Math.Min(part, left + part * passed);
         crowd = crowd / (1 + passed) + wanted;
-        taken *= MathF.Exp(-passed / now);
+        taken *= Math.Max(0, 1 - passed / lately);
         var isAnnounced = hit is not TakeDamageByUnitDelivery && IsByBoss(hit);
         // nobody takes much more of it than he is worth by striking first
         var takes = isAnnounced ? Math.Max(0, wanted - taken) : Math.Min(wanted * Math.Min(1, fair * part / crowd), Math.Max(0, left));
@@ -57,7 +57,7 @@ sealed class HeroLimit : CrowdLimit
 /// <param name="half">Seconds for which the last half lasts.</param>
 sealed class HoldLimit(float half) : CrowdLimit
 {
-    public const float Keep = 21, House = 8;
+    public const float Keep = 21, House = 7.5f;
 
     /// <summary>Seconds without a bite after which the next one is the first.</summary>
     const float calm = 4;
