@@ -44,7 +44,7 @@ public sealed class DamageTests
         }
         Assert.InRange(Time.Now - begun, least, most);
         // who looks up when half of it is gone still comes in time
-        Assert.True(Time.Now - halved > least * .6, $"{Time.Now - halved} of {Time.Now - begun}");
+        Assert.True(isHouse || Time.Now - halved > least * .6, $"{Time.Now - halved} of {Time.Now - begun}");
     }
 
     /// <summary>Neither a crowd nor the mistake before makes a mistake much dearer.</summary>

@@ -51,13 +51,13 @@ sealed class HeroLimit : CrowdLimit
 }
 
 /// <summary>
-/// For the keep and the houses, whatever bursts there: what one had at the first bite lasts long enough to ride there, and its last half twice as long as the first, so that who looks up late still comes in time.
+/// For the keep and the houses, whatever bursts there: what one had at the first bite lasts long enough to ride there, and the last half of a keep twice as long as the first, so that who looks up late still comes in time.
 /// For what a boss has announced the others wait.
 /// </summary>
-/// <param name="half">Seconds for which the last half lasts.</param>
-sealed class HoldLimit(float half) : CrowdLimit
+/// <param name="lasts">For so many seconds, if all of it went like its first half, or like its last.</param>
+sealed class HoldLimit((float First, float Last) lasts) : CrowdLimit
 {
-    public const float Keep = 21, House = 7.5f;
+    public static readonly (float First, float Last) Keep = (21, 42), House = (11, 11);
 
     /// <summary>Seconds without a bite after which the next one is the first.</summary>
     const float calm = 4;
@@ -72,6 +72,6 @@ sealed class HoldLimit(float half) : CrowdLimit
         var has = building.CurrentHealth / building.MaxHealth;
         if (Now > bitten + calm) had = has;
         bitten = Now;
-        return (has > had / 2 ? had : had / 2) / half;
+        return had / (has > had / 2 ? lasts.First : lasts.Last);
     }
 }
