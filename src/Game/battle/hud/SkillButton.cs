@@ -89,7 +89,7 @@ public sealed class SkillButton : BattleListener
     /// <summary>Casts where the hero is. A button that is not ready shakes its head, and says how many seconds are missing.</summary>
     void Tap()
     {
-        if (IsSoon && !IsSomebodyNear() && AStepAway is { } guest)
+        if (IsSoon && !IsSomebodyNear() && ((pointed is { } place ? PressedThings.EnemyAt(place) : null) ?? AStepAway) is { } guest)
         {
             RideUpTo(guest);
             return;
@@ -250,8 +250,7 @@ public sealed class SkillButton : BattleListener
         if (!e.Repeats)
         {
             pointed = e.Kind == InputKind.RightDown ? Camera.ToWorld(e.Position) : null;
-            if (IsSoon && !IsSomebodyNear() && pointed is { } place && PressedThings.EnemyAt(place) is { } guest) RideUpTo(guest);
-            else Tap();
+            Tap();
         }
         else if (near != null && IsSoon) Tap();
     }
