@@ -62,7 +62,7 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         // then he reads why nobody goes there, and sees only what he can do about that
         var isLeft = spot.IsWaiting && HomeGatheringSpotService.NextTeam != null;
         textTimeRequire.text = isLeft ? Texts.Get("home", "no_gathering_team_available") : spot.IsReady ? Texts.Get("home", "gathering_ready")
-            : spot.IsDoing ? TimeUtils.ToTimeSpanString2(spot.TimeLeft) : spot.IsGrowing ? Texts.Get("home", "gathering_grows", TimeUtils.ToTimeSpanString3(spot.TimeToGrow)) : Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString3(reward.duration));
+            : spot.IsDoing ? Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString2(spot.TimeLeft)) : spot.IsGrowing ? Texts.Get("home", "gathering_grows", TimeUtils.ToTimeSpanString3(spot.TimeToGrow)) : Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString3(reward.duration));
         sliderTimeRunning.Object.SetActive(spot.IsDoing);
         sliderTimeRunning.value = 1 - (float)spot.TimeLeft / reward.duration;
 
