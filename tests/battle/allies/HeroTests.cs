@@ -176,32 +176,35 @@ public sealed class HeroTests
         Assert.Equal(goesThere, Vector2.Distance(post, Hero.UnitTransform.Position) > .5f);
     }
 
-    /// <summary>One fight after the other has led him away from where he was put. There he neither watches the next one nor who shoots at him; but at last it is too far for him, unless he is shot at himself.</summary>
-    [Theory, InlineData(1, 11001, true), InlineData(2, 11001, false), InlineData(2, 12001, true)]
-    public void After_a_fight_he_takes_the_steps_to_the_next_one(int fights, int last, bool goesOn)
+    /// <summary>He strikes them all from near where he was put, also an archer who has nobody else to shoot at, and is there again afterwards. With a bow he never leaves it.</summary>
+    [Theory, InlineData(1005, 1, 2.51f), InlineData(1001, 0, 0)]
+    public void However_many_come_he_holds_his_post(int weapon, float least, float most)
     {
-        using var battle = Battle.Start(player: () => ItemService.Equip(1005, Rarity.Common));
+        using var battle = Battle.Start(player: () => ItemService.Equip(weapon, Rarity.Common));
         battle.GoNight();
-        Hero.UnitTransform.Position = new(0, -15);
         BattleManager.BonusStats(Hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
         Hero.ResetHealth();
-        battle.Run(1);
-        for (; fights > 0; fights--) Assert.True(IsStruck(11001, 4.2f));
-        Assert.Equal(goesOn, IsStruck(last, 3.6f));
-
-        // an archer has nobody but the hero to shoot at
-        bool IsStruck(int id, float away)
+        Joystick.RideTo(new(0, -16));
+        battle.Run(3);
+        var (post, farthest) = (Hero.UnitTransform.Position, 0f);
+        foreach (var (id, turn) in ((int, float)[])[(11001, -90), (11001, -45), (11001, -135), (12001, -90)])
         {
-            var at = Hero.UnitTransform.Position - new Vector2(0, away);
-            var troop = id == 11001 ? battle.Troop(at - new Vector2(0, .7f), stats: (RPGStatType.Health, 1e6f)) : null;
+            var way = Exact.Turn(Vector2.UnitX, turn);
+            var at = post + way * (id == 11001 ? Hero.GetStat(RPGStatType.AttackRange) + 2 : 3.2f);
+            var troop = id == 11001 ? battle.Troop(at + way * .7f, stats: (RPGStatType.Health, 1e6f)) : null;
             var enemy = battle.Enemy(id, at);
             BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
-            battle.Run(5);
-            var isStruck = enemy.CurrentHealth < enemy.MaxHealth;
+            for (var step = 0; step < 300; step++)
+            {
+                Host.Step();
+                farthest = Math.Max(farthest, Vector2.Distance(post, Hero.UnitTransform.Position));
+            }
+            Assert.True(enemy.CurrentHealth < enemy.MaxHealth, $"{id} {turn}");
             foreach (var one in (UnitBattleInterface?[])[enemy, troop]) one?.HealthChange(float.MinValue);
-            battle.Run(.5f);
-            return isStruck;
         }
+        Assert.InRange(farthest, least, most);
+        battle.Run(2);
+        Assert.InRange(Vector2.Distance(post, Hero.UnitTransform.Position), 0, .4f);
     }
 
     /// <summary>By day a short press is a short way; by night he is off at once, and quicker still with little health, also among those who strike him.</summary>
@@ -604,6 +607,27 @@ public sealed class HeroTests
         Joystick.Hunt(crowd[7]);
         battle.Run(3);
         Assert.Same(crowd[7], Hero.GetTargetToAttack());
+    }
+
+    /// <summary>Its arrows reach over those who stand before him: the hero stops where he strikes him, not where he strikes the first of them.</summary>
+    [Fact]
+    public void With_a_bow_he_rides_on_until_he_reaches_who_beats_the_house()
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(1001, Rarity.Common));
+        battle.GoNight();
+        Hero.UnitTransform.Position = new(0, -23);
+        battle.Run(1);
+        List<UnitBattleInterface> crowd = [];
+        foreach (var y in (float[])[-10, -12, -13.5f])
+        {
+            crowd.Add(battle.Enemy(at: new(0, y)));
+            BattleManager.BonusStats(crowd[^1], RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            BattleManager.BonusStats(crowd[^1], RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            crowd[^1].ResetHealth();
+        }
+        Joystick.Hunt(crowd[0]);
+        battle.Run(5);
+        Assert.Same(crowd[0], Hero.GetTargetToAttack());
     }
 
     /// <summary>Who has little health left, or would have to ride far for the next one, stays until he is led.</summary>

@@ -244,7 +244,8 @@ public sealed class HudTests
         guest.Observer.Emit(UnitEventName.Teleport, BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -WeaponServiceInGame.CurrentWeapon!.active!.Near - 1.5f));
         battle.Run(1);
         Space();
-        Assert.Equal((2, true), (casts, Scenes.Find<SkillButton>()!.skillHighLight.IsActive));
+        var button = Scenes.Find<SkillButton>()!;
+        Assert.Equal((2, false, true), (casts, button.skillHighLight.IsActive, button.kept.IsActive));
         battle.Run(1);
         Assert.Equal(3, casts);
     }

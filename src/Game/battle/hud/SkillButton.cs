@@ -6,6 +6,10 @@ public sealed class SkillButton : BattleListener
     [Field(Required = true)] public Button btnSkill = null!;
     [Field(Required = true)] public Element skillHighLight = null!;
     [Field(Required = true)] public Element heap = null!;
+
+    /// <summary>Around the button while a press on it waits.</summary>
+    [Field(Required = true)] public Element kept = null!;
+
     [Field(Required = true)] public Text heapCount = null!, rests = null!;
     [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
 
@@ -89,6 +93,12 @@ public sealed class SkillButton : BattleListener
     /// <summary>Casts where the hero is. A button that is not ready shakes its head, and says how many seconds are missing.</summary>
     void Tap()
     {
+        if (BattleManager.mainHero?.respawn is { } away)
+        {
+            btnSkill.Refuse();
+            FirstEffects.Say(Texts.Get("common", "revive_in_x_s", (int)Math.Ceiling(away.GetTimeRemaining())));
+            return;
+        }
         if (IsSoon && !IsSomebodyNear() && ((pointed is { } place ? PressedThings.EnemyAt(place) : null) ?? AStepAway) is { } guest)
         {
             RideUpTo(guest);
@@ -209,19 +219,18 @@ public sealed class SkillButton : BattleListener
         btnSkill.byRight = Wide.IsNow;
         var isDown = BattleManager.IsDie(hero);
         if (!isDown && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
-        else if (isDown || Time.UnscaledNow > wasNear + lingers || BattleManager.enemyList.Count == 0) near = null;
+        else if (isDown || Time.UnscaledNow > wasNear + lingers || !IsSomebodyNear(Early)) near = null;
         // while it works its blows win so much of the wait that nobody could read it
         rests.Object.SetActive(Rests != null && durationThread == null);
         if (Rests is { } left) rests.text = ((int)Math.Ceiling(left)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
-        (btnSkill.opacity, btnSkill.colours) = isAwake || isAsked || cooldownThread != null && !isDown ? (1, "main=red") : (.55f, "main=grey");
+        (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (isAsked ? 1 : .55f, "main=grey");
+        kept.Object.SetActive(isAsked);
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
-        // a press that is kept is seen to be
-        var isLit = IsReady || isAsked;
-        if (isLit == skillHighLight.Object.ActiveSelf) return;
-        skillHighLight.Object.SetActive(isLit);
-        if (isLit) btnSkill.Object.Swell(1.2f, .3f);
+        if (IsReady == skillHighLight.Object.ActiveSelf) return;
+        skillHighLight.Object.SetActive(IsReady);
         if (!IsReady) return;
+        btnSkill.Object.Swell(1.2f, .3f);
         if (isToldFar) TooltipView.Hush();
         isToldFar = false;
     }

@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Whom the hero can hit: everybody in a circle around him, known as soon as they enter it, nearest first. When he stands and nobody is there,
-/// a fight a few steps outside of it is his, too: he closes in, or answers from behind his fence.
+/// Whom the hero can hit: everybody in a circle around him, known as soon as they enter it, nearest first. He holds the post where the player has put him:
+/// to a fight just outside of that circle he takes a step or two, or answers from where he stands; and he returns when it is over.
 /// </summary>
 public sealed class HeroDetectToAttack : ICharacterAttackTarget
 {
@@ -10,13 +10,10 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     [Field(Required = true)] public CircleCollider area = null!;
 
-    /// <summary>World units beyond his reach, and which part of that he then uses: who fights moves about.</summary>
+    /// <summary>World units that he goes from his post, and beyond his reach to a fight; and which part of that he then uses: who fights moves about.</summary>
     const float steps = 2.5f, close = .75f;
 
-    /// <summary>So far beyond his reach from where he was put one fight can draw him to the next. Who strikes at him draws him farther: there he could only watch himself being shot.</summary>
-    const float leash = 2 * steps;
-
-    /// <summary>That place, and where he goes by himself.</summary>
+    /// <summary>Where the player has put him, and where he goes by himself.</summary>
     Vector2 post, step;
 
     /// <summary>He came there hurt, or was led away from who is nearest: he was to get out of a fight, and does not go back to it by himself.</summary>
@@ -88,35 +85,39 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         area.radius = Radius;
         UpdateTargets();
         Arrange();
-        beyond = HasTarget || IsOrdered || BattleManager.IsDie(unit) ? null : Fight();
-        if (beyond == null || hasFled || BattleManager.IsInDanger(unit) || Beside(beyond.UnitTransform.Position) is not { } beside) return;
-        Joystick.StepTo(beside);
+        var isFree = !HasTarget && !IsOrdered && !BattleManager.IsDie(unit);
+        beyond = isFree ? Fight() : null;
+        if (!isFree || (beyond == null ? post : Beside(beyond.UnitTransform.Position)) is not { } place || !IsStep(place)) return;
+        Joystick.StepTo(place);
         step = Joystick.Goal ?? default;
+        // close to a house he may not come nearer to it
+        if (beyond == null) post = step;
     }
 
     bool IsLedAway(Vector2 from) => BattleManager.enemyList.MinBy(DistanceTo)?.UnitTransform.Position is { } nearest && Vector2.Distance(nearest, Object.Position) > Vector2.Distance(nearest, from) + back;
 
-    /// <summary>From where he reaches that one, on his side of a fence, if no long way leads there. Close to a house, his own place and that of who beats it count as closed ground.</summary>
-    Vector2? Beside(Vector2 enemy)
-    {
-        var beside = enemy + (Object.Position - enemy).Direction() * (Radius * close);
-        return Vector2.Distance(beside, Object.Position) > HeroWay.Near && !BossMark.Bars(Object.Position, beside) && FenceLine.Before(Object.Position, enemy) == null
-            && PathGrid.Current is { } ground && ground.Length(ground.NearestFree(Object.Position), ground.NearestFree(beside)) < leash ? beside : null;
-    }
+    /// <summary>From where he reaches that one, if he is to go there: with a weapon that reaches far he stands, and out of his gate nobody draws him.</summary>
+    Vector2? Beside(Vector2 enemy) => hasFled || BattleManager.IsInDanger(unit) || WeaponServiceInGame.CurrentWeapon is not { IsMelee: true } || FenceLine.Before(Object.Position, enemy) != null ? null
+        : Near(enemy + (Object.Position - enemy).Direction() * (Radius * close));
+
+    Vector2 Near(Vector2 place) => post + (place - post).Direction() * Math.Min(steps, Vector2.Distance(place, post));
+
+    /// <summary>Into nothing that a boss has drawn, and around no more than a house: close to it, his own place and that of who beats it count as closed ground.</summary>
+    bool IsStep(Vector2 place) => Vector2.Distance(place, Object.Position) > HeroWay.Near && !BossMark.Bars(Object.Position, place)
+        && PathGrid.Current is { } ground && ground.Length(ground.NearestFree(Object.Position), ground.NearestFree(place)) < 2 * steps;
 
     /// <summary>The player leads him, or has sent him somewhere.</summary>
     bool IsOrdered => Joystick.IsLed || Joystick.IsOnTheWay && Joystick.Goal != step;
 
     /// <summary>The same, or something else has carried him off.</summary>
-    bool IsPut => IsOrdered || Vector2.Distance(post, Object.Position) > leash + steps;
+    bool IsPut => IsOrdered || Vector2.Distance(post, Object.Position) > 2 * steps;
 
-    /// <summary>The nearest one who strikes somebody.</summary>
+    /// <summary>The nearest one who strikes somebody, and whom he can reach from near his post.</summary>
     UnitBattleInterface? Fight()
     {
         var (found, nearest) = (default(UnitBattleInterface), Radius + steps);
         foreach (var enemy in BattleManager.enemyList)
-            if (DistanceTo(enemy) is var far && far < nearest && enemy.GetTargetToAttack() is { } struck && (struck == unit || Vector2.Distance(enemy.UnitTransform.Position, post) < Radius + leash)
-                && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
+            if (Math.Max(DistanceTo(enemy), Vector2.Distance(enemy.UnitTransform.Position, post)) is var far && far < nearest && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
         return found;
     }
 

@@ -48,6 +48,9 @@ sealed class HeroWay
     /// <summary>Whom he goes after, from how near he can strike, and when he looks again where that one is.</summary>
     (UnitBattleInterface? Enemy, float Reach, double Look) prey;
 
+    /// <summary>Where the one fell whom the player meant. Those around it are meant, too, and nobody farther away.</summary>
+    Vector2? fell;
+
     /// <summary>Who comes to a crowd stops where he can strike the first of it. Who stands before it already means just the one whom he goes after.</summary>
     bool isComing;
 
@@ -77,13 +80,13 @@ sealed class HeroWay
     public void End()
     {
         Clear();
-        (prey, goesAround, isComing) = (default, false, false);
+        (prey, fell, goesAround, isComing) = (default, null, false, false);
     }
 
     public void Hunt(UnitBattleInterface enemy, UnitBattleInterface hero)
     {
         prey = (enemy, hero.GetStat(RPGStatType.AttackRange) * close, Time.Now + look);
-        isComing = Beside(enemy.UnitTransform.Position, hero.UnitTransform.Position, prey.Reach) == null;
+        isComing = WeaponServiceInGame.CurrentWeapon is { IsMelee: true } && Beside(enemy.UnitTransform.Position, hero.UnitTransform.Position, prey.Reach) == null;
     }
 
     /// <summary>Which way he rides now: where he is led, straight to a finger that points there, and by the roads when something has stopped him; or else on his own way.</summary>
@@ -131,13 +134,12 @@ sealed class HeroWay
     void Chase(Vector2 hero)
     {
         if (prey.Enemy is not { } enemy) return;
-        if (BattleManager.IsDie(enemy) && BattleManager.mainHero is { } rider && BattleManager.IsInDanger(rider))
+        if (fell is { } crowd && Vector2.Distance(enemy.UnitTransform.Position, crowd) > together || BattleManager.IsDie(enemy) && BattleManager.mainHero is { } rider && BattleManager.IsInDanger(rider))
         {
             End();
             return;
         }
-        // whoever stood beside that one is meant, too
-        if (BattleManager.IsDie(enemy) && Beside(enemy.UnitTransform.Position, hero, prey.Reach + step) is { } next) (enemy, prey) = (next, (next, prey.Reach, 0));
+        if (BattleManager.IsDie(enemy) && Beside(fell ??= enemy.UnitTransform.Position, hero, prey.Reach + step) is { } next) (enemy, prey) = (next, (next, prey.Reach, 0));
         // towards where that one fell he still rides: there are others
         var hasFallen = BattleManager.IsDie(enemy);
         var (at, reach) = (hasFallen && IsLeft ? Goal : enemy.UnitTransform.Position, prey.Reach);

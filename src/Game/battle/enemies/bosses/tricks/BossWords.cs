@@ -50,7 +50,8 @@ public sealed class BossWords : Text
     public static void Cry(string words, Func<bool>? isNeeded = null) => (cried, BossWords.isNeeded) = ((Tinted(words, BossTrick.lost), Time.Now), isNeeded);
     public static bool IsCry => IsNew(cried) && !IsBusy;
     static bool IsBusy => IsAsked || BossTrick.IsAnyWaiting;
-    static bool IsAsked => asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until;
+    /// <summary>While he lies knocked out nobody asks him for anything.</summary>
+    static bool IsAsked => (asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until) && BattleManager.mainHero is not { respawn: not null };
 
     /// <summary>It is being read: other warnings wait.</summary>
     public static bool IsRead => IsNew(told) || IsCry;
