@@ -360,11 +360,14 @@ public sealed class InterfaceTests : IDisposable
     [Fact]
     public void Enter_presses_the_main_button_unless_something_covers_it()
     {
-        Button(root, "start", 0, 0).main = true;
+        // it sticks out of the picture, where nothing can cover it
+        var start = Button(root, "start", -900, 0, 3000);
+        start.main = true;
         void Enter() { Input.Push(new(InputKind.KeyDown, Key: Key.Enter)); Host.Run(.3f); }
         Enter();
         var modal = Make<Panel>(root, Anchor.Full, width: 0, height: 0);
         Enter();
+        Assert.False(KeySteps.CanReach(start));
         Button(modal.Object, "yes", 0, 0).main = true;
         Enter();
         Assert.Equal(["start", "yes"], heard);
@@ -529,16 +532,47 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal((0, false), (heard.Count, Ui.IsLed));
         Press(Key.Escape);
         Assert.Equal(["back"], heard);
+    }
 
-        void Press(params ReadOnlySpan<Key> keys)
+    [Fact]
+    public void Who_comes_back_from_a_visit_by_keys_is_at_the_main_button_of_the_page()
+    {
+        Ui.Goes = static _ => true;
+        var page = Make<Panel>(root, Anchor.Full, width: 0, height: 0).Object;
+        Button(page, "start", 300, 0).main = true;
+        Button(page, "door", 0, 0).Clicked += () =>
         {
-            foreach (var key in keys)
-            {
-                Input.Push(new(InputKind.KeyDown, Key: key));
-                Host.Run(.1f);
-                Input.Push(new(InputKind.KeyUp, Key: key));
-                Host.Run(.5f);
-            }
+            var visit = Make<Panel>(root, Anchor.Full, width: 0, height: 0).Object;
+            Button(visit, "thanks", 0, 0).Clicked += visit.Destroy;
+        };
+        Press(Key.Left, Key.Enter, Key.Enter, Key.Enter);
+        Assert.Equal(["door", "thanks", "start"], heard);
+    }
+
+    /// <summary>A gift that comes as he presses Tab has not been read yet.</summary>
+    [Theory, InlineData(.2f, "door"), InlineData(1, "gift")]
+    public void Tab_leads_where_it_was_said_to_lead(float after, string leads)
+    {
+        Ui.Goes = static key => key == Key.Tab;
+        Button(root, "door", 0, 0);
+        Button(root, "battle", 600, 0).main = true;
+        Assert.Equal("door", Ui.Following!.Object.Name);
+        Host.Run(1);
+        Button(root, "gift", 0, 400).GivesAtOnce = true;
+        Assert.Equal("gift", Ui.Following!.Object.Name);
+        Host.Run(after);
+        Press(Key.Tab);
+        Assert.Equal(leads, Ui.Marked!.Object.Name);
+    }
+
+    void Press(params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Host.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            Host.Run(.5f);
         }
     }
 
