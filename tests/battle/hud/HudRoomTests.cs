@@ -83,7 +83,14 @@ public sealed class HudRoomTests : IDisposable
                     PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", Camera.Position + Camera.Half * new Vector2(side, above))!.InitData(text, Tint.White);
                     battle.Run(.1f);
                 }
-                battle.Run(.7f);
+                // the last one is the largest now
+                battle.Run(.15f);
+                Assert.All(Scenes.FindAll<WordsView>().FindAll(static words => words.matters == 3), static words =>
+                {
+                    var half = Fonts.Measure(words.font, words.size * words.Object.LocalScale.X, words.text) / 2;
+                    Assert.True(MathF.Abs(words.Object.Position.X - Camera.Position.X) + half < Camera.Half.X, $"{words.text} is cut");
+                });
+                battle.Run(.55f);
                 var read = Scenes.FindAll<WordsView>().FindAll(static words => words.matters == 3).ConvertAll(static words =>
                 {
                     var (at, size) = (words.Object.Position, words.size * words.Object.LocalScale.X);

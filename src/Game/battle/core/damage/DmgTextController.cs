@@ -30,6 +30,9 @@ public sealed class DmgTextController : Component
     /// <summary>World units that are left between words and the edge of the picture.</summary>
     const float rim = .25f;
 
+    /// <summary>So much larger than at last words are as they pop up.</summary>
+    const float swells = 1.1f;
+
     /// <summary>Texts of the numbers below 1000, made once: plain ones, critical hits with "!" and healing with "+".</summary>
     static readonly string?[][] known = [new string[1000], new string[1000], new string[1000]];
     static int shown;
@@ -118,7 +121,7 @@ public sealed class DmgTextController : Component
     /// <summary>Words are read whole, wherever they are said: in the picture, below nothing that lies over it, and not on others. Returns how large they can be for that.</summary>
     float Hold(ref Vector2 place)
     {
-        var (wide, high, room) = (Fonts.Measure(_text.font, _text.size, _text.text), _text.size * line, Camera.Half - new Vector2(rim));
+        var (wide, high, room) = (Fonts.Measure(_text.font, _text.size, _text.text) * swells, _text.size * line, Camera.Half - new Vector2(rim));
         var fits = Math.Min(1, 2 * room.X / wide);
         var half = new Vector2(wide * fits, high) / 2;
         // they stand on their place
