@@ -94,56 +94,35 @@ public sealed class BossTests
     }
 
     [Fact]
-    public void The_same_mistake_costs_the_same_whoever_has_seen_it_and_whatever_stands_there()
+    public void The_same_mistake_costs_the_same_in_each_act_whoever_has_seen_it_and_whatever_stands_there()
     {
-        foreach (var (boss, towers) in (ReadOnlySpan<(int, int)>)[(100003, 0), (100003, 6), (100007, 0)])
-            Assert.Equal([.04, .2, .2], Blows(boss, towers).Select(static lost => Math.Round(lost, 2)));
+        foreach (var (boss, towers, act) in (ReadOnlySpan<(int, int, int)>)[(100003, 0, 1), (100003, 6, 1), (100007, 0, 1), (100007, 0, 2)])
+            Assert.Equal([.04, .08, .08], Blows(boss, towers, act).Select(static lost => Math.Round(lost, 2)));
 
         // what the first three cost the keep of a hero who stands still
-        static List<float> Blows(int boss, int towers)
+        static List<float> Blows(int id, int towers, int act)
         {
             using var battle = Night();
             CheatService.isCheatBossGuild = true;
             var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
             for (var i = 0; i < towers; i++) battle.Troop(keep.UnitTransform.Position + new Vector2(i - 3, -4), BattleManager.TowerList[0]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
-            BattleManager.BonusStats(Boss(battle, boss, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+            var boss = Boss(battle, id, new(0, 17));
+            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
             BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
             hero.UnitTransform.Position = new(0, 12);
+            battle.Run(.1f);
+            if (act > 1) boss.Unit.Get<BossActs>()!.Skip(act);
             List<float> lost = [];
             for (var step = 0; step < 60 * 40 && lost.Count < 3; step++)
             {
                 hero.ResetHealth();
                 Host.Step();
-                if (keep.CurrentHealth < keep.MaxHealth) lost.Add(1 - keep.CurrentHealth / keep.MaxHealth);
+                // the boss also drinks some of it meanwhile
+                if (keep.CurrentHealth < keep.MaxHealth * .97f) lost.Add(1 - keep.CurrentHealth / keep.MaxHealth);
                 keep.ResetHealth();
             }
             return lost;
         }
-    }
-
-    /// <summary>Each act asks for something new, so half of the first one there is to learn from.</summary>
-    [Fact]
-    public void From_the_second_act_on_a_mistake_is_felt()
-    {
-        using var battle = Night();
-        CheatService.isCheatBossGuild = true;
-        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
-        var boss = Boss(battle, 100007, new(0, 17));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
-        battle.Run(.1f);
-        boss.Unit.Get<BossActs>()!.Skip(2);
-        List<double> lost = [];
-        for (var step = 0; step < 60 * 40 && lost.Count < 2; step++)
-        {
-            // he never stands where he was found
-            hero.UnitTransform.Position = new(lost.Count * 2, 12);
-            keep.ResetHealth();
-            hero.ResetHealth();
-            Host.Step();
-            // the boss also drinks some of it meanwhile
-            if (keep.CurrentHealth < keep.MaxHealth * .95f) lost.Add(Math.Round(1 - keep.CurrentHealth / keep.MaxHealth, 2));
-        }
-        Assert.Equal([.07, .14], lost);
     }
 
     /// <summary>What the third one costs.</summary>
@@ -151,7 +130,7 @@ public sealed class BossTests
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void Who_stays_where_he_was_found_pays_more_and_who_falls_meanwhile_nothing(bool stays, bool isGhost)
+    public void Who_stays_where_he_was_found_pays_no_more_and_who_falls_meanwhile_nothing(bool stays, bool isGhost)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -176,7 +155,7 @@ public sealed class BossTests
         }
         battle.Run(.6f);
         var trick = boss.Unit.Get<BossTrick>()!;
-        Assert.Equal(trick.dims * (stays ? 2.5f : isGhost ? 0 : 1), 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
+        Assert.Equal(isGhost ? 0 : trick.dims, 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
     }
 
     /// <summary>His guests stand around the hero, who rides to the calm middle of the storm: none of them hurts him there, and those outside are struck themselves.</summary>

@@ -107,7 +107,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         left = castle.CurrentHealth / castle.MaxHealth;
         // the last call, however soon after the first
         if (left <= low && before > low) Ring();
-        words.text = Texts.Get("battle", isUnderAttack ? "castle_attacked" : "castle_threatened");
+        words.text = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Hits is > 0 and var by ? Texts.Get("battle", "castle_dimmed", Texts.Get("unit", $"unit_{by}")) : Texts.Get("battle", "castle_attacked");
         if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
@@ -143,7 +143,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     }
 }
 
-/// <summary>The face of whoever has hit the castle last.</summary>
+/// <summary>The face of whoever does the castle most harm now.</summary>
 public sealed class CastleAttacker : Image
 {
     int shown = -1;

@@ -133,7 +133,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             // beside a boss nobody looks up for a sign
             if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && !FrontMarkers.IsClear(crowd) && BattleManager.mainBuilding is { } castle)
             {
-                Call(castle, crowd, crowd - castle.UnitTransform.Position);
+                Call(castle, BattleManager.enemyList.MinBy(one => Vector2.Distance(one.UnitTransform.Position, crowd))!.UnitId, crowd, crowd - castle.UnitTransform.Position);
                 return;
             }
             lastAttackTime = Time.Now;
@@ -165,18 +165,20 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         // a boss dims it from afar, and whoever is seen there calls nobody
         if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
         (told, step) = (left, more);
-        Call(castle, robber.UnitTransform.Position, LastNight.RoadOf(robber));
+        Call(castle, robber.UnitId, robber.UnitTransform.Position, LastNight.RoadOf(robber));
         return true;
 
         float Away(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, keep);
     }
 
-    void Call(UnitBattleInterface castle, Vector2 from, Vector2 road)
+    /// <summary>Who is there, from which side they come, and whether anybody defends it.</summary>
+    void Call(UnitBattleInterface castle, int who, Vector2 from, Vector2 road)
     {
         lastAttackTime = Time.Now + calls;
         var keep = castle.UnitTransform.Position;
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
-        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(road)), () => BattleManager.enemyList.Exists(one => Vector2.Distance(one.UnitTransform.Position, keep) < far));
+        var isAlone = !BattleManager.allyList.Exists(troop => Vector2.Distance(troop.UnitTransform.Position, keep) < near);
+        BossWords.Cry(Texts.Get("battle", isAlone ? "castle_alone" : "castle_cry", Texts.Get("unit", $"unit_{who}"), LastNight.From(road)), () => BattleManager.enemyList.Exists(one => Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, calls, isCall: true);
     }

@@ -6,8 +6,12 @@ namespace Lanternhold;
 /// </summary>
 public static class LastNight
 {
-    /// <summary>By kind: what it has taken from the keep, and from where, as ways from the keep that are the longer the more it took.</summary>
-    static readonly Dictionary<int, (float Health, Vector2 Way)> hurt = [];
+    /// <summary>By kind: what it has taken from the keep, and from where, as ways from the keep that are the longer the more it took; and the same health weighed by when, the later the more.</summary>
+    static readonly Dictionary<int, (float Health, Vector2 Way, double Lately)> hurt = [];
+
+    /// <summary>What was taken so many seconds ago weighs a third.</summary>
+    const float moment = 4;
+    static double dusk;
 
     /// <summary>What the silver of the day was enough for, before any of it was spent.</summary>
     static readonly List<BuildingDataContainer> offers = [];
@@ -50,7 +54,7 @@ public static class LastNight
     /// <summary>What would have been the answer, each time that a trick has found the hero.</summary>
     static readonly List<string> missed = [];
 
-    /// <summary>Who hit the keep last; 0 for nobody yet.</summary>
+    /// <summary>Who does the keep most harm at this moment; 0 for nobody yet.</summary>
     public static int Hits { get; private set; }
 
     /// <summary>Who hit the hero last.</summary>
@@ -84,7 +88,7 @@ public static class LastNight
     static void Watch()
     {
         Forget();
-        (hasCast, lostOutside, Hits, HitsHero, feller, lostAlone, drunk) = (false, 0, 0, null, 0, 0, 0);
+        (hasCast, lostOutside, Hits, HitsHero, feller, lostAlone, drunk, dusk) = (false, 0, 0, null, 0, 0, 0, Time.Now);
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         left = EconomyInGameService.coinInGamePlay;
         var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
@@ -113,17 +117,21 @@ public static class LastNight
 
     static void Take(int by, float light, Vector2 from)
     {
-        var (health, way) = hurt.GetValueOrDefault(Hits = by);
-        hurt[by] = (health + light, way + from);
+        var (health, way, lately) = hurt.GetValueOrDefault(by);
+        hurt[by] = (health + light, way + from, lately += light * Math.Exp((Time.Now - dusk) / moment));
+        if (lately > hurt.GetValueOrDefault(Hits).Lately) Hits = by;
     }
 
     static void HeroFell() => feller = HitsHero?.UnitId ?? 0;
 
-    /// <summary>Who hurt the keep most, and from where he came; 0 for nobody.</summary>
-    public static (int Enemy, string From) Taker => hurt.Count == 0 ? (0, "") : hurt.MaxBy(static one => one.Value.Health).Key is var worst ? (worst, From(worst)) : default;
+    /// <summary>Who takes its last light, and from where he came; 0 for nobody.</summary>
+    public static (int Enemy, string From) Taker => (Hits, Hits == 0 ? "" : From(Hits));
+
+    /// <summary>Who hurt the keep most in all of the night; 0 for nobody.</summary>
+    static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
 
     /// <summary>Who hurt the keep most, and how much of it; nothing when it was hardly a scratch.</summary>
-    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Taker.Enemy}"), Math.Min(100 - Taken(BattleManager.mainBuilding?.CurrentHealth ?? 0), Taken(Most)));
+    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Math.Min(100 - Taken(BattleManager.mainBuilding?.CurrentHealth ?? 0), Taken(Most)));
 
     static bool IsScratch => hurt.Count == 0 || Taken(Most) < scratch;
 
@@ -166,7 +174,7 @@ public static class LastNight
     /// <summary>Whoever broke the keep comes first; silver that was left, only if nothing else stands out.</summary>
     static IEnumerable<(string Key, string Words)> Reasons()
     {
-        var worst = Taker.Enemy;
+        var worst = Greediest;
         var isAny = false;
         if (missed.Count >= (U.IsBoss(worst) ? 2 : oftenFound)) yield return Say(boss, missed.Count.ToString(), missed.CountBy(static answer => answer).MaxBy(static one => one.Value).Key);
         if (feller != 0 && lostAlone > hurt.Values.Sum(static one => one.Health) / 2) yield return Say("advice_fell", Name(feller), Answer(feller));

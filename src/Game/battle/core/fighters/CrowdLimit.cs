@@ -23,7 +23,10 @@ abstract class CrowdLimit
 
     protected static bool IsByBoss(TakeDamageBaseDelivery hit) => hit.GetAttacker() is { } by && U.IsBoss(by.UnitId);
 
-    public void Soften(TakeDamageBaseDelivery hit)
+    /// <summary>They wait for what was taken in another way.</summary>
+    protected void WaitFor(float part) => left -= Math.Max(0, part);
+
+    public virtual void Soften(TakeDamageBaseDelivery hit)
     {
         if (!Counts(hit)) return;
         var (time, part, most) = (Now, Part(hit.defender), hit.defender.MaxHealth);
@@ -65,7 +68,18 @@ sealed class HoldLimit((float First, float Last) lasts) : CrowdLimit
     double bitten = double.NegativeInfinity;
     float had;
 
+    /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
+    float rest;
+
     protected override double Now => SkillClock.Now;
+
+    public override void Soften(TakeDamageBaseDelivery hit)
+    {
+        var has = hit.defender.CurrentHealth / hit.defender.MaxHealth;
+        WaitFor(rest - has);
+        base.Soften(hit);
+        rest = has - hit.finalDamage / hit.defender.MaxHealth;
+    }
 
     protected override float Part(UnitBattleInterface building)
     {

@@ -18,6 +18,10 @@ public abstract partial class BossTrick
     const int sips = 5;
     int sip;
 
+    /// <summary>So much more of it he drinks for each time in a row but the first that he has found the hero: so who never looks up loses it, though no single mistake is dear.</summary>
+    const float thirst = .02f;
+    float Gulp => gulp + (BattleManager.IsDie(BattleManager.mainHero) ? 0 : thirst * Math.Clamp(times - 1, 0, patient - 1));
+
     /// <summary>Below such a part of the keep's light each gulp is smaller, so that drinking alone never puts it out.</summary>
     const float dregs = .25f;
 
@@ -81,11 +85,11 @@ public abstract partial class BossTrick
         // no blow: the keep neither shakes nor calls for help
         if (++sip % sips == 0)
         {
-            var light = gulp * Math.Min(keep.MaxHealth, keep.CurrentHealth / dregs);
+            var light = Gulp * Math.Min(keep.MaxHealth, keep.CurrentHealth / dregs);
             keep.HealthChange(-light);
             EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, light));
         }
-        Feed(keep, gulp / sips, slow);
+        Feed(keep, Gulp / sips, slow);
     }
 
     /// <summary>He has lost so much of his health beyond a mark: some light flies back to a lantern that lacks it.</summary>

@@ -3,8 +3,8 @@ namespace Lanternhold;
 // Whom it strikes, and what that costs: the hero, everybody who stands there, and the keep.
 public abstract partial class BossTrick
 {
-    /// <summary>What a mistake costs, as a part of <see cref="dims"/>: the first of each act, from which somebody learns; any from the second act on; and one of a hero who still stands where he was found before.</summary>
-    const float lesson = .5f, earnest = 1.75f, stays = 2.5f;
+    /// <summary>What the first mistake of a fight costs, as a part of <see cref="dims"/>: somebody learns from it.</summary>
+    const float lesson = .5f;
 
     /// <summary>Nobody has so many times his health.</summary>
     const float asleep = 2;
@@ -102,8 +102,7 @@ public abstract partial class BossTrick
         hero.Unit.Get<Animator>()?.Jolt(Vector2.UnitY, tumbles);
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
-        var isFirst = taught == 0;
-        var part = dims * (hasStayed ? stays : (IsLater ? earnest : 1) * (taught < Act ? lesson : 1)) * share;
+        var part = dims * (isTaught ? 1 : lesson) * share;
         var keep = dims > 0 ? BattleManager.mainBuilding : null;
         var why = Why(hasStayed);
         foundAt = from;
@@ -113,9 +112,9 @@ public abstract partial class BossTrick
             return;
         }
         // the light is lost where nobody looks now: who does not know yet what it comes from is told that, and nothing else
-        if (isFirst) BossWords.Cry($"{why}\n{Texts.Get("battle", "toll")}");
+        if (!isTaught) BossWords.Cry($"{why}\n{Texts.Get("battle", "toll")}");
         else BossWords.Tell($"{why}\n{Texts.Get("battle", "dims", Percent(part))}", lost);
-        (taught, isPriceTold) = (Act, true);
+        isTaught = isPriceTold = true;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
         var hand = Object.Position + Vector2.UnitY;

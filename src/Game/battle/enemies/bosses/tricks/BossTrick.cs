@@ -63,8 +63,11 @@ public abstract partial class BossTrick : Component
     /// <summary>What he asks for now.</summary>
     string? asks;
 
-    /// <summary>The act in which it has found the hero last, and the last one that he has answered; 0 before the first time. Whoever has put that boss to bed before knows them all.</summary>
-    int taught, known;
+    /// <summary>The last act that he has answered; 0 before the first time. Whoever has put that boss to bed before knows them all.</summary>
+    int known;
+
+    /// <summary>It has found the hero before.</summary>
+    bool isTaught;
 
     bool hasLain, isReeling, isInDanger, isThirstTold, isPriceTold;
 
@@ -219,7 +222,7 @@ public abstract partial class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isThirstTold, isPriceTold, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, taught, known) = (null, null, null, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isThirstTold, isPriceTold, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, known) = (null, null, null, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds.</summary>

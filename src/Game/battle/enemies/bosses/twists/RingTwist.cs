@@ -15,7 +15,7 @@ partial class RingTrick
 
     const string toHim = "twist_ring";
 
-    /// <summary>He hears from the beginning that he rides there, and then away; once he is there, only that he has to leave.</summary>
+    /// <summary>He reads that he rides there, and only once he is there that he has to leave.</summary>
     public override string Twisted => task;
     public override int Steps => IsDuel ? forms : 2;
 
