@@ -42,6 +42,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     public GameWindow(Options options)
     {
         (this.options, figures) = (options, options.Figures ? new() : null);
+        Sdl.LetDriverWorkAside();
         graphics = new(this) { GraphicsProfile = GraphicsProfile.HiDef, PreferredDepthStencilFormat = DepthFormat.None, HardwareModeSwitch = false, SynchronizeWithVerticalRetrace = options.Shot == null };
         place = new(this, graphics, options.Size ?? (options.Shot != null ? (1080, 1920) : null));
         (IsFixedTimeStep, IsMouseVisible, InactiveSleepTime) = (false, true, TimeSpan.Zero);
