@@ -64,7 +64,7 @@ public sealed class FrontMarkersTests
 
     /// <summary>It tells of others: those at the edge of the picture are fought.</summary>
     [Fact]
-    public void The_mark_of_a_crowd_appears_beside_those_who_fight_there()
+    public void The_mark_of_a_crowd_lies_beside_those_who_fight_there_also_when_they_come_later()
     {
         var usual = Screen.Size;
         try
@@ -80,9 +80,18 @@ public sealed class FrontMarkersTests
             var fighters = Enumerable.Range(-4, 9).Select(side => Stand(new(Camera.Position.X + side * 1.2f, Camera.Max.Y - 2))).ToList();
             Stand(new(Camera.Position.X, Camera.Max.Y + 12));
             battle.Run(1);
-            var marks = Scenes.FindAll<FrontMarker>().FindAll(static mark => mark.opacity == 1);
-            Assert.NotEmpty(marks);
-            Assert.DoesNotContain(fighters, one => marks.Exists(mark => Camera.ToWindow(one.UnitTransform.Position + new Vector2(0, .9f), new(.5f, .7f)).Overlaps(mark.OnWindow)));
+            var lay = AssertBeside();
+            foreach (var (i, one) in fighters.Index()) one.UnitTransform.Position = Camera.ToWorld(lay) + new Vector2(i % 3 - 1, -.9f);
+            battle.Run(1);
+            AssertBeside();
+
+            Vector2 AssertBeside()
+            {
+                var marks = Scenes.FindAll<FrontMarker>().FindAll(static mark => mark.opacity == 1);
+                Assert.NotEmpty(marks);
+                Assert.DoesNotContain(fighters, one => marks.Exists(mark => Camera.ToWindow(one.UnitTransform.Position + new Vector2(0, .9f), new(.5f, .7f)).Overlaps(mark.OnWindow)));
+                return marks[0].OnWindow.Centre;
+            }
 
             UnitBattleInterface Stand(Vector2 at)
             {

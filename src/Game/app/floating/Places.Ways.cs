@@ -11,10 +11,10 @@ public static partial class Places
     sealed class Ways(Care best, Care least, Vector2[] upright, Vector2[] beside, Vector2[] along, float farthest = float.PositiveInfinity)
     {
         /// <summary>
-        /// In a wide window rather far along the edge than into the field, and beside the field that is up or down. In an upright one up or down, too: what comes from above
-        /// or below stays on its road, and what comes from the side stays at the edge.
+        /// In a wide window rather along the edge than into the field, and beside the field that is up or down, but not past all buttons there: it is to be read near its road. In an upright one up or down, too:
+        /// what comes from above or below stays on its road, and what comes from the side stays at the edge. For a fence nobody goes aside.
         /// </summary>
-        static readonly Ways mark = new(Care.All, Care.Fighters, All(across: 16, down: 20, 1 / 2f), All(across: 8, down: 24, 1 / 6f), All(across: 24, down: 8, 6));
+        static readonly Ways mark = new(Care.Land, Care.Fighters, All(across: 16, down: 20, 1 / 2f), All(across: 8, down: 24, 2 / 3f), All(across: 24, down: 8, 6));
         static readonly Ways offer = new(Care.All, Care.All, [default], [default], [default]);
         /// <summary>It stays near the finger, and lies rather on the keep than far from what it speaks of; marks go aside for it.</summary>
         static readonly Ways answer = new(Care.Land, Care.Controls, All(across: 12, down: 14, 1 / 2f), All(across: 12, down: 12, 1 / 2f), All(across: 12, down: 12, 1 / 2f), farthest: 240);

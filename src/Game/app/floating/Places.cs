@@ -87,7 +87,7 @@ public static partial class Places
     /// <summary>Somebody will come along there: nothing that is read lies on it where there is other room.</summary>
     public static void Pass(Vector2 place, Vector2 half) => ways.Add(OnLand(place, half));
 
-    /// <summary>Somebody fights there: a mark that appears does so beside him, too.</summary>
+    /// <summary>Somebody fights there: he is covered only where there is no other room.</summary>
     public static void Fight(Vector2 place, Vector2 half) => fighters.Add(OnLand(place, half));
 
     /// <summary>Where something lies fixed on the picture now, in interface units.</summary>
@@ -274,7 +274,7 @@ public static partial class Places
         var isAlone = one.IsOver && IsCovered;
         var sum = Common(Scaled(one.About), area);
         if (!isAlone) sum += Common(hud, area) + (care >= Care.Signs ? Common(land, area) : 0) + (care >= Care.Fighters && !one.IsFixed ? Common(rider, area) : 0)
-            + (care >= Care.Front && !one.IsMark ? Common(ways, area) : 0) + (care >= (one.IsMark ? Care.All : Care.Front) ? Common(fighters, area) : 0) + (care >= Care.Land ? Common(houses, area) : 0)
+            + (care >= Care.Front && !one.IsMark ? Common(ways, area) : 0) + (care >= Care.Front ? Common(fighters, area) : 0) + (care >= Care.Land ? Common(houses, area) : 0)
             + (care == Care.All ? Common(fences, area) : 0);
         // a mark lies below the veil of a window, but beside a sheet it is read
         if (!one.IsMark || !IsCovered) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);
