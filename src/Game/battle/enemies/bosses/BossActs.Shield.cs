@@ -53,7 +53,7 @@ public sealed partial class BossActs
     /// <summary>What breaks his shield; for who knows that, nothing. In the last act that is read beside the hero alone, who has to go somewhere.</summary>
     string Advice => trick.Murmurs is { } says ? says
         : IsLast || IsOpen || trick.IsAwaited || !trick.IsTold || BossWords.IsCry || BattleManager.IsDie(BattleManager.mainHero) ? ""
-        : Guests != null ? trick.IsPlaying ? "" : Texts.Get("battle", "shield_guests")
+        : Guests != null ? BossTrick.IsAnyOn ? "" : Texts.Get("battle", "shield_guests")
         : (trick.IsPlaying, Now.IsClosed) switch { (true, false) => trick.Breaks, (false, true) => trick.Before, _ => null } is { } key ? Texts.Get("battle", key) : "";
 
     /// <summary>What ends his shield, in any case.</summary>
@@ -110,7 +110,7 @@ public sealed partial class BossActs
         if (!IsPlain) trick.Above("shield_broken");
         SoundManager.PlaySoundGamePlay("boss_shield_broken");
         LowerShield();
-        if (isWorn) trick.Cry(Texts.Get("battle", "worn"));
+        if (isWorn) BossWords.Tell(Texts.Get("battle", "worn"), BossTrick.saved);
         if (isWorn && !IsLast) trick.Nod();
         else trick.Stagger(isWon ? reels : 0);
     }

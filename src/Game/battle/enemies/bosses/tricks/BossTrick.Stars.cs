@@ -26,7 +26,7 @@ public abstract partial class BossTrick
         Reel();
         if (Acts is not { IsBeaten: false } acts) return;
         if (!acts.IsPlain) weak.Open(Object.Position);
-        if (isNew && Treat()) Cry(Texts.Get("battle", $"daze_{boss!.UnitId}"));
+        if (isNew && Treat()) BossWords.Tell(Texts.Get("battle", $"daze_{boss!.UnitId}"), saved);
     }
 
     void Reel()

@@ -40,9 +40,6 @@ public abstract partial class BossTrick
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
     string? Told => isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? $"{Texts.Get("battle", "shared")} ×{shared}" : Praise is { } praise ? Texts.Get("battle", praise) : null;
 
-    /// <summary>Above his head, for what happens to himself.</summary>
-    public void Cry(string words, Tint? tint = null) => Say(words, Object.Position + new Vector2(0, head), tint ?? saved, isAlone: false);
-
     /// <summary>So many seconds before the first trick of a fight whoever is new to it reads what a mistake costs; who comes later has a breath for that.</summary>
     const float reads = 1.8f;
 
