@@ -225,6 +225,13 @@ public static partial class Places
     /// <param name="always">Also where he stands still.</param>
     internal static bool IsOnRider(Rect area, bool always) => !IsCovered && (always || isRiding) && rider.Overlaps(area);
 
+    /// <summary>Somebody who fights is below it, or the player's own rider.</summary>
+    public static bool IsOnFight(Rect area)
+    {
+        Look();
+        return Common(rider, area) + Common(fighters, area) > 0;
+    }
+
     /// <summary>It would lie on a price, or on what a sign tells.</summary>
     internal static bool IsOnSign(Rect area) => Common(hud, area) + Common(land, area) > 0;
 

@@ -9,6 +9,9 @@ public sealed class ScrollerRelic : Group
     static readonly Key[] keys = [Key.D1, Key.D2, Key.D3, Key.D4];
     const float sliding = .3f, away = -260;
 
+    /// <summary>How much is left of it over a fight, and how quickly that changes.</summary>
+    const float through = .4f, hurry = 5;
+
     [Field(Required = true)] public Element openObj = null!, list = null!;
     [Field(Required = true)] public Button openBtn = null!, hideBtn = null!;
 
@@ -35,6 +38,12 @@ public sealed class ScrollerRelic : Group
     {
         Input.Happened -= OnKey;
         base.OnDestroy();
+    }
+
+    public override void OnLateFrame()
+    {
+        var step = Time.UnscaledDelta * hurry;
+        openObj.opacity = Math.Clamp(openObj.opacity + (Places.IsOnFight(Places.Scaled(openObj.OnWindow)) ? -step : step), through, 1);
     }
 
     static bool IsOpen => RelicAdventureService.GetAllRelicConfig().Any(static relic => AdventureService.GetRelicNumber(relic.id) > 0);
