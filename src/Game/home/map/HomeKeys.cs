@@ -5,7 +5,7 @@ namespace Lanternhold;
 /// </summary>
 public sealed class HomeKeys : Component
 {
-    /// <summary>World units below somebody's feet or his title; and below the hero's feet, or above them, where a button or somebody's words lie below him.</summary>
+    /// <summary>World units below somebody's feet or his title, or above his head; and below the hero's feet, or above them. It stands above where a button or somebody's words lie below.</summary>
     const float foot = .33f, feet = .1f, hat = 2.3f;
 
     /// <summary>Half of a key with its word.</summary>
@@ -27,8 +27,8 @@ public sealed class HomeKeys : Component
         var isOn = Input.IsByKeys && !UILoader.IsCovered && UILoader.IsNoModalShowed();
         var rider = isOn ? Rider.Position : null;
         if (rider is not { } hero) space.opacity = 0;
-        else if (Ui.IsLed) Lay(Key.Escape, Texts.Get("setting", "key_move"), hero + new Vector2(0, IsFree(hero - new Vector2(0, feet)) ? -feet : hat));
-        else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit) Lay(Key.Space, unit.Data.Needs != "" ? unit.Data.Needs : Texts.Get("home", "key_visit"), unit.Foot - new Vector2(0, foot));
+        else if (Ui.IsLed) Lay(Key.Escape, Texts.Get("setting", "key_move"), hero - new Vector2(0, feet), hero + new Vector2(0, hat));
+        else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit) Lay(Key.Space, unit.Data.Needs != "" ? unit.Data.Needs : Texts.Get("home", "key_visit"), unit.Foot - new Vector2(0, foot), unit.Top + new Vector2(0, foot));
         else space.opacity = 0;
 
         // the way into the battle wears that key already
@@ -42,5 +42,5 @@ public sealed class HomeKeys : Component
 
     static bool IsFree(Vector2 at) => Places.IsSeen(at, size) && !ChattingDialog.IsOn(Camera.ToWindow(at, size));
 
-    void Lay(Key key, string does, Vector2 at) => (space.key, space.text, space.opacity, space.WindowPosition) = (key, does, 1, Camera.ToWindow(at));
+    void Lay(Key key, string does, Vector2 below, Vector2 above) => (space.key, space.text, space.opacity, space.WindowPosition) = (key, does, 1, Camera.ToWindow(IsFree(below) || !IsFree(above) ? below : above));
 }

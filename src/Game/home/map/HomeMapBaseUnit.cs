@@ -104,6 +104,8 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>The middle of it with its title, and half of its size.</summary>
     internal (Vector2 Middle, Vector2 Half) Whole => (Object.Position + new Vector2(0, (high + Below) / 2 * Data.Size), new Vector2(Math.Max(wide, board?.size.X / 2 ?? 0), high - Below) * Data.Size);
 
+    internal Vector2 Top => Object.Position + new Vector2(0, 2 * high * Data.Size);
+
     /// <summary>Its feet, or the lower edge of its title.</summary>
     internal Vector2 Foot => Object.Position + new Vector2(0, board == null ? 0 : (foot - BoardHeight) * Data.Size);
 

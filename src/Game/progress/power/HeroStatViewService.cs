@@ -77,8 +77,8 @@ public static class HeroStatViewService
 
     static async Task Tell(long oldPower)
     {
-        // a prize is looked at first
-        if (UILoader.IsShowModal(ModalKey.Toast)) await Wait.Until(static () => !UILoader.IsShowModal(ModalKey.Toast), SceneLoadAsync.WhileScene);
+        // a prize is looked at first, and so is what a battle has won
+        await Wait.Until(static () => !SceneConstant.IsInAnyBattle && !UILoader.IsShowModal(ModalKey.Toast));
         if (GetHeroPower() is var now && now != oldPower) UILoader.ShowNotiPowerChange(now, oldPower);
     }
 }
