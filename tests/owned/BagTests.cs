@@ -245,14 +245,14 @@ public sealed class BagTests
         var (window, worn) = ((ScreenItemInventory)UILoader.TopModal!, ItemService.GetAllEquips().Where(ItemService.CanUpgrade).ToList());
         Assert.True(worn.Count > 1);
         var (levels, price) = (worn.ConvertAll(ItemService.Level), worn.Sum(static item => (float)ItemService.GetResourceUpgrade(item)[0].number));
-        window.wear.Clicked!();
+        window.growAll.Clicked!();
         Assert.All(worn.Zip(levels), static one => Assert.True(ItemService.Level(one.First) > one.Second));
         Assert.Equal(1_000_000 - price, MoneyService.GetMoney(MoneyType.Gold).number);
         // the next levels are offered at once, but whoever presses on buys nothing that he has not read
         Host.Run(.1f);
-        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, window.wear.OnWindow.Centre));
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, window.growAll.OnWindow.Centre));
         Host.Run(.1f);
-        Assert.NotEqual("", window.wear.price);
+        Assert.NotEqual("", window.growAll.price);
         Assert.Equal(1_000_000 - price, MoneyService.GetMoney(MoneyType.Gold).number);
 
         // what is ahead waits for the others, and what there is no gold for is not begun
@@ -262,8 +262,8 @@ public sealed class BagTests
         MoneyService.SetOne(MoneyType.Gold, next - 1);
         Host.Run(.1f);
         // the button stays, grey, with what it would take
-        Assert.Equal((Texts.Get("inventory", "grow_all", ItemService.Level(worn[1]) + 2), U.FormatAmount(next), "main=grey"), (window.wear.text, window.wear.price, window.wear.colours));
-        window.wear.Clicked!();
+        Assert.Equal((Texts.Get("inventory", "grow_all", ItemService.Level(worn[1]) + 2), U.FormatAmount(next), "main=grey"), (window.growAll.text, window.growAll.price, window.growAll.colours));
+        window.growAll.Clicked!();
         Assert.Equal(next - 1, MoneyService.GetMoney(MoneyType.Gold).number);
         MoneyService.SetOne(MoneyType.Gold, next);
         CommonGrowth.Find()!.Buy();

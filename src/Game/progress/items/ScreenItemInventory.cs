@@ -20,7 +20,7 @@ public sealed class ScreenItemInventory : ModalCommon
     [Field(Required = true)] public Text attack = null!, health = null!, power = null!, name = null!, scrolls = null!;
     [Field(Required = true)] public ItemFacts facts = null!;
     [Field(Required = true)] public Image scroll = null!;
-    [Field(Required = true)] public Button wear = null!, upgrade = null!, details = null!;
+    [Field(Required = true)] public Button wear = null!, growAll = null!, upgrade = null!, details = null!;
 
     const float counting = .6f;
 
@@ -64,19 +64,18 @@ public sealed class ScreenItemInventory : ModalCommon
         });
         wear.Clicked = () => Change(() =>
         {
-            // next it may offer something that costs, or costs more
-            wear.Rest();
-            if (ToWear().Count == 0)
-            {
-                growth?.Buy();
-                return;
-            }
             var before = ItemService.GetEquip(ItemType.Weapon);
             foreach (var item in ToWear()) ItemService.Equip(item);
             isPicked = false;
             TellReach(before);
             // what he has taken off is no longer chosen, or a second press would put it on again
             if (current != null && !ItemService.IsSpecialUpgradeItem(current.id)) current = ItemService.GetEquip(ItemService.ItemTypeEnum(current.id)) ?? current;
+        });
+        growAll.Clicked = () => Change(() =>
+        {
+            // next it may cost more
+            growAll.Rest();
+            growth?.Buy();
         });
         UpgradeButton.Bind(upgrade, Upgrade);
         details.Clicked = ShowDetails;
@@ -210,10 +209,14 @@ public sealed class ScreenItemInventory : ModalCommon
         facts.Object.SetActive(!isStone);
         if (!isStone) facts.SetData(item);
         var canWear = ToWear().Count > 0;
-        var canGrow = !canWear && growth != null;
-        wear.text = canGrow ? Texts.Get("inventory", "grow_all", growth!.Level + 1) : Texts.Get("inventory", IsForOne ? "wear" : canWear ? "wear_best" : "worn");
-        wear.ShowPrice(canGrow ? growth!.Price : null, canWear ? "main=blue" : canGrow ? "main=green" : "main=grey");
-        wear.interactable = canWear || canGrow;
+        wear.text = Texts.Get("inventory", IsForOne ? "wear" : canWear ? "wear_best" : "worn");
+        (wear.colours, wear.interactable) = (canWear ? "main=blue" : "main=grey", canWear);
+        growAll.Object.SetActive(growth != null);
+        if (growth != null)
+        {
+            growAll.text = Texts.Get("inventory", "grow_all", growth.Level + 1);
+            growAll.ShowPrice(growth.Price, "main=green");
+        }
         (wear.main, upgrade.main) = (canWear, !canWear);
         upgrade.Object.SetActive(!isStone);
         UpgradeButton.Show(item, upgrade, scroll, scrolls);
