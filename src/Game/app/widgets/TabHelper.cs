@@ -215,10 +215,15 @@ public sealed class TabHelper : Row
         UpdateView(chosen < names.Count ? chosen : 0);
     }
 
+    /// <summary>The page with which a window opens: the first on which something waits.</summary>
+    public static int Beginning(params ReadOnlySpan<int> waiting) => Math.Max(0, FirstOf(waiting));
+
+    static int FirstOf(ReadOnlySpan<int> waiting) => waiting.IndexOfAnyExceptInRange(int.MinValue, 0);
+
     /// <summary>Says where something waits, by how much does on each page: on another one only while there is nothing on the one that is open.</summary>
     public void Call(params ReadOnlySpan<int> waiting)
     {
-        var next = current >= 0 && current < waiting.Length && waiting[current] > 0 ? -1 : waiting.IndexOfAnyExceptInRange(int.MinValue, 0);
+        var next = current >= 0 && current < waiting.Length && waiting[current] > 0 ? -1 : FirstOf(waiting);
         for (var i = 0; i < Tabs.Count; i++) Tabs[i].badge?.Count = i == next ? 1 : 0;
     }
 

@@ -15,13 +15,12 @@ public sealed class ScreenDraws : ModalCommon
         {
             page.SetMode(modes[number]);
             UpdateView();
-        });
+        }, TabHelper.Beginning(Waiting));
         tabs.Object.SetActive(modes.Count > 1);
         UpdateView();
     }
 
-    protected override void UpdateView()
-    {
-        tabs.Call([.. modes.Select(static mode => GachaService.Of(mode).CountWaiting())]);
-    }
+    int[] Waiting => [.. modes.Select(static mode => GachaService.Of(mode).CountWaiting())];
+
+    protected override void UpdateView() => tabs.Call(Waiting);
 }

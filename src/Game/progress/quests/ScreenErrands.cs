@@ -6,6 +6,7 @@ public abstract class ScreenErrands : ModalCommon
     [Field(Required = true)] public TabHelper tabs = null!;
 
     PlayerBaseQuest[] lists = [];
+    int[] Waiting => [.. lists.Select(static list => list.CountWaiting())];
 
     ErrandsView View => (ErrandsView)panel!;
 
@@ -19,7 +20,7 @@ public abstract class ScreenErrands : ModalCommon
         foreach (var today in lists.Where(list => list is PlayerDailyQuest or PlayerDayQuest)) ReportVisit(today);
         UpdateOn(EventName.Resources.UpdateResource, EventName.Quest.WatchAdsSuccessQuest);
         tabs.Object.SetActive(lists.Length > 1);
-        tabs.Load([.. pages.Select(page => Texts.Get("quest", page.Name))], _ => UpdateView(), Math.Max(0, Array.FindIndex(lists, quests => quests.CountWaiting() > 0)));
+        tabs.Load([.. pages.Select(page => Texts.Get("quest", page.Name))], _ => UpdateView(), TabHelper.Beginning(Waiting));
     }
 
     /// <summary>Who looks at today's errands, or could, is here today.</summary>
@@ -27,7 +28,7 @@ public abstract class ScreenErrands : ModalCommon
 
     protected override void UpdateView()
     {
-        tabs.Call([.. lists.Select(static list => list.CountWaiting())]);
+        tabs.Call(Waiting);
         View.SetData(lists[Math.Max(0, tabs.current)], lists);
         // what was paid may be enough for something behind another door
         EventManager.Emit(EventName.Ui.CheckHomeNoti);

@@ -22,6 +22,7 @@ public sealed class ScreenCard : ModalCommon
     {
         CardService.CheckOpenSlots();
         CardService.FillHand();
+        tabs.defaultTab = TabHelper.Beginning(Waiting);
         UpdateOn(EventName.CardInventory.UpgradeCardSuccess, EventName.CardInventory.UpgradeAllCardSuccess, EventName.CardInventory.EquipCard, EventName.CardInventory.UnEquipCard,
             EventName.CardInventory.AddSlotCard, EventName.CardSet.EquipSet, EventName.Shop.PackPurchased, EventName.Resources.UpdateResource, EventName.Shop.GachaCard);
         upgradeAll.Clicked = () => HeroStatViewService.ChangeStatAndNotifyPower(() =>
@@ -36,6 +37,8 @@ public sealed class ScreenCard : ModalCommon
         };
     }
 
+    static int[] Waiting => [CardService.CountUpgrades(), CardCollectionRewardService.CountNews(), GachaService.Of(GachaMode.Card).CountWaiting()];
+
     /// <summary>Leads to the page with the draws.</summary>
     public static async Task ShowDraws()
     {
@@ -47,7 +50,7 @@ public sealed class ScreenCard : ModalCommon
     {
         var (isNew, owned) = (sorted != CardService.GetAllItem().Count, CardService.GetAllItem());
         sorted = owned.Count;
-        tabs.Call(CardService.CountUpgrades(), CardCollectionRewardService.CountNews(), GachaService.Of(GachaMode.Card).CountWaiting());
+        tabs.Call(Waiting);
         if (tabs.current == mine) ShowMine(owned, isNew);
         else if (tabs.current == collection) ShowAll(isNew);
     }
