@@ -34,6 +34,8 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
         {
             shown.RemoveAll(one => one.Thing == best);
             find.SetData(best, help);
+            // another way to fight he chooses himself
+            find.take.main = help.Gain >= 1;
             find.take.Clicked += GoOn;
             find.Touch.Click = _ => btnBack!.Click();
             if (help.Press != "") Stay();
