@@ -29,6 +29,12 @@ static class Keys
     /// <summary>Where he has pressed a button while arrows else lead somebody: when that has gone, and has opened nothing, he is at the main button, which rests until he can have seen that.</summary>
     static Element? left;
 
+    /// <summary>Where Tab was last said to lead, and since when; and where before that.</summary>
+    static (Element? To, double Since, Element? Before) told;
+
+    /// <summary>The window in which the mark was last.</summary>
+    static Element? visited;
+
     /// <summary>Where keys are to begin next. Somebody points there.</summary>
     static Element? beginning;
 
@@ -73,7 +79,7 @@ static class Keys
     public static void BeginAt(Element control) => (beginning, marked, isChosen, isLedOn) = (control, control, !IsInWorld || IsLed, false);
 
     /// <summary>Arrows lead somebody, and Tab goes to the buttons around him.</summary>
-    static bool IsInWorld => Ui.GoesBy(Key.Tab) && !Ui.GoesBy(Key.None);
+    internal static bool IsInWorld => Ui.GoesBy(Key.Tab) && !Ui.GoesBy(Key.None);
 
     /// <summary>Nobody points there any more.</summary>
     public static void EndAt(Element control)
@@ -106,7 +112,8 @@ static class Keys
                 if (Main is { } main) (marked, isLedOn) = (main, true);
                 return;
             }
-            if (isChosen && !isLedOn && !KeySteps.IsGround(now) && Presses.WindowOf(now) is { } window) places[window] = now.OnWindow.Centre;
+            visited = Presses.WindowOf(now);
+            if (isChosen && !isLedOn && !KeySteps.IsGround(now) && visited != null) places[visited] = now.OnWindow.Centre;
             // the parts of some windows come one after the other
             if (IsMeant || now is Button { main: true } || Time.UnscaledNow < looked + look) return;
         }
@@ -125,7 +132,7 @@ static class Keys
         else if (left is { IsActive: true }) (isChosen, marksSince) = ((marked = Main ?? First(KeySteps.All())) != null, Time.UnscaledNow);
     }
 
-    /// <summary>Where the mark was before in this window, else its main button; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window, costs something or only explains, unless that took its very place, and first to what is chosen. Where nothing is to be had any more, the main button comes first.</summary>
+    /// <summary>Where the mark was before in this window, else its main button, and so for who comes back from another one, unless he was going through a list; nothing as long as that is still to appear. By itself it then goes to nothing that leaves the window, costs something or only explains, unless that took its very place, and first to what is chosen. Where nothing is to be had any more, the main button comes first.</summary>
     static Element? First(List<Element> all)
     {
         if (all.Count == 0) return null;
@@ -135,7 +142,7 @@ static class Keys
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
         if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Beginning() ?? all[0];
         var own = all.Where(e => Presses.WindowOf(e) == window);
-        if (main != null && IsQuiet(main) && own.MinBy(e => (!e.OnWindow.Contains(at), Far(e))) is Button { IsGrey: true }) return main;
+        if (main != null && own.MinBy(e => (!e.OnWindow.Contains(at), Far(e))) is { } there && (IsQuiet(main) && there is Button { IsGrey: true } || window != visited && !IsInWorld && KeySteps.ListOf(there) == null)) return main;
         return own.Where(e => IsQuiet(e) || e.OnWindow.Contains(at)).MinBy(e => (!e.OnWindow.Contains(at), e is not Button { IsChosen: true }, Far(e)));
 
         float Far(Element e) => Vector2.DistanceSquared(e.OnWindow.Centre, at);
@@ -251,16 +258,26 @@ static class Keys
 
     static bool Next(int by)
     {
-        if (Following(by) is not { } next) return false;
+        // what has only just come there by itself is not what he has read
+        var isLate = by > 0 && Marked == null && FirstSight.IsNew(told.Since) && told.Before is { IsActive: true } before && KeySteps.CanReach(before);
+        if ((isLate ? told.Before : Following(by)) is not { } next) return false;
         Mark(next);
         return true;
+    }
+
+    /// <summary>To which control Tab leads, for who says so.</summary>
+    public static Element? Tell()
+    {
+        var next = Following();
+        if (next != told.To) told = (next, Time.UnscaledNow, told.To);
+        return next;
     }
 
     /// <summary>
     /// To which control Tab leads: on in the order in which one reads, from the last to the first. Where nothing is marked it begins at what somebody points at,
     /// what calls, where he was before, or after the main button, which Enter presses already. Around who rides comes first what gives something at once, then all else that calls.
     /// </summary>
-    public static Element? Following(int by = 1)
+    static Element? Following(int by = 1)
     {
         var all = KeySteps.Read();
         if (all.Count == 0) return null;
@@ -321,7 +338,7 @@ static class Keys
 
     public static void Reset()
     {
-        (focused, beginning, looked) = (null, null, 0);
+        (focused, beginning, visited, looked, told) = (null, null, null, 0, default);
         Unmark();
         places.Clear();
     }

@@ -49,7 +49,7 @@ public static class Ui
     public static bool IsLed => Keys.IsLed;
 
     /// <summary>The control to which Tab leads now.</summary>
-    public static Element? Following => Keys.Following();
+    public static Element? Following => Keys.Tell();
 
     /// <summary>The mark lies there for who plays with keys, and comes back there until he has led it elsewhere.</summary>
     public static void BeginAt(Element control) => Keys.BeginAt(control);
