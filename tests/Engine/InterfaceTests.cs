@@ -360,11 +360,14 @@ public sealed class InterfaceTests : IDisposable
     [Fact]
     public void Enter_presses_the_main_button_unless_something_covers_it()
     {
-        Button(root, "start", 0, 0).main = true;
+        // it sticks out of the picture, where nothing can cover it
+        var start = Button(root, "start", -900, 0, 3000);
+        start.main = true;
         void Enter() { Input.Push(new(InputKind.KeyDown, Key: Key.Enter)); Host.Run(.3f); }
         Enter();
         var modal = Make<Panel>(root, Anchor.Full, width: 0, height: 0);
         Enter();
+        Assert.False(KeySteps.CanReach(start));
         Button(modal.Object, "yes", 0, 0).main = true;
         Enter();
         Assert.Equal(["start", "yes"], heard);

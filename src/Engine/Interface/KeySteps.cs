@@ -14,7 +14,7 @@ public static class KeySteps
     /// <summary>In the next row it is only little farther away, as much more as it lies aside.</summary>
     const float Slant = 3;
 
-    /// <summary>What leads out of the window seems so much farther away.</summary>
+    /// <summary>What leads out of the window seems so much farther away. Around who rides all doors do.</summary>
     const float Out = Askew + 800;
 
     /// <summary>On the way down what only explains something seems so much farther away: he rather means the button below it.</summary>
@@ -56,7 +56,8 @@ public static class KeySteps
     /// <summary>Nothing lies over it, whether it reacts or not.</summary>
     internal static bool IsSeen(Element control)
     {
-        var at = control.OnWindow;
+        // beyond the edge of the picture no window covers what lies behind it
+        var at = control.OnWindow.Cut(Rect.Between(default, Screen.Size)) is { Width: > 0, Height: > 0 } inside ? inside : control.OnWindow;
         foreach (var part in (ReadOnlySpan<Vector2>)[new(.5f), new(.1f, .5f), new(.9f, .5f), new(.5f, .1f), new(.5f, .9f)])
             if (Presses.Reacting(Ui.At(at.Min + at.Size * part)) == control) return true;
         return false;
@@ -131,7 +132,7 @@ public static class KeySteps
             var isStraight = isFlat ? IsLevel(from.Top, from.Bottom, to.Top, to.Bottom) : IsLevel(from.Left, from.Right, to.Left, to.Right);
             // nobody sees above a button what lies far beside it and hardly higher
             var askew = isStraight ? 0 : isFlat ? 2 * Askew * Screen.Scale : aside > Math.Max(gap, Askew * Screen.Scale) ? 2 * Askew * Screen.Scale : Math.Min(Askew * Screen.Scale, aside * Slant);
-            var far = gap + aside * Aside + off * .1f + askew + (isFlat && Leaves(control) && !Leaves(now) ? Out * Screen.Scale : 0) + (way.Y > 0 && control.Explains ? Note * Screen.Scale : 0);
+            var far = gap + aside * Aside + off * .1f + askew + (isFlat && Leaves(control) && !Leaves(now) && !Keys.IsInWorld ? Out * Screen.Scale : 0) + (way.Y > 0 && control.Explains ? Note * Screen.Scale : 0);
             if (far < least) (least, best) = (far, control);
         }
         return best;
