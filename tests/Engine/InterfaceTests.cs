@@ -532,16 +532,48 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal((0, false), (heard.Count, Ui.IsLed));
         Press(Key.Escape);
         Assert.Equal(["back"], heard);
+    }
 
-        void Press(params ReadOnlySpan<Key> keys)
+    [Fact]
+    public void Who_comes_back_from_a_visit_by_keys_is_at_the_main_button_of_the_page()
+    {
+        Ui.Goes = static _ => true;
+        var page = Make<Panel>(root, Anchor.Full, width: 0, height: 0).Object;
+        Button(page, "start", 300, 0).main = true;
+        Button(page, "door", 0, 0).Clicked += () =>
         {
-            foreach (var key in keys)
-            {
-                Input.Push(new(InputKind.KeyDown, Key: key));
-                Host.Run(.1f);
-                Input.Push(new(InputKind.KeyUp, Key: key));
-                Host.Run(.5f);
-            }
+            var visit = Make<Panel>(root, Anchor.Full, width: 0, height: 0).Object;
+            Button(visit, "thanks", 0, 0).Clicked += visit.Destroy;
+        };
+        Press(Key.Left, Key.Left, Key.Enter, Key.Enter, Key.Enter);
+        Assert.Equal(["door", "thanks", "start"], heard);
+    }
+
+    /// <summary>A gift that comes as he presses Tab has not been read yet.</summary>
+    [Theory, InlineData(.2f, false), InlineData(1, true)]
+    public void Tab_leads_where_it_was_said_to_lead(float after, bool isRead)
+    {
+        Ui.Goes = static key => key == Key.Tab;
+        var door = Button(root, "door", 0, 0);
+        Button(root, "battle", 600, 0).main = true;
+        Assert.Same(door, Ui.Following);
+        Host.Run(1);
+        var gift = Button(root, "gift", 0, 400);
+        gift.GivesAtOnce = true;
+        Assert.Same(gift, Ui.Following);
+        Host.Run(after);
+        Press(Key.Tab);
+        Assert.Same(isRead ? gift : door, Ui.Marked);
+    }
+
+    void Press(params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: key));
+            Host.Run(.1f);
+            Input.Push(new(InputKind.KeyUp, Key: key));
+            Host.Run(.5f);
         }
     }
 
