@@ -545,24 +545,25 @@ public sealed class InterfaceTests : IDisposable
             var visit = Make<Panel>(root, Anchor.Full, width: 0, height: 0).Object;
             Button(visit, "thanks", 0, 0).Clicked += visit.Destroy;
         };
-        Press(Key.Left, Key.Enter, Key.Enter, Key.Enter);
+        Press(Key.Left, Key.Left, Key.Enter, Key.Enter, Key.Enter);
         Assert.Equal(["door", "thanks", "start"], heard);
     }
 
     /// <summary>A gift that comes as he presses Tab has not been read yet.</summary>
-    [Theory, InlineData(.2f, "door"), InlineData(1, "gift")]
-    public void Tab_leads_where_it_was_said_to_lead(float after, string leads)
+    [Theory, InlineData(.2f, false), InlineData(1, true)]
+    public void Tab_leads_where_it_was_said_to_lead(float after, bool isRead)
     {
         Ui.Goes = static key => key == Key.Tab;
-        Button(root, "door", 0, 0);
+        var door = Button(root, "door", 0, 0);
         Button(root, "battle", 600, 0).main = true;
-        Assert.Equal("door", Ui.Following!.Object.Name);
+        Assert.Same(door, Ui.Following);
         Host.Run(1);
-        Button(root, "gift", 0, 400).GivesAtOnce = true;
-        Assert.Equal("gift", Ui.Following!.Object.Name);
+        var gift = Button(root, "gift", 0, 400);
+        gift.GivesAtOnce = true;
+        Assert.Same(gift, Ui.Following);
         Host.Run(after);
         Press(Key.Tab);
-        Assert.Equal(leads, Ui.Marked!.Object.Name);
+        Assert.Same(isRead ? gift : door, Ui.Marked);
     }
 
     void Press(params ReadOnlySpan<Key> keys)
