@@ -31,6 +31,9 @@ sealed class SmallPlayer
     /// <summary>Watches who gets no farther.</summary>
     public static Loiterers? loiterers;
 
+    /// <summary>Watches what he sees.</summary>
+    public static Views? views;
+
     /// <summary>Watches his own soldiers.</summary>
     public static Soldiers? soldiers;
 
@@ -227,6 +230,7 @@ sealed class SmallPlayer
             Host.Step();
             loiterers?.Look();
             soldiers?.Look();
+            views?.Look();
             if (BattleManager.mainBuilding is { } keep) lost = MathF.Max(lost, (1 - keep.CurrentHealth / keep.MaxHealth) * castle);
             // a scratch from afar is not yet a fight
             if (BattleManager.enemyList.Exists(static e => U.IsBoss(e.UnitId) && e.CurrentHealth < e.MaxHealth * .98f)) boss += Time.Delta;

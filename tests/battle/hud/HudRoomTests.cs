@@ -290,6 +290,8 @@ public sealed class HudRoomTests : IDisposable
     {
         Screen.Resize(new(width, height));
         using var battle = Battle.Start(101002, land: true);
+        // from there the picture does not begin with the keep below the ribbon
+        BattleManager.mainHero!.UnitTransform.Position += new Vector2(0, 8);
         battle.GoNight();
         battle.Run(1);
         var (ribbon, lamp) = (Scenes.Find<WaveText>()!.ribbon, BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(0, 4));

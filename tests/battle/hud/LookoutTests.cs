@@ -167,6 +167,41 @@ public sealed class LookoutTests : IDisposable
         Assert.All(BattleManager.enemyList.Select(static e => e.UnitTransform.Position).Append(hero.Position), static place => Assert.InRange(Camera.ToWindow(place).Y / Screen.Size.Y, .05f, .95f));
     }
 
+    /// <summary>The player aims at somebody who comes to the hero, and nothing slides away below his mouse.</summary>
+    [Theory, InlineData(1280, 720, 0, -1), InlineData(1280, 720, 0, 1), InlineData(800, 600, 1, 0), InlineData(1920, 1080, -1, 0)]
+    public void A_wide_night_rests_while_guests_come_to_a_hero_who_stands(int width, int height, float right, float up)
+    {
+        const float edge = .1f;
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(101004, land: true);
+        var (hero, way) = (BattleManager.mainHero!.UnitTransform, new Vector2(right, up));
+        var stands = hero.Position = BattleManager.mainBuilding!.UnitTransform.Position + way * 5;
+        battle.GoNight();
+        var guest = Guest(battle, stands + way * 8);
+        BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        guest.ResetHealth();
+        void Come(float away)
+        {
+            (hero.Position, guest.UnitTransform.Position) = (stands, stands + way * away);
+            Host.Step();
+        }
+        for (var step = 0; step < 60 * 3; step++) Come(8);
+        var seen = Land();
+        for (var away = 8f; away > 1; away -= .03f)
+        {
+            Come(away);
+            Assert.InRange(Vector2.Distance(seen, Land()), 0, 3);
+            foreach (var place in (ReadOnlySpan<Vector2>)[stands, guest.UnitTransform.Position])
+            {
+                var at = Camera.ToWindow(place) / new Vector2(width - Scenes.Find<HudRoom>()!.Buttons, height);
+                Assert.True(at is { X: > edge and < 1 - edge, Y: > edge and < 1 - edge }, $"{at} at {away}");
+            }
+        }
+
+        // a heavy blow jolts it
+        static Vector2 Land() => Camera.ToWindow(CameraFollow.Instance!.shakeOffset);
+    }
+
     /// <summary>At a gallop from the keep, in any direction, he is never at the edge, until the trees end his way; and where he stops, nothing moves any more.</summary>
     [Theory, InlineData(Key.W, 0, 1), InlineData(Key.S, 0, -1), InlineData(Key.A, -1, 0), InlineData(Key.D, 1, 0)]
     public void Who_rides_by_keys_sees_what_lies_ahead(Key key, float right, float up)

@@ -50,7 +50,7 @@ public sealed class HudRoom : BattleListener
         Hear(EventName.GamePlay.FinishNight, hit.Clear);
     }
 
-    public bool IsHit(BuildingDataContainer house) => hit.TryGetValue(house, out var struck) && Time.Now < struck + recent;
+    bool IsHit(BuildingDataContainer house) => hit.TryGetValue(house, out var struck) && Time.Now < struck + recent;
 
     static HudRoom() => Host.AtEnd(others.Clear);
 

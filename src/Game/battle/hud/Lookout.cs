@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Where the camera looks beside the hero: ahead to where danger comes from, for a moment at a boss who enters, and at the last one who falls in a night.
-/// By day <see cref="StillView"/> says where. The wheel of the mouse, and the keys + and -, go farther out, or nearer.
+/// By day <see cref="StillView"/> says where, and <see cref="NightView"/> in a wide night. The wheel of the mouse, and the keys + and -, go farther out, or nearer.
 /// </summary>
 public sealed class Lookout : BattleListener
 {
@@ -26,19 +26,19 @@ public sealed class Lookout : BattleListener
     const float near = 16;
 
     /// <summary>How much of the way it looks ahead to a boss, to a crowd, and in units to a place from which somebody will come.</summary>
-    const float toBoss = .6f, toCrowd = .4f, toCrowdWide = .5f, toPlace = 3;
+    const float toBoss = .6f, toCrowd = .4f, toPlace = 3;
 
     static readonly Vector2 lantern = new(0, 3);
     const float toLantern = .5f;
 
-    /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window, which is narrow when it is upright. A boss wants more room in an upright window, which also goes a little farther out; a wide one does so as far as it must.</summary>
+    /// <summary>The hero stays in sight, clear of the ribbon and bars above: shares of half the window, which is narrow when it is upright. A boss wants more room there, and it goes a little farther out.</summary>
     const float aside = .3f, asideUpright = .4f, asideToBoss = .46f, up = .55f, upToBoss = .68f, down = .4f, downToBoss = .58f, farthestUpright = 1.12f;
 
     /// <summary>Who fights before the keep sees its lantern upright, too: so high it hangs, and so much of half the window lies below the bars. That leaves a boss so far above the lower edge, and lifts the picture above the hero by no more than such a part of half of it.</summary>
     const float lamp = 5, belowBars = .8f, feet = .28f, lifts = .4f;
 
     /// <summary>An upright window shows who fights above him below its ribbon, and whoever is so near below him above this part of its lower half. Others come into the picture by themselves.</summary>
-    const float aboveBar = .9f, nearBelow = 7;
+    const float aboveBar = .9f, nearBelow = 7, crowdHeight = 2;
 
     /// <summary>Of the way back to the keep, an upright window goes such a part to the side: who defends a house at the edge of the map sees the hold, and who else fights there, rather than the wood.</summary>
     const float toKeep = .35f;
@@ -47,30 +47,8 @@ public sealed class Lookout : BattleListener
     static readonly Vector2 wood = new(4, 3);
     const float fromWood = .44f, upFromWood = .65f;
 
-    /// <summary>Room around a house, and in a wide picture around the hero, who fights with whoever is so near.</summary>
-    static readonly Vector2 house = new(1, 1.2f), around = new(4.5f, 3.5f);
-    const float duel = 9.5f;
-
-    /// <summary>So much more it counts when a house is hidden that is being hit.</summary>
-    const int inNeed = 5;
-
-    /// <summary>So far from the lower and the upper edge of a wide picture he is at a gallop, when it is a little late: above him there is his hat.</summary>
-    static readonly Vector2 below = new(3.5f, 2.5f), above = new(3.5f, 4.8f);
-
     /// <summary>So far from the edge of an upright picture the keep is whole, with some land around it.</summary>
     static readonly Vector2 walls = new(3.5f, 4.5f);
-
-    /// <summary>
-    /// By night a wide window is nearer than by day, and goes out until the hero and those whom he fights are both in it: at most so much for a crowd, for their
-    /// height in units, and with so many halves of the window between the two when they are above or below. Of other crowds tell <see cref="FrontMarkers"/>.
-    /// </summary>
-    const float close = .84f, farthestToCrowd = 1, bossHeight = 3, crowdHeight = 2, roomAbove = 1.37f, roomBelow = 1.17f;
-
-    /// <summary>Half of the height in which hero and boss are still a tenth of it: a boss who is farther away has to come nearer. While he sends the hero somewhere, or sees stars, it goes farther out.</summary>
-    const float largestToBoss = 11, largestToTrick = 15;
-
-    /// <summary>In a wide window who is so near to the hero counts half for where it looks, and whoever is farther away hardly at all.</summary>
-    const float fight = 4.5f;
 
     /// <summary>By night the hero moves so far in the picture before it follows him: a share of half the window.</summary>
     const float slack = .05f;
@@ -92,11 +70,11 @@ public sealed class Lookout : BattleListener
     [Field(Required = true)] public HudRoom room = null!;
 
     StillView day = null!;
+    NightView night = null!;
     readonly PriceRoom prices = new();
-    readonly PictureRoom clear = new();
     UnitBattleInterface? boss;
     bool enters, leaves;
-    Vector2 way, ahead, seen, view, stood;
+    Vector2 way, ahead, seen, view;
     double next, until;
 
     float free;
@@ -110,14 +88,11 @@ public sealed class Lookout : BattleListener
     /// <summary>So far above the hero an upright picture may go for the lantern, and still shows who is near below him.</summary>
     float highestView;
 
-    /// <summary>How far above or below the hero the crowd is on average, and how far its middle: less when it comes from both sides.</summary>
-    float spread, middle;
-
     static Lookout() => Host.AtEnd(static () => (zoom, IsStill) = (1, false));
 
     public override void OnCreate()
     {
-        day = new(room);
+        (day, night) = (new(room), new(room));
         Input.Happened += Turn;
         Input.Happened += Return;
         Hear(EventName.GamePlay.StartDay, day.Begin);
@@ -131,11 +106,12 @@ public sealed class Lookout : BattleListener
         });
         Hear(EventName.GamePlay.EnemyDie, last =>
         {
-            if (last == boss) farther = Closest;
+            if (last == boss) farther = 1;
             // who nods off with a boss takes no look from him
             else if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0 || Time.Now < until) return;
             leaves = last == boss;
-            LookAt(last.UnitTransform.Position + (leaves ? belt : default), leaves ? fallOfBoss : fall);
+            // where he falls in sight, nothing has to move
+            if (leaves || Camera.Aspect <= 1 || !Camera.Sees(last.UnitTransform.Position, -belt.Y)) LookAt(last.UnitTransform.Position + (leaves ? belt : default), leaves ? fallOfBoss : fall);
             Slowly(slowFor * slow).Forget("The last blow of a night");
         });
     }
@@ -200,40 +176,21 @@ public sealed class Lookout : BattleListener
         if (CameraFollow.Instance is not { } camera || BattleManager.mainHero is not { } rider) return;
         var hero = rider.UnitTransform.Position;
         if (enters && IsWhole) Enter(boss!, hero);
-        // over the hold the picture does not go with him
-        if (IsOverHold) (way, ahead) = (way + stood - hero, ahead + stood - hero);
-        stood = hero;
-        if (Time.Now >= next)
+        if (!IsFight)
         {
-            next = Time.Now + pause;
-            var isDuel = Camera.Aspect <= 1 && !BattleManager.IsDie(boss);
-            var side = Camera.Aspect > 1 ? aside : isDuel ? asideToBoss : asideUpright;
-            way = Vector2.Clamp(Danger(hero), Camera.Half * new Vector2(-side, isDuel ? -downToBoss : -down), Camera.Half * new Vector2(side, isDuel ? upToBoss : up));
-            if (IsFight && Camera.Aspect > 1) way = IsOverHold ? OverHold(BattleManager.mainBuilding!.UnitTransform.Position, hero) - hero : way + new Vector2(Buttons, 0);
-            else if (IsFight && Sender == null) way = Vector2.Clamp(OverFight(hero, hero + way) - hero, Camera.Half * new Vector2(-fromWood, -down), Camera.Half * new Vector2(fromWood, upFromWood));
-            if (Camera.Aspect <= 1 && BattleManager.mainBuilding is { } keep)
-                way.Y = Math.Max(way.Y, Math.Min(keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y, highestView));
-        }
-        var pace = Time.Delta * (IsFight && !BattleManager.IsNight ? dusk : 1);
-        ahead += (way - ahead) * Math.Min(1, pace * hurry);
-        if (IsFight)
-        {
-            day.Forget();
-            camera.aside = default;
-            var wanted = Farther(hero, camera.Near);
-            free = Math.Max(slack, free - turns * Time.Delta);
-            farther = Math.Max(BattleManager.IsDie(boss) && free == slack ? farther : float.Lerp(farther, wanted, Math.Min(1, pace * comesBack)), wanted);
-            var (off, still) = (hero + ahead - view, Camera.Half * free);
-            view += off - Vector2.Clamp(off, -still, still);
-            if (IsOverHold) view = Over(view - new Vector2(Buttons, 0), Camera.Half - new Vector2(Buttons, 0), hero - below, hero + above) + new Vector2(Buttons, 0);
-        }
-        else
-        {
+            night.Forget();
             view = day.Look(hero, camera);
             // what made room for a sheet stays as it is while he builds: somebody aims there
             if (Joystick.IsRiding && !Joystick.IsMakingRoom && WishList.Next == null) camera.aside = default;
-            (farther, free) = (day.Half / camera.Near, begins);
+            (farther, free, ahead) = (day.Half / camera.Near, begins, default);
             prices.Lay(Hold);
+        }
+        else
+        {
+            day.Forget();
+            camera.aside = default;
+            if (Camera.Aspect > 1) (view, farther) = (night.Look(hero, Sender, camera.Near, Zoom), night.Half / camera.Near);
+            else LookUpright(hero, camera.Near);
         }
         IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
         if (IsEntry && IsBusy(hero)) Return();
@@ -244,6 +201,25 @@ public sealed class Lookout : BattleListener
         var looks = (Time.Now < until ? seen : view) - hero;
         // whoever falls last is looked at with him in sight
         camera.ahead = Time.Now < until && !isEntry && !leaves ? Vector2.Clamp(looks, Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up)) : looks;
+    }
+
+    void LookUpright(Vector2 hero, float near)
+    {
+        var isDuel = !BattleManager.IsDie(boss);
+        if (Time.Now >= next)
+        {
+            next = Time.Now + pause;
+            way = Vector2.Clamp(Danger(hero), Camera.Half * (isDuel ? new Vector2(-asideToBoss, -downToBoss) : new(-asideUpright, -down)), Camera.Half * (isDuel ? new Vector2(asideToBoss, upToBoss) : new(asideUpright, up)));
+            if (!isDuel) way = Vector2.Clamp(OverFight(hero, hero + way) - hero, Camera.Half * new Vector2(-fromWood, -down), Camera.Half * new Vector2(fromWood, upFromWood));
+            if (BattleManager.mainBuilding is { } keep) way.Y = Math.Max(way.Y, Math.Min(keep.UnitTransform.Position.Y + lamp - Camera.Half.Y * belowBars - hero.Y, highestView));
+        }
+        var pace = Time.Delta * (BattleManager.IsNight ? 1 : dusk);
+        ahead += (way - ahead) * Math.Min(1, pace * hurry);
+        var wanted = isDuel ? Math.Clamp(Needs(boss!.UnitTransform.Position.Y - hero.Y) / near, 1, farthestUpright) : 1;
+        free = Math.Max(slack, free - turns * Time.Delta);
+        farther = Math.Max(!isDuel && free == slack ? farther : float.Lerp(farther, wanted, Math.Min(1, pace * comesBack)), wanted);
+        var (off, still) = (hero + ahead - view, Camera.Half * free);
+        view += off - Vector2.Clamp(off, -still, still);
     }
 
     /// <summary>He comes from beyond the map, where the picture ends: first he has to be in it from his feet up to his hat.</summary>
@@ -269,89 +245,37 @@ public sealed class Lookout : BattleListener
 
     static bool IsFight => NightAndDayManager.Instance is { isStartNight: true } && !BattleManager.IsWinWave;
 
-    /// <summary>Whoever sends the hero somewhere is in the picture with him; upright it is high enough for all guests who dare.</summary>
-    UnitBattleInterface? Sender => !BattleManager.IsDie(boss) ? boss : Camera.Aspect > 1 && !BattleManager.IsDie(BossMark.By) ? BossMark.By : null;
+    /// <summary>Whoever sends the hero somewhere is in a wide picture with him; upright it is high enough for all guests who dare.</summary>
+    UnitBattleInterface? Sender => !BattleManager.IsDie(boss) ? boss : BattleManager.IsDie(BossMark.By) ? null : BossMark.By;
 
-    static float Closest => Camera.Aspect > 1 ? close : 1;
-
-    float Farther(Vector2 hero, float half)
-    {
-        var isWide = Camera.Aspect > 1;
-        if (!IsFight || !isWide && BattleManager.IsDie(boss)) return 1;
-        if (Sender is not { } sender) return spread == 0 ? close : Math.Clamp((spread + crowdHeight) / float.Lerp(1, roomAbove, middle / spread) / half, close, farthestToCrowd);
-        var above = sender.UnitTransform.Position.Y - hero.Y;
-        return Math.Clamp((above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow) / half, isWide ? close : 1, isWide ? (BossTrick.IsAnyOn ? largestToTrick : largestToBoss) / half : farthestUpright);
-    }
+    /// <summary>Half the height that an upright window needs for a boss who is so far above the hero: for his height in units, and with so many halves of the window between the two.</summary>
+    static float Needs(float above) => above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow;
+    const float bossHeight = 3, roomAbove = 1.37f, roomBelow = 1.17f;
 
     Vector2 Danger(Vector2 hero)
     {
-        (spread, middle, highestView) = (0, 0, Camera.Half.Y * lifts);
-        if (!IsFight) return Vector2.Zero;
-        if (Sender is { } sender)
+        highestView = Camera.Half.Y * lifts;
+        if (!BattleManager.IsDie(boss))
         {
-            var to = sender.UnitTransform.Position - hero;
+            var to = boss!.UnitTransform.Position - hero;
             highestView = Math.Min(highestView, to.Y + Camera.Half.Y * (1 - feet));
             return to * toBoss;
         }
-        var (sum, count) = (Vector2.Zero, 0f);
+        var (sum, count) = (Vector2.Zero, 0);
         var (lowest, highest) = (0f, 0f);
         foreach (var enemy in BattleManager.enemyList)
         {
             var apart = enemy.UnitTransform.Position - hero;
-            var away = apart.LengthSquared();
-            if (away > near * near) continue;
-            var counts = Camera.Aspect > 1 ? 1 / (1 + away * away / (fight * fight * fight * fight)) : 1;
-            sum += apart * counts;
-            spread += MathF.Abs(apart.Y) * counts;
-            count += counts;
+            if (apart.Length() > near) continue;
+            sum += apart;
+            count++;
             (lowest, highest) = (apart.Y > -nearBelow ? Math.Min(lowest, apart.Y) : lowest, Math.Max(highest, apart.Y));
         }
-        if (count > 0) (sum, spread, middle) = (sum / count, spread / count, MathF.Abs(sum.Y) / count);
-        if (count == 0 && Camera.Aspect <= 1) return WithKeep(hero, ToPlaces(hero));
-        if (count == 0) return BattleManager.enemyList.Count > 0 ? way : ToPlaces(hero);
-        if (Camera.Aspect > 1) return sum * toCrowdWide;
+        if (count == 0) return WithKeep(hero, ToPlaces(hero));
         var (least, largest) = (highest == 0 ? float.NegativeInfinity : highest + crowdHeight - Camera.Half.Y * StillView.BelowRibbon, lowest + Camera.Half.Y * aboveBar);
         highestView = Math.Min(highestView, largest);
         var back = BattleManager.mainBuilding is { } keep ? (keep.UnitTransform.Position.X - hero.X) * toKeep : 0;
-        return new(sum.X * toCrowd + back, Math.Min(Math.Max(sum.Y * toCrowd, least), largest));
-    }
-
-    bool IsOverHold => IsFight && Camera.Aspect > 1 && Sender == null && BattleManager.mainBuilding != null;
-
-    /// <summary>Half of what the buttons beside a wide night take of it, in world units: its middle lies beside them.</summary>
-    float Buttons => room.Buttons / Camera.PixelsPerUnit / 2;
-
-    /// <summary>
-    /// A wide picture stays where all houses are in it, beside its buttons, and as few of them as possible below what else lies over it. Rather than those it shows the keep with its lantern,
-    /// and in any case the hero with those whom he fights.
-    /// </summary>
-    Vector2 OverHold(Vector2 keep, Vector2 hero)
-    {
-        var (buttons, half) = (new Vector2(Buttons, 0), Camera.Half - new Vector2(Buttons, 0));
-        var (min, max) = (keep, keep);
-        // the picture rests that far from where it should
-        var size = StillView.house.Half + Camera.Half * slack;
-        clear.Forget();
-        room.Collect(clear.controls);
-        foreach (var building in BuildingService.buildingDict.Values)
-        {
-            if (!building.IsStanding || building.Is(UnitTag.Wall)) continue;
-            var place = building.UnitTransform.Position;
-            // rather out of sight, where a mark tells of it, than below a control
-            var weight = room.IsHit(building) ? inNeed : 1;
-            clear.Mind(place + StillView.house.Middle, size, weight, mayBeOutside: true, mayBeCut: true);
-            if (Vector2.Distance(place, keep) >= StillView.hamlet) continue;
-            clear.Mind(place + StillView.house.Middle, size, weight);
-            Mind(place);
-        }
-        var look = Over(Over(keep, half, min - house, max + house), half, keep - house, keep + new Vector2(house.X, lamp));
-        (min, max) = (hero - around, hero + around);
-        foreach (var enemy in BattleManager.enemyList)
-            if (enemy.UnitTransform.Position is var place && Vector2.Distance(place, hero) < duel) Mind(place);
-        var within = Middles(half, min, max);
-        return clear.Clear(Vector2.Clamp(look, within.Min, within.Max) + buttons, Camera.Half.Y, within with { X = within.X + buttons.X });
-
-        void Mind(Vector2 place) => (min, max) = (Vector2.Min(min, place - house), Vector2.Max(max, place + house));
+        return new(sum.X / count * toCrowd + back, Math.Min(Math.Max(sum.Y / count * toCrowd, least), largest));
     }
 
     /// <summary>Beyond the hero, the keep, and all who are there or will come, lies only wood.</summary>
@@ -361,15 +285,10 @@ public sealed class Lookout : BattleListener
         if (BattleManager.mainBuilding is { } keep) Mind(keep.UnitTransform.Position);
         foreach (var enemy in BattleManager.enemyList) Mind(enemy.UnitTransform.Position);
         foreach (var cluster in EnemyIndicatorService.GetListActiveCluster()) if (!EnemyIndicatorService.IsClusterFinish(cluster)) Mind(cluster.centerPosition);
-        return Over(look, Camera.Half, min - wood, max + wood);
+        return NightView.Over(look, Camera.Half, Rect.Between(min - wood, max + wood));
 
         void Mind(Vector2 place) => (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
     }
-
-    /// <summary>Where the middle of a picture lies that shows all of it, or nothing else where it is larger.</summary>
-    static Rect Middles(Vector2 half, Vector2 min, Vector2 max) => Rect.Between(Vector2.Min(min + half, max - half), Vector2.Max(min + half, max - half));
-
-    static Vector2 Over(Vector2 look, Vector2 half, Vector2 min, Vector2 max) => Middles(half, min, max) is var middles ? Vector2.Clamp(look, middles.Min, middles.Max) : look;
 
     /// <summary>Who waits at the edge of the hold sees the way to the keep, and not the wood behind him.</summary>
     static Vector2 WithKeep(Vector2 hero, Vector2 way) =>

@@ -17,14 +17,13 @@ sealed class PictureRoom
     public void Mind(Vector2 middle, Vector2 half, int weight, bool mayBeOutside = false, bool mayBeCut = false) => signs.Add((middle, half, weight, mayBeOutside, mayBeCut));
 
     /// <summary>The nearest middle of a picture of that height from which the least is hidden.</summary>
-    /// <param name="within">Nothing beyond that will do.</param>
-    public Vector2 Clear(Vector2 middle, float half, Rect? within = null)
+    public Vector2 Clear(Vector2 middle, float half)
     {
         var (best, hidden) = (middle, Hidden(middle, half));
         foreach (var move in moves)
         {
             if (hidden == 0) break;
-            if (within?.Contains(middle + move) != false && Hidden(middle + move, half) is var less && less < hidden) (best, hidden) = (middle + move, less);
+            if (Hidden(middle + move, half) is var less && less < hidden) (best, hidden) = (middle + move, less);
         }
         return best;
     }

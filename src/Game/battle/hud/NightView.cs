@@ -1,0 +1,105 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Where the camera looks in a wide night, and how far out it is: the hero with all who fight him, or will next, lies well inside of what is free of buttons.
+/// While that is so and he stands, nothing moves, since somebody aims.
+/// </summary>
+sealed class NightView(HudRoom controls)
+{
+    /// <summary>Shares of half of the free part: so far from its middle a fight may go before the picture does, so far it lies then at the most, and so far lies the edge of the wood.</summary>
+    const float inner = .8f, settled = .68f, land = .6f;
+
+    /// <summary>Half the height that is seen, beside that of a day. For a boss, or a trick, it is more, as long as he and the hero are a tenth of it; then it comes back by such a part in a second.</summary>
+    const float close = .95f, largestToBoss = 11, largestToTrick = 15, comesBack = .3f;
+
+    /// <summary>Who is so near fights him next, in world units; and so much room there is towards whoever comes from farther away.</summary>
+    const float near = 8.5f, ahead = 7;
+
+    /// <summary>Such a part of the way from the fight to the keep the picture goes, and such a share of half of it a rider before it follows him.</summary>
+    const float toKeep = .35f, slack = .1f;
+
+    /// <summary>Seconds from one look around to the next, and which part of its way it goes in one; many times as quickly as the night falls.</summary>
+    const float pause = .25f, hurry = 2.2f, dusk = 6;
+
+    /// <summary>So near to its goal it rests.</summary>
+    const float rest = .15f;
+
+    /// <summary>Around the feet of the hero with his hat, of a guest, and of a boss.</summary>
+    static readonly Rect rider = Rect.Between(new(-1, -.5f), new(1, 2.6f)), guest = Rect.Between(new(-.6f, -.4f), new(.6f, 1.4f)), boss = Rect.Between(new(-1.5f, -.5f), new(1.5f, 3));
+
+    /// <summary>The middle of the free part: where it rests or will, and where it is.</summary>
+    Vector2 goal, middle;
+    double next;
+
+    /// <summary>Half the height that it shows.</summary>
+    public float Half { get; private set; }
+
+    /// <param name="sender">Whoever sends the hero somewhere is seen with him, and what he draws on the ground.</param>
+    /// <param name="usual">Half the height of a day.</param>
+    /// <param name="zoom">How much farther out the player is.</param>
+    /// <returns>The middle of the window.</returns>
+    public Vector2 Look(Vector2 hero, UnitBattleInterface? sender, float usual, float zoom)
+    {
+        var begins = !BattleManager.IsNight;
+        var buttons = new Vector2(controls.Buttons / Camera.Window.Height, 0);
+        var free = new Vector2(Camera.Aspect, 1) - buttons;
+        if (next == 0) (middle, goal, Half) = (Camera.Position - buttons * Camera.Size, Camera.Position - buttons * Camera.Size, usual * close);
+        if (Time.Now >= next)
+        {
+            next = Time.Now + pause;
+            LookAround();
+        }
+        if (Vector2.Distance(goal, middle) > rest) middle += (goal - middle) * Math.Min(1, Time.Delta * hurry * (begins ? dusk : 1));
+        middle = Over(middle, free * Half * zoom * inner, At(hero, rider));
+        return middle + buttons * Half * zoom;
+
+        void LookAround()
+        {
+            var (to, isRiding) = (Joystick.Goal ?? hero, Joystick.IsRiding);
+            var own = At(hero, rider).Join(At(to, rider));
+            var fight = own;
+            foreach (var enemy in BattleManager.enemyList) if (enemy.UnitTransform.Position is var place && Vector2.Distance(place, to) < near) fight = fight.Join(At(place, guest));
+            if (sender != null)
+            {
+                fight = fight.Join(At(sender.UnitTransform.Position, boss));
+                foreach (var mark in BossMark.Shown) fight = fight.Join(Rect.Between(mark.Place - new Vector2(mark.Radius), mark.Place + new Vector2(mark.Radius)));
+            }
+            var needed = Math.Clamp(Math.Max(fight.Height, fight.Width / free.X) / 2 / inner, usual * close, sender == null ? usual * close : BossTrick.IsAnyOn ? largestToTrick : largestToBoss);
+            Half = Math.Max(needed, sender == null && !isRiding ? Half : float.Lerp(Half, needed, comesBack * pause));
+            var half = free * Half * zoom;
+            if (!begins && !isRiding && Over(Over(goal, half * inner, fight), half * inner, own) == goal) return;
+            var best = Over(Vector2.Lerp(fight.Centre, Keep ?? fight.Centre, toKeep), half * land, Land(fight));
+            foreach (var part in (ReadOnlySpan<Rect>)[fight.Join(Next(to)), fight, own]) best = Over(best, Vector2.Clamp(part.Size / 2, half * settled, half * inner), part);
+            goal = begins || !isRiding ? best : best - Vector2.Clamp(best - goal, -half * slack, half * slack);
+        }
+    }
+
+    /// <summary>The next night turns anew from the picture of the day.</summary>
+    public void Forget() => next = 0;
+
+    static Vector2? Keep => BattleManager.mainBuilding?.UnitTransform.Position + new Vector2(0, 2);
+
+    /// <summary>Whoever is nearest, or the road from which the first will come.</summary>
+    static Rect Next(Vector2 hero)
+    {
+        var next = BattleManager.enemyList.Count > 0 ? BattleManager.enemyList.MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, hero))!.UnitTransform.Position
+            : Roads.MinBy(static road => road.GetIndicatorTime())?.centerPosition ?? hero;
+        return At(hero + (next - hero).Direction() * Math.Min(ahead, Vector2.Distance(next, hero)), guest);
+    }
+
+    static List<IndicatorCluster> Roads => EnemyIndicatorService.GetListActiveCluster().FindAll(static road => !EnemyIndicatorService.IsClusterFinish(road));
+
+    /// <summary>With all houses, roads and fighters: beyond lies only wood.</summary>
+    static Rect Land(Rect fight)
+    {
+        foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && !building.Is(UnitTag.Wall)) fight = fight.Join(At(building.UnitTransform.Position, guest));
+        foreach (var enemy in BattleManager.enemyList) fight = fight.Join(At(enemy.UnitTransform.Position, guest));
+        foreach (var road in Roads) fight = fight.Join(At(road.centerPosition, guest));
+        return fight;
+    }
+
+    static Rect At(Vector2 feet, Rect figure) => figure with { X = feet.X + figure.X, Y = feet.Y + figure.Y };
+
+    /// <summary>The nearest middle of a picture that shows all of it, or nothing else where it is larger.</summary>
+    public static Vector2 Over(Vector2 look, Vector2 half, Rect all) => Vector2.Clamp(look, Vector2.Min(all.Min + half, all.Max - half), Vector2.Max(all.Min + half, all.Max - half));
+}
