@@ -18,9 +18,9 @@ public abstract partial class BossTrick
     const int sips = 5;
     int sip;
 
-    /// <summary>So much more of it he drinks for each time in a row but the first that he has found the hero: so who never looks up loses it, though no single mistake is dear.</summary>
+    /// <summary>So much he drinks at least for each time in a row but the first that he has found the hero: so who never looks up loses the keep, though no single mistake is dear.</summary>
     const float thirst = .02f;
-    float Gulp => gulp + (BattleManager.IsDie(BattleManager.mainHero) ? 0 : thirst * Math.Clamp(times - 1, 0, patient - 1));
+    float Gulp => BattleManager.IsDie(BattleManager.mainHero) ? gulp : Math.Max(gulp, thirst * Math.Min(patient - 1, times - 1));
 
     /// <summary>Below such a part of the keep's light each gulp is smaller, so that drinking alone never puts it out.</summary>
     const float dregs = .25f;
