@@ -23,8 +23,8 @@ public static class Dreaded
     /// <summary>Who comes from farther round the keep than a sixth of the way passes by: the cosine of that.</summary>
     const float beside = .5f;
 
-    /// <summary>Whatever it is, unless it is a gate by which nobody comes tonight.</summary>
-    public static bool IsOnTheirWay(BuildingDataContainer building) => !building.Is(UnitTag.Gate) || EnemyIndicatorService.GetListActiveCluster().Exists(road => Meets(building, road));
+    /// <summary>Whatever it is, unless it is a gate by which nobody comes tonight. Where no road is announced, all of them may be.</summary>
+    public static bool IsOnTheirWay(BuildingDataContainer building) => EnemyIndicatorService.GetListActiveCluster() is var roads && (roads.Count == 0 || roads.Exists(road => Meets(building, road)));
 
     /// <summary>A gate frightens only those who come from its side of the keep.</summary>
     static bool Meets(BuildingDataContainer building, IndicatorCluster road) =>
