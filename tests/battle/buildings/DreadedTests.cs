@@ -3,15 +3,28 @@ namespace Lanternhold.Tests;
 public sealed class DreadedTests
 {
     /// <summary>Signs show who of tonight dreads them: in 1-4 Grumblers come from the north, so that gate frightens them, the other one does not, and nobody fears a house.</summary>
-    [Theory, InlineData(101004, 0, 1)]
-    public void A_sign_shows_who_of_tonight_is_afraid_of_it(int stage, int wave, int gates)
+    [Theory, InlineData(101004, 0, 101003, 1), InlineData(101004, 0, 101005, 0)]
+    public void A_sign_shows_who_of_tonight_is_afraid_of_it_until_the_second_map(int stage, int wave, int won, int gates)
     {
-        using var battle = Battle.Start(stage, waves: true);
+        using var battle = Battle.Start(stage, waves: true, player: () => WorldMapService.SetStagePlayingAfterWinning(won));
         ModeService.SetWave(wave);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         battle.Run(1);
         int Faces(UnitTag kind) => Scenes.FindAll<BuildSlot>().Count(sign => sign.data?.Is(kind) == true && sign.CanShow() && sign.guest.Object.ActiveSelf);
         Assert.Equal((gates, 0), (Faces(UnitTag.Gate), Faces(UnitTag.House)));
+    }
+
+    /// <summary>In 1-4 they come from the north, and from the second night on from the south too; in 6-5 at last from east and west, where no gate stands.</summary>
+    [Theory, InlineData(101004, 0, 1), InlineData(101004, 1, 2), InlineData(106005, 5, 0)]
+    public void Silver_for_a_gate_by_which_nobody_comes_is_better_kept(int stage, int wave, int gates)
+    {
+        using var battle = Battle.Start(stage, waves: true, land: true);
+        battle.Build(31001, 3);
+        ModeService.SetWave(wave);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        EconomyInGameService.SetCoin(99);
+        battle.Run(1);
+        Assert.Equal(gates, BuildingService.SignsToPay.Count(static sign => sign.data!.Is(UnitTag.Gate)));
     }
 
     /// <summary>No morning comes that would pay it, so before the last night no house asks for silver; on the day before, it does.</summary>

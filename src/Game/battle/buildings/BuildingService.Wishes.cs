@@ -2,12 +2,15 @@ namespace Lanternhold;
 
 public static partial class BuildingService
 {
-    /// <summary>The silver is enough for something that pays.</summary>
+    /// <summary>The silver is enough for something worth having tonight.</summary>
     public static bool IsAnythingToBuild()
     {
-        foreach (var building in buildingDict.Values) if (CanBuild(building) && Pays(building)) return true;
+        foreach (var building in buildingDict.Values) if (IsWorthIt(building)) return true;
         return false;
     }
+
+    /// <summary>A gate by which nobody comes can wait.</summary>
+    static bool IsWorthIt(BuildingDataContainer building) => CanBuild(building) && Pays(building) && Dreaded.IsOnTheirWay(building);
 
     /// <summary>Before the last night silver is no gain any more: only a mill can still do something else.</summary>
     public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || !building.Is(UnitTag.Income)
@@ -55,7 +58,7 @@ public static partial class BuildingService
     /// <summary>It stands as high as the keep lets it, and could be higher.</summary>
     public static bool WaitsForKeep(BuildingDataContainer building) => building is { Level: > 0, isDependency: false } && building != Keep && !building.IsHighest && !building.MayGrow;
 
-    /// <summary>The signs of all that pays, and first that of a keep that does not stand yet.</summary>
-    public static IEnumerable<BuildSlot> SignsToPay => buildingDict.Values.Where(static building => CanBuild(building) && Pays(building)).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)
+    /// <summary>The signs of all that is worth it, and first that of a keep that does not stand yet.</summary>
+    public static IEnumerable<BuildSlot> SignsToPay => buildingDict.Values.Where(IsWorthIt).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)
         .Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown).OfType<BuildSlot>();
 }

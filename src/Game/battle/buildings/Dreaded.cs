@@ -20,9 +20,15 @@ public static class Dreaded
             .Select(kind => (kind.Key, kind.Sum(static one => one.Guest.SpawnNumber), kind.Min(one => Vector2.Distance(one.Road.centerPosition, building.UnitTransform.Position))))
             .OrderByDescending(static kind => U.IsBoss(kind.Key)).ThenByDescending(static kind => kind.Item2).FirstOrDefault();
 
+    /// <summary>Who comes from farther round the keep than a sixth of the way passes by: the cosine of that.</summary>
+    const float beside = .5f;
+
+    /// <summary>Whatever it is, unless it is a gate by which nobody comes tonight. Where no road is announced, all of them may be.</summary>
+    public static bool IsOnTheirWay(BuildingDataContainer building) => EnemyIndicatorService.GetListActiveCluster() is var roads && (roads.Count == 0 || roads.Exists(road => Meets(building, road)));
+
     /// <summary>A gate frightens only those who come from its side of the keep.</summary>
     static bool Meets(BuildingDataContainer building, IndicatorCluster road) =>
-        !building.Is(UnitTag.Gate) || Vector2.Dot(building.UnitTransform.Position - ModeService.CenterPoint, road.centerPosition - ModeService.CenterPoint) > 0;
+        !building.Is(UnitTag.Gate) || Vector2.Dot(Vector2.Normalize(building.UnitTransform.Position - ModeService.CenterPoint), Vector2.Normalize(road.centerPosition - ModeService.CenterPoint)) > beside;
 
     /// <summary>What somebody dreads, and what that is worth, in a short sentence; none for who fears nothing.</summary>
     public static string? Words(int guest) => UnitTags.DreadOf(guest) is { } kind ? Texts.Get("unit", $"dreads_{kind}", U.FormatPercent(Dread.Weight - 1)) : null;

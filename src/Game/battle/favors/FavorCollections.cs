@@ -11,8 +11,8 @@ public sealed class FavorCollection
     /// <summary>By rarity, the families from which an offer is drawn.</summary>
     public Dictionary<int, FavorIdList> dict = [];
 
-    /// <summary>What can lie on the table before a boss, by turns from map to map. The first family always does.</summary>
-    public FavorIdList[] hands = [];
+    /// <summary>What lies on the table before a boss, by his id: three ways to meet him, and of each the first family that is of any use.</summary>
+    public Dictionary<int, int[][]> hands = [];
 
     public FavorStatConfig? GetFavorConfig(int id, Rarity rarity) => Array.Find(dataGroups, family => family.id == id)?.GetFavorConfig(rarity);
 }

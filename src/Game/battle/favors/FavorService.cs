@@ -121,21 +121,19 @@ public static class FavorService
     public static void RollFavor()
     {
         Offers.Clear();
-        if (Boss == 0) DrawOffers();
-        else DrawAnswers();
+        if (Collection.hands.GetValueOrDefault(Boss) is { } hand) DrawAnswers(hand);
+        else DrawOffers();
         Player.Change<PlayerFavorAppearInBattle>().Remember(Offers.Select(static offer => offer.FavorId));
         ResumeCampaignService.KeepOffers(Offers.Select(Picked));
         EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
     }
 
-    /// <summary>Each map has a hand of its own, so no card comes before two bosses in a row. Its first one always lies there.</summary>
-    static void DrawAnswers()
+    /// <summary>Each boss has a hand of his own, so no card comes before two of them in a row.</summary>
+    static void DrawAnswers(int[][] hand)
     {
-        var hand = Collection.hands[WorldMapService.MapId(ModeService.CurrentStage) % Collection.hands.Length].poolList;
         FavorRandomSubConfig[] mighty = [new() { rarity = (int)Rarity.Legendary, baseRate = 1 }, new() { rarity = (int)Rarity.Divine, baseRate = 1 }];
-        if (Draw(mighty, card => card.FavorId == hand[0]) is { } answer) Offers.Add(answer);
-        if (Draw(mighty, card => hand.Contains(card.FavorId) && FavorFactory.IsOfHold(card)) is { } own) Offers.Add(own);
-        while (Offers.Count < cards && Draw(mighty, card => hand.Contains(card.FavorId)) is { } other) Offers.Add(other);
+        foreach (var way in hand)
+            if (way.Select(id => Draw(mighty, card => card.FavorId == id)).FirstOrDefault(static card => card != null) is { } answer) Offers.Add(answer);
     }
 
     static void DrawOffers()

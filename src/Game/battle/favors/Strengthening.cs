@@ -48,6 +48,12 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
             new(IsHero, Attack, Tonight: true), new(IsHero, Health, 'b', Tonight: true), new(IsHero, ScaleUnit, twice, RPGStatModType.BaseAdd, Tonight: true),
             new(IsTroop, Attack, Tonight: true), new(IsTroop, Health, 'b', Tonight: true), new(IsTroop, ScaleUnit, twice, RPGStatModType.BaseAdd, Tonight: true),
         ],
+        [(230, Unique)] = [new(IsTower, Attack, Tonight: true)],
+        [(231, Unique)] = [new(IsHero, Attack, Tonight: true)],
+        [(232, Unique)] = [new(IsArcher, Attack, Tonight: true)],
+        [(230, Legendary)] = [new(IsTower, Attack, Tonight: true), new(IsTower, BuildingTargetCount, 'b', RPGStatModType.BaseAdd, Tonight: true)],
+        [(231, Legendary)] = [new(IsHero, Attack, Tonight: true), new(IsHero, ReductionActiveCooldown, 'b', RPGStatModType.BaseAdd, Tonight: true)],
+        [(232, Legendary)] = [new(IsArcher, Attack, Tonight: true), new(IsArcher, AttackSpeed, 'b', Tonight: true)],
         [(241, Legendary)] = [new(IsArcher, BuildingTargetCount, Kind: RPGStatModType.BaseAdd)],
     };
 
@@ -59,12 +65,9 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         (210, new(IsTower, Attack)), (211, new(IsHero, AttackSpeed)), (212, new(IsHero, MoveSpeed)),
     ];
 
-    static readonly (int Id, Gain Gain)[] tonight = [(230, new(IsTower, Attack, Tonight: true)), (231, new(IsHero, Attack, Tonight: true)), (232, new(IsArcher, Attack, Tonight: true))];
-
     static Strengthening()
     {
         foreach (var (id, gain) in alike) all[(id, Rare)] = all[(id, Epic)] = [gain];
-        foreach (var (id, gain) in tonight) all[(id, Unique)] = all[(id, Legendary)] = [gain];
     }
 
     public static IEnumerable<(int, Rarity)> All => all.Keys;

@@ -42,7 +42,7 @@ public sealed class SignGuest : Component
     public void Ask(BuildingDataContainer building)
     {
         own = building;
-        Who = Dreaded.By(building);
+        Who = WorldMapService.IsMapOpen(world: 1, map: 2) ? 0 : Dreaded.By(building);
         if (Who != 0) (face.Picture, count.text) = (Portrait.Of($"unit-{Who}", "main=straw"), $"{Dreaded.Many(building)}");
     }
 

@@ -25,7 +25,7 @@ sealed class RoofCannon(float damage, float seconds, float range, float splash, 
 }
 
 /// <summary>Somebody with a bow sits on every building that has none of its own.</summary>
-[Favor(120, Unique), Needs(Need.Roofs)]
+[Favor(120, Unique, Legendary), Needs(Need.Roofs)]
 sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
 {
     public override FavorNow? Now => FavorNow.Many("people", Standing(HasRoof).Count);
