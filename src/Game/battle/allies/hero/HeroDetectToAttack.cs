@@ -13,8 +13,9 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     /// <summary>World units that he goes from his post, and beyond his reach to a fight; and which part of that he then uses: who fights moves about.</summary>
     const float steps = 2.5f, close = .75f;
 
-    /// <summary>Where the player has put him, and where he goes by himself.</summary>
-    Vector2 post, step;
+    /// <summary>Where the player has put him, where he goes by himself, and where he was seen last.</summary>
+    Vector2 post, step, stood;
+    const float carried = .5f;
 
     /// <summary>He came there hurt, or was led away from who is nearest: he was to get out of a fight, and does not go back to it by himself.</summary>
     bool hasFled;
@@ -78,6 +79,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         if (Joystick.Goal == step && BossMark.Bars(Object.Position, step)) Joystick.StepTo(Object.Position);
         if (IsPut) (left, post) = (left ?? Object.Position, Object.Position);
         else if (left is { } from) (left, hasFled) = (null, !BattleManager.IsDie(unit) && (BattleManager.IsInDanger(unit) || IsLedAway(from)));
+        stood = Object.Position;
         time += Time.Delta;
         if (time <= intervalTimeRefresh || !area.Enabled) return;
         time = 0;
@@ -109,8 +111,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     /// <summary>The player leads him, or has sent him somewhere.</summary>
     bool IsOrdered => Joystick.IsLed || Joystick.IsOnTheWay && Joystick.Goal != step;
 
-    /// <summary>The same, or something else has carried him off.</summary>
-    bool IsPut => IsOrdered || Vector2.Distance(post, Object.Position) > 2 * steps;
+    /// <summary>The same, or something else has just carried him off: so far goes nobody from one picture to the next.</summary>
+    bool IsPut => IsOrdered || Vector2.Distance(stood, Object.Position) > carried;
 
     /// <summary>The nearest one who strikes somebody, and whom he can reach from near his post.</summary>
     UnitBattleInterface? Fight()
