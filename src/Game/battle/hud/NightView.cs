@@ -7,13 +7,13 @@ namespace Lanternhold;
 sealed class NightView(HudRoom controls)
 {
     /// <summary>Shares of half of the free part: so far from its middle a fight may go before the picture does, so far it lies then at the most, and so far lies the edge of the wood.</summary>
-    const float inner = .8f, settled = .68f, land = .6f;
+    const float inner = .8f, settled = .76f, land = .6f;
 
     /// <summary>Half the height that is seen, beside that of a day. For a boss, or a trick, it is more, as long as he and the hero are a tenth of it; then it comes back by such a part in a second.</summary>
     const float close = .95f, largestToBoss = 11, largestToTrick = 15, comesBack = .3f;
 
     /// <summary>Who is so near fights him next, in world units; and so much room there is towards whoever comes from farther away.</summary>
-    const float near = 8.5f;
+    const float near = 8.5f, ahead = 6.5f;
 
     /// <summary>A few steps are no ride: he takes them by himself, too.</summary>
     const float steps = 3;
@@ -100,7 +100,7 @@ sealed class NightView(HudRoom controls)
     {
         var next = BattleManager.enemyList.Count > 0 ? BattleManager.enemyList.MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, hero))!.UnitTransform.Position
             : Roads.MinBy(static road => road.GetIndicatorTime())?.centerPosition ?? hero;
-        return At(hero + (next - hero).Direction() * Math.Min(near, Vector2.Distance(next, hero)), guest);
+        return At(hero + (next - hero).Direction() * Math.Min(ahead, Vector2.Distance(next, hero)), guest);
     }
 
     static List<IndicatorCluster> Roads => EnemyIndicatorService.GetListActiveCluster().FindAll(static road => !EnemyIndicatorService.IsClusterFinish(road));
