@@ -106,7 +106,11 @@ public sealed class Lookout : BattleListener
         });
         Hear(EventName.GamePlay.EnemyDie, last =>
         {
-            if (last == boss) farther = 1;
+            if (last == boss)
+            {
+                farther = 1;
+                night.Forget();
+            }
             // who nods off with a boss takes no look from him
             else if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0 || Time.Now < until) return;
             leaves = last == boss;

@@ -7,13 +7,16 @@ namespace Lanternhold;
 sealed class NightView(HudRoom controls)
 {
     /// <summary>Shares of half of the free part: so far from its middle a fight may go before the picture does, so far it lies then at the most, and so far lies the edge of the wood.</summary>
-    const float inner = .8f, settled = .68f, land = .6f;
+    const float inner = .8f, settled = .76f, land = .6f;
 
     /// <summary>Half the height that is seen, beside that of a day. For a boss, or a trick, it is more, as long as he and the hero are a tenth of it; then it comes back by such a part in a second.</summary>
     const float close = .95f, largestToBoss = 11, largestToTrick = 15, comesBack = .3f;
 
     /// <summary>Who is so near fights him next, in world units; and so much room there is towards whoever comes from farther away.</summary>
-    const float near = 8.5f, ahead = 7;
+    const float near = 8.5f, ahead = 6.5f;
+
+    /// <summary>A few steps are no ride: he takes them by himself, too.</summary>
+    const float steps = 3;
 
     /// <summary>Such a part of the way from the fight to the keep the picture goes, and such a share of half of it a rider before it follows him.</summary>
     const float toKeep = .35f, slack = .1f;
@@ -29,6 +32,10 @@ sealed class NightView(HudRoom controls)
 
     /// <summary>The middle of the free part: where it rests or will, and where it is.</summary>
     Vector2 goal, middle;
+
+    /// <summary>Half of what the buttons take beside it, in heights of half a window.</summary>
+    Vector2 buttons;
+    const float shines = .05f;
     double next;
 
     /// <summary>Half the height that it shows.</summary>
@@ -41,7 +48,8 @@ sealed class NightView(HudRoom controls)
     public Vector2 Look(Vector2 hero, UnitBattleInterface? sender, float usual, float zoom)
     {
         var begins = !BattleManager.IsNight;
-        var buttons = new Vector2(controls.Buttons / Camera.Window.Height, 0);
+        // one that grows while it shines moves nothing
+        if (controls.Buttons / Camera.Window.Height is var taken && Math.Abs(taken - buttons.X) > shines) buttons.X = taken;
         var free = new Vector2(Camera.Aspect, 1) - buttons;
         if (next == 0) (middle, goal, Half) = (Camera.Position - buttons * Camera.Size, Camera.Position - buttons * Camera.Size, usual * close);
         if (Time.Now >= next)
@@ -55,29 +63,37 @@ sealed class NightView(HudRoom controls)
 
         void LookAround()
         {
-            var (to, isRiding) = (Joystick.Goal ?? hero, Joystick.IsRiding);
+            var to = Joystick.Goal ?? hero;
+            var isRiding = Joystick.IsLed || Vector2.Distance(to, hero) > steps;
             var own = At(hero, rider).Join(At(to, rider));
             var fight = own;
             foreach (var enemy in BattleManager.enemyList) if (enemy.UnitTransform.Position is var place && Vector2.Distance(place, to) < near) fight = fight.Join(At(place, guest));
-            if (sender != null)
-            {
-                fight = fight.Join(At(sender.UnitTransform.Position, boss));
-                foreach (var mark in BossMark.Shown) fight = fight.Join(Rect.Between(mark.Place - new Vector2(mark.Radius), mark.Place + new Vector2(mark.Radius)));
-            }
-            var needed = Math.Clamp(Math.Max(fight.Height, fight.Width / free.X) / 2 / inner, usual * close, sender == null ? usual * close : BossTrick.IsAnyOn ? largestToTrick : largestToBoss);
+            var needed = usual * close;
+            // who is too far away to be seen with him has to come nearer
+            if (sender != null && fight.Join(Drawn(sender)) is var duel && Math.Max(duel.Height, duel.Width / free.X) / 2 / inner is var size
+                && (BossTrick.IsAnyOn ? largestToTrick : largestToBoss) is var largest && size * inner < largest) (fight, needed) = (duel, Math.Clamp(size, needed, largest));
             Half = Math.Max(needed, sender == null && !isRiding ? Half : float.Lerp(Half, needed, comesBack * pause));
             var half = free * Half * zoom;
             if (!begins && !isRiding && Over(Over(goal, half * inner, fight), half * inner, own) == goal) return;
             var best = Over(Vector2.Lerp(fight.Centre, Keep ?? fight.Centre, toKeep), half * land, Land(fight));
-            foreach (var part in (ReadOnlySpan<Rect>)[fight.Join(Next(to)), fight, own]) best = Over(best, Vector2.Clamp(part.Size / 2, half * settled, half * inner), part);
-            goal = begins || !isRiding ? best : best - Vector2.Clamp(best - goal, -half * slack, half * slack);
+            if (!begins) best -= Vector2.Clamp(best - goal, -half * slack, half * slack);
+            foreach (var part in (ReadOnlySpan<Rect>)[fight.Join(Next(to)), fight]) best = Over(best, Vector2.Clamp(part.Size / 2, half * settled, half * inner), part);
+            goal = Over(best, half * inner, own);
         }
     }
 
-    /// <summary>The next night turns anew from the picture of the day.</summary>
+    /// <summary>It begins anew from what is seen then.</summary>
     public void Forget() => next = 0;
 
     static Vector2? Keep => BattleManager.mainBuilding?.UnitTransform.Position + new Vector2(0, 2);
+
+    /// <summary>Him, and what he draws on the ground.</summary>
+    static Rect Drawn(UnitBattleInterface sender)
+    {
+        var all = At(sender.UnitTransform.Position, boss);
+        foreach (var mark in BossMark.Shown) all = all.Join(Rect.Between(mark.Place - new Vector2(mark.Radius), mark.Place + new Vector2(mark.Radius)));
+        return all;
+    }
 
     /// <summary>Whoever is nearest, or the road from which the first will come.</summary>
     static Rect Next(Vector2 hero)
