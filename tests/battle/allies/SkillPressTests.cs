@@ -161,7 +161,7 @@ public sealed class SkillPressTests
         using var battle = Night(1001);
         BattleManager.BattleCustom.HeroCanMove = true;
         var start = Hero.UnitTransform.Position;
-        Enemy(battle, new(0, 9));
+        Enemy(battle, new(0, 12));
         battle.Run(.5f);
         Assert.Equal((false, start), (Press(battle), Hero.UnitTransform.Position));
     }

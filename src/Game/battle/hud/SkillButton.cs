@@ -265,7 +265,7 @@ public sealed class SkillButton : BattleListener
     }
 
     /// <summary>World units that he strides out for a strike by himself.</summary>
-    const float stride = 2.5f;
+    const float stride = 5;
 
     /// <summary>The nearest who is just out of reach, with no fence between; nobody while the player leads.</summary>
     static UnitBattleInterface? AStepAway => BattleManager.mainHero?.UnitTransform.Position is not { } hero || Joystick.IsRiding ? null
