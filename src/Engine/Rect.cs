@@ -15,6 +15,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public Vector2 Centre => new(X + Width / 2, Y + Height / 2);
 
     public static Rect Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+    public static Rect Around(Vector2 centre, Vector2 half) => Between(centre - half, centre + half);
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Bottom;
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Bottom && other.Y < Bottom;

@@ -141,7 +141,7 @@ static class Lamplight
             // among many others each adds less, or all would turn to cream
             var alone = 1 - Crowded * Math.Max(0, At(lamp.At) - Bright) / (1 - Bright);
             var half = Pictures.Halo.Box.Max * (lamp.Radius / 64);
-            list.Add(new Halo(Rect.Between(lamp.At - half, lamp.At + half), lamp.Glow.Fade(World.Night * Soft * alone)));
+            list.Add(new Halo(Rect.Around(lamp.At, half), lamp.Glow.Fade(World.Night * Soft * alone)));
         }
     }
 }

@@ -26,7 +26,7 @@ public sealed class Brush
         if (picture == null) return;
         var box = picture.Box;
         var scale = Math.Min(at.Width / box.Width, at.Height / box.Height);
-        Stretch(picture, Rect.Between(at.Centre - box.Size * scale / 2, at.Centre + box.Size * scale / 2), tint, 0);
+        Stretch(picture, Rect.Around(at.Centre, box.Size * scale / 2), tint, 0);
     }
 
     /// <summary>A picture over the whole rectangle. Edges that it has keep their width, times <paramref name="slice"/>.</summary>

@@ -8,7 +8,7 @@ static class Filling
     public static Rect Fitted(Picture picture, Rect at)
     {
         var size = picture.Box.Size * Math.Min(at.Width / picture.Box.Width, at.Height / picture.Box.Height);
-        return Rect.Between(at.Centre - size / 2, at.Centre + size / 2);
+        return Rect.Around(at.Centre, size / 2);
     }
 
     public static void Draw(Brush brush, Picture picture, Rect at, Tint tint, float part, FillWay way)

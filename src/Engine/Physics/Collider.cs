@@ -32,7 +32,7 @@ public abstract class Collider : Component
     public Vector2 Centre { get { Follow(); return centre; } }
 
     /// <summary>Smallest upright rectangle about the shape.</summary>
-    public Rect Bounds { get { Follow(); return Corners == null ? Rect.Between(centre - new Vector2(reach), centre + new Vector2(reach)) : Shapes.Bounds(Corners); } }
+    public Rect Bounds { get { Follow(); return Corners == null ? Rect.Around(centre, new Vector2(reach)) : Shapes.Bounds(Corners); } }
 
     public bool Contains(Vector2 point) { Follow(); return Shapes.Touch(this, point, 0); }
 

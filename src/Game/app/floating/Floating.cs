@@ -119,7 +119,7 @@ public class Floating(Element element, Floats kind)
     protected Vector2 Show(Vector2 at, Vector2 half, bool isSeen)
     {
         laid = Time.Frame;
-        Area = Rect.Between(at - half, at + half);
+        Area = Rect.Around(at, half);
         var (full, most) = (!isSeen ? 0 : (IsOver || IsFixed) && Places.IsOnRider(Area, IsFixed) ? through : 1, Time.UnscaledDelta * appears);
         // a mark never lies on a price, not even while it fades, nor a sentence on the next one
         Seen = kind is not (Floats.Offer or Floats.Answer) && !isSeen ? 0 : Seen + Math.Clamp(full - Seen, -most, most);

@@ -277,7 +277,7 @@ public static partial class Places
     /// <summary>How much would lie below it there.</summary>
     internal static float Hidden(Floating one, Vector2 at, Vector2 half, Care care)
     {
-        var area = Rect.Between(at - half, at + half);
+        var area = Rect.Around(at, half);
         var isAlone = one.IsOver && IsCovered;
         var sum = Common(Scaled(one.About), area);
         if (!isAlone) sum += Common(hud, area) + (care >= Care.Signs ? Common(land, area) : 0) + (care >= Care.Fighters && !one.IsFixed ? Common(rider, area) : 0)

@@ -37,7 +37,7 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
         }
         HasRoom = Places.IsFree(this, At(seat) + aside, half, Places.Care.Fighters);
         // what is said in passing waits while a sheet that asks leaves it no room
-        var asks = Kind <= Floats.Notice && IsInBattle && Places.IsOnControl(Rect.Between(At(seat) - half, At(seat) + half));
+        var asks = Kind <= Floats.Notice && IsInBattle && Places.IsOnControl(Rect.Around(At(seat), half));
         // a window on its way has its controls elsewhere in a moment
         var isSeen = !asks && Places.HasTurn(this) && (Seen > 0 || !UILoader.IsInTransition);
         waited = isSeen || asks ? 0 : waited + Time.UnscaledDelta;
@@ -48,7 +48,7 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
         Vector2 Wanted(int seat) => seat < beside ? whom!.Value.Centre + sides[seat] * (whom.Value.Size / 2 + half) : row[seat - beside].For(half);
 
         // at the edge of the window it may lie askew, but not over him
-        bool IsRoomy(int seat) => seat >= beside || At(seat) is var at && !Rect.Between(at - half, at + half).Grow(-gap).Overlaps(whom!.Value);
+        bool IsRoomy(int seat) => seat >= beside || At(seat) is var at && !Rect.Around(at, half).Grow(-gap).Overlaps(whom!.Value);
 
         void Move()
         {

@@ -70,7 +70,7 @@ public sealed class Sparks : Element
         {
             var (sin, cos) = MathF.SinCos((newest + i) * MathF.PI / 4);
             var (at, radius) = (size / 2 + new Vector2(sin, -cos) * (size.X / 2 - 18), 7 + i * 1.3f);
-            brush.Fit(Pictures.Disc, Rect.Between(at - new Vector2(radius), at + new Vector2(radius)), light.Fade((40 + i * 30) / 255f));
+            brush.Fit(Pictures.Disc, Rect.Around(at, new Vector2(radius)), light.Fade((40 + i * 30) / 255f));
         }
     }
 }

@@ -207,7 +207,7 @@ public sealed class Lookout : BattleListener
         camera.ahead = Time.Now < until && !isEntry && !leaves ? Vector2.Clamp(looks, Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up)) : looks;
     }
 
-    void LookUpright(Vector2 hero, float near)
+    void LookUpright(Vector2 hero, float usual)
     {
         var isDuel = !BattleManager.IsDie(boss);
         if (Time.Now >= next)
@@ -219,7 +219,7 @@ public sealed class Lookout : BattleListener
         }
         var pace = Time.Delta * (BattleManager.IsNight ? 1 : dusk);
         ahead += (way - ahead) * Math.Min(1, pace * hurry);
-        var wanted = isDuel ? Math.Clamp(Needs(boss!.UnitTransform.Position.Y - hero.Y) / near, 1, farthestUpright) : 1;
+        var wanted = isDuel ? Math.Clamp(Needs(boss!.UnitTransform.Position.Y - hero.Y) / usual, 1, farthestUpright) : 1;
         free = Math.Max(slack, free - turns * Time.Delta);
         farther = Math.Max(!isDuel && free == slack ? farther : float.Lerp(farther, wanted, Math.Min(1, pace * comesBack)), wanted);
         var (off, still) = (hero + ahead - view, Camera.Half * free);
@@ -288,7 +288,7 @@ public sealed class Lookout : BattleListener
         var (min, max) = (hero, hero);
         if (BattleManager.mainBuilding is { } keep) Mind(keep.UnitTransform.Position);
         foreach (var enemy in BattleManager.enemyList) Mind(enemy.UnitTransform.Position);
-        foreach (var cluster in EnemyIndicatorService.GetListActiveCluster()) if (!EnemyIndicatorService.IsClusterFinish(cluster)) Mind(cluster.centerPosition);
+        foreach (var road in EnemyIndicatorService.Waiting) Mind(road.centerPosition);
         return NightView.Over(look, Camera.Half, Rect.Between(min - wood, max + wood));
 
         void Mind(Vector2 place) => (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
@@ -303,8 +303,7 @@ public sealed class Lookout : BattleListener
     {
         if (FirstBattle.IsEvening && BattleManager.mainBuilding is { } keep) return (keep.UnitTransform.Position + lantern - hero) * toLantern;
         var sum = Vector2.Zero;
-        foreach (var cluster in EnemyIndicatorService.GetListActiveCluster())
-            if (!EnemyIndicatorService.IsClusterFinish(cluster)) sum += Vector2.Normalize(cluster.centerPosition - hero);
+        foreach (var road in EnemyIndicatorService.Waiting) sum += Vector2.Normalize(road.centerPosition - hero);
         return sum.LengthSquared() > .1f ? Vector2.Normalize(sum) * toPlace : Vector2.Zero;
     }
 }

@@ -88,29 +88,23 @@ sealed class NightView(HudRoom controls)
     static Vector2? Keep => BattleManager.mainBuilding?.UnitTransform.Position + new Vector2(0, 2);
 
     /// <summary>Him, and what he draws on the ground.</summary>
-    static Rect Drawn(UnitBattleInterface sender)
-    {
-        var all = At(sender.UnitTransform.Position, boss);
-        foreach (var mark in BossMark.Shown) all = all.Join(Rect.Between(mark.Place - new Vector2(mark.Radius), mark.Place + new Vector2(mark.Radius)));
-        return all;
-    }
+    static Rect Drawn(UnitBattleInterface sender) =>
+        BossMark.Shown.Aggregate(At(sender.UnitTransform.Position, boss), static (all, mark) => all.Join(Rect.Around(mark.Place, new(mark.Radius))));
 
     /// <summary>Whoever is nearest, or the road from which the first will come.</summary>
     static Rect Next(Vector2 hero)
     {
         var next = BattleManager.enemyList.Count > 0 ? BattleManager.enemyList.MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, hero))!.UnitTransform.Position
-            : Roads.MinBy(static road => road.GetIndicatorTime())?.centerPosition ?? hero;
-        return At(hero + (next - hero).Direction() * Math.Min(ahead, Vector2.Distance(next, hero)), guest);
+            : EnemyIndicatorService.Waiting.MinBy(static road => road.GetIndicatorTime())?.centerPosition ?? hero;
+        return At(hero + (next - hero).UpTo(ahead), guest);
     }
-
-    static List<IndicatorCluster> Roads => EnemyIndicatorService.GetListActiveCluster().FindAll(static road => !EnemyIndicatorService.IsClusterFinish(road));
 
     /// <summary>With all houses, roads and fighters: beyond lies only wood.</summary>
     static Rect Land(Rect fight)
     {
         foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && !building.Is(UnitTag.Wall)) fight = fight.Join(At(building.UnitTransform.Position, guest));
         foreach (var enemy in BattleManager.enemyList) fight = fight.Join(At(enemy.UnitTransform.Position, guest));
-        foreach (var road in Roads) fight = fight.Join(At(road.centerPosition, guest));
+        foreach (var road in EnemyIndicatorService.Waiting) fight = fight.Join(At(road.centerPosition, guest));
         return fight;
     }
 

@@ -16,5 +16,5 @@ readonly record struct Outlook(Vector2 Middle, float Half)
     /// <summary>Where something of the land lies in the window, in its pixels: there y is downwards.</summary>
     public Vector2 OnWindow(Vector2 place) => Camera.Window.Centre + (place - Middle) * new Vector2(PerUnit, -PerUnit);
 
-    public Rect OnWindow(Vector2 middle, Vector2 half) => OnWindow(middle) is var at && half * PerUnit is var size ? Rect.Between(at - size, at + size) : default;
+    public Rect OnWindow(Vector2 middle, Vector2 half) => OnWindow(middle) is var at && half * PerUnit is var size ? Rect.Around(at, size) : default;
 }

@@ -26,7 +26,7 @@ sealed class PriceRoom
 
     static void Settle(Outlook day)
     {
-        var window = Rect.Between(day.Middle - day.Reach, day.Middle + day.Reach);
+        var window = Rect.Around(day.Middle, day.Reach);
         List<Rect> prices = [];
         // at the edge there is the least choice
         foreach (var house in BuildingService.buildingDict.Values.Where(static building => !building.Is(UnitTag.SmallWall)).Select(static building => building.Unit?.Object.Get<BuildingBaseUnitView>()?.buildSlot).OfType<BuildSlotContainer>().OrderByDescending(house => MathF.Abs(house.Object.Position.X - day.Middle.X)))

@@ -64,7 +64,7 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>The middle of a list of that size: its own, unless a sheet lies over it, or the hero has stopped there and has not left yet. Its scale is 0 where there is no room.</summary>
     public (Vector2 Middle, float Scale) Now(Vector2 own, Rect sheet, IndicatorCluster road, Vector2 size)
     {
-        var area = Rect.Between(own - size / 2, own + size / 2);
+        var area = Rect.Around(own, size / 2);
         if (sheet.Overlaps(area) || Places.IsOnRider(area, always: true) && (!Joystick.IsRiding || aside.ContainsKey(road))) return Beside(sheet, road, size);
         aside.Remove(road);
         return (own, 1);

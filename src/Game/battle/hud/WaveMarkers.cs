@@ -63,8 +63,7 @@ public sealed class WaveMarkers : BattleListener
     void Refresh()
     {
         isStale = false;
-        coming = ModeService.IsShowBattleResult || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? []
-            : EnemyIndicatorService.GetListActiveCluster().FindAll(static c => !EnemyIndicatorService.IsClusterFinish(c));
+        coming = ModeService.IsShowBattleResult || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? [] : EnemyIndicatorService.Waiting;
         Get<Element>()!.Fill<WaveMarker, IndicatorCluster>(marker, coming, (mark, cluster) =>
             {
                 mark.SetData(cluster, Rests(cluster).Room.Width);

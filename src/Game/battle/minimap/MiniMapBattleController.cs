@@ -50,11 +50,8 @@ public sealed class MiniMapBattleController : Button
         if ((_timeUpdateRefreshData -= Time.Delta) > 0) return;
         _timeUpdateRefreshData = intervalRefreshData;
         coming.Clear();
-        var clusters = EnemyIndicatorService.GetListActiveCluster();
-        float[] times = [.. clusters.Select(static cluster => cluster.GetIndicatorTime()).Distinct().Order()];
-        foreach (var cluster in clusters)
-            if (!EnemyIndicatorService.IsClusterFinish(cluster))
-                coming.Add((cluster.centerPosition, times.Length > 1 ? $"{Array.IndexOf(times, cluster.GetIndicatorTime()) + 1}" : "!"));
+        var isAtOnce = EnemyIndicatorService.GetListActiveCluster().DistinctBy(static cluster => cluster.GetIndicatorTime()).Count() < 2;
+        foreach (var cluster in EnemyIndicatorService.Waiting) coming.Add((cluster.centerPosition, isAtOnce ? "!" : $"{EnemyIndicatorService.GetSpawnOrder(cluster)}"));
         while (numbers.Count < coming.Count) numbers.Add(new());
     }
 
@@ -77,8 +74,7 @@ public sealed class MiniMapBattleController : Button
         Dot(middle, 7, hero);
         for (var i = 0; i < coming.Count; i++)
         {
-            var way = OnMap(coming[i].Place);
-            var at = middle + (way.Length() > rim - 10 ? way.Direction() * (rim - 10) : way);
+            var at = middle + OnMap(coming[i].Place).UpTo(rim - 10);
             Dot(at, 19, ink);
             Dot(at, 15, foe);
             numbers[i].Draw(brush, coming[i].Order, TextStyle.Get("label"), new(at.X - 20, at.Y - 21, 40, 40));

@@ -8,6 +8,9 @@ public static partial class U
     /// <summary>The same direction with length 1; zero for next to nothing.</summary>
     public static Vector2 Direction(this Vector2 way) => way.Length() is > 1e-5f and var length ? way / length : Vector2.Zero;
 
+    /// <summary>The same way, but no longer than that.</summary>
+    public static Vector2 UpTo(this Vector2 way, float most) => way.Direction() * Math.Min(most, way.Length());
+
     /// <summary>How far it is to the nearest point of a way between two places.</summary>
     public static float AwayFrom(this Vector2 place, Vector2 from, Vector2 to)
     {

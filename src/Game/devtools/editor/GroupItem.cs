@@ -12,7 +12,7 @@ public sealed class GroupItem(IReadOnlyList<MapItem> items) : MapItem
     };
 
     public override string Title => $"{items.Count} things";
-    public override Rect Box => items.Select(static item => item.Box).Aggregate(static (all, box) => Rect.Between(Vector2.Min(all.Min, box.Min), Vector2.Max(all.Max, box.Max)));
+    public override Rect Box => items.Select(static item => item.Box).Aggregate(static (all, box) => all.Join(box));
     public override bool Fits => items.All(static item => item.Fits);
     public bool Has(Vector2 place) => items.Any(item => item.Box.Contains(place));
 

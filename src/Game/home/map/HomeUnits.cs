@@ -112,7 +112,7 @@ public sealed class HomeUnits : Component
         foreach (var unit in named.OrderBy(unit => unit == aimed ? float.MinValue : unit.Waits(hero)))
         {
             var (middle, half) = unit.Name;
-            var place = Rect.Between(middle - half, middle + half);
+            var place = Rect.Around(middle, half);
             var isFree = read.Count < mostNames && Places.IsSeen(middle, half) && !ChattingDialog.IsOn(Camera.ToWindow(middle, half)) && !read.Exists(place.Overlaps);
             if (isFree) read.Add(place);
             unit.Tell(isFree);

@@ -13,7 +13,7 @@ sealed class TutorialLogic10() : TutorialData(TutorialStep.tut_10_dreaded)
         var guest = Dreaded.By(sign.data!);
         var said = Texts.Get("tutorial", $"{Type}", Dreaded.Words(guest));
         // the price that it is about is read meanwhile
-        Layer.Show(() => (sign.guest.OnWindow, sign.price.OnWindow) is var (face, price) && face.Width > 0 ? Rect.Between(Vector2.Min(face.Min, price.Min), Vector2.Max(face.Max, price.Max)) : default, isPressed: false, isFramed: true);
+        Layer.Show(() => (sign.guest.OnWindow, sign.price.OnWindow) is var (face, price) && face.Width > 0 ? face.Join(price) : default, isPressed: false, isFramed: true);
         Layer.words.Say(said, speaker: $"unit-{guest}");
         await Wait.Until(() => !Layer.words.IsSaying(said) || BattleManager.IsNight, end);
     }

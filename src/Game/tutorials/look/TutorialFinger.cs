@@ -36,14 +36,7 @@ public sealed class TutorialFinger : Group
     public Vector2 Aim => Place.Centre;
 
     /// <summary>The place and the hand.</summary>
-    public Rect Taken
-    {
-        get
-        {
-            var (place, hand) = (Place, finger.OnWindow);
-            return Rect.Between(Vector2.Min(place.Min, hand.Min), Vector2.Max(place.Max, hand.Max));
-        }
-    }
+    public Rect Taken => Place.Join(finger.OnWindow);
 
     /// <summary>What lies beyond the window is that way.</summary>
     Rect Place

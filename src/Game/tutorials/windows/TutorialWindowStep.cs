@@ -88,7 +88,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
     static Rect Whole(Element part)
     {
         var place = part.OnWindow;
-        if (part is FeatureDoor door) place = Rect.Between(Vector2.Min(place.Min, door.title.OnWindow.Min), Vector2.Max(place.Max, door.title.OnWindow.Max));
+        if (part is FeatureDoor door) place = place.Join(door.title.OnWindow);
         return part is Button { key: not Key.None } ? Rect.Between(place.Min - new Vector2(0, cap * Screen.Scale), place.Max) : place;
     }
 

@@ -100,9 +100,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     /// <summary>From where he reaches that one, if he is to go there: with a weapon that reaches far he stands, and out of his gate nobody draws him.</summary>
     Vector2? Beside(Vector2 enemy) => hasFled || BattleManager.IsInDanger(unit) || WeaponServiceInGame.CurrentWeapon is not { IsMelee: true } || FenceLine.Before(Object.Position, enemy) != null ? null
-        : Near(enemy + (Object.Position - enemy).Direction() * (Radius * close));
-
-    Vector2 Near(Vector2 place) => post + (place - post).Direction() * Math.Min(steps, Vector2.Distance(place, post));
+        : post + (enemy + (Object.Position - enemy).Direction() * (Radius * close) - post).UpTo(steps);
 
     /// <summary>Into nothing that a boss has drawn, and around no more than a house: close to it, his own place and that of who beats it count as closed ground.</summary>
     bool IsStep(Vector2 place) => Vector2.Distance(place, Object.Position) > HeroWay.Near && !BossMark.Bars(Object.Position, place)

@@ -46,7 +46,7 @@ public sealed class PriceSign : Component
     public Vector2 Rests => HalfAt(Camera.PixelsPerUnit);
     Vector2 HalfAt(float perUnit) => plate.size * plate.Object.LocalScale * Small * Readable(perUnit, Payable) / 2;
 
-    public Rect Area => Rect.Between(Middle - Half, Middle + Half);
+    public Rect Area => Rect.Around(Middle, Half);
 
     /// <summary>In pixels of the window.</summary>
     public Rect OnWindow => Camera.ToWindow(Middle, Half);

@@ -115,7 +115,7 @@ sealed class BossGuests
         {
             while (!BattleManager.IsDie(guest) && !BattleManager.IsDie(boss) && BattleManager.IsNight && boss.UnitTransform.Position - guest.UnitTransform.Position is var way && way.Length() > thick)
             {
-                guest.Observer.Emit(UnitEventName.Teleport, guest.UnitTransform.Position + way.Direction() * Math.Min(fast * Time.Delta, way.Length()));
+                guest.Observer.Emit(UnitEventName.Teleport, guest.UnitTransform.Position + way.UpTo(fast * Time.Delta));
                 await Wait.Frames(1, SceneLoadAsync.WhileScene);
             }
             if (BattleManager.IsDie(guest) || BattleManager.IsDie(boss)) continue;

@@ -44,11 +44,7 @@ public sealed class StruckGround : View
 
     public override void OnFrame() { if (IsHis) BattleComponent.ReadGround(); }
 
-    bool Holds(Vector2 place)
-    {
-        var way = Object.ToWorld(middle) - place;
-        return Shapes.Inside(corners, Object.ToLocal(place + way.Direction() * Math.Min(thick, way.Length())));
-    }
+    bool Holds(Vector2 place) => Shapes.Inside(corners, Object.ToLocal(place + (Object.ToWorld(middle) - place).UpTo(thick)));
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {

@@ -56,6 +56,9 @@ public static class EnemyIndicatorService
     public static List<IndicatorCluster> GetListActiveCluster() =>
         _listCluster.FindAll(static c => c.listElement.Exists(static e => e.indicatorDelivery is { enemyDatas.Length: > 0 }));
 
+    /// <summary>Those of them from which nobody has come yet this night.</summary>
+    public static List<IndicatorCluster> Waiting => GetListActiveCluster().FindAll(static cluster => !IsClusterFinish(cluster));
+
     /// <summary>Who come first count as 1, and those who come together share a number. Who has come already is still counted.</summary>
     public static int GetSpawnOrder(IndicatorCluster cluster)
     {

@@ -78,8 +78,7 @@ public sealed class Enemy11009Move : EnemyMove
         if ((Time.Frame + Object.Id) % 6 == 0) isByPassWall = IsWallNear();
         pathAgent.Enabled = !isByPassWall;
         if (!isByPassWall || BattleManager.mainBuilding is not { } castle) return;
-        var way = castle.UnitTransform.Position - Object.Position;
-        Object.Position += way.Direction() * MathF.Min(way.Length(), unit.GetStat(RPGStatType.MoveSpeed) * Time.Delta);
+        Object.Position += (castle.UnitTransform.Position - Object.Position).UpTo(unit.GetStat(RPGStatType.MoveSpeed) * Time.Delta);
     }
 
     bool IsWallNear()

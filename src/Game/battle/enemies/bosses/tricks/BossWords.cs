@@ -97,7 +97,7 @@ public sealed class BossWords : Text
             if (BattleManager.mainHero is not { UnitTransform.Position: var hero } || !Camera.Sees(hero)) return null;
             var area = Places.OnLand(hero + middle, free);
             foreach (var mark in BossMark.Shown)
-                if (!mark.IsGoal && mark.Far < large && mark.Covers(hero) && Places.OnLand(mark.Place, new(mark.Far + around)) is var ring) area = Rect.Between(Vector2.Min(area.Min, ring.Min), Vector2.Max(area.Max, ring.Max));
+                if (!mark.IsGoal && mark.Far < large && mark.Covers(hero) && Places.OnLand(mark.Place, new(mark.Far + around)) is var ring) area = area.Join(ring);
             return area;
         }
     }
