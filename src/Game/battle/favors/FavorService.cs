@@ -115,7 +115,7 @@ public static class FavorService
         }
     }
 
-    /// <summary>The boss who comes tonight: on the table lies an answer to him, and what else is mighty.</summary>
+    /// <summary>The boss who comes tonight: on the table lies what can be done about him.</summary>
     public static int Boss => Array.Find(ModeService.GetSpawnDataByWave()?.enemies ?? [], static entry => U.IsBoss(entry.enemyId))?.enemyId ?? 0;
 
     public static void RollFavor()
