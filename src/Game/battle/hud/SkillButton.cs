@@ -99,7 +99,8 @@ public sealed class SkillButton : BattleListener
             FirstEffects.Say(Texts.Get("common", "revive_in_x_s", (int)Math.Ceiling(away.GetTimeRemaining())));
             return;
         }
-        if (IsSoon && !IsSomebodyNear() && ((pointed is { } place ? PressedThings.EnemyAt(place) : null) ?? AStepAway) is { } guest)
+        // who is hurt rides to nobody whom he was not sent to
+        if (IsSoon && !IsSomebodyNear() && hero != null && !BattleManager.IsInDanger(hero) && ((pointed is { } place ? PressedThings.EnemyAt(place) : null) ?? AStepAway) is { } guest)
         {
             RideUpTo(guest);
             return;
