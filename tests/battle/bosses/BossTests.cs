@@ -606,10 +606,10 @@ public sealed class BossTests
         for (var step = 0; step < 60 * 30 && (trick.Step == 0 || orders.Count < 3); step++)
         {
             Host.Step();
-            var said = words.opacity > 0 ? Array.Find(["twist_form", "shield_hop", "approved"], key => words.text.Contains(Texts.Get("battle", key), StringComparison.Ordinal)) : null;
+            var said = words.opacity > 0 ? Array.Find(["twist_form", "form_stays", "approved"], key => words.text.Contains(Texts.Get("battle", key), StringComparison.Ordinal)) : null;
             if (said == null || orders.LastOrDefault() == said) continue;
             orders.Add(said);
-            if (said == "shield_hop")
+            if (said == "form_stays")
             {
                 Assert.DoesNotContain(BossMark.Shown, static mark => mark.IsGoal);
                 hero.UnitTransform.Position = new(0, 4);
@@ -620,7 +620,7 @@ public sealed class BossTests
                 hero.UnitTransform.Position = form.Place;
             }
         }
-        Assert.Equal(["twist_form", "shield_hop", "approved"], orders);
+        Assert.Equal(["twist_form", "form_stays", "approved"], orders);
         Assert.True(wasLed);
     }
 
