@@ -135,7 +135,8 @@ public sealed partial class BossActs : Component
         if (Twin is { } other && !trick.IsDizzy && !trick.IsPlaying) StepBeside(other.Object.Position);
         if (isBeaten)
         {
-            BossWords.Ask(Texts.Get("battle", "last_blow"));
+            // whose people have done it may not have seen why
+            BossWords.Ask((isWorn ? Texts.Get("battle", "worn") + "\n" : "") + Texts.Get("battle", "last_blow"));
             // without it he nods off with his last star
             if (!trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
