@@ -78,6 +78,9 @@ public sealed partial class BossActs : Component
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
 
+    /// <summary>How much of it is left.</summary>
+    public float Shield => isGuarded ? Math.Clamp(holds, 0, 1) : 0;
+
     /// <summary>Nothing is left of it.</summary>
     public bool IsBroken => isGuarded && IsOpen;
 
