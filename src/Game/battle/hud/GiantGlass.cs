@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Whoever of the hold is a giant is see-through while he stands before a boss: where that one looks, and what he is about to do, matters more.</summary>
+/// <summary>Whoever of the hold is a giant is see-through while he stands before a boss, and each soldier over a mark of his: where that one looks, and what he is about to do, matters more.</summary>
 public sealed class GiantGlass : BattleListener
 {
     const float giant = 2, clear = .35f;
@@ -19,7 +19,15 @@ public sealed class GiantGlass : BattleListener
         foreach (var troop in BattleManager.allyList) Look(troop);
     }
 
-    static void Look(UnitBattleInterface? one) => one?.Unit.Get<Animator>()?.Clear = one.GetStat(RPGStatType.ScaleUnit) >= giant && Hides(one.UnitTransform.Position) ? clear : 1;
+    static void Look(UnitBattleInterface? one)
+    {
+        if (one == null) return;
+        var (place, size) = (one.UnitTransform.Position, one.GetStat(RPGStatType.ScaleUnit));
+        one.Unit.Get<Animator>()?.Clear = size >= giant && Hides(place) || one != BattleManager.mainHero && (IsOnMark(place) || IsOnMark(place + size * Vector2.UnitY)) ? clear : 1;
+    }
+
+    /// <summary>Of one that is calm in the middle only that has to be seen.</summary>
+    static bool IsOnMark(Vector2 place) => BossMark.Shown.Exists(mark => mark.Safe > 0 ? Vector2.Distance(mark.Place, place) < mark.Safe : mark.Covers(place));
 
     static bool Hides(Vector2 place)
     {
