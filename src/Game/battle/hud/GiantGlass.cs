@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Whoever of the hold is a giant is see-through while he stands before a boss, and each soldier over a mark of his: where that one looks, and what he is about to do, matters more.</summary>
+/// <summary>Whoever of the hold is a giant is see-through while he stands before a boss, and so is he, and each soldier, over a mark of his: where that one looks, and what he is about to do, matters more.</summary>
 public sealed class GiantGlass : BattleListener
 {
     const float giant = 2, clear = .35f;
@@ -23,11 +23,16 @@ public sealed class GiantGlass : BattleListener
     {
         if (one == null) return;
         var (place, size) = (one.UnitTransform.Position, one.GetStat(RPGStatType.ScaleUnit));
-        one.Unit.Get<Animator>()?.Clear = size >= giant && Hides(place) || one != BattleManager.mainHero && (IsOnMark(place) || IsOnMark(place + size * Vector2.UnitY)) ? clear : 1;
+        var isGiant = size >= giant;
+        one.Unit.Get<Animator>()?.Clear = isGiant && Hides(place) || (isGiant || one != BattleManager.mainHero) && IsOnMark(place, size) ? clear : 1;
     }
 
+    /// <summary>So wide is a figure beside its middle, for each time its size.</summary>
+    const float half = .3f;
+
     /// <summary>Of one that is calm in the middle only that has to be seen.</summary>
-    static bool IsOnMark(Vector2 place) => BossMark.Shown.Exists(mark => mark.Safe > 0 ? Vector2.Distance(mark.Place, place) < mark.Safe : mark.Covers(place));
+    static bool IsOnMark(Vector2 feet, float size) => BossMark.Shown.Exists(mark =>
+        mark.Place.AwayFrom(feet, feet + size * Vector2.UnitY) < (mark.Safe > 0 ? mark.Safe : mark.Radius) + half * size || mark.Safe == 0 && mark.Covers(feet, half * size));
 
     static bool Hides(Vector2 place)
     {
