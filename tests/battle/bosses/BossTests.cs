@@ -454,6 +454,27 @@ public sealed class BossTests
         Assert.InRange(Time.Now - began, least, most);
     }
 
+    /// <summary>The hero has done nothing for it, and is asked for the last blow.</summary>
+    [Fact]
+    public void When_a_last_shield_is_worn_down_it_is_read_who_has_done_it()
+    {
+        using var battle = Night();
+        var boss = Boss(battle, 100002, new(0, 12));
+        var hero = BattleManager.mainHero!;
+        battle.Run(.1f);
+        var acts = boss.Unit.Get<BossActs>()!;
+        acts.Skip(BossActs.Acts);
+        for (var began = Time.Now; !acts.IsBeaten && Time.Now < began + 60; battle.Run(.5f))
+        {
+            boss.Unit.Get<BossTrick>()!.Rest(10);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            BattleManager.TakeDamageRaw(boss.MaxHealth / 10, boss);
+        }
+        battle.Run(.2f);
+        Assert.Equal($"{Texts.Get("battle", "worn")}\n{Texts.Get("battle", "last_blow")}", Scenes.Find<BossWords>()!.text);
+    }
+
     /// <summary>Light that he has drunk behind his shield would else be all that the hero could take from him.</summary>
     [Fact]
     public void Who_has_broken_a_shield_hurts_the_boss_plainly_also_if_he_has_healed_behind_it()
@@ -606,10 +627,10 @@ public sealed class BossTests
         for (var step = 0; step < 60 * 30 && (trick.Step == 0 || orders.Count < 3); step++)
         {
             Host.Step();
-            var said = words.opacity > 0 ? Array.Find(["twist_form", "shield_hop", "approved"], key => words.text.Contains(Texts.Get("battle", key), StringComparison.Ordinal)) : null;
+            var said = words.opacity > 0 ? Array.Find(["twist_form", "form_stays", "approved"], key => words.text.Contains(Texts.Get("battle", key), StringComparison.Ordinal)) : null;
             if (said == null || orders.LastOrDefault() == said) continue;
             orders.Add(said);
-            if (said == "shield_hop")
+            if (said == "form_stays")
             {
                 Assert.DoesNotContain(BossMark.Shown, static mark => mark.IsGoal);
                 hero.UnitTransform.Position = new(0, 4);
@@ -620,7 +641,7 @@ public sealed class BossTests
                 hero.UnitTransform.Position = form.Place;
             }
         }
-        Assert.Equal(["twist_form", "shield_hop", "approved"], orders);
+        Assert.Equal(["twist_form", "form_stays", "approved"], orders);
         Assert.True(wasLed);
     }
 

@@ -16,4 +16,23 @@ public sealed class GiantGlassTests
         battle.Run(.1f);
         Assert.Equal(1, hero.Unit.Get<Animator>()!.Clear);
     }
+
+    /// <summary>A ring below them, a candle behind their feet, and the frost around that.</summary>
+    [Theory, InlineData(0, 0, 0, true), InlineData(0, 0, 4, false), InlineData(1.8f, 0, -.5f, true), InlineData(1.8f, 0, 4, false), InlineData(0, 0, 0, true, 1)]
+    public void A_mark_of_a_boss_is_seen_through_the_soldiers_who_stand_on_it_and_a_giant_hero(float safe, float x, float y, bool isGlass, float larger = 0)
+    {
+        using var battle = Battle.Start(land: true);
+        battle.Build(31001, 3);
+        battle.Build(32002);
+        battle.GoNight();
+        battle.Enemy(100008, new(0, 30));
+        var (hero, mark) = (BattleManager.mainHero!, new Vector2(0, -10));
+        BattleManager.BonusStats(hero, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, this));
+        hero.UnitTransform.Position = mark;
+        BossMark.Lay(mark, safe > 0 ? 12 : 1.7f, 3, safe);
+        var troop = BattleManager.allyList[0];
+        troop.UnitTransform.Position = mark + new Vector2(x, y);
+        battle.Run(.05f);
+        Assert.Equal((isGlass, larger > 0), (troop.Unit.Get<Animator>()!.Clear < 1, hero.Unit.Get<Animator>()!.Clear < 1));
+    }
 }

@@ -204,7 +204,8 @@ public sealed class WarningHeroLowHp : BattleListener
         if (isDown) return;
         if (lost > 0 || isLow) overlay.Object.SetActive(true);
         if (Falls(HealthBar.Danger) || Falls(last)) Ring();
-        if (!isLow || Time.Now < next) return;
+        // what a boss wants of him now would save more of it
+        if (!isLow || Time.Now < next || BossTrick.IsAnyWaiting) return;
         next = Time.Now + pause;
         var by = LastNight.HitsHero is { } enemy ? Texts.Get("battle", "hit", Texts.Get("unit", $"unit_{enemy.UnitId}")) + "\n" : "";
         BossWords.Tell(by + Texts.Get("battle", "hero_low"), BossTrick.lost);

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Whoever of the hold is a giant is see-through while he stands before a boss: where that one looks, and what he is about to do, matters more.</summary>
+/// <summary>Whoever of the hold is a giant is see-through while he stands before a boss, and so is he, and each soldier, over a mark of his: where that one looks, and what he is about to do, matters more.</summary>
 public sealed class GiantGlass : BattleListener
 {
     const float giant = 2, clear = .35f;
@@ -19,7 +19,20 @@ public sealed class GiantGlass : BattleListener
         foreach (var troop in BattleManager.allyList) Look(troop);
     }
 
-    static void Look(UnitBattleInterface? one) => one?.Unit.Get<Animator>()?.Clear = one.GetStat(RPGStatType.ScaleUnit) >= giant && Hides(one.UnitTransform.Position) ? clear : 1;
+    static void Look(UnitBattleInterface? one)
+    {
+        if (one == null) return;
+        var (place, size) = (one.UnitTransform.Position, one.GetStat(RPGStatType.ScaleUnit));
+        var isGiant = size >= giant;
+        one.Unit.Get<Animator>()?.Clear = isGiant && Hides(place) || (isGiant || one != BattleManager.mainHero) && IsOnMark(place, size) ? clear : 1;
+    }
+
+    /// <summary>So wide is a figure beside its middle, for each time its size.</summary>
+    const float half = .3f;
+
+    /// <summary>Of one that is calm in the middle only that has to be seen.</summary>
+    static bool IsOnMark(Vector2 feet, float size) => BossMark.Shown.Exists(mark =>
+        mark.Place.AwayFrom(feet, feet + size * Vector2.UnitY) < (mark.Safe > 0 ? mark.Safe : mark.Radius) + half * size || mark.Safe == 0 && mark.Covers(feet, half * size));
 
     static bool Hides(Vector2 place)
     {

@@ -9,6 +9,9 @@ public sealed class HPBarController : Element
 
     float _currentFillAmount = 1, white = 1;
 
+    /// <summary>For which part of what is left a shield still takes the blows: it lies over that, and one sees it go.</summary>
+    public float Shielded { get; set; }
+
     public void UpdateValue(float fillAmount) => _currentFillAmount = Math.Clamp(fillAmount, 0, 1);
     public void ResetValue() => _currentFillAmount = white = 1;
 
@@ -20,6 +23,7 @@ public sealed class HPBarController : Element
         brush.Stretch(Pictures.Get("bar"), new(0, 0, size.X, size.Y), Tint.White, slice);
         Fill(white, "main=white");
         Fill(_currentFillAmount, colours);
+        if (Shielded > 0) Fill(_currentFillAmount * Shielded, "main=purple");
 
         // the rounded ends need their room
         void Fill(float part, string tones) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, Math.Max(size.X * part, 40 * slice), size.Y), Tint.White, slice);
@@ -59,6 +63,8 @@ public sealed class UiBossHpBarController : BattleListener
     /// <summary>Of two it says whose ring that is.</summary>
     bool Asks(UnitBattleInterface? one) => twin != null && one?.Unit.Get<BossTrick>() is { IsPlaying: true };
 
+    static float Shield(UnitBattleInterface? one) => one?.Unit.Get<BossActs>()?.Shield ?? 0;
+
     /// <summary>He is here, and lives.</summary>
     public bool IsThere => boss != null;
 
@@ -82,6 +88,7 @@ public sealed class UiBossHpBarController : BattleListener
     {
         if (twin != null && BattleManager.IsDie(twin)) Pair(null);
         if (twin != null) twinBar.UpdateValue(twin.CurrentHealth / twin.MaxHealth);
+        (hpBarController.Shielded, twinBar.Shielded) = (Shield(boss), Shield(twin));
         phases.width = hpBarController.width;
         (textBossName.colour, textTwinName.colour) = (Asks(boss) ? asking : Tint.White, Asks(twin) ? asking : Tint.White);
         var isAlarm = !Wide.IsNow && banner.Object.ActiveSelf;

@@ -110,7 +110,7 @@ public sealed partial class BossActs
         if (!IsPlain) trick.Above("shield_broken");
         SoundManager.PlaySoundGamePlay("boss_shield_broken");
         LowerShield();
-        if (isWorn) BossWords.Tell(Texts.Get("battle", "worn"), BossTrick.saved);
+        if (isWorn && !isBeaten) BossWords.Tell(Texts.Get("battle", "worn"), BossTrick.saved);
         if (isWorn && !IsLast) trick.Nod();
         else trick.Stagger(isWon ? reels : 0);
     }

@@ -78,6 +78,9 @@ public sealed partial class BossActs : Component
     /// <summary>A shield waits to be broken.</summary>
     public bool IsGuarded => isGuarded;
 
+    /// <summary>How much of it is left.</summary>
+    public float Shield => isGuarded ? Math.Clamp(holds, 0, 1) : 0;
+
     /// <summary>Nothing is left of it.</summary>
     public bool IsBroken => isGuarded && IsOpen;
 
@@ -135,7 +138,8 @@ public sealed partial class BossActs : Component
         if (Twin is { } other && !trick.IsDizzy && !trick.IsPlaying) StepBeside(other.Object.Position);
         if (isBeaten)
         {
-            BossWords.Ask(Texts.Get("battle", "last_blow"));
+            // whose people have done it may not have seen why
+            BossWords.Ask((isWorn ? Texts.Get("battle", "worn") + "\n" : "") + Texts.Get("battle", "last_blow"));
             // without it he nods off with his last star
             if (!trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;

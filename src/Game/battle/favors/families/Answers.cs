@@ -34,7 +34,9 @@ sealed class LongYawn(float seconds) : FavorBase
     void Yawn()
     {
         PoolService.Despawn(boss!.Unit.Get<BossTrick>()?.Above("yawn"), gapes);
-        foreach (var guest in BattleManager.enemyList.ToArray()) if (!BattleManager.IsBoss(guest)) EffectInGameService.AddEffect(nap, guest);
+        var guests = BattleManager.enemyList.FindAll(static one => !BattleManager.IsBoss(one));
+        foreach (var guest in guests) EffectInGameService.AddEffect(nap, guest);
+        if (guests.Count > 0) BossTrick.Say($"{Texts.Get("battle", "yawned")} ×{guests.Count}", boss.UnitTransform.Position + new Vector2(0, BossTrick.head), BossTrick.saved, isAlone: false);
     }
 }
 

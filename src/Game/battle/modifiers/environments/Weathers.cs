@@ -65,10 +65,21 @@ public sealed class Environment3 : EnvironmentBattleBase
     readonly BadGround marsh;
     EffectBase? slow;
 
+    /// <summary>Green could as well be good for him.</summary>
+    bool isTold;
+
     public Environment3() : base(EnvironmentBattleType.PoisonSwamp)
     {
-        marsh = new(unit => IsOnFoot(unit) && !unit.UnitId.IsBuilding(), unit => EffectInGameService.AddEffect(slow, unit), unit => EffectInGameService.RemoveEffect(slow, unit));
+        marsh = new(unit => IsOnFoot(unit) && !unit.UnitId.IsBuilding(), Wade, unit => EffectInGameService.RemoveEffect(slow, unit));
         Hear(EventName.GamePlay.HeroRevive, () => marsh.Renew(BattleManager.mainHero!));
+    }
+
+    void Wade(UnitBattleInterface unit)
+    {
+        EffectInGameService.AddEffect(slow, unit);
+        if (isTold || unit != BattleManager.mainHero || BossTrick.IsAnyWaiting) return;
+        isTold = true;
+        BossWords.Tell(Texts.Get("environment", "sour"), BossTrick.lost);
     }
 
     protected override void OnStartNight()

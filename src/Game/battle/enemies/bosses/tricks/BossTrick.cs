@@ -243,7 +243,7 @@ public abstract partial class BossTrick : Component
     const float stuck = 6;
 
     /// <summary>Of several steps he has done some, and has had no more seconds for the next than that takes.</summary>
-    public bool IsGettingOn => Kept > 0 && SkillClock.Now < got + further;
+    public bool IsGettingOn => Step > 0 && SkillClock.Now < got + further;
     const float further = 12;
 
     int Act => Acts?.Act ?? 1;

@@ -42,13 +42,16 @@ public sealed class BossWords : Text
 
     static void TellNext()
     {
-        if (later != null && !IsCry && !IsNew(told, hurries)) (told, later) = ((later, Time.Now), null);
+        if (later != null && !IsCryNext && !IsNew(told, hurries)) (told, later) = ((later, Time.Now), null);
     }
 
     /// <summary>It matters more than what came of something, as when the keep needs the hero. It is read as soon as he has done what a boss wants: of two orders at once he would follow neither.</summary>
     /// <param name="isNeeded">Whether it is still true when he could read it.</param>
     public static void Cry(string words, Func<bool>? isNeeded = null) => (cried, BossWords.isNeeded) = ((Tinted(words, BossTrick.lost), Time.Now), isNeeded);
-    public static bool IsCry => IsNew(cried) && !IsBusy;
+    public static bool IsCry => IsCryNext && !IsNew(told, hurries);
+
+    /// <summary>Only what came of something just before is still read for a moment.</summary>
+    static bool IsCryNext => IsNew(cried) && !IsBusy;
     static bool IsBusy => IsAsked || BossTrick.IsAnyWaiting;
     /// <summary>While he lies knocked out nobody asks him for anything.</summary>
     static bool IsAsked => (asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until) && BattleManager.mainHero is not { respawn: not null };
@@ -66,7 +69,7 @@ public sealed class BossWords : Text
     public override void OnLateFrame()
     {
         // it is read afterwards
-        if (IsNew(cried) && IsBusy) cried = isNeeded?.Invoke() != false ? cried with { Since = Time.Now } : default;
+        if (IsNew(cried) && !IsCry) cried = isNeeded?.Invoke() != false ? cried with { Since = Time.Now } : default;
         var wanted = IsAsked ? asked.Words ?? "" : "";
         if (wanted != task.Words) (task, later) = ((wanted, Time.Now), wanted == "" ? later : null);
         TellNext();

@@ -20,14 +20,14 @@ partial class RingTrick
         {
             IsAwaited = i > 0;
             if (IsAwaited) await SkillClock.Wait(reads);
-            var warned = Warned(warning) + surprise;
+            var warned = Unhurried;
             Want("twist_form");
             Prepare(Patience + warned);
             await Rides(open.ConvertAll(static one => one.Place));
             if (!Goes || BossMark.Lay(HeroPlace, radius, warned) is not { } stamp) break;
-            Want("shield_hop");
             var below = open.FindAll(one => stamp.Covers(one.Place, smudge));
             open.RemoveAll(below.Contains);
+            Want(below.Count > 0 ? "form_stays" : "shield_hop");
             isFound = await Strike(stamp);
             Clear(below);
             if (isFound) break;

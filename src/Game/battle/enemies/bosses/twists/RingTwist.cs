@@ -41,7 +41,7 @@ partial class RingTrick
     /// <summary>One ring, before which there is time to ride to him, or to his twin; tells whether it has found the hero.</summary>
     async Task<bool> SendBack()
     {
-        var (other, warned) = (Twin, Warned(warning) + surprise + (IsLed ? turns : 0));
+        var (other, warned) = (Twin, Unhurried);
         var him = (other ?? this).Object.Position;
         // beside him it could be anybody's
         var there = PlacesTrick.At(him, wide, place => place.X == him.X && PlacesTrick.IsOpen(him, place) && PlacesTrick.IsRoomy(place, wide));
@@ -57,6 +57,9 @@ partial class RingTrick
     }
 
     float Patience => IsLed ? learns : comes;
+
+    /// <summary>So long a ring warns whoever has just been sent to where it comes.</summary>
+    float Unhurried => Warned(warning) + surprise + (IsLed ? turns : 0);
 
     /// <summary>Time to ride to one of these places: it waits for who is on his way. Tells whether he has come; from then on only the ring is seen.</summary>
     async Task<bool> Rides(List<Vector2> places)

@@ -14,7 +14,7 @@ partial class SproutTrick
 
     protected override bool IsDone => isLanding && !BossMark.IsUnder(HeroPlace);
 
-    public override string Twisted => BossMark.IsUnder(HeroPlace) ? "shield_hop" : "twist_sprouts";
+    public override string Twisted => BossMark.IsUnder(HeroPlace) ? "lands_here" : "twist_sprouts";
     public override int Steps => along;
 
     protected override async Task<bool> Twist()
