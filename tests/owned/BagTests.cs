@@ -217,7 +217,7 @@ public sealed class BagTests
     public void Wear_best_leaves_the_weapon_that_he_fights_with()
     {
         Host.Start();
-        var (wand, bow, hat) = (Add(1002, Rarity.Rare), Add(1001, Rarity.Epic), Add(4001, Rarity.Epic));
+        var (wand, bow, hat) = (Add(1002, Rarity.Common), Add(1001, Rarity.Epic), Add(4001, Rarity.Epic));
         ItemService.Equip(wand);
         UILoader.ShowModal(ModalKey.ItemInventory).Forget();
         Host.Run(1);

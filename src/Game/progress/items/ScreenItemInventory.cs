@@ -99,8 +99,8 @@ public sealed class ScreenItemInventory : ModalCommon
     /// <summary>The item that he has chosen; else whatever is better than what he wears.</summary>
     List<ItemResource> ToWear() => IsForOne ? [current!] : better;
 
-    /// <summary>Another weapon is another way to fight, which he chooses himself. Only a common one is nobody's choice.</summary>
-    static bool FightsAlike(ItemResource item) => ItemService.Rival(item) is not { } worn || worn.id == item.id || worn.rarity == (int)Rarity.Common;
+    /// <summary>Another weapon is another way to fight, which he chooses himself. Only the one with which everybody begins is nobody's choice.</summary>
+    static bool FightsAlike(ItemResource item) => ItemService.Rival(item) is not { } worn || worn.id == item.id || worn.id == (int)WeaponType.WeaponDefault;
 
     bool IsForOne => current is { isEquipInventory: false } && !ItemService.IsSpecialUpgradeItem(current.id) && (isPicked || better.Count == 0);
 
