@@ -17,6 +17,8 @@ public sealed class ShowTextToNight : BattleListener
         Hear(EventName.GamePlay.HeroDie, () =>
         {
             (tenths, lost, before) = (-1, -1, KeepLeft);
+            // this says more than what hit him last
+            BossWords.Hush();
             // nobody else strikes without a name while a boss is there
             who.text = (LastNight.HitsHero ?? BattleManager.enemyList.Find(BattleManager.IsBoss)) is { } felled ? Texts.Get("battle", "hero_fallen", Texts.Get("unit", $"unit_{felled.UnitId}")) : "";
         });
