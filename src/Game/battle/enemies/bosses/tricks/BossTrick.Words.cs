@@ -40,7 +40,7 @@ public abstract partial class BossTrick
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
     string? Told => isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? $"{Texts.Get("battle", "shared")} ×{shared}" : Praise is { } praise ? Texts.Get("battle", praise) : null;
 
-    /// <summary>So many seconds before the first trick of a fight whoever is new to it reads what a mistake costs; who comes later has a breath for that.</summary>
+    /// <summary>So many seconds before the first trick of a fight whoever has put no boss to bed yet reads what a mistake costs; who comes later has a breath for that.</summary>
     const float reads = 1.8f;
 
     void TellPrice()

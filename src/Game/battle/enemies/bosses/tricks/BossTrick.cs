@@ -212,7 +212,7 @@ public abstract partial class BossTrick : Component
         else if (BattleManager.IsDie(hero)) Breathe();
         else if (IsHisTurn && !IsDizzy)
         {
-            if (!isPriceTold && dims > 0 && IsLed && IsDue(reads)) TellPrice();
+            if (!isPriceTold && dims > 0 && !PlayerBosses.IsAnyKnown && IsLed && IsDue(reads)) TellPrice();
             if (!IsSpeaking && SkillClock.Now >= breathes && IsDue() && Get<Pupil>() is not { IsBusy: true }) Perform(boss!).Forget($"The trick of {boss}");
         }
     }
