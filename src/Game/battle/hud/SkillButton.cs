@@ -268,9 +268,10 @@ public sealed class SkillButton : BattleListener
     /// <summary>World units that he strides out for a strike by himself.</summary>
     const float stride = 5;
 
-    /// <summary>The nearest who is just out of reach, with no fence between; nobody while the player leads.</summary>
-    static UnitBattleInterface? AStepAway => BattleManager.mainHero?.UnitTransform.Position is not { } hero || Joystick.IsRiding ? null
-        : BattleManager.enemyList.Where(enemy => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true && PlacesTrick.IsOpen(hero, enemy.UnitTransform.Position)).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, hero));
+    /// <summary>The nearest who is just out of reach, if no long way around a fence leads there; nobody while the player leads.</summary>
+    static UnitBattleInterface? AStepAway => BattleManager.mainHero?.UnitTransform.Position is not { } hero || Joystick.IsRiding || PathGrid.Current is not { } ground ? null
+        : BattleManager.enemyList.Where(enemy => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true && ground.Length(ground.NearestFree(hero), ground.NearestFree(enemy.UnitTransform.Position)) < 2 * stride)
+            .MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, hero));
 
     /// <summary>Who points at somebody out of reach means him.</summary>
     void RideUpTo(UnitBattleInterface guest)
