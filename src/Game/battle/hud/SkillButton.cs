@@ -266,7 +266,7 @@ public sealed class SkillButton : BattleListener
     }
 
     /// <summary>World units that he strides out for a strike by himself.</summary>
-    const float stride = 5;
+    const float stride = 3.5f;
 
     /// <summary>The nearest who is just out of reach, if no long way around a fence leads there; nobody while the player leads.</summary>
     static UnitBattleInterface? AStepAway => BattleManager.mainHero?.UnitTransform.Position is not { } hero || Joystick.IsRiding || PathGrid.Current is not { } ground ? null

@@ -36,6 +36,9 @@ public sealed class HomeUnits : Component
     /// <summary>World units of a ride that turn him, and by how much farther away seems what lies beside him; behind him it is twice that.</summary>
     const float turns = .3f, aside = 2;
 
+    /// <summary>So near he stands beside somebody.</summary>
+    const float touch = 1;
+
     /// <summary>The one that he rides to.</summary>
     HomeMapBaseUnit? wanted;
 
@@ -283,11 +286,11 @@ public sealed class HomeUnits : Component
     public HomeMapBaseUnit? At(Vector2 place) => standing.Where(unit => unit.IsAt(place)).MinBy(unit => unit.Off(place));
 
     /// <summary>
-    /// The nearest one that is seen from there, and rather before him than behind him. A broad one with its title begins before its middle, and to whom one comes from farther away seems nearer by that: a flag that is
+    /// The one beside which he stands, or else the nearest that is seen from there, and rather before him than behind him. A broad one with its title begins before its middle, and to whom one comes from farther away seems nearer by that: a flag that is
     /// won keeps nobody from what lies beside it. What is still locked is meant only where there is nothing else.
     /// </summary>
     public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position))
-        .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) - unit.Whole.Half.X - 2 * unit.Data.Reach - aside * Vector2.Dot((unit.Object.Position - hero).Direction(), looks)));
+        .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) > unit.Whole.Half.X + touch, Vector2.Distance(unit.Object.Position, hero) - unit.Whole.Half.X - 2 * unit.Data.Reach - aside * Vector2.Dot((unit.Object.Position - hero).Direction(), looks)));
 
     /// <summary>All that can be met, with their titles.</summary>
     public IEnumerable<(Vector2 Middle, Vector2 Half)> Waiting => standing.Where(static unit => unit.Data is { Interact: not null, Needs: "" }).Select(static unit => unit.Whole);
