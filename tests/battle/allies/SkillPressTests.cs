@@ -65,21 +65,24 @@ public sealed class SkillPressTests
         Assert.Equal((true, false), (Press(battle, new(InputKind.RightDown, horn.OnWindow.Centre)), horn.on));
     }
 
-    /// <summary>He strikes whom the mouse meant, and rides on to where he is sent meanwhile.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void The_right_mouse_button_leads_him_up_to_a_guest_out_of_reach(bool isCalledOff)
+    /// <summary>He strikes whom the mouse meant and comes back, or rides on to where he is sent meanwhile. Farther out he goes for nobody.</summary>
+    [Theory, InlineData(5, false, 1), InlineData(5, true, 0), InlineData(9, false, 0)]
+    public void The_right_mouse_button_leads_him_up_to_a_guest_just_out_of_reach(float away, bool isCalledOff, int strikes)
     {
         using var battle = Night(1000);
         BattleManager.BattleCustom.HeroCanMove = true;
-        var guest = Enemy(battle, new(7, 0));
+        var guest = Enemy(battle, new(away, 0));
         battle.Run(.2f);
-        var casts = 0;
+        var (casts, post) = (0, Hero.UnitTransform.Position);
         Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, _ => casts++);
         Input.Push(new(InputKind.RightDown, Camera.ToWindow(guest.UnitTransform.Position)));
         battle.Run(.3f);
         if (isCalledOff) Joystick.RideTo(Hero.UnitTransform.Position - Vector2.UnitX);
         battle.Run(5);
-        Assert.Equal((isCalledOff ? 0 : 1, !isCalledOff), (casts, guest.CurrentHealth < guest.MaxHealth));
+        Assert.Equal((strikes, strikes > 0), (casts, guest.CurrentHealth < guest.MaxHealth));
+        guest.HealthChange(float.MinValue);
+        battle.Run(3);
+        Assert.InRange(Vector2.Distance(post, Hero.UnitTransform.Position), 0, isCalledOff ? 1.1f : .5f);
     }
 
     /// <summary>The button shows a heap, and the strike tells how many it has caught: of two stragglers neither says a word.</summary>

@@ -100,7 +100,7 @@ public sealed class SkillButton : BattleListener
             return;
         }
         // who is hurt rides to nobody whom he was not sent to
-        if (IsSoon && !IsSomebodyNear() && hero != null && !BattleManager.IsInDanger(hero) && ((pointed is { } place ? PressedThings.EnemyAt(place) : null) ?? AStepAway) is { } guest)
+        if (IsSoon && !IsSomebodyNear() && hero != null && !BattleManager.IsInDanger(hero) && AStepAway is { } guest)
         {
             RideUpTo(guest);
             return;
@@ -127,6 +127,8 @@ public sealed class SkillButton : BattleListener
         else if (IsSomebodyNear())
         {
             isAsked = false;
+            // he has come for this, and not for the next one
+            if (ride == Joystick.Orders) Joystick.Stay();
             OnCastSkill(Aim);
         }
         else if (ride == null && (Time.UnscaledNow > asked + Early || !IsSomebodyNear(Early)))
@@ -268,15 +270,14 @@ public sealed class SkillButton : BattleListener
     /// <summary>World units that he strides out for a strike by himself.</summary>
     const float stride = 3.5f;
 
-    /// <summary>The nearest who is just out of reach, if no long way around a fence leads there; nobody while the player leads.</summary>
-    static UnitBattleInterface? AStepAway => BattleManager.mainHero?.UnitTransform.Position is not { } hero || Joystick.IsRiding || PathGrid.Current is not { } ground ? null
+    /// <summary>The one at whom he points, or else the nearest, if that one is just out of reach and no long way around a fence leads there; nobody while the player leads.</summary>
+    UnitBattleInterface? AStepAway => BattleManager.mainHero?.UnitTransform.Position is not { } hero || Joystick.IsRiding || PathGrid.Current is not { } ground ? null
         : BattleManager.enemyList.Where(enemy => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true && ground.Length(ground.NearestFree(hero), ground.NearestFree(enemy.UnitTransform.Position)) < 2 * stride)
-            .MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, hero));
+            .MinBy(enemy => (pointed == null || enemy != PressedThings.EnemyAt(pointed.Value), Vector2.Distance(enemy.UnitTransform.Position, hero)));
 
-    /// <summary>Who points at somebody out of reach means him.</summary>
     void RideUpTo(UnitBattleInterface guest)
     {
-        Joystick.Hunt(guest);
+        Joystick.Hunt(guest, comesBack: true);
         PreyMark.Show(guest);
         (isAsked, ride) = (true, Joystick.Orders);
     }

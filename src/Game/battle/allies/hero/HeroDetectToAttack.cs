@@ -109,8 +109,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     /// <summary>The player leads him, or has sent him somewhere.</summary>
     bool IsOrdered => Joystick.IsLed || Joystick.IsOnTheWay && Joystick.Goal != step;
 
-    /// <summary>The same, or something else has just carried him off: so far goes nobody from one picture to the next.</summary>
-    bool IsPut => IsOrdered || Vector2.Distance(stood, Object.Position) > carried;
+    /// <summary>The same for good, or something else has just carried him off: so far goes nobody from one picture to the next.</summary>
+    bool IsPut => IsOrdered && !Joystick.ComesBack || Vector2.Distance(stood, Object.Position) > carried;
 
     /// <summary>The nearest one who strikes somebody, and whom he can reach from near his post.</summary>
     UnitBattleInterface? Fight()

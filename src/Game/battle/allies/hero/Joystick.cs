@@ -12,7 +12,7 @@ public static class Joystick
     static readonly HeroWay way = new();
     static WorldPress? press;
     static double since;
-    static bool makesRoom;
+    static bool makesRoom, comesBack;
     static long answered;
 
     /// <summary>When an arrow last chose something beside him, and seconds for which it has to be held to lead him all the same.</summary>
@@ -72,6 +72,9 @@ public static class Joystick
     /// <summary>He only makes room, so nobody is to ask him what he wants where he stops.</summary>
     public static bool IsMakingRoom => makesRoom && way.IsOwn;
 
+    /// <summary>He is away from his post for a moment.</summary>
+    public static bool ComesBack => comesBack && way.IsOwn;
+
     /// <inheritdoc cref="HeroWay.IsSqueezing"/>
     public static bool IsSqueezing => way.IsSqueezing;
 
@@ -96,16 +99,18 @@ public static class Joystick
     /// <summary>Sends him there, until the player leads him himself.</summary>
     public static void RideTo(Vector2 place, bool makesRoom = false)
     {
-        (Joystick.makesRoom, answered) = (makesRoom, Time.Frame);
+        (Joystick.makesRoom, comesBack, answered) = (makesRoom, false, Time.Frame);
         Orders++;
         way.End();
         if (Rider.Position is { } rider) way.Plan(rider, BossMark.Meant(place));
     }
 
     /// <summary>Goes after an enemy until he has fallen, and fights him from as far as he can.</summary>
-    public static void Hunt(UnitBattleInterface enemy)
+    /// <param name="comesBack">Only for a strike: his post stays where it is.</param>
+    public static void Hunt(UnitBattleInterface enemy, bool comesBack = false)
     {
         RideTo(enemy.UnitTransform.Position);
+        Joystick.comesBack = comesBack;
         if (BattleManager.mainHero is { } hero) way.Hunt(enemy, hero);
     }
 
