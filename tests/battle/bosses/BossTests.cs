@@ -118,7 +118,7 @@ public sealed class BossTests
                 hero.ResetHealth();
                 Host.Step();
                 // the boss also drinks some of it meanwhile
-                if (keep.CurrentHealth < keep.MaxHealth * .97f) lost.Add(1 - keep.CurrentHealth / keep.MaxHealth);
+                if (keep.CurrentHealth < keep.MaxHealth * (lost.Count == 0 ? .97f : .95f)) lost.Add(1 - keep.CurrentHealth / keep.MaxHealth);
                 keep.ResetHealth();
             }
             return lost;

@@ -10,8 +10,8 @@ partial class RingTrick
     /// <summary>Seconds more for who is still shown that he has to leave again.</summary>
     const float turns = 1.5f;
 
-    /// <summary>A place at his feet.</summary>
-    const float wide = .9f;
+    /// <summary>A place at his feet, and how near to it the hero is with him.</summary>
+    const float wide = .9f, byHim = 2;
 
     const string toHim = "twist_ring";
 
@@ -48,7 +48,7 @@ partial class RingTrick
         Prepare(Patience + warned);
         other?.Prepare(Patience + warned);
         Want(other == null ? toHim : $"{toHim}_{other.boss!.UnitId}");
-        isThere = await Rides([there]);
+        isThere = await Rides([there], byHim);
         if (isThere) Step++;
         Want(isThere ? "ring_stays" : "shield_hop");
         var isFound = await Strike(BossMark.Lay(HeroPlace, radius, warned));
@@ -62,7 +62,7 @@ partial class RingTrick
     float Unhurried => Warned(warning) + surprise + (IsLed ? turns : 0);
 
     /// <summary>Time to ride to one of these places: it waits for who is on his way. Tells whether he has come; from then on only the ring is seen.</summary>
-    async Task<bool> Rides(List<Vector2> places)
+    async Task<bool> Rides(List<Vector2> places, float reach = wide)
     {
         isSent = true;
         var goals = places.ConvertAll(static place => BossMark.LayGoal(place, wide, BossGuests.ever, BossMark.There));
@@ -77,7 +77,7 @@ partial class RingTrick
         (isSent, IsAwaited) = (false, false);
         return IsThere();
 
-        bool IsThere() => places.Any(static place => HasReached(place, wide));
+        bool IsThere() => places.Exists(place => HasReached(place, reach));
     }
 
     void Want(string words) => Ask(Texts.Get("battle", task = words));
