@@ -4,7 +4,7 @@ namespace Lanternhold;
 sealed class TutorialLogic7() : TutorialWindowStep(TutorialStep.tut_7_upgrade_research, TutorialStep.tut_1_try_move, "", new TutorialView("", ModalKey.BuildingResearch, IsPressed: true))
 {
     public override bool IsKnown => UILoader.TopModal?.Object.Name == ModalKey.BuildingResearch;
-    protected override bool IsReady => FeatureService.IsUnlockFeature(FeatureType.BuildingResearch) && FeatureService.IsShowedFeature(FeatureType.BuildingResearch);
+    protected override bool IsReady => FeatureService.IsUnlockFeature(FeatureType.BuildingResearch) && FeatureService.IsShowedFeature(FeatureType.BuildingResearch) && NotificationService.HasNews(ModalKey.BuildingResearch);
 }
 
 /// <summary>Once the first thing can be opened with notes.</summary>
