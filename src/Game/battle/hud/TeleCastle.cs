@@ -54,7 +54,8 @@ public sealed class TeleCastle : BattleListener
 
     static bool GoForStriker(UnitBattleInterface castle)
     {
-        if (Striker(castle) is not { } worst) return false;
+        // whom a bow reaches from here nobody has to ride to: then he comes home
+        if (Striker(castle) is not { } worst || BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, worst.UnitTransform.Position) < hero.GetStat(RPGStatType.AttackRange)) return false;
         Joystick.Hunt(worst);
         PreyMark.Show(worst);
         return true;
