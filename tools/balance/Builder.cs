@@ -14,6 +14,9 @@ sealed class Builder
     /// <summary>The same on the last day, as far as the purse goes, the dearest first.</summary>
     public static Func<BuildingDataContainer, bool>? ending;
 
+    /// <summary>On so many of the last days he builds nothing and keeps his silver.</summary>
+    public static int idle;
+
     const int openingDays = 3;
 
     readonly HashSet<int> given = [];
@@ -63,7 +66,7 @@ sealed class Builder
     /// <summary>Without a thought.</summary>
     public BuildSlot? Nearest(Vector2 hero) => Ending(Open()) ?? Open().Where(s => s.Price <= Silver).MinBy(s => Vector2.Distance(s.Object.Position, hero));
 
-    List<BuildSlot> Open() => [.. Scenes.FindAll<BuildSlot>().Where(s => s.data != null && (fences || !s.data.Is(UnitTag.Wall)) && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId)];
+    List<BuildSlot> Open() => nightsLeft <= idle ? [] : [.. Scenes.FindAll<BuildSlot>().Where(s => s.data != null && (fences || !s.data.Is(UnitTag.Wall)) && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId)];
 
     static bool IsIncome(BuildSlot slot) => slot.data!.UnitId / 1000 % 10 == 3;
 

@@ -47,7 +47,7 @@ static class Openings
     }
 
     /// <summary>
-    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there.
+    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. A card such as 119-2 is that of somebody who keeps all the silver of his last two days.
     /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player] [cards]</code>
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player, string cards)
@@ -67,7 +67,8 @@ static class Openings
         var cells = new List<string>();
         foreach (var card in cards.Split(','))
         {
-            Newcomers.answer = int.Parse(card);
+            var words = card.Split('-');
+            (Newcomers.answer, Builder.idle) = (int.Parse(words[0]), words.Length > 1 ? int.Parse(words[1]) : 0);
             var nights = Enumerable.Range(1, seeds).Select(seed =>
             {
                 Builder.ending = Kind(endings[seed % endings.Length]).Item2;
