@@ -189,7 +189,7 @@ public sealed partial class BossActs : Component
 
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
-        (boss, this.trick, turn, isBeaten) = (body, trick, 0, false);
+        (boss, this.trick, met, turn, isBeaten) = (body, trick, Time.Now, 0, false);
         turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
         Begin();
@@ -229,7 +229,7 @@ public sealed partial class BossActs : Component
 
     void Begin()
     {
-        (turn, holds, isWon, isWorn, sober) = (turn + 1, 1, false, false, boss!.CurrentHealth);
+        (turn, holds, dreaded, isWon, isWorn, sober) = (turn + 1, 1, 0, false, false, boss!.CurrentHealth);
         trick.Rest(first);
     }
 
