@@ -1284,16 +1284,17 @@ public sealed class BossTests
     }
 
     [Theory]
-    [InlineData(true, 3)]
-    [InlineData(false, 0)]
-    public void Sheep_trot_to_the_Count_ahead_of_who_comes_up_behind_them(bool isBehind, int all)
+    [InlineData(true, 3, 3)]
+    [InlineData(true, 1, 1)]
+    [InlineData(false, 3, 0)]
+    public void Sheep_trot_to_the_Count_ahead_of_who_comes_up_behind_them_and_jump_while_he_is_there(bool isBehind, int until, int all)
     {
         using var battle = Night();
         var (him, counted) = (new Vector2(0, 17), 0);
         var flock = new Flock(new(0, 11), 3);
         for (var step = 0; step < 60 * 15; step++)
         {
-            counted += flock.Trot(isBehind ? flock.Behind(him, 1) ?? him : new(0, 14), 5, him);
+            counted += flock.Trot(!isBehind ? new(0, 14) : flock.InARow < until ? flock.Behind(him, 1) ?? him : new(0, 5), 5, him);
             Host.Step();
         }
         Assert.Equal((all, all), (counted, flock.InARow));
