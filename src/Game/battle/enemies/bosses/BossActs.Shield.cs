@@ -107,7 +107,7 @@ public sealed partial class BossActs
     }
 
     /// <summary>So much of his health what he dreads has to take from his last shield, and has taken.</summary>
-    const float enough = .06f;
+    const float enough = .1f;
     float dreaded;
 
     /// <summary>Seconds of a fight before that: who is done with him sooner needs no help.</summary>

@@ -37,6 +37,9 @@ public sealed partial class BossActs : Component
     /// <summary>Who comes in the second act, and how many of them.</summary>
     [Field] public int guest = 11001, holders = 4;
 
+    /// <summary>The same of a boss who has not come yet; 0 for who comes alone.</summary>
+    public static int TwinOf(int boss) => int.TryParse(Assets.Load<Template>($"GamePlay/Unit/unit_{boss}")?.Says("acts", "twin"), out var twin) ? twin : 0;
+
     readonly Listeners own;
     readonly BossGuests guests = new();
     UnitBattleInterface? boss;
