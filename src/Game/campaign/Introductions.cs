@@ -29,12 +29,17 @@ public static class Introductions
 
     static async Task ShowBosses()
     {
-        foreach (var boss in Bosses)
+        var bosses = Bosses;
+        foreach (var boss in bosses)
         {
+            var twin = Array.FindIndex(bosses, one => one.enemyId == BossActs.TwinOf(boss.enemyId));
+            // one window is for both
+            if (twin >= 0 && twin < Array.IndexOf(bosses, boss)) continue;
             // a battle goes on that morning: he was announced then, and the choice of cards is open already
             if (ResumeCampaignService.IsSameMorning && WorldMapService.CheckUnlockEnemyNew(boss.enemyId)) continue;
             if (!await IsDay()) return;
             WorldMapService.AddUnlockEnemyNew(boss.enemyId);
+            if (twin >= 0) WorldMapService.AddUnlockEnemyNew(bosses[twin].enemyId);
             await UILoader.ShowModal(ModalKey.ScreenBossInfo, new BossInfoProperty(boss.enemyId, boss.enemyLevel));
         }
     }

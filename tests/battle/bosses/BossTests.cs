@@ -454,6 +454,53 @@ public sealed class BossTests
         Assert.InRange(Time.Now - began, least, most);
     }
 
+    /// <summary>Who has built for a boss has less to do at last, and reads why; but never nothing.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void In_the_last_act_what_a_boss_dreads_does_one_step_for_the_hero(int id)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var kind = UnitTags.DreadOf(id)!.Value;
+        var (dreaded, other) = (UnitTags.All(kind)[0], UnitTags.All(kind == UnitTag.Loft ? UnitTag.Tower : UnitTag.Loft)[0]);
+        var bosses = (id switch { 100009 => [id, 100010], 100010 => [id, 100009], _ => new[] { id } }).Select((one, place) => Boss(battle, one, new(5 * place, 16))).ToList();
+        foreach (var boss in bosses) BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -12);
+        battle.Run(.1f);
+        var acts = bosses.ConvertAll(static boss => boss.Unit.Get<BossActs>()!);
+        Rest(36);
+        acts[0].Skip(BossActs.Acts);
+        BattleManager.TakeDamageRaw(bosses[0].MaxHealth, bosses[0]);
+        Rest(.2f);
+        var all = Left();
+        Strike(other);
+        Assert.Equal(all, Left());
+        Strike(dreaded);
+        Assert.InRange(Left(), 1, all - 1);
+        Assert.Contains(Texts.Get("building", $"building_name_{dreaded}"), Scenes.Find<BossWords>()!.text);
+
+        int Left() => acts.Sum(static one => one.Asked.Left);
+
+        // nobody else does
+        void Strike(int building)
+        {
+            var by = battle.Troop(new(0, 8), building);
+            for (var i = 0; i < 12 && Left() == all; i++)
+            {
+                BattleManager.TakeDamageRaw(bosses[0].MaxHealth / 100, bosses[0], attackUnitBattleInterface: by);
+                Rest(.2f);
+            }
+        }
+
+        void Rest(float seconds)
+        {
+            for (var until = Time.Now + seconds; Time.Now < until; battle.Run(.1f))
+            {
+                foreach (var boss in bosses) boss.Unit.Get<BossTrick>()!.Rest(10);
+                BattleManager.mainBuilding!.ResetHealth();
+            }
+        }
+    }
+
     /// <summary>The hero has done nothing for it, and is asked for the last blow.</summary>
     [Fact]
     public void When_a_last_shield_is_worn_down_it_is_read_who_has_done_it()
@@ -1032,7 +1079,7 @@ public sealed class BossTests
         }
     }
 
-    /// <summary>Somebody whose every blow would put him to bed, who answers at once, or never: then only shields last that long.</summary>
+    /// <summary>Somebody who has built what he dreads, whose every blow would put him to bed, who answers at once, or never: then only shields last that long.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
     {
@@ -1041,6 +1088,7 @@ public sealed class BossTests
             using var battle = Night();
             var hero = BattleManager.mainHero!;
             var boss = Boss(battle, id, new(0, 16));
+            var dreaded = battle.Troop(new(0, -12), UnitTags.All(UnitTags.DreadOf(id)!.Value)[0]);
             BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
             hero.UnitTransform.Position = new(0, 12);
             battle.Run(.1f);
@@ -1052,7 +1100,7 @@ public sealed class BossTests
                 if (step % 12 == 0)
                 {
                     var before = boss.CurrentHealth;
-                    BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+                    BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss, attackUnitBattleInterface: dreaded);
                     // what keeps the rest is seen
                     if (!BattleManager.IsDie(boss) && boss.CurrentHealth >= before) Assert.True(boss.Unit.Get<BossActs>()!.IsGuarded || EffectInGameService.HasEffect(boss, EffectID.Stun));
                 }
@@ -1236,16 +1284,17 @@ public sealed class BossTests
     }
 
     [Theory]
-    [InlineData(true, 3)]
-    [InlineData(false, 0)]
-    public void Sheep_trot_to_the_Count_ahead_of_who_comes_up_behind_them(bool isBehind, int all)
+    [InlineData(true, 3, 3)]
+    [InlineData(true, 1, 1)]
+    [InlineData(false, 3, 0)]
+    public void Sheep_trot_to_the_Count_ahead_of_who_comes_up_behind_them_and_jump_while_he_is_there(bool isBehind, int until, int all)
     {
         using var battle = Night();
         var (him, counted) = (new Vector2(0, 17), 0);
         var flock = new Flock(new(0, 11), 3);
         for (var step = 0; step < 60 * 15; step++)
         {
-            counted += flock.Trot(isBehind ? flock.Behind(him, 1) ?? him : new(0, 14), 5, him);
+            counted += flock.Trot(!isBehind ? new(0, 14) : flock.InARow < until ? flock.Behind(him, 1) ?? him : new(0, 5), 5, him);
             Host.Step();
         }
         Assert.Equal((all, all), (counted, flock.InARow));

@@ -179,13 +179,13 @@ public sealed class WalkBattleTests
         ModeService.SetWave(ModeService.GetMaxWave() - 1);
         EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
         EventGamePlayManager.Emit(EventName.GamePlay.NextWave, ModeService.CurrentWave);
-        foreach (var boss in (int[])[100009, 100010])
-        {
-            battle.Run(1);
-            Assert.Equal(boss, Assert.IsType<ScreenBossInfo>(UILoader.TopModal).Property.enemyId);
-            UILoader.PopModal().Forget();
-            battle.Run(.6f);
-        }
+        battle.Run(1);
+        var window = Assert.IsType<ScreenBossInfo>(UILoader.TopModal);
+        // twins share it
+        foreach (var boss in (int[])[100009, 100010]) Assert.Contains(Texts.Get("unit", $"unit_{boss}"), window.nameText.text);
+        UILoader.PopModal().Forget();
+        battle.Run(2);
+        Assert.IsNotType<ScreenBossInfo>(UILoader.TopModal);
     }
 
     [Fact]

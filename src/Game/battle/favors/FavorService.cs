@@ -116,7 +116,10 @@ public static class FavorService
     }
 
     /// <summary>The boss who comes tonight: on the table lies what can be done about him.</summary>
-    public static int Boss => Array.Find(ModeService.GetSpawnDataByWave()?.enemies ?? [], static entry => U.IsBoss(entry.enemyId))?.enemyId ?? 0;
+    public static int Boss => Bosses.FirstOrDefault();
+
+    /// <summary>All of them, where several come.</summary>
+    public static IEnumerable<int> Bosses => (ModeService.GetSpawnDataByWave()?.enemies ?? []).Select(static entry => entry.enemyId).Where(static enemy => U.IsBoss(enemy)).Distinct();
 
     public static void RollFavor()
     {

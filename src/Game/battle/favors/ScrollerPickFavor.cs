@@ -79,8 +79,9 @@ public sealed class ScrollerPickFavor : ModalCommon
         foreach (var (number, card) in cards.Object.GetAll<PickFavorView>().Index()) card.digit.key = Key.D1 + number;
         Choose(null);
         FavorService.OtherCards.Show(other);
-        if (FavorService.Boss is not (> 0 and var boss)) return;
-        words.text = Texts.Get("favor", "answers", Texts.Get("unit", $"unit_{boss}"));
+        object[] bosses = [.. FavorService.Bosses.Select(static boss => Texts.Get("unit", $"unit_{boss}"))];
+        if (bosses.Length == 0) return;
+        words.text = Texts.Get("favor", bosses.Length > 1 ? "answers_two" : "answers", bosses);
         other.Object.SetActive(false);
     }
 

@@ -14,6 +14,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     protected override void OnPropertySet()
     {
         base.OnPropertySet();
+        if (BossActs.TwinOf(Property.enemyId) is > 0 and var twin) nameText.text += $" & {Texts.Get("unit", $"unit_{twin}")}";
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
         // what helps against him has its own places below
         des.text = Texts.Get("unit", $"unit_{Property.enemyId}_des");

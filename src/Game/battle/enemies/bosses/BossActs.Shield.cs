@@ -100,8 +100,37 @@ public sealed partial class BossActs
     {
         BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Shield);
         limit.Soften(hit);
-        Wear(hit.finalDamage / boss!.MaxHealth / thick);
+        var part = hit.finalDamage / boss!.MaxHealth;
+        Wear(part / thick);
+        if (IsLast && dreaded < enough && Time.Now > met + alone && Dread.Counts(hit.GetAttacker(), boss) && (dreaded += part) >= enough) Help(hit.GetAttacker()!);
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
+    }
+
+    /// <summary>So much of his health what he dreads has to take from his last shield, and has taken.</summary>
+    const float enough = .1f;
+    float dreaded;
+
+    /// <summary>Seconds of a fight before that: who is done with him sooner needs no help.</summary>
+    const float alone = 35;
+    double met;
+
+    /// <summary>What he dreads does a step of his last act for the hero, to whom the last one is left; of twins it answers the one who waits.</summary>
+    void Help(UnitBattleInterface by)
+    {
+        if (Twin is { } other)
+        {
+            if (holds <= 0 || other.holds <= 0) return;
+            (trick.IsPlaying ? other : this).holds = 0;
+        }
+        else if (Needed > 1)
+        {
+            if (holds <= 1f / Needed) return;
+            Wear(1f / Needed);
+        }
+        else if (trick.Help()) Wear(1f / trick.Steps);
+        else return;
+        var building = BattleManager.GetUnitBattle(by.BuildingSpawnUniqueId) ?? by;
+        BossWords.Tell(Texts.Get("battle", "dread_helps", Texts.Get("building", $"building_name_{building.UnitId}")), BossTrick.saved);
     }
 
     /// <summary>He sees stars.</summary>

@@ -37,6 +37,9 @@ public sealed partial class BossActs : Component
     /// <summary>Who comes in the second act, and how many of them.</summary>
     [Field] public int guest = 11001, holders = 4;
 
+    /// <summary>The same of a boss who has not come yet; 0 for who comes alone.</summary>
+    public static int TwinOf(int boss) => int.TryParse(Assets.Load<Template>($"GamePlay/Unit/unit_{boss}")?.Says("acts", "twin"), out var twin) ? twin : 0;
+
     readonly Listeners own;
     readonly BossGuests guests = new();
     UnitBattleInterface? boss;
@@ -189,7 +192,7 @@ public sealed partial class BossActs : Component
 
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
-        (boss, this.trick, turn, isBeaten) = (body, trick, 0, false);
+        (boss, this.trick, met, turn, isBeaten) = (body, trick, Time.Now, 0, false);
         turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
         Begin();
@@ -229,7 +232,7 @@ public sealed partial class BossActs : Component
 
     void Begin()
     {
-        (turn, holds, isWon, isWorn, sober) = (turn + 1, 1, false, false, boss!.CurrentHealth);
+        (turn, holds, dreaded, isWon, isWorn, sober) = (turn + 1, 1, 0, false, false, boss!.CurrentHealth);
         trick.Rest(first);
     }
 

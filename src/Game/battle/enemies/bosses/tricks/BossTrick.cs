@@ -140,6 +140,14 @@ public abstract partial class BossTrick : Component
     /// <summary>So many steps of his last act stay done, also when the time for the others was over: who is slow goes on from there.</summary>
     protected int Kept { get; set; }
 
+    /// <summary>Somebody else does one of them, unless it is the last.</summary>
+    public bool Help()
+    {
+        if (Step + 1 >= Steps) return false;
+        (Kept, Step) = (Math.Min(Kept + 1, Steps - 1), Step + 1);
+        return true;
+    }
+
     /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
     public int Lies { get; protected set; }
 

@@ -49,8 +49,12 @@ public sealed class Flock
     /// <summary>How many have come to him right after one another.</summary>
     public int InARow { get; private set; }
 
+    /// <summary>Whoever has come to him came at once, and not alone.</summary>
+    public bool IsTogether => InARow > 1 && InARow == jumped;
+    int jumped;
+
     /// <summary>Behind the last one of those that still graze, seen from him; none if all are on their way over him.</summary>
-    public Vector2? Behind(Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position).Where(place => Vector2.Distance(place, boss) > TakesOff).OrderByDescending(place => Vector2.Distance(place, boss))
+    public Vector2? Behind(Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position).OrderByDescending(place => Vector2.Distance(place, boss))
         .Select(place => Room(place, boss, far)).Cast<Vector2?>().FirstOrDefault();
 
     /// <summary>One is on its way ahead of the hero.</summary>
@@ -92,8 +96,10 @@ public sealed class Flock
         if (home.Length() < TakesOff)
         {
             sheep.Looks.Play("Idle");
-            if (SkillClock.Now < last + queues) return;
+            // it goes no farther than it was brought
+            if (SkillClock.Now < last + queues || Vector2.Distance(place, hero) > shy + slack) return;
             (sheep.From, sheep.Jumped, InARow, last) = (place, SkillClock.Now, SkillClock.Now < last + together ? InARow + 1 : 1, SkillClock.Now);
+            jumped++;
             Bleat();
             return;
         }

@@ -55,8 +55,10 @@ partial class SproutTrick
             isHopping = true;
             flight = SitDown(place);
         }
+        // she still flies if somebody else has pulled the last one
+        var isBelow = Goes && await flight;
         isHopping = false;
-        return !Goes;
+        return isBelow || !Goes;
 
         static bool IsSatOn(Task<bool> flight) => flight is { IsCompletedSuccessfully: true, Result: true };
     }

@@ -72,7 +72,7 @@ partial class StormTrick
         if (flock == null) return;
         for (var more = flock.Trot(HeroPlace, BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Object.Position); more > 0; more--) Count();
         if (Kept < sheep && Goes) return;
-        isFlock = flock.InARow == sheep;
+        isFlock = flock.IsTogether;
         SendHome();
     }
 

@@ -24,7 +24,7 @@ partial class TrailTrick
         Prepare(leaps + pause * fires + Warned(warning));
         await LeapTo(Room());
         var ring = Ring(Object.Position).Select(static place => (Place: place, Mark: (BossMark?)null)).ToList();
-        var trail = Burn(fires, pause, () => Step == places);
+        var trail = Burn(fires, pause, () => Step >= places);
         for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             for (var i = ring.Count - 1; i >= 0; i--)
             {
