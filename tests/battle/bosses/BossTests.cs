@@ -1290,11 +1290,12 @@ public sealed class BossTests
     public void Sheep_trot_to_the_Count_ahead_of_who_comes_up_behind_them_and_jump_while_he_is_there(bool isBehind, int until, int all)
     {
         using var battle = Night();
-        var (him, counted) = (new Vector2(0, 17), 0);
+        // he goes half a second after that many have jumped: the next one stands there already
+        var (him, counted, since) = (new Vector2(0, 17), 0, 0);
         var flock = new Flock(new(0, 11), 3);
         for (var step = 0; step < 60 * 15; step++)
         {
-            counted += flock.Trot(!isBehind ? new(0, 14) : flock.InARow < until ? flock.Behind(him, 1) ?? him : new(0, 5), 5, him);
+            counted += flock.Trot(!isBehind ? new(0, 14) : flock.InARow < until || since++ < 30 ? flock.Behind(him, 1) ?? him : new(0, 5), 5, him);
             Host.Step();
         }
         Assert.Equal((all, all), (counted, flock.InARow));
