@@ -19,8 +19,8 @@ public static class SignRound
     /// <summary>What was bought there last by keys, and where he stood: they buy nothing more of it before he has left that place, or Tab has led there again.</summary>
     static (BuildingDataContainer Building, Vector2 Place)? bought;
 
-    /// <summary>World units after which he has left it, also when he has only ridden into what he has built.</summary>
-    const float leaves = 3;
+    /// <summary>World units after which he has left it, also when he has only ridden into what he has built; and seconds after which any ride means more of it.</summary>
+    const float leaves = 3, seenWhole = 6;
 
     static SignRound() => Host.AtEnd(static () => { Begin(); (Pointed, Lit, seen) = (null, null, default); });
 
@@ -31,7 +31,7 @@ public static class SignRound
     public static void LeadOn()
     {
         chosen = null;
-        if (bought is { } last && Rider.Position is { } hero && Vector2.Distance(hero, last.Place) > leaves) bought = null;
+        if (bought is { } last && Rider.Position is { } hero && (Vector2.Distance(hero, last.Place) > leaves || !FirstSight.IsNew(BuildingPresses.BuiltAt, seenWhole))) bought = null;
     }
 
     public static void Buy(BuildingDataContainer building) { if (Input.IsByKeys && Rider.Position is { } hero) bought = (building, hero); }
