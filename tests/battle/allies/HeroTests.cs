@@ -207,6 +207,26 @@ public sealed class HeroTests
         Assert.InRange(Vector2.Distance(post, Hero.UnitTransform.Position), 0, .4f);
     }
 
+    /// <summary>Guests beat the keep from its other side. He has been led against it, or has swung at nobody: neither sends him around it.</summary>
+    [Theory, InlineData(Key.W), InlineData(Key.Space)]
+    public void Around_the_keep_he_goes_to_nobody_by_himself(Key key)
+    {
+        using var battle = Battle.Start(101004, player: () => ItemService.Equip(1005, Rarity.Common), land: true);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        battle.GoNight();
+        BattleManager.BattleCustom.HeroCanMove = true;
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        Hero.UnitTransform.Position = keep - new Vector2(0, 2.6f);
+        for (var i = -3; i < 4; i++) BattleManager.BonusStats(battle.Enemy(at: keep + new Vector2(i * .5f, 2.4f)), RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        battle.Run(1);
+        Input.Push(new(InputKind.KeyDown, Key: key));
+        battle.Run(.3f);
+        Input.Push(new(InputKind.KeyUp, Key: key));
+        battle.Run(5);
+        Assert.True(Hero.UnitTransform.Position.Y < keep.Y, $"{Hero.UnitTransform.Position - keep}");
+    }
+
     /// <summary>By day a short press is a short way; by night he is off at once, and quicker still with little health, also among those who strike him.</summary>
     [Theory, InlineData(false, 1, 2.5f, 4.2f), InlineData(true, 1, 1.5f, 2), InlineData(true, .3f, 2.8f, 3.5f)]
     public void Half_a_second_of_a_key_is_a_way_that_one_can_judge(bool isNight, float health, float least, float most)

@@ -270,9 +270,9 @@ public sealed class SkillButton : BattleListener
     /// <summary>World units that he strides out for a strike by himself.</summary>
     const float stride = 3.5f;
 
-    /// <summary>The one at whom he points, or else the nearest, if that one is just out of reach and no long way around a fence leads there; nobody while the player leads.</summary>
-    UnitBattleInterface? AStepAway => BattleManager.mainHero?.UnitTransform.Position is not { } hero || Joystick.IsRiding || PathGrid.Current is not { } ground ? null
-        : BattleManager.enemyList.Where(enemy => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true && ground.Length(ground.NearestFree(hero), ground.NearestFree(enemy.UnitTransform.Position)) < 2 * stride)
+    /// <summary>The one at whom he points, or else the nearest, if that one is just out of reach with neither a fence nor the keep between; nobody while the player leads.</summary>
+    UnitBattleInterface? AStepAway => BattleManager.mainHero?.UnitTransform.Position is not { } hero || Joystick.IsRiding ? null
+        : BattleManager.enemyList.Where(enemy => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true && PlacesTrick.IsOpen(hero, enemy.UnitTransform.Position) && HeroDetectToAttack.IsThisSide(hero, enemy.UnitTransform.Position))
             .MinBy(enemy => (pointed == null || enemy != PressedThings.EnemyAt(pointed.Value), Vector2.Distance(enemy.UnitTransform.Position, hero)));
 
     void RideUpTo(UnitBattleInterface guest)

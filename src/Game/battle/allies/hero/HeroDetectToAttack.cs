@@ -100,7 +100,13 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     /// <summary>From where he reaches that one, if he is to go there: with a weapon that reaches far he stands, and out of his gate nobody draws him.</summary>
     Vector2? Beside(Vector2 enemy) => hasFled || BattleManager.IsInDanger(unit) || WeaponServiceInGame.CurrentWeapon is not { IsMelee: true } || FenceLine.Before(Object.Position, enemy) != null ? null
-        : post + (enemy + (Object.Position - enemy).Direction() * (Radius * close) - post).UpTo(steps);
+        : !IsThisSide(Object.Position, enemy) ? null : post + (enemy + (Object.Position - enemy).Direction() * (Radius * close) - post).UpTo(steps);
+
+    /// <summary>Half of what the keep hides of whoever is behind it.</summary>
+    const float behind = 1.2f;
+
+    /// <summary>The keep does not lie between: around it he rides only where he is sent.</summary>
+    internal static bool IsThisSide(Vector2 hero, Vector2 enemy) => BattleManager.mainBuilding is not { } keep || keep.UnitTransform.Position.AwayFrom(hero, enemy) > behind;
 
     /// <summary>Into nothing that a boss has drawn, and around no more than a house: close to it, his own place and that of who beats it count as closed ground.</summary>
     bool IsStep(Vector2 place) => Vector2.Distance(place, Object.Position) > HeroWay.Near && !BossMark.Bars(Object.Position, place)
