@@ -89,7 +89,7 @@ public sealed partial class BossActs
     {
         var before = holds;
         holds = trick.IsPlaying || trick.IsGettingOn || IsHis ? Math.Max(holds - part, Math.Min(holds, bit)) : holds - part;
-        isWorn |= before > 0 && holds <= 0;
+        IsWorn |= before > 0 && holds <= 0;
     }
 
     const float patience = 30;
@@ -139,8 +139,8 @@ public sealed partial class BossActs
         if (!IsPlain) trick.Above("shield_broken");
         SoundManager.PlaySoundGamePlay("boss_shield_broken");
         LowerShield();
-        if (isWorn && !isBeaten) BossWords.Tell(Texts.Get("battle", "worn"), BossTrick.saved);
-        if (isWorn && !IsLast) trick.Nod();
+        if (IsWorn && !isBeaten) BossWords.Tell(Texts.Get("battle", "worn"), BossTrick.saved);
+        if (IsWorn && !IsLast) trick.Nod();
         else trick.Stagger(isWon ? reels : 0);
     }
 
