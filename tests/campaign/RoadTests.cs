@@ -267,7 +267,7 @@ public sealed class RoadTests : IDisposable
         // the defeat has opened a way to grow stronger
         Assert.Single(Top<ScreenLose>().Object.GetAll<StrongerRow>());
         // a night that was won is not thrown away in passing
-        Press(Top<ScreenLose>().onBtn);
+        Press(Top<ScreenLose>().onBtn, 3);
         Assert.True(UILoader.IsCurrentModal(ModalKey.Confirm));
         UILoader.TopModal!.OnPressPop().Forget();
         Host.Run(1);
