@@ -258,7 +258,7 @@ public sealed class RoadTests : IDisposable
         void Lose()
         {
             EventGamePlayManager.Emit(EventName.GamePlay.LoseInNight);
-            Host.Run(4);
+            Host.Run(6);
         }
 
         Lose();
