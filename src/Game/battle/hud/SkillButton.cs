@@ -271,9 +271,17 @@ public sealed class SkillButton : BattleListener
     const float stride = 3.5f;
 
     /// <summary>The one at whom he points, or else the nearest, if that one is just out of reach with neither a fence nor the keep between; nobody while the player leads.</summary>
-    UnitBattleInterface? AStepAway => BattleManager.mainHero?.UnitTransform.Position is not { } hero || Joystick.IsRiding ? null
-        : BattleManager.enemyList.Where(enemy => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true && PlacesTrick.IsOpen(hero, enemy.UnitTransform.Position) && HeroDetectToAttack.IsThisSide(hero, enemy.UnitTransform.Position))
-            .MinBy(enemy => (pointed == null || enemy != PressedThings.EnemyAt(pointed.Value), Vector2.Distance(enemy.UnitTransform.Position, hero)));
+    UnitBattleInterface? AStepAway
+    {
+        get
+        {
+            if (BattleManager.mainHero?.UnitTransform.Position is not { } hero || Joystick.IsRiding) return null;
+            var meant = pointed is { } place ? PressedThings.EnemyAt(place) : null;
+            return BattleManager.enemyList.Where(IsJustOut).MinBy(enemy => (enemy != meant, Vector2.Distance(enemy.UnitTransform.Position, hero)));
+
+            bool IsJustOut(UnitBattleInterface enemy) => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true && enemy.UnitTransform.Position is var at && PlacesTrick.IsOpen(hero, at) && HeroDetectToAttack.IsThisSide(hero, at);
+        }
+    }
 
     void RideUpTo(UnitBattleInterface guest)
     {

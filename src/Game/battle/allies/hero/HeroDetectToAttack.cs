@@ -99,8 +99,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     bool IsLedAway(Vector2 from) => BattleManager.enemyList.MinBy(DistanceTo)?.UnitTransform.Position is { } nearest && Vector2.Distance(nearest, Object.Position) > Vector2.Distance(nearest, from) + back;
 
     /// <summary>From where he reaches that one, if he is to go there: with a weapon that reaches far he stands, and out of his gate nobody draws him.</summary>
-    Vector2? Beside(Vector2 enemy) => hasFled || BattleManager.IsInDanger(unit) || WeaponServiceInGame.CurrentWeapon is not { IsMelee: true } || FenceLine.Before(Object.Position, enemy) != null ? null
-        : !IsThisSide(Object.Position, enemy) ? null : post + (enemy + (Object.Position - enemy).Direction() * (Radius * close) - post).UpTo(steps);
+    Vector2? Beside(Vector2 enemy) => hasFled || BattleManager.IsInDanger(unit) || WeaponServiceInGame.CurrentWeapon is not { IsMelee: true } || FenceLine.Before(Object.Position, enemy) != null || !IsThisSide(Object.Position, enemy) ? null
+        : post + (enemy + (Object.Position - enemy).Direction() * (Radius * close) - post).UpTo(steps);
 
     /// <summary>Half of what the keep hides of whoever is behind it.</summary>
     const float behind = 1.2f;
