@@ -177,8 +177,33 @@ public sealed class EnemyTests
         runner.HealthChange(float.MinValue);
         battle.Run(.5f);
         Assert.Equal(10000, troop.CurrentHealth);
-        battle.Run(.8f);
-        Assert.Equal(10000 - runner.GetStat(RPGStatType.MeleeDamage), troop.CurrentHealth, 1f);
+        battle.Run(1.8f);
+        // those whom it has left have begun to strike as well
+        Assert.InRange((10000 - troop.CurrentHealth) / runner.GetStat(RPGStatType.MeleeDamage), .99f, 1.5f);
+    }
+
+    /// <summary>A Big Yawn's costs as much as the trick of a boss.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_heavy_blow_is_seen_coming_and_meets_only_the_hero_who_stays(bool leaves)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (hero, home) = (BattleManager.mainHero!, new Vector2(0, 12));
+        var yawn = battle.Enemy(17001, home + new Vector2(.8f, 0));
+        BattleManager.BonusStats(yawn, RPGStatType.Attack, new(RPGStatModType.BaseAdd, hero.MaxHealth / 4, this));
+        var (seen, struck) = (0d, 0d);
+        for (var step = 0; step < 60 * 6 && struck == 0; step++)
+        {
+            if (seen == 0 || !leaves) hero.UnitTransform.Position = home;
+            Host.Step();
+            if (seen == 0 && Scenes.FindAll<StruckGround>().Exists(static ground => ground.IsHis)) seen = Time.Now;
+            if (seen > 0 && leaves) hero.UnitTransform.Position = home + new Vector2(0, 9);
+            if (hero.CurrentHealth < hero.MaxHealth) struck = Time.Now;
+            if (leaves && seen > 0 && Time.Now > seen + 1.2) break;
+        }
+        Assert.True(seen > 0);
+        if (leaves) Assert.Equal(0, struck);
+        else Assert.InRange(struck - seen, .9, 1.2);
     }
 
     /// <summary>The nearest place to which nobody can walk.</summary>

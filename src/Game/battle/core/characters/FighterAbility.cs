@@ -36,7 +36,7 @@ public abstract class FighterAbility : ICharacterAbility
 
     protected virtual void OnAttack() { }
 
-    protected void Strike(UnitBattleInterface? target, Template? effect = null, float rate = 1)
+    protected virtual void Strike(UnitBattleInterface? target, Template? effect = null, float rate = 1)
     {
         SoundManager.Play(blowSound);
         // another may have been faster

@@ -22,6 +22,7 @@ public sealed class Enemy12005Ability : EnemyRangeAbility
         own.Add(UnitEventName.Die, Execute);
         own.Add(UnitEventName.ExecuteSkill, OnAttack);
         own.Add(UnitEventName.DoAttack2, ArcherAttack);
+        own.Add(UnitEventName.StartAttack, Announce);
     }
 
     public override void OnInit()

@@ -11,8 +11,11 @@ public class EnemyAbility : FighterAbility
     protected EnemyDataContainer enemy => (EnemyDataContainer)unit;
 
     /// <summary>Bursts where it stands: everybody near is hurt by so much.</summary>
-    protected void Explode(float damage, float radius = 0, Template? blast = null) =>
-        PoolService.Spawn<BattleComponent>(blast ?? effectTemplate, Object.Position).StartLogic(null, OnTriggerAction: near => BattleManager.TakeDamageRaw(damage, near, attackUnitBattleInterface: unit), radius: radius);
+    protected void Explode(float damage, float radius = 0, Template? blast = null)
+    {
+        var by = unit;
+        PoolService.Spawn<BattleComponent>(blast ?? effectTemplate, Object.Position).StartLogic(null, OnTriggerAction: near => BattleManager.TakeDamageRaw(damage, near, attackUnitBattleInterface: by), radius: radius);
+    }
 
     /// <summary>Shows its trick, and neither walks nor strikes meanwhile.</summary>
     protected void Cast(float seconds)
@@ -29,6 +32,35 @@ public class EnemyAbility : FighterAbility
 
     /// <summary>Falls by its own doing.</summary>
     protected void FallDown() => unit.HealthChange(float.MinValue);
+
+    // ---- heavy blows
+
+    const string blow = "GamePlay/VFX/VFX_enemy/heavy_blow";
+
+    /// <summary>Where the hero will be struck.</summary>
+    Use coming;
+
+    /// <summary>What takes more of the hero's health is no scratch.</summary>
+    public const float Scratch = .06f;
+
+    /// <summary>Which part of it his blow would take from him; 0 for all others.</summary>
+    float Weight(UnitBattleInterface? whom) => whom == null || whom != BattleManager.mainHero ? 0 : unit.GetStat(unit.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage) / whom.MaxHealth;
+
+    /// <summary>What is no scratch is seen on the ground as soon as the arm is raised, and meets the hero only there. While a boss sends him somewhere, nothing else is to fall.</summary>
+    protected void Announce()
+    {
+        var (by, hero) = (unit, Target);
+        if (Weight(hero) <= Scratch || BossTrick.OwnsGround || PoolService.Spawn<BattleComponent>(blow, hero!.UnitTransform.Position) is not { } mark) return;
+        coming = new(mark.Object);
+        mark.StartLogic(by.Unit, OnTriggerAction: near => { if (near == hero) BattleManager.TakeDamage(by, near); });
+    }
+
+    protected override void Strike(UnitBattleInterface? target, Template? effect = null, float rate = 1)
+    {
+        var weight = Weight(target);
+        if (weight <= Scratch) base.Strike(target, effect, rate);
+        else if (!coming.Lasts) base.Strike(target, effect, Scratch / weight);
+    }
 
     // ---- friends
 
@@ -71,6 +103,12 @@ public class EnemyAbility : FighterAbility
 /// <summary>Strikes whom it stands before.</summary>
 public class EnemyMeleeAbility : EnemyAbility
 {
+    protected override void Hear(Listeners own)
+    {
+        base.Hear(own);
+        own.Add(UnitEventName.StartAttack, Announce);
+    }
+
     protected override void OnAttack() => Strike(Target);
 }
 

@@ -2,12 +2,11 @@ namespace Lanternhold;
 
 public enum TailSlamArea { Top = 0, Middle = 1, Bottom = 2 }
 
-/// <summary>A tail comes down across the whole map, along one of three lanes. Each lane is marked half a second before; the later the phase, the more of them.</summary>
-public abstract class BossTail(BossAbilityType type, string animationName, double pause) : BossAbilityLogic(type, animationName)
+/// <summary>A tail comes down across the whole map, along one of three lanes. Each lane is marked before; the later the phase, the more of them.</summary>
+public abstract class BossTail(BossAbilityType type, string animationName, double pause, double warning) : BossAbilityLogic(type, animationName)
 {
     const float xTail = 26.5f;
     const int baseSlam = 1;
-    const double Warning = 0.5;
 
     float Y(TailSlamArea area) => area switch { TailSlamArea.Top => config.d, TailSlamArea.Middle => config.e, _ => config.f };
     float percentDamage => config.g;
@@ -31,7 +30,7 @@ public abstract class BossTail(BossAbilityType type, string animationName, doubl
     {
         var place = new Vector2(xTail, Y(area));
         var marker = new Use(Lay("_indicator", place, scale: ScaleIndicator)?.Object);
-        await SkillClock.Wait(Warning);
+        await SkillClock.Wait(warning);
         marker.End();
         if (Goes) Lay("", place, OnTriggerAction, ScaleMainVfx);
     }
@@ -40,13 +39,13 @@ public abstract class BossTail(BossAbilityType type, string animationName, doubl
 }
 
 /// <summary>One lane after the other.</summary>
-public sealed class Ability10014() : BossTail(BossAbilityType.IronTail, "Attack_2_start", 1.2)
+public sealed class Ability10014() : BossTail(BossAbilityType.IronTail, "Attack_2_start", 1.2, 1)
 {
     protected override void OnActive() => Slams();
 }
 
 /// <summary>Two at a time, and faster.</summary>
-public sealed class Ability10021() : BossTail(BossAbilityType.IronTail2, "Attack_9_start", 0.5)
+public sealed class Ability10021() : BossTail(BossAbilityType.IronTail2, "Attack_9_start", 0.5, 0.5)
 {
     protected override void OnActive()
     {
