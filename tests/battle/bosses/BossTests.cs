@@ -476,7 +476,7 @@ public sealed class BossTests
         Assert.Equal(all, Left());
         Strike(dreaded);
         Assert.InRange(Left(), 1, all - 1);
-        Assert.Contains(Texts.Get("building", $"building_name_{dreaded}"), Scenes.Find<BossWords>()!.text);
+        Assert.True(IsRead("dreaded_by", dreaded));
 
         int Left() => acts.Sum(static one => one.Asked.Left);
 
@@ -501,13 +501,17 @@ public sealed class BossTests
         }
     }
 
+    /// <summary>Over the boss, with the name of a building.</summary>
+    static bool IsRead(string what, int building) => Scenes.FindAll<WordsView>().Exists(words => words.text == Texts.Get("battle", what, Texts.Get("building", $"building_name_{building}")));
+
     /// <summary>The hero has done nothing for it, and is asked for the last blow.</summary>
     [Fact]
     public void When_a_last_shield_is_worn_down_it_is_read_who_has_done_it()
     {
         using var battle = Night();
         var boss = Boss(battle, 100002, new(0, 12));
-        var hero = BattleManager.mainHero!;
+        var (hero, tower) = (BattleManager.mainHero!, UnitTags.All(UnitTag.Tower)[0]);
+        var by = battle.Troop(new(0, 8), tower);
         battle.Run(.1f);
         var acts = boss.Unit.Get<BossActs>()!;
         acts.Skip(BossActs.Acts);
@@ -516,10 +520,10 @@ public sealed class BossTests
             boss.Unit.Get<BossTrick>()!.Rest(10);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
-            BattleManager.TakeDamageRaw(boss.MaxHealth / 10, boss);
+            BattleManager.TakeDamageRaw(boss.MaxHealth / 10, boss, attackUnitBattleInterface: by);
         }
         battle.Run(.2f);
-        Assert.Equal($"{Texts.Get("battle", "worn")}\n{Texts.Get("battle", "last_blow")}", Scenes.Find<BossWords>()!.text);
+        Assert.Equal((true, Texts.Get("battle", "last_blow")), (IsRead("worn_by", tower), Scenes.Find<BossWords>()!.text));
     }
 
     /// <summary>Light that he has drunk behind his shield would else be all that the hero could take from him.</summary>
@@ -1729,11 +1733,12 @@ public sealed class BossTests
                 || BattleManager.mainHero.GetStat(RPGStatType.MoveSpeed) < speed;
         }
         Assert.True(helps || first < 600, $"{type} does nothing");
-        Assert.True(first > 24, $"{type} strikes after {first / 60} s");
+        // the fastest tail belongs to a boss whom a whole circle fights
+        Assert.True(first >= (type == BossAbilityType.IronTail2 ? 24 : 54), $"{type} strikes after {first / 60} s");
     }
 
     [Fact]
-    public void The_tail_strikes_a_lane_each_1_2_seconds_half_a_second_after_its_mark()
+    public void The_tail_strikes_a_lane_each_1_2_seconds_a_second_after_its_mark()
     {
         using var battle = Night();
         BareUnit[] lanes = [Troop(battle, new(-4, 9)), Troop(battle, new(-4, 3)), Troop(battle, new(-4, -6))];
@@ -1751,7 +1756,7 @@ public sealed class BossTests
         EventGamePlayManager.Emit(EventName.GamePlay.UnPausedGame);
         battle.Run(3.4f);
         Assert.Equal(4, hits.Count);
-        for (var i = 0; i < 4; i++) Assert.InRange(hits[i], .5f + 1.2f * i, .6f + 1.2f * i);
+        for (var i = 0; i < 4; i++) Assert.InRange(hits[i], 1 + 1.2f * i, 1.1f + 1.2f * i);
         Assert.All(new[] { lanes[0], lanes[2] }, lane => Assert.Equal(Tough, lane.CurrentHealth));
     }
 

@@ -54,7 +54,7 @@ public sealed class MainCastle : Component
 }
 
 /// <summary>
-/// A banner that swells while the castle is hit or about to be, and says how much of it is left and who hits it. An upright window has room for it or the boss: for him, until little is left of the castle.
+/// A banner that swells while the castle is hit or about to be, and says how much of it is left and who hits it. An upright window has room for it or the boss: for him, until others take more of it than he does, or little is left.
 /// </summary>
 public sealed class CastleUnderAttackWarning : BattleListener
 {
@@ -107,13 +107,16 @@ public sealed class CastleUnderAttackWarning : BattleListener
         left = castle.CurrentHealth / castle.MaxHealth;
         // the last call, however soon after the first
         if (left <= low && before > low) Ring();
-        words.text = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Hits is > 0 and var by ? Texts.Get("battle", "castle_dimmed", Texts.Get("unit", $"unit_{by}")) : Texts.Get("battle", "castle_attacked");
+        words.text = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0 and var by, var from) ? Texts.Get("battle", U.IsBoss(by) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{by}"), from) : Texts.Get("battle", "castle_attacked");
         if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
     }
 
-    bool Matters => BattleManager.enemyList.Count > 0 && (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead && (Wide.IsNow || !boss.IsThere || left <= low);
+    bool Matters => BattleManager.enemyList.Count > 0 && (IsBitten || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead && (Wide.IsNow || !boss.IsThere || left <= low));
+
+    /// <summary>Nobody costs the keep more now than somebody of whom a boss's words say nothing.</summary>
+    bool IsBitten => isUnderAttack && LastNight.Hits is > 0 and var by && !U.IsBoss(by);
 
     void Alarm()
     {
@@ -154,10 +157,10 @@ public sealed class CastleAttacker : Image
     }
 }
 
-/// <summary>The edges of the screen flash red with what the hero loses, and stay so while he lives with little health. That is said once, with who has hit him, and heard at half of it and at a quarter.</summary>
+/// <summary>The edges of the screen flash red with what the hero loses, and stay so while he lives with little health. That is said once; who has hit him is said of each heavy blow, and heard at half of it and at a quarter.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
-    /// <summary>Seconds from one word to the next, and from one sound.</summary>
+    /// <summary>Seconds from one word about that to the next, and from one sound, or name.</summary>
     const float pause = 12, quiet = 3;
 
     /// <summary>The last call.</summary>
@@ -169,7 +172,7 @@ public sealed class WarningHeroLowHp : BattleListener
     [Field(Required = true)] public Element overlay = null!;
 
     readonly Listeners own;
-    double next, heard;
+    double next, heard, blamed;
     float before, lost;
     bool isLow;
 
@@ -186,7 +189,7 @@ public sealed class WarningHeroLowHp : BattleListener
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             own.End();
-            (next, heard, lost, isLow) = (0, 0, 0, false);
+            (next, heard, blamed, lost, isLow) = (0, 0, 0, 0, false);
             overlay.Object.SetActive(false);
         });
     }
@@ -204,11 +207,18 @@ public sealed class WarningHeroLowHp : BattleListener
         if (isDown) return;
         if (lost > 0 || isLow) overlay.Object.SetActive(true);
         if (Falls(HealthBar.Danger) || Falls(last)) Ring();
-        // what a boss wants of him now would save more of it
-        if (!isLow || Time.Now < next || BossTrick.IsAnyWaiting) return;
-        next = Time.Now + pause;
-        var by = LastNight.HitsHero is { } enemy ? Texts.Get("battle", "hit", Texts.Get("unit", $"unit_{enemy.UnitId}")) + "\n" : "";
-        BossWords.Tell(by + Texts.Get("battle", "hero_low"), BossTrick.lost);
+        var by = LastNight.HitsHero is { } enemy ? Texts.Get("battle", "hit", Texts.Get("unit", $"unit_{enemy.UnitId}")) : "";
+        // what a boss wants of him now would save more of it, and a trick says itself whom it has found
+        if (isLow && Time.Now >= next && !BossTrick.IsAnyWaiting)
+        {
+            (next, blamed) = (Time.Now + pause, Time.Now + quiet);
+            BossWords.Tell($"{by}\n{Texts.Get("battle", "hero_low")}".Trim(), BossTrick.lost);
+        }
+        else if (was - left > EnemyAbility.Scratch && Time.Now >= blamed && by != "" && !BossTrick.IsAnyOn)
+        {
+            blamed = Time.Now + quiet;
+            BossWords.Tell(by, BossTrick.lost);
+        }
 
         bool Falls(float below) => was > below && left <= below;
     }

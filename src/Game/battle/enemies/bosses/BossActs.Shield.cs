@@ -65,6 +65,7 @@ public sealed partial class BossActs
     void RaiseShield()
     {
         (isGuarded, guarded) = (true, Time.Now);
+        wore.Clear();
         if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: IsHeld);
         // nobody came
         if (IsHeld && Guests == null) holds = 0;
@@ -89,7 +90,7 @@ public sealed partial class BossActs
     {
         var before = holds;
         holds = trick.IsPlaying || trick.IsGettingOn || IsHis ? Math.Max(holds - part, Math.Min(holds, bit)) : holds - part;
-        IsWorn |= before > 0 && holds <= 0;
+        isWorn |= before > 0 && holds <= 0;
     }
 
     const float patience = 30;
@@ -100,10 +101,34 @@ public sealed partial class BossActs
     {
         BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Shield);
         limit.Soften(hit);
-        var part = hit.finalDamage / boss!.MaxHealth;
+        var (by, part) = (hit.GetAttacker(), hit.finalDamage / boss!.MaxHealth);
+        if (by != null) wore[Home(by)] = wore.GetValueOrDefault(Home(by)) + part;
         Wear(part / thick);
-        if (IsLast && dreaded < enough && Time.Now > met + alone && Dread.Counts(hit.GetAttacker(), boss) && (dreaded += part) >= enough) Help(hit.GetAttacker()!);
+        if (IsLast && dreaded < enough && Time.Now > met + alone && Dread.Counts(by, boss) && (dreaded += part) >= enough) Help(by!);
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
+    }
+
+    /// <summary>Whose blows have worn down this shield: the hero's, or those of a building and of its soldiers.</summary>
+    readonly Dictionary<UnitBattleInterface, float> wore = [];
+
+    static UnitBattleInterface Home(UnitBattleInterface by) => BattleManager.GetUnitBattle(by.BuildingSpawnUniqueId) ?? by;
+
+    /// <summary>Who was not there himself sees that it was his doing: what he has built, or called.</summary>
+    void Praise()
+    {
+        var most = wore.Count == 0 ? null : wore.MaxBy(static one => one.Value).Key;
+        if (most == null || most != BattleManager.mainHero) Credit(most, "worn");
+    }
+
+    /// <summary>Light runs to him from the building, and shakes him. It is read on the side of him on which the hero is not.</summary>
+    void Credit(UnitBattleInterface? by, string what)
+    {
+        var building = by?.UnitId.IsBuilding() == true ? by : null;
+        var words = building == null ? Texts.Get("battle", what) : Texts.Get("battle", $"{what}_by", Texts.Get("building", $"building_name_{building.UnitId}"));
+        var side = new Vector2(0, BossTrick.HeroPlace.Y > Object.Position.Y ? -2 * below : BossTrick.head);
+        var seen = BossTrick.Say(words, Object.Position + side, BossTrick.saved, isAlone: false, "helped").Thing;
+        if (building != null) seen?.Get<BossThread>()?.Tie(boss!, building);
+        boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
     }
 
     /// <summary>So much of his health what he dreads has to take from his last shield, and has taken.</summary>
@@ -129,8 +154,7 @@ public sealed partial class BossActs
         }
         else if (trick.Help()) Wear(1f / trick.Steps);
         else return;
-        var building = BattleManager.GetUnitBattle(by.BuildingSpawnUniqueId) ?? by;
-        BossWords.Tell(Texts.Get("battle", "dread_helps", Texts.Get("building", $"building_name_{building.UnitId}")), BossTrick.saved);
+        Credit(Home(by), "dreaded");
     }
 
     /// <summary>He sees stars.</summary>
@@ -139,8 +163,8 @@ public sealed partial class BossActs
         if (!IsPlain) trick.Above("shield_broken");
         SoundManager.PlaySoundGamePlay("boss_shield_broken");
         LowerShield();
-        if (IsWorn && !isBeaten) BossWords.Tell(Texts.Get("battle", "worn"), BossTrick.saved);
-        if (IsWorn && !IsLast) trick.Nod();
+        if (isWorn) Praise();
+        if (isWorn && !IsLast) trick.Nod();
         else trick.Stagger(isWon ? reels : 0);
     }
 

@@ -59,7 +59,7 @@ public sealed partial class BossActs : Component
     bool isGuarded, isRousing, isWon, isBeaten;
 
     /// <summary>Blows and time have taken the rest of his shield, and no answer.</summary>
-    public bool IsWorn { get; private set; }
+    bool isWorn;
     BossTurn[] turns = [new(1, 0)];
 
     /// <summary>Nothing keeps him any more. In their last act twins hold out until both have got theirs.</summary>
@@ -141,8 +141,7 @@ public sealed partial class BossActs : Component
         if (Twin is { } other && !trick.IsDizzy && !trick.IsPlaying) StepBeside(other.Object.Position);
         if (isBeaten)
         {
-            // whose people have done it may not have seen why
-            BossWords.Ask((IsWorn ? Texts.Get("battle", "worn") + "\n" : "") + Texts.Get("battle", "last_blow"));
+            BossWords.Ask(Texts.Get("battle", "last_blow"));
             // without it he nods off with his last star
             if (!trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
@@ -232,13 +231,13 @@ public sealed partial class BossActs : Component
 
     void Begin()
     {
-        (turn, holds, dreaded, isWon, IsWorn, sober) = (turn + 1, 1, 0, false, false, boss!.CurrentHealth);
+        (turn, holds, dreaded, isWon, isWorn, sober) = (turn + 1, 1, 0, false, false, boss!.CurrentHealth);
         trick.Rest(first);
     }
 
     void Turn()
     {
-        var (act, wasWorn) = (Act, IsWorn);
+        var (act, wasWorn) = (Act, isWorn);
         Begin();
         if (Act == act) return;
         PutOut(act);

@@ -50,15 +50,14 @@ static class BossFall
         if (SpawnPointThread.IsBossToCome || BattleManager.enemyList.Exists(other => other != boss && BattleManager.IsBoss(other) && !BattleManager.IsDie(other))) return;
         // nothing lies over him, and one has the time to see it
         foreach (var mark in BossMark.Shown.ToArray()) mark.End();
-        Linger(boss.Unit.Get<BossActs>() is { IsWorn: true }).Forget("The moment in which a boss falls");
+        Linger().Forget("The moment in which a boss falls");
         Scenes.Find<SpawnPointManager>()?.TurnBack();
         SendHome(boss);
         // some leave others behind
         Stragglers().Forget("Those whom a boss leaves behind");
     }
 
-    /// <param name="isWorn">The hero may still have been busy with what was left to do.</param>
-    static async Task Linger(bool isWorn)
+    static async Task Linger()
     {
         if (Time.Scale == 0) return;
         // the night isn't over until he lies there
@@ -67,7 +66,6 @@ static class BossFall
         await Wait.Seconds(lingers, Clock.Unscaled, SceneLoadAsync.WhileScene);
         // whoever has paused meanwhile goes on at his own speed
         if (Time.Scale == slow) Time.Scale = SettingService.GetRealSpeed();
-        if (isWorn) BossWords.Tell(Texts.Get("battle", "worn"), BossTrick.saved);
         await Wait.Seconds(lies, Clock.Unscaled, SceneLoadAsync.WhileScene);
     }
 

@@ -47,14 +47,16 @@ public abstract partial class BossTrick
         if (GiveBack(part) && Acts is not { IsBeaten: true }) BossWords.Tell(Texts.Get("battle", "light_home", Percent(brought += part * returns)), saved);
     }
 
-    /// <summary>Some of the lantern's light flies to the boss.</summary>
-    void Dim(UnitBattleInterface keep, float part)
+    /// <summary>Some of the lantern's light flies to the boss. What that has really cost is read there and beside the hero, but for who has to learn first what it comes from.</summary>
+    void Dim(UnitBattleInterface keep, float part, bool isNew)
     {
         if (!IsUp || BattleManager.IsDie(keep)) return;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         var before = keep.CurrentHealth;
         Steal(keep, part);
-        if (before > keep.CurrentHealth) Say($"−{U.FormatPercent((before - keep.CurrentHealth) / keep.MaxHealth)}", lantern + Vector2.UnitY / 2, lost, isAlone: false);
+        if (Percent((before - keep.CurrentHealth) / keep.MaxHealth) is not (> 0 and var cost)) return;
+        Say($"−{U.FormatPercent(cost / 100f)}", lantern + Vector2.UnitY / 2, lost, isAlone: false);
+        if (!isNew) BossWords.Tell(Texts.Get("battle", "dims", cost), lost);
     }
 
     void Steal(UnitBattleInterface keep, float part)

@@ -112,13 +112,14 @@ public abstract partial class BossTrick
             return;
         }
         // the light is lost where nobody looks now: who does not know yet what it comes from is told that, and nothing else
-        if (!isTaught) BossWords.Cry($"{why}\n{Texts.Get("battle", "toll")}");
-        else BossWords.Tell($"{why}\n{Texts.Get("battle", "dims", Percent(part))}", lost);
+        var isNew = !isTaught;
+        if (isNew) BossWords.Cry($"{why}\n{Texts.Get("battle", "toll")}");
+        else BossWords.Tell(why, lost);
         isTaught = isPriceTold = true;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
         var hand = Object.Position + Vector2.UnitY;
-        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part);
-        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part); }, () => PoolService.Despawn(flies));
+        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part, isNew);
+        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part, isNew); }, () => PoolService.Despawn(flies));
     }
 }

@@ -58,10 +58,10 @@ public abstract partial class BossTrick
     }
 
     /// <summary>One answer to what the player has done: the last one counts, so it takes the place of the one before.</summary>
-    internal static Use Say(string words, Vector2 at, Tint tint, bool isAlone = true)
+    internal static Use Say(string words, Vector2 at, Tint tint, bool isAlone = true, string look = "toll")
     {
         if (isAlone) said.End();
-        if (PoolService.Spawn<DmgTextController>(template + "toll", at) is not { } answer) return default;
+        if (PoolService.Spawn<DmgTextController>(template + look, at) is not { } answer) return default;
         answer.InitData(words, tint);
         var now = new Use(answer.Object);
         if (isAlone) said = now;

@@ -45,14 +45,15 @@ public sealed class BossWords : Text
         if (later != null && !IsCryNext && !IsNew(told, hurries)) (told, later) = ((later, Time.Now), null);
     }
 
-    /// <summary>It matters more than what came of something, as when the keep needs the hero. It is read as soon as he has done what a boss wants: of two orders at once he would follow neither.</summary>
+    /// <summary>It matters more than what came of something, or what a boss wants, as when the keep needs the hero. It is read as soon as nothing is about to burst where he stands.</summary>
     /// <param name="isNeeded">Whether it is still true when he could read it.</param>
     public static void Cry(string words, Func<bool>? isNeeded = null) => (cried, BossWords.isNeeded) = ((Tinted(words, BossTrick.lost), Time.Now), isNeeded);
     public static bool IsCry => IsCryNext && !IsNew(told, hurries);
 
     /// <summary>Only what came of something just before is still read for a moment.</summary>
     static bool IsCryNext => IsNew(cried) && !IsBusy;
-    static bool IsBusy => IsAsked || BossTrick.IsAnyWaiting;
+    static bool IsBusy => BossMark.IsUnder(BossTrick.HeroPlace);
+
     /// <summary>While he lies knocked out nobody asks him for anything.</summary>
     static bool IsAsked => (asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until) && BattleManager.mainHero is not { respawn: not null };
 
