@@ -5,8 +5,9 @@ namespace Lanternhold;
 /// </summary>
 sealed class Barrier
 {
-    /// <summary>How thick it is, in world units.</summary>
+    /// <summary>How thick it is, in world units, and at least in those of the interface: a ring that fills the picture is seen from far away.</summary>
     public const float Rim = .13f;
+    const float thinnest = 9;
 
     public static readonly Tint Pink = Tint.Parse("#FF2E9A"), Dark = Tint.Parse("#3A0B4A");
     static readonly Tint pale = Tint.Parse("#D9D2F2"), shade = Tint.Parse("#2B1B4D");
@@ -41,11 +42,12 @@ sealed class Barrier
     public void DrawRim(DrawList list, float far, float part, Tint even, Tint odd)
     {
         var turn = (int)(SkillClock.Now * fast);
+        var thick = Math.Max(Rim * Camera.PixelsPerUnit, thinnest * Screen.Scale);
         for (var i = 0; i < edge.Count; i++)
         {
             var (from, next) = (Camera.ToWindow(Corner(i, far)), Camera.ToWindow(Corner(i + 1, far)));
-            list.Line(from, next, Rim * 1.9f * Camera.PixelsPerUnit, Dark.Fade(.8f * part));
-            list.Line(from, next, Rim * Camera.PixelsPerUnit, ((i + turn) / wide % 2 == 0 ? even : odd).Fade(part));
+            list.Line(from, next, 1.9f * thick, Dark.Fade(.8f * part));
+            list.Line(from, next, thick, ((i + turn) / wide % 2 == 0 ? even : odd).Fade(part));
         }
     }
 

@@ -81,6 +81,9 @@ public sealed class BossMark : View
     /// <summary>The hero has come to its safe middle, or to another calm place in it.</summary>
     public bool Spares => Calm != null;
 
+    /// <summary>He has come to its own.</summary>
+    bool IsCalm => Calm == this;
+
     /// <summary>In whose calm he is.</summary>
     public BossMark? Calm => Safe == 0 ? null : BossTrick.HasReached(Place, Safe) ? this : Shown.Find(static mark => mark.IsGoal && mark.Safe > 0 && BossTrick.HasReached(mark.Place, mark.Safe));
 
@@ -255,6 +258,8 @@ public sealed class BossMark : View
             // one that still turns has no colour yet
             edge.Fill(list, Safe, Radius, (IsTurning ? Tint.White : Barrier.Pink).Fade(.34f * clear), Barrier.Dark.Fade(.4f * clear));
             edge.Fill(list, wave, filled, Barrier.Pink.Fade(.42f), Barrier.Pink.Fade(.42f));
+            // where it is calm, and whether he is there, is seen on snow as well
+            if (Safe > 0) edge.Fill(list, 0, Safe, gold.Fade(IsCalm ? .75f : .3f));
         }
         if (SkillClock.Now < lit + lights) edge.Fill(list, Safe, Radius, Tint.White.Fade(.7f * (1 - (float)(SkillClock.Now - lit) / lights)));
         DrawRim(list, 1);
@@ -274,7 +279,7 @@ public sealed class BossMark : View
         if (IsHidden || IsQuiet) return;
         if (IsGoal) edge.DrawRim(list, Radius, part, gold, IsTaken ? Tint.White : gold);
         else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink);
-        if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, gold, gold);
+        if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, IsCalm ? Tint.White : gold, gold);
     }
 }
 
