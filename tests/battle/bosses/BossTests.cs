@@ -668,6 +668,27 @@ public sealed class BossTests
         Assert.DoesNotContain(Texts.Get("battle", "twist_ring"), orders);
     }
 
+    /// <summary>Of two at once he would follow neither.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Grump_and_his_marks_give_one_order_at_a_time(int act)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, act, from: 12);
+        Dictionary<string, int> together = [];
+        for (var step = 0; step < 60 * 60 && !BattleManager.IsDie(boss); step++)
+        {
+            hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+            hero.ResetHealth();
+            Host.Step();
+            // what came of something is coloured, and what he says himself has a bubble
+            string[] orders = [.. Scenes.FindAll<WordsView>().Where(static words => words.Object.GetAbove<ChattingDialog>() == null).Select(static words => words.text),
+                .. Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0 && !words.text.StartsWith('<')).Select(static words => words.text)];
+            if (orders.Count(static words => words != "") > 1) together[string.Join(" | ", orders)] = together.GetValueOrDefault(string.Join(" | ", orders)) + 1;
+        }
+        // one takes the place of the other within a moment
+        Assert.DoesNotContain(together, static pair => pair.Value > 6);
+    }
+
     /// <summary>He does what he reads, and nothing else.</summary>
     [Fact]
     public void Who_is_new_to_Grumps_forms_is_led_onto_one_then_told_to_step_out_and_reads_that_it_counts()

@@ -50,9 +50,9 @@ public sealed partial class BossActs
     /// <summary>What breaks it is written there, and where one sees it: not over the hero.</summary>
     public bool IsSaid => hint != null && !isAside && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && Guests == null && !IsLast;
 
-    /// <summary>What breaks his shield; for who knows that, nothing. In the last act that is read beside the hero alone, who has to go somewhere.</summary>
+    /// <summary>What breaks his shield; for who knows that, nothing, nor while he sees stars: then he is to be struck. In the last act that is read beside the hero alone, who has to go somewhere.</summary>
     string Advice => trick.Murmurs is { } says ? says
-        : IsLast || IsOpen || trick.IsAwaited || !trick.IsTold || BossWords.IsCry || BattleManager.IsDie(BattleManager.mainHero) ? ""
+        : IsLast || IsOpen || trick.IsDizzy || trick.IsAwaited || !trick.IsTold || BossWords.IsCry || BattleManager.IsDie(BattleManager.mainHero) ? ""
         : Guests != null ? BossTrick.IsAnyOn ? "" : Texts.Get("battle", "shield_guests")
         : (trick.IsPlaying, Now.IsClosed) switch { (true, false) => trick.Breaks, (false, true) => trick.Before, _ => null } is { } key ? Texts.Get("battle", key) : "";
 

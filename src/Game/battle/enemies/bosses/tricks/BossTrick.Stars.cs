@@ -24,7 +24,11 @@ public abstract partial class BossTrick
         if (isReeling) return;
         var isNew = daze == null;
         Reel();
-        if (Acts is not { IsBeaten: false } acts) return;
+        if (Acts is not { IsBeaten: false } acts)
+        {
+            weak.Hush();
+            return;
+        }
         if (!acts.IsPlain) weak.Open(Object.Position);
         if (isNew && Treat()) BossWords.Tell(Texts.Get("battle", $"daze_{boss!.UnitId}"), saved);
     }

@@ -58,6 +58,9 @@ sealed class WeakSide
         if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
     }
 
+    /// <summary>Any blow of the hero's is the last one, wherever he stands.</summary>
+    public void Hush() => blows?.Object.GetBelow<WordsView>()?.text = "";
+
     public void Close()
     {
         hero.End();
