@@ -25,7 +25,7 @@ static unsafe class Controls
         [0x4000004A] = Key.Home, [0x4000004D] = Key.End, [0x4000004B] = Key.PageUp, [0x4000004E] = Key.PageDown,
         [0x400000E1] = Key.Shift, [0x400000E5] = Key.Shift,
         [0x400000E0] = Key.Control, [0x400000E4] = Key.Control, [0x400000E3] = Key.Control, [0x400000E7] = Key.Control,
-        ['a'] = Key.A, ['c'] = Key.C, ['e'] = Key.E, ['f'] = Key.F, ['h'] = Key.H, ['m'] = Key.M, ['q'] = Key.Q, ['r'] = Key.R, ['v'] = Key.V, ['x'] = Key.X, ['z'] = Key.Z,
+        ['a'] = Key.A, ['c'] = Key.C, ['e'] = Key.E, ['f'] = Key.F, ['h'] = Key.H, ['m'] = Key.M, ['n'] = Key.N, ['q'] = Key.Q, ['r'] = Key.R, ['v'] = Key.V, ['x'] = Key.X, ['z'] = Key.Z,
         ['+'] = Key.Plus, ['='] = Key.Plus, [0x40000057] = Key.Plus, ['-'] = Key.Minus, [0x40000056] = Key.Minus,
     };
 

@@ -50,6 +50,7 @@ public static class Launch
             change(run, asked is [_, var value] ? value : throw new ArgumentException($"{asked[0]} needs a value; --help says which."));
         }
         run.Read();
+        Input.Recall();
         if (DataPlayer.IsOfNewerGame) throw new NotSupportedException($"The saved games in {Home.Saves} were made by a newer Lanternhold, which can go on with them");
         (TimeService.Zone, TimeService.Machine) = (TimeZoneInfo.Local, () => DateTime.UtcNow + run.Ahead);
         // a server puts the clock right

@@ -5,7 +5,7 @@ namespace Lanternhold.Engine;
 public enum InputKind { PointerDown, PointerMove, PointerUp, RightDown, Scroll, KeyDown, KeyUp, Text }
 
 /// <summary>Keys that the game reacts to.</summary>
-public enum Key { None, Up, Down, Left, Right, Escape, Enter, Tab, Space, Backspace, Delete, Home, End, PageUp, PageDown, Shift, Control, W, A, S, D, C, E, F, H, M, Q, R, V, X, Z, D1, D2, D3, D4, Plus, Minus, Other }
+public enum Key { None, Up, Down, Left, Right, Escape, Enter, Tab, Space, Backspace, Delete, Home, End, PageUp, PageDown, Shift, Control, W, A, S, D, C, E, F, H, M, N, Q, R, V, X, Z, D1, D2, D3, D4, Plus, Minus, Other }
 
 /// <summary>
 /// Something the player did. Positions are window pixels, y downwards; pointer 0 is the mouse or the first finger. A key that is held repeats itself.
@@ -30,6 +30,19 @@ public static class Input
 
     /// <summary>The last thing he did was with a key: he sees what Enter would press, and reads of keys. Moving the mouse ends that.</summary>
     public static bool IsByKeys { get; private set; }
+
+    /// <summary>Where it is kept how he played last.</summary>
+    const string byKeys = "by_keys";
+
+    static void PlayBy(bool keys)
+    {
+        if (IsByKeys == keys) return;
+        IsByKeys = keys;
+        Preferences.Set(byKeys, keys ? 1 : 0);
+    }
+
+    /// <summary>Who used keys last goes on with them: already in the first window he sees what Enter presses.</summary>
+    public static void Recall() { if (Preferences.GetInt(byKeys) == 1) IsByKeys = HasKeys = IsMouse = true; }
 
     /// <summary>He has used a key in this run, so he has a use for what stands on buttons. Who only points sees none of it.</summary>
     public static bool HasKeys { get; private set; }
@@ -103,8 +116,16 @@ public static class Input
         if (happening.Kind == InputKind.KeyDown) SpentKeys.Press(happening.Key);
         if (happening.Kind == InputKind.KeyDown && GoesFirst(happening.Key, isHeld: !held.Add(happening.Key))) return;
         if (happening.Kind == InputKind.KeyUp) { held.Remove(happening.Key); used.Remove(happening.Key); }
-        if (happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null) (IsByKeys, HasKeys, laid) = (true, true, IsByKeys ? laid : Pointer);
-        if (happening.Kind == InputKind.RightDown) (IsMouse, IsByKeys) = (true, false);
+        if (happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null)
+        {
+            (HasKeys, laid) = (true, IsByKeys ? laid : Pointer);
+            PlayBy(keys: true);
+        }
+        if (happening.Kind == InputKind.RightDown)
+        {
+            IsMouse = true;
+            PlayBy(keys: false);
+        }
         // a phone has a back key, and keys to write with
         IsMouse |= happening is { Kind: InputKind.KeyDown, Key: not Key.Escape } && Keys.Focused == null && !isPressed;
         // who hears the back key knows what it means while a window comes or goes
@@ -143,7 +164,7 @@ public static class Input
         else if (first.Kind == InputKind.PointerMove) IsMouse |= !isPressed;
         isPressed = first.Kind == InputKind.PointerDown || isPressed && first.Kind == InputKind.PointerMove;
         if (first.Kind != InputKind.PointerUp) Pointer = first.Position;
-        if (first.Kind == InputKind.PointerDown || Vector2.Distance(laid ??= first.Position, first.Position) > nudge) IsByKeys = false;
+        if (first.Kind == InputKind.PointerDown || Vector2.Distance(laid ??= first.Position, first.Position) > nudge) PlayBy(keys: false);
     }
 
     /// <summary>Tells the world about something that the player did not do himself.</summary>

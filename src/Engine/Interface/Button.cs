@@ -48,6 +48,8 @@ public class Button : Panel
     [Field] public bool main;
     /// <summary>It closes its window, or leads to another one in its place: keys come there last, and the mark never by itself where there was anything else.</summary>
     [Field] public bool leaves;
+    /// <summary>It only tells more of what it shows.</summary>
+    [Field] public bool explains;
     /// <summary>It only chooses what the main button then acts on: keys go on there.</summary>
     [Field] public bool chooses;
     /// <summary>A letter or digit that presses it; Space, Enter and Escape are heard by whoever knows what they mean. It stands on a corner for those who have a keyboard.</summary>
@@ -117,7 +119,7 @@ public class Button : Panel
     private protected override float Sink => down && Sinks ? Drop : 0;
 
     public override Key PressedBy => key;
-    public override bool Explains => icon == "info" && text == "";
+    public override bool Explains => explains || icon == "info" && text == "";
     internal override bool Reacts => true;
     internal override bool IsControl => Clicked != null || base.IsControl;
     internal override void OnDown(in PointerEvent e) { down = true; base.OnDown(e); }

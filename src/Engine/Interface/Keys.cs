@@ -208,7 +208,7 @@ static class Keys
         }
         if (KeyCap.Presses(key) && KeySteps.All().FindLast(c => c.PressedBy == key) is { } control)
         {
-            Press(control);
+            if (!e.Repeats) Press(control);
             if (control.IsTab) BeginPage(control);
             return true;
         }
@@ -280,8 +280,8 @@ static class Keys
     static Element? Following(int by = 1)
     {
         var all = KeySteps.Read();
+        if (IsInWorld) all = [.. all.Where(static e => !e.Explains).OrderBy(static e => e is not Button { GivesAtOnce: true }).ThenBy(static e => e is not Button { Calls: true })];
         if (all.Count == 0) return null;
-        if (IsInWorld) all = [.. all.OrderBy(static e => e is not Button { GivesAtOnce: true }).ThenBy(static e => e is not Button { Calls: true })];
         var now = Focused ?? Marked;
         if (now != null && now == beginning && !isChosen) return now;
         if (now == null && beginning is not { IsActive: true } && all.Find(static e => e is Button { Calls: true }) is { } calling) return calling;

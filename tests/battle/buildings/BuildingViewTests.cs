@@ -475,9 +475,9 @@ public class BuildingViewTests
         }
     }
 
-    /// <summary>Also for who holds it for a moment.</summary>
-    [Fact]
-    public void The_first_Space_where_there_is_a_choice_only_tells_of_the_marked_form()
+    /// <summary>But no key that is held from before.</summary>
+    [Theory, InlineData(Key.Space), InlineData(Key.Enter)]
+    public void The_first_press_builds_the_form_that_is_marked(Key key)
     {
         using var battle = Battle.ByKeys(3, silver: 99);
         var barracks = battle.Build(32001, 2);
@@ -486,11 +486,10 @@ public class BuildingViewTests
         battle.Run(.1f);
         PickStraitManager.ShowStrait(barracks).Forget();
         battle.Run(1.5f);
-        foreach (var level in (int[])[2, 3])
+        foreach (var (repeats, level) in ((bool, int)[])[(true, 2), (false, 3)])
         {
-            Input.Push(new(InputKind.KeyDown, Key: Key.Space));
-            Input.Push(new(InputKind.KeyDown, Key: Key.Space, Repeats: true));
-            Input.Push(new(InputKind.KeyUp, Key: Key.Space));
+            Input.Push(new(InputKind.KeyDown, Key: key, Repeats: repeats));
+            Input.Push(new(InputKind.KeyUp, Key: key));
             battle.Run(1.5f);
             Assert.Equal(level, barracks.Level);
         }

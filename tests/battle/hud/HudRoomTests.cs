@@ -189,6 +189,41 @@ public sealed class HudRoomTests : IDisposable
         static Dictionary<BuildingDataContainer, Vector2> Prices() => PressedThings.Signs.ToDictionary(static sign => sign.data!, static sign => sign.price.Object.Position);
     }
 
+    /// <summary>Wherever he has come by keys, in the first morning and in a later one. One that has grown there may touch its neighbour, but not what is written on it.</summary>
+    [Theory, InlineData(1280, 720), InlineData(800, 600), InlineData(540, 960)]
+    public void On_no_map_a_price_lies_on_another(int width, int height)
+    {
+        const float rim = .45f;
+        Screen.Resize(new(width, height));
+        Host.Start();
+        var stages = WorldMapService.GetStageIdList(Difficulty.Easy, isCheckLimit: false, 1);
+        Host.End();
+        List<string> hidden = [];
+        foreach (var stage in stages)
+        {
+            using var battle = Battle.Start(stage, waves: true, land: true);
+            EconomyInGameService.AddCoin(1000);
+            Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
+            foreach (var keep in (int[])[1, 3])
+            {
+                battle.Build(31001, keep);
+                if (keep == 3) Town.Grow(2, static building => building.UnitId % 2 == 0);
+                battle.Run(2);
+                foreach (var here in PressedThings.Signs.ToList())
+                {
+                    BattleManager.mainHero!.UnitTransform.Position = here.StandFor(BattleManager.mainHero.UnitTransform.Position);
+                    battle.Run(.7f);
+                    var prices = PressedThings.Signs.Select(static sign => (sign, At: sign.price.OnWindow)).ToList();
+                    foreach (var (i, one) in prices.Index())
+                        foreach (var other in prices.Take(i))
+                            if (one.At.Cut(other.At) is { Width: > 0, Height: > 0 } both && both.Height > rim * one.At.Height && both.Width > rim * one.At.Height)
+                                hidden.Add($"{stage}, keep {keep}, at {here.data}: {one.sign.data} on {other.sign.data} by {both.Size:0}");
+                }
+            }
+        }
+        Assert.True(hidden.Count == 0, $"{hidden.Count}:\n{string.Join("\n", hidden)}");
+    }
+
     [Theory, InlineData(1920, 1080), InlineData(1440, 810), InlineData(800, 600), InlineData(540, 960), InlineData(1080, 1920)]
     public void On_no_map_a_control_lies_on_what_can_be_built(int width, int height)
     {

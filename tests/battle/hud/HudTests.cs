@@ -251,22 +251,14 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void The_Enter_key_asks_once_about_silver_that_could_build_and_then_calls_the_night_but_not_in_the_press_that_closes_a_window()
+    public void The_key_of_the_night_asks_once_about_silver_that_could_build()
     {
         using var battle = Battle.Start(101002);
-        battle.Run(2);
+        battle.Run(4);
         // the last of much
         EconomyInGameService.SubCoin(EconomyInGameService.coinInGamePlay - 2);
-        void Enter() { Input.Push(new(InputKind.KeyDown, default) { Key = Key.Enter }); battle.Run(.7f); }
-        BackKeyManager.Pause().Forget();
-        battle.Run(1);
-        Enter();
-        Assert.True(UILoader.IsNoModalShowed());
-        // once too often
-        Enter();
-        battle.Run(.5f);
-        Assert.Equal(Texts.Get("battle", "night_again"), Scenes.FindAll<TooltipView>().Single().title.text);
-        Enter();
+        void Call() { Input.Push(new(InputKind.KeyDown, Key: Key.N)); Input.Push(new(InputKind.KeyUp, Key: Key.N)); battle.Run(.7f); }
+        Call();
         // he takes it for the night, and strikes
         var silver = EconomyInGameService.coinInGamePlay;
         for (var strike = 0; strike < 4; strike++)
@@ -280,7 +272,7 @@ public sealed class HudTests
         battle.Run(20);
         Assert.Equal(Texts.Get("battle", "silver_left", (int)EconomyInGameService.coinInGamePlay), Scenes.Find<HoldContainer>()!.goNight.text);
         Assert.False(BattleManager.IsNight);
-        Enter();
+        Call();
         battle.Run(4);
         Assert.True(BattleManager.IsNight);
     }
@@ -324,13 +316,13 @@ public sealed class HudTests
 
     /// <summary>Bought from afar with Tab and Space: it stands, and the night comes.</summary>
     [Fact]
-    public void Whenever_Enter_is_pressed_after_the_last_purchase_the_night_comes()
+    public void Whenever_it_is_called_after_the_last_purchase_the_night_comes()
     {
         var told = new List<string>();
         for (var after = .05f; after < 5; after += .23f)
         {
             using var battle = Battle.ByKeys(2, silver: 2);
-            foreach (var (key, wait) in ((Key, float)[])[(Key.Tab, 1), (Key.Space, after), (Key.Enter, 4)])
+            foreach (var (key, wait) in ((Key, float)[])[(Key.Tab, 1), (Key.Space, after), (Key.N, 4)])
             {
                 Input.Push(new(InputKind.KeyDown, Key: key));
                 battle.Run(.05f);
@@ -343,7 +335,7 @@ public sealed class HudTests
     }
 
     [Theory, InlineData(.1f), InlineData(.3f), InlineData(.5f), InlineData(.9f)]
-    public void The_Enter_key_calls_the_night_however_soon_after_the_last_building(float after)
+    public void The_key_of_the_night_calls_it_however_soon_after_the_last_building(float after)
     {
         using var battle = Battle.Start(101003);
         battle.Run(2);
@@ -355,25 +347,30 @@ public sealed class HudTests
         Input.Push(new(InputKind.KeyDown, default) { Key = Key.Space });
         battle.Run(after);
         Assert.Equal(1, house.Level);
-        Input.Push(new(InputKind.KeyDown, default) { Key = Key.Enter });
+        Input.Push(new(InputKind.KeyDown, Key: Key.N));
         battle.Run(4);
         Assert.True(BattleManager.IsNight);
     }
 
-    /// <summary>The sheet that asks is what he looks at; one that can't be paid asks for nothing.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void The_Enter_key_answers_the_sheet_that_can_be_paid_and_else_calls_the_night(bool canPay)
+    /// <summary>Whether its sheet asks, its price is marked beside him, or he can't pay it.</summary>
+    [Theory, InlineData(50, true), InlineData(50, false), InlineData(0, true), InlineData(0, false)]
+    public void Who_presses_Enter_at_a_building_means_that_and_never_the_night(int silver, bool isAsked)
     {
         using var battle = Battle.Start(101003);
         battle.Run(2);
         var house = BuildingService.GetBuildings(33001).First(building => building.Level == 0 && BuildingService.CanBuild(building));
-        EconomyInGameService.SetCoin(canPay ? 50 : 0);
-        PickStraitManager.ShowStrait(house).Forget();
+        EconomyInGameService.SetCoin(silver);
+        BattleManager.mainHero!.UnitTransform.Position = house.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.Object.Position;
+        if (isAsked) PickStraitManager.ShowStrait(house).Forget();
+        Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
         battle.Run(1);
-        Assert.Equal(canPay ? Key.None : Key.Enter, Scenes.Find<HoldContainer>()!.goNight.key);
-        Input.Push(new(InputKind.KeyDown, default) { Key = Key.Enter });
-        battle.Run(4);
-        Assert.Equal((canPay ? 1 : 0, true, !canPay), (house.Level, UILoader.IsNoModalShowed(), BattleManager.IsNight));
+        for (var press = 0; press < 2; press++)
+        {
+            Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
+            Input.Push(new(InputKind.KeyUp, Key: Key.Enter));
+            battle.Run(4);
+        }
+        Assert.Equal((silver > 0, false), (house.Level > 0, BattleManager.IsNight));
     }
 
     [Fact]

@@ -51,6 +51,27 @@ public class TeleCastleTests
         Assert.True(Joystick.Prey!.UnitTransform.Position.Y > keep.Y);
     }
 
+    /// <summary>They are still on their way, or his bow reaches them already.</summary>
+    [Theory, InlineData(8, 0), InlineData(2, 99)]
+    public void By_night_the_key_leads_to_the_side_from_which_help_is_called(float y, float reach)
+    {
+        using var battle = Battle.Start(102001);
+        battle.GoNight();
+        var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!.UnitTransform.Position);
+        hero.UnitTransform.Position = keep + new Vector2(0, -14);
+        BattleManager.BonusStats(hero, RPGStatType.AttackRange, new(RPGStatModType.BaseAdd, reach));
+        for (var x = -2; x <= 2; x++)
+        {
+            var guest = battle.Enemy(at: keep + new Vector2(x, y));
+            BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            guest.ResetHealth();
+        }
+        battle.Run(1);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Q));
+        battle.Run(5);
+        Assert.True(hero.UnitTransform.Position.Y > keep.Y);
+    }
+
     /// <summary>He was on his way home, and so the button went below the finger.</summary>
     [Theory, InlineData(.5f, false), InlineData(1.5f, true)]
     public void A_press_on_a_button_that_has_just_gone_sends_nobody_there(float after, bool rides)

@@ -75,6 +75,7 @@ public sealed class FeatureDoor : NewsButton
         if (words is { text: "" } && feature is { } named) words.text = FeatureService.GetDescription(named);
         if (IsHere)
         {
+            explains = true;
             (drawing.width, drawing.height, drawing.y, title.y) = (124, 124, -18, -32);
             title.Use("number");
         }

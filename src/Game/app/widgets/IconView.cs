@@ -24,9 +24,7 @@ public class IconView : Button
 
     public Resource? Resource { get; private set; }
 
-    bool explains = true;
-
-    public override bool Explains => explains;
+    public IconView() => explains = true;
 
     /// <summary>Colours of a frame or card of that rarity.</summary>
     public static string FrameColours(int rarity) => frames[Math.Clamp(rarity, 0, frames.Length - 1)];

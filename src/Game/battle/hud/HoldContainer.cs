@@ -9,7 +9,6 @@ public sealed class HoldContainer : BattleListener
 
     bool isPaid;
     SilverLeft silver = null!;
-    NightKey enter = null!;
 
     public override void OnCreate()
     {
@@ -23,7 +22,7 @@ public sealed class HoldContainer : BattleListener
         Hear(EventName.GamePlay.DataCoinWinWave, SetupMoneyRequire);
         Hear(EventName.GamePlay.Win, End);
         Hear(EventName.GamePlay.Lose, End);
-        (silver, enter) = (new(goNight), new(goNight));
+        silver = new(goNight);
         KeyPresses.IsTaken = silver.TakesKey;
         goNight.Clicked = () =>
         {
@@ -33,20 +32,16 @@ public sealed class HoldContainer : BattleListener
             GoNight();
         };
         goNight.Object.SetActive(false);
-        Input.Happened += enter.Happened;
+        Input.Happened += NightKey.Happened;
     }
 
-    public override void OnFrame()
-    {
-        silver.Beckon();
-        enter.Show();
-    }
+    public override void OnFrame() => silver.Beckon();
 
     public override void OnDestroy()
     {
         base.OnDestroy();
         KeyPresses.IsTaken = null;
-        Input.Happened -= enter.Happened;
+        Input.Happened -= NightKey.Happened;
     }
 
     /// <summary>The castle stands, where the battle is about one.</summary>

@@ -9,7 +9,13 @@ public sealed class TeleCastle : BattleListener
     /// <summary>So near to it, on whichever side, or to its door he is at home.</summary>
     const float there = 3.5f;
 
+    /// <summary>Seconds for which a crowd on its way to it is the reason to come.</summary>
+    const float threat = 8;
+
     Button button = null!;
+
+    /// <summary>Where the last one was, and when.</summary>
+    (Vector2 Place, double At) crowd = (default, double.MinValue);
 
     public override void OnCreate()
     {
@@ -19,6 +25,7 @@ public sealed class TeleCastle : BattleListener
         button.Clicked = ClickTeleCastle;
         foreach (var day in (ReadOnlySpan<EventId>)[EventName.GamePlay.AfterInitGamePlay, EventName.GamePlay.StartDay])
             Hear(day, () => Object.SetActive(!ModeService.IsShowBattleResult && !ModeService.IsFirstBattle && ModeService.CheckCondition(ModeCondition.HasMainBuilding)));
+        Hear(EventName.GamePlay.CastleThreatened, place => crowd = (place, Time.Now));
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
     }
 
@@ -44,21 +51,26 @@ public sealed class TeleCastle : BattleListener
     void OnKey(InputEvent e)
     {
         if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult || BattleManager.mainBuilding is not { } castle) return;
-        if (BattleManager.IsNight && GoForStriker(castle)) return;
-        if (!IsAway)
+        if (BattleManager.IsNight && Striker(castle) is { } worst) GoFor(worst, castle);
+        else if (BattleManager.IsNight && Time.Now < crowd.At + threat) EdgeWarning.Ride(crowd.Place);
+        else if (!IsAway)
         {
             if (BattleManager.IsNight || !KeyPresses.MeanKeep()) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_there"), "stronghold");
         }
         else if (!Object.ActiveSelf) Joystick.RideTo(castle.UnitTransform.Position + Door);
     }
 
-    static bool GoForStriker(UnitBattleInterface castle)
+    static void GoFor(UnitBattleInterface striker, UnitBattleInterface castle)
     {
-        // whom a bow reaches from here nobody has to ride to: then he comes home
-        if (Striker(castle) is not { } worst || BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, worst.UnitTransform.Position) < hero.GetStat(RPGStatType.AttackRange)) return false;
-        Joystick.Hunt(worst);
-        PreyMark.Show(worst);
-        return true;
+        var (there, keep) = (striker.UnitTransform.Position, castle.UnitTransform.Position);
+        // whom a bow reaches from here nobody has to ride to: then he comes home, on that side
+        if (BattleManager.mainHero is { } hero && there != keep && Vector2.Distance(hero.UnitTransform.Position, there) < hero.GetStat(RPGStatType.AttackRange))
+        {
+            Joystick.RideTo(keep + Vector2.Normalize(there - keep) * Door.Length());
+            return;
+        }
+        Joystick.Hunt(striker);
+        PreyMark.Show(striker);
     }
 
     /// <summary>On the side where most of them are at it, whoever is the nearest to the hero.</summary>

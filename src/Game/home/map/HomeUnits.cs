@@ -232,8 +232,8 @@ public sealed class HomeUnits : Component
 
     void Meet(Vector2 hero)
     {
-        // somebody who is a chicken is known to nobody
-        var canMeet = UILoader.IsNoModalShowed() && HomeDisguise.Look == "";
+        // somebody who is a chicken is known to nobody, and who is at the doors means those
+        var canMeet = UILoader.IsNoModalShowed() && !Ui.IsLed && HomeDisguise.Look == "";
         if (!Joystick.IsOnTheWay && wanted is { } goal)
         {
             // who presses before he has let go of the arrows means it as soon as he has

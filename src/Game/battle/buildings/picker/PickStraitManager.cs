@@ -26,9 +26,6 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>When he could first see it. Who goes from form to form does.</summary>
     public double ShownAt { get; private set; }
 
-    /// <summary>The player has marked a form himself; before that the first one only shows where keys begin.</summary>
-    bool isMarked;
-
     /// <summary>Whoever sends the hero elsewhere is done with it.</summary>
     int orders;
 
@@ -38,8 +35,8 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>It still waits for its answer, and there is silver for that.</summary>
     public bool IsToPay => battle != null && Pays && BuildingService.Missing(Building) <= 0;
 
-    /// <summary>Enter is for it, and not for the night.</summary>
-    public bool TakesEnter => IsToPay || Chosen != null;
+    /// <summary>There are several forms.</summary>
+    public bool IsChoice => Columns.Count > 1;
 
     List<PickStraitNewView> Columns => choices.Object.GetAll<PickStraitNewView>();
 
@@ -49,7 +46,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     protected override void OnPropertySet()
     {
-        (ShownAt, isMarked, orders) = (Time.UnscaledNow, false, Joystick.Orders);
+        (ShownAt, orders) = (Time.UnscaledNow, Joystick.Orders);
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
         var isChoice = forms.Count > 1;
@@ -94,13 +91,6 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         else AskAgain();
     }
 
-    /// <summary>The same by what stands on none of several forms: first it only tells of the marked one.</summary>
-    public void Agree()
-    {
-        if (isMarked || Chosen == null || FirstSight.IsNew(ShownAt, FirstSight.Surprise)) Answer();
-        else if (Go(0)) ShownAt = Time.UnscaledNow;
-    }
-
     /// <summary>Arrows go from one form to the next. Says whether there are several.</summary>
     public bool Go(int by)
     {
@@ -108,7 +98,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (battle == null || columns.Count < 2) return false;
         var now = columns.FindIndex(static column => column.IsChosen);
         columns[now < 0 && by < 0 ? ^1 : Math.Clamp(now + by, 0, columns.Count - 1)].Choose();
-        (ShownAt, isMarked) = (double.MinValue, true);
+        ShownAt = double.MinValue;
         return true;
     }
 

@@ -25,11 +25,9 @@ public sealed class PickStraitNewView : Panel
     [Field] public Row? levels;
     [Field] public Button? info;
 
-    /// <summary>Lies around the one of several that Enter builds.</summary>
+    /// <summary>Lies around the one of several that Space and Enter build, and the key on it.</summary>
     [Field] public KeyAim? ring;
-
-    /// <summary>In a window Enter presses what is green, or what was chosen.</summary>
-    [Field(Required = true)] public KeyMark enter = null!;
+    [Field] public KeyMark? space;
 
     public override bool Explains => info != null;
 
@@ -42,7 +40,7 @@ public sealed class PickStraitNewView : Panel
         set
         {
             ring!.Object.SetActive(value);
-            enter.key = value ? Key.Enter : Key.None;
+            space!.key = value ? Key.Space : Key.None;
         }
     }
 
@@ -100,7 +98,6 @@ public sealed class PickStraitNewView : Panel
         // what brings nothing any more invites nobody, but can still be had
         buildBtn.colours = isLock || missing > 0 ? "main=grey" : pays ? "main=green" : "main=blue";
         if (!isChoice) (buildBtn.text, buildBtn.key) = missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), pays ? Key.Space : Key.None);
-        enter.key = !isChoice && pays && missing <= 0 ? Key.Enter : Key.None;
         buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>

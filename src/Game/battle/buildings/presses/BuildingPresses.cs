@@ -137,7 +137,7 @@ public sealed class BuildingPresses : Component
             case Meaning.Pay: WishList.Want(press.Sign!, WishState.Held); break;
             case Meaning.Build when press.IsAnswer:
                 IsUsed = finger != null;
-                sheet!.Agree();
+                sheet!.Answer();
                 break;
             // what lies beside him he builds from where he stands, so that the next arrow leads him on from there
             case Meaning.Build when press is { How: How.Keyed, Had: null }: press.Sign!.Build(); break;

@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
-/// <summary>What the keys do in the hold by day: Tab leads from sign to sign (<see cref="SignRound"/>), and Space presses the one that is meant.</summary>
+/// <summary>What the keys do in the hold by day: Tab leads from sign to sign (<see cref="SignRound"/>), and Space, or Enter as in any window, presses the one that is meant.</summary>
 public static class KeyPresses
 {
-    /// <summary>Somebody else answers Space now, such as a question that the player has not read yet.</summary>
+    /// <summary>Somebody else answers these keys now, such as a question that the player has not read yet.</summary>
     public static Func<bool>? IsTaken { get; set; }
 
     static KeyPresses() => Host.AtEnd(static () => IsTaken = null);
@@ -14,9 +14,11 @@ public static class KeyPresses
         if (e.Kind != InputKind.KeyDown || BattleManager.IsNight || UILoader.TopModal is not (null or PickStraitManager)) return;
         if (e.Key == Key.Tab) RideOn(SignRound.Go(Input.IsHeld(Key.Shift)));
         if (!e.Repeats && WayOf(e.Key) is var way && way != Vector2.Zero && Step(way)) Joystick.Choose();
-        if (e.Key != Key.Space || IsTaken?.Invoke() == true) return;
+        if (e.Key is not (Key.Space or Key.Enter) || IsTaken?.Invoke() == true) return;
+        // it may have been pressed once too often for a window that has gone
+        if (!e.Repeats && FirstSight.IsNew(Input.TakenAt(e.Key), FirstSight.Surprise)) SignRound.Lit?.Nod();
         // held it means the same as a held finger, where that could be meant
-        if (!e.Repeats || UILoader.TopModal is PickStraitManager sheet && Time.UnscaledNow >= sheet.ShownAt + FirstSight.Surprise) Press();
+        else if (!e.Repeats || UILoader.TopModal is PickStraitManager { IsChoice: false } sheet && Time.UnscaledNow >= sheet.ShownAt + FirstSight.Surprise) Press();
     }
 
     static Vector2 WayOf(Key key) => key switch

@@ -48,6 +48,9 @@ public sealed class PriceSign : Component
 
     public Rect Area => Rect.Around(Middle, Half);
 
+    /// <summary>Where that is while nobody stands there.</summary>
+    Rect Rest => Rect.Around(Middle - new Vector2(0, lift), Half);
+
     /// <summary>In pixels of the window.</summary>
     public Rect OnWindow => Camera.ToWindow(Middle, Half);
 
@@ -65,26 +68,34 @@ public sealed class PriceSign : Component
     public override void OnEnable() => Settle(.2f);
     public override void OnFrame()
     {
-        lift += (AboveRider - lift) * Math.Min(1, Time.UnscaledDelta * hurry);
+        lift += (OffRider - lift) * Math.Min(1, Time.UnscaledDelta * hurry);
         StayWhole();
     }
 
-    /// <summary>Whoever has only keys rides to the price itself: it makes room for him, and hangs above his hat.</summary>
-    float AboveRider
+    /// <summary>Whoever has only keys rides to the price itself: it makes room for him, and hangs above his hat, or below his hooves where another price hangs there.</summary>
+    float OffRider
     {
         get
         {
             if (!Input.IsByKeys || Rider.Position is not { } rider) return 0;
-            var (off, half) = (Middle - new Vector2(0, lift) - rider, Half);
-            var room = Camera.Max.Y - rim - (rider + off + half).Y;
-            return MathF.Abs(off.X) < half.X + waist && off.Y + half.Y > 0 ? Math.Clamp(hat - off.Y + half.Y, 0, Math.Max(0, room)) : 0;
+            var (at, half) = (Rest.Centre, Half);
+            var (feet, head) = (rider.Y - at.Y - half.Y, rider.Y + hat - at.Y + half.Y);
+            if (MathF.Abs(at.X - rider.X) >= half.X + waist || feet >= 0 || head <= 0) return 0;
+            if (Vector2.Distance(rider, met.Rider) > unseen) met = (rider, IsFree(Rect.Around(at + new Vector2(0, head), half)) ? head : IsFree(Rect.Around(at + new Vector2(0, feet), half)) ? feet : 0);
+            return met.Way;
         }
     }
+
+    /// <summary>It is seen, and no other price rests there.</summary>
+    bool IsFree(Rect place) => place.Max.Y < Camera.Max.Y - rim && place.Min.Y > Camera.Min.Y + rim && !PressedThings.Signs.Any(other => other.price != this && other.price.Rest.Overlaps(place));
+
+    /// <summary>Where he was when that was last asked, and the answer.</summary>
+    (Vector2 Rider, float Way) met;
 
     /// <summary>Of a rider, and how fast a price gets out of his way.</summary>
     const float waist = .5f, hat = 2.1f, hurry = 10;
 
-    /// <summary>How far above its place it hangs for him.</summary>
+    /// <summary>How far above its place it hangs for him, or below it.</summary>
     float lift;
 
     /// <summary>What it takes at its own place in a picture with so many pixels for a unit, when it can be paid.</summary>
