@@ -142,6 +142,26 @@ public class PressMeaningTests
         Assert.Equal((level + 1, form, null), (house.Level, house.buildingData.GetStraitWithLevel(level + 1), UILoader.TopModal));
     }
 
+    /// <summary>The hero steps aside from what he has built, but not out of the picture: it would go with him, and the next price lie elsewhere than where somebody aims.</summary>
+    [Theory, InlineData(101003, 33001), InlineData(102003, 35006)]
+    public void The_next_price_stays_where_it_was_seen(int stage, int id)
+    {
+        var usual = Screen.Size;
+        Screen.Resize(new(540, 960));
+        using var battle = Battle.Start(stage, land: true);
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(99);
+        battle.Run(3);
+        var first = PressedThings.Signs.Where(sign => sign.data!.UnitId == id && Camera.Sees(sign.price.Middle)).MaxBy(static sign => sign.Object.Position.X)!;
+        var others = PressedThings.Signs.Where(sign => sign != first).ToDictionary(static sign => sign, static sign => Camera.ToWindow(sign.Object.Position));
+        WishList.Want(first, WishState.Sure);
+        battle.Run(6);
+        var moved = others.Max(static one => Vector2.Distance(one.Value, Camera.ToWindow(one.Key.Object.Position)));
+        Screen.Resize(usual);
+        Assert.Equal(1, first.data!.Level);
+        Assert.InRange(moved, 0, 6);
+    }
+
     [Fact]
     public void The_next_price_is_read_while_he_still_rides_to_the_one_before()
     {
