@@ -162,6 +162,36 @@ public class PressMeaningTests
         Assert.InRange(moved, 0, 6);
     }
 
+    /// <summary>What he has bought is only called off by who sends him elsewhere, and reads so: not by a slow press beside another price, nor where no way leads on.</summary>
+    [Theory, InlineData(Meaning.Ask, true), InlineData(Meaning.Nothing, true), InlineData(Meaning.Ride, false)]
+    public void What_was_bought_is_built_unless_he_is_sent_elsewhere(Meaning press, bool isBuilt)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Trot().Run(1);
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(99);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(2);
+        BuildSlot[] signs = [.. new[] { tower, barracks }.Select(static id => PressedThings.Signs.Where(sign => sign.data!.UnitId == id).MaxBy(static sign => sign.Object.Position.Y)!)];
+        WishList.Want(signs[0], WishState.Sure);
+        battle.Run(.7f);
+        if (press == Meaning.Nothing) Joystick.StepTo(BattleManager.mainHero.UnitTransform.Position);
+        else
+        {
+            var at = press == Meaning.Ask ? signs[1].Object.Position - new Vector2(signs[1].reach * .9f, 0) : new(3, -9);
+            Assert.Equal(press, PressMeaning.Of(new(at, How.Tap)));
+            Input.Push(new(InputKind.PointerDown, Camera.ToWindow(at)));
+            battle.Run(.2f);
+            Input.Push(new(InputKind.PointerUp, Camera.ToWindow(at)));
+        }
+        battle.Run(.2f);
+        Assert.Equal(!isBuilt, Scenes.FindAll<DmgTextController>().Exists(static one => one._text.text == Texts.Get("battle", "called_off")));
+        battle.Run(.5f);
+        (UILoader.TopModal as PickStraitManager)?.Close();
+        battle.Run(6);
+        Assert.Equal(isBuilt ? 1 : 0, signs[0].data!.Level);
+    }
+
     [Fact]
     public void The_next_price_is_read_while_he_still_rides_to_the_one_before()
     {
