@@ -103,7 +103,7 @@ public static class Presses
     };
 
     /// <summary>What a finger means there: who only just misses a button means that, and not the world behind it.</summary>
-    static Element? At(Vector2 pixel) => Ui.At(pixel) ?? SeenControls.Beside(pixel);
+    static Element? At(Vector2 pixel) => Ui.At(pixel) ?? (SeenControls.Beside(pixel) is { } near and (Button or Toggle) ? near : null);
 
     static bool Down(in InputEvent e)
     {

@@ -143,7 +143,7 @@ public class PressMeaningTests
     }
 
     /// <summary>The hero steps aside from what he has built, but not out of the picture: it would go with him, and the next price lie elsewhere than where somebody aims.</summary>
-    [Theory, InlineData(101003, 33001), InlineData(102003, 35006)]
+    [Theory, InlineData(101003, 33001), InlineData(102003, 35006), InlineData(102003, 35002)]
     public void The_next_price_stays_where_it_was_seen(int stage, int id)
     {
         var usual = Screen.Size;
