@@ -50,6 +50,18 @@ public sealed class InterfaceTests : IDisposable
         Assert.Equal(2, heard.Count);
     }
 
+    /// <summary>Beside it lies the world, which hears nothing of that; a little farther away it does.</summary>
+    [Theory, InlineData(8, 2, 0), InlineData(30, 0, 2)]
+    public void Who_only_just_misses_a_button_means_it(float beside, int pressed, int ridden)
+    {
+        Button(root, "speed", 400, 400);
+        Host.Run(.5f);
+        var world = 0;
+        WorldPointer.Pressed += _ => world++;
+        for (var press = 0; press < 2; press++) Tap(600 + beside, 450);
+        Assert.Equal((pressed, ridden), (heard.Count, world));
+    }
+
     /// <summary>Another price below a quick finger is paid as soon as it can have been read. Where a held button does the same on and on, one that creeps stops nobody.</summary>
     [Theory, InlineData(true, .2f, 3), InlineData(false, .25f, 2), InlineData(false, .5f, 2)]
     public void Who_presses_quickly_pays_no_price_that_he_has_not_read(bool canBeHeld, float pace, int bought)

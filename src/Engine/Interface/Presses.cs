@@ -102,12 +102,15 @@ public static class Presses
         _ => false,
     };
 
+    /// <summary>What a finger means there: who only just misses a button means that, and not the world behind it.</summary>
+    static Element? At(Vector2 pixel) => Ui.At(pixel) ?? (SeenControls.Beside(pixel) is { } near and (Button or Toggle) ? near : null);
+
     static bool Down(in InputEvent e)
     {
         if (Find(e.Pointer) is { } lost) End(lost, lost.Last, true);
         EndHint();
         Beginning?.Invoke(e.Position);
-        var target = Ui.At(e.Position);
+        var target = At(e.Position);
         (IsSecond, IsSamePlace) = (IsAgain(e.Position), IsNear(e.Position, last.At));
         // the picture slides, and the answer may come right below the finger: who presses its buttons means them, but not the paper around them
         if (isAsking && IsSamePlace && FirstSight.IsNew(last.Time, Answer) && Reacting(target) is null or { Explains: true } and not Button) (IsSecond, target) = (true, null);
@@ -209,7 +212,7 @@ public static class Presses
             return true;
         }
         target.OnUp(e);
-        if (!cancelled && !held && target.Exists() && target.Object.ActiveInHierarchy && target.CanReact && Reacting(Ui.At(at)) == target) target.OnClick(e);
+        if (!cancelled && !held && target.Exists() && target.Object.ActiveInHierarchy && target.CanReact && Reacting(At(at)) == target) target.OnClick(e);
         return true;
     }
 

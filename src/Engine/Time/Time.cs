@@ -43,8 +43,8 @@ public static class Time
     /// <summary>Seconds of the player's for one of these: more than 1 where the machine can't keep up.</summary>
     public static double Lag { get; private set; } = 1;
 
-    /// <summary>How soon it follows; and a longer pause is none that the machine needed.</summary>
-    const double follows = .05, pause = 1;
+    /// <summary>How soon it follows, since one long frame makes no slow machine; and a longer pause is none that the machine needed.</summary>
+    const double follows = .01, pause = 1;
 
     static double lost;
 

@@ -142,6 +142,56 @@ public class PressMeaningTests
         Assert.Equal((level + 1, form, null), (house.Level, house.buildingData.GetStraitWithLevel(level + 1), UILoader.TopModal));
     }
 
+    /// <summary>The hero steps aside from what he has built, but not out of the picture: it would go with him, and the next price lie elsewhere than where somebody aims.</summary>
+    [Theory, InlineData(101003, 33001), InlineData(102003, 35006), InlineData(102003, 35002)]
+    public void The_next_price_stays_where_it_was_seen(int stage, int id)
+    {
+        var usual = Screen.Size;
+        Screen.Resize(new(540, 960));
+        using var battle = Battle.Start(stage, land: true);
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(99);
+        battle.Run(3);
+        var first = PressedThings.Signs.Where(sign => sign.data!.UnitId == id && Camera.Sees(sign.price.Middle)).MaxBy(static sign => sign.Object.Position.X)!;
+        var others = PressedThings.Signs.Where(sign => sign != first).ToDictionary(static sign => sign, static sign => Camera.ToWindow(sign.Object.Position));
+        WishList.Want(first, WishState.Sure);
+        battle.Run(6);
+        var moved = others.Max(static one => Vector2.Distance(one.Value, Camera.ToWindow(one.Key.Object.Position)));
+        Screen.Resize(usual);
+        Assert.Equal(1, first.data!.Level);
+        Assert.InRange(moved, 0, 6);
+    }
+
+    /// <summary>What he has bought is only called off by who sends him elsewhere, and reads so: not by a slow press beside another price, nor where no way leads on.</summary>
+    [Theory, InlineData(Meaning.Ask, true), InlineData(Meaning.Nothing, true), InlineData(Meaning.Ride, false)]
+    public void What_was_bought_is_built_unless_he_is_sent_elsewhere(Meaning press, bool isBuilt)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Trot().Run(1);
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(99);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(2);
+        BuildSlot[] signs = [.. new[] { tower, barracks }.Select(static id => PressedThings.Signs.Where(sign => sign.data!.UnitId == id).MaxBy(static sign => sign.Object.Position.Y)!)];
+        WishList.Want(signs[0], WishState.Sure);
+        battle.Run(.7f);
+        if (press == Meaning.Nothing) Joystick.StepTo(BattleManager.mainHero.UnitTransform.Position);
+        else
+        {
+            var at = press == Meaning.Ask ? signs[1].Object.Position - new Vector2(signs[1].reach * .9f, 0) : new(3, -9);
+            Assert.Equal(press, PressMeaning.Of(new(at, How.Tap)));
+            Input.Push(new(InputKind.PointerDown, Camera.ToWindow(at)));
+            battle.Run(.2f);
+            Input.Push(new(InputKind.PointerUp, Camera.ToWindow(at)));
+        }
+        battle.Run(.2f);
+        Assert.Equal(!isBuilt, Scenes.FindAll<DmgTextController>().Exists(static one => one._text.text == Texts.Get("battle", "called_off")));
+        battle.Run(.5f);
+        (UILoader.TopModal as PickStraitManager)?.Close();
+        battle.Run(6);
+        Assert.Equal(isBuilt ? 1 : 0, signs[0].data!.Level);
+    }
+
     [Fact]
     public void The_next_price_is_read_while_he_still_rides_to_the_one_before()
     {

@@ -22,6 +22,9 @@ public sealed class BuildingPresses : Component
     /// <summary>The finger still lies there after it has built something, or was answered.</summary>
     public static bool IsUsed { get; private set; }
 
+    /// <summary>A finger has gone down, and may still be lifted as quickly.</summary>
+    public static bool IsTap => finger is { How: How.Tap };
+
     /// <summary>When the last night ended.</summary>
     public static double Dawn { get; private set; } = double.MinValue;
 

@@ -31,7 +31,7 @@ public sealed class Wish(BuildSlot sign)
 
 /// <summary>
 /// All that the player wants built, in the order in which the hero rides there: what he has bought, and last the one sign that he only asks or holds.
-/// Who sends the hero elsewhere calls it all off. The hero's way, the silver that is promised and the look of the signs follow from this.
+/// Who sends the hero elsewhere calls it all off, and reads so there. The hero's way, the silver that is promised and the look of the signs follow from this.
 /// </summary>
 public static class WishList
 {
@@ -40,7 +40,7 @@ public static class WishList
 
     static readonly List<Wish> all = [];
 
-    /// <summary>The wish for which the hero was last sent somewhere, and the number of that order.</summary>
+    /// <summary>The wish for which the hero was last sent somewhere, and the number of that order: a later one is not from here.</summary>
     static (Wish? Wish, int Order) sent;
 
     /// <summary>The hero has come riding, so where he stops he wants to build; if he was not led but sent to that ground, only what he can pay.</summary>
@@ -74,6 +74,7 @@ public static class WishList
         if (Of(sign) is not { } wish)
         {
             all.RemoveAll(static other => !other.IsBought);
+            if (all.Count == 0) sent = (null, Joystick.Orders);
             all.Add(wish = new(sign));
         }
         (wish.State, wish.Form) = (state, form);
@@ -89,6 +90,13 @@ public static class WishList
     {
         all.Clear();
         sent = default;
+    }
+
+    /// <summary>The player has sent the hero elsewhere.</summary>
+    static void Leave()
+    {
+        foreach (var wish in all) if (wish.IsBought) wish.Sign.Say("called_off");
+        CallOff();
     }
 
     /// <summary>It is about to stand, and the press that wanted it has nothing more to say.</summary>
@@ -133,13 +141,13 @@ public static class WishList
         }
         if (Joystick.IsLed)
         {
-            // who presses while he leads him there lets go in a moment
-            if (all.Count > 0 && !FirstSight.IsNew(all[^1].Since)) CallOff();
-            sent = default;
+            // who presses while he leads him there lets go in a moment; and a finger that has only just gone down may mean a sign
+            if (all.Count > 0 && !FirstSight.IsNew(all[^1].Since) && !BuildingPresses.IsTap) Leave();
+            sent = (null, Joystick.Orders);
         }
+        else if (all.Count > 0 && Joystick.Orders != sent.Order) Leave();
         // a sheet that asks is answered first
         else if (Next is { } next && next != sent.Wish && !BattleManager.isPickingTrait) Send(next);
-        else if (all.Count > 0 && Joystick.Orders != sent.Order) CallOff();
         // who has looked at something else meanwhile, such as the small map, does not come any more
         if (UILoader.TopModal is not (null or PickStraitManager)) comes = false;
         if (!UILoader.IsNoModalShowed()) return;
@@ -161,13 +169,12 @@ public static class WishList
         sent = (wish, Joystick.Orders);
     }
 
+    /// <summary>He is there, or as near as any way leads.</summary>
     static void Arrive(Wish wish)
     {
         var sign = wish.Sign;
-        if (sign.IsHere && (wish.State == WishState.Sure && sign.Build(form: wish.Form) || wish.State != WishState.Asked && BuildingUpgradeView.Instance?.Hold(sign) == true)) return;
+        if (wish.State == WishState.Sure && sign.Build(form: wish.Form) || wish.State != WishState.Asked && BuildingUpgradeView.Instance?.Hold(sign) == true) return;
         Drop(sign);
-        // no way leads there
-        if (!sign.IsHere) return;
         if (wish.State == WishState.Held) BuildingPresses.UseUp(sign);
         sign.Ask();
     }

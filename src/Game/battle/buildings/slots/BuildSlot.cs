@@ -136,6 +136,9 @@ public class BuildSlot : Component
     /// <summary>It has heard the press, and nothing more comes of it.</summary>
     public void Nod() => price.Beckon(sure, .3f);
 
+    /// <summary>Tells in passing what has become of it.</summary>
+    public void Say(string words) => PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", price.Middle)?.InitData(Texts.Get("battle", words), Tint.White);
+
     public override void OnDisable()
     {
         IsHere = false;

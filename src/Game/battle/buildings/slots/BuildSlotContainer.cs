@@ -5,7 +5,7 @@ public sealed class BuildSlotContainer : Component
 {
     const float plot = 1;
 
-    /// <summary>From the sign of the next level to where the hero stands beside its price, or below it; and his middle, above his hooves.</summary>
+    /// <summary>From the sign of the next level to where the hero stands beside its price, below or above it; and his middle, above his hooves.</summary>
     static readonly Vector2 aside = new(1.9f, -.2f), below = new(0, -3), rider = new(0, .95f);
 
     BuildingDataContainer? building;
@@ -41,11 +41,11 @@ public sealed class BuildSlotContainer : Component
             Joystick.RideTo(Aside(hero.UnitTransform.Position), makesRoom: true);
     }
 
-    /// <summary>The nearest place where he stands neither before another house nor on its price.</summary>
+    /// <summary>A place where he stands neither before another house nor on its price; that towards the keep, since out of the hold the picture would follow him while somebody aims at the next price.</summary>
     Vector2 Aside(Vector2 hero)
     {
-        var sign = slotForLevel.Object.Position;
-        var ways = ((Vector2[])[aside, aside with { X = -aside.X }, below]).Select(way => sign + way).OrderBy(place => Vector2.Distance(place, hero)).ToList();
+        var (sign, keep) = (slotForLevel.Object.Position, BattleManager.mainBuilding?.UnitTransform.Position ?? hero);
+        var ways = ((Vector2[])[aside, aside with { X = -aside.X }, below, -below]).Select(way => sign + way).OrderBy(place => (Vector2.Distance(place, keep), Vector2.Distance(place, hero))).ToList();
         return ways.FirstOrDefault(static place => PathGrid.Current?.IsFree(place) != false && PressedThings.BuildingAt(place + rider) == null && PressedThings.SignAt(place + rider) == null, ways[0]);
     }
 
