@@ -52,10 +52,12 @@ static class Balance
     }
 
     /// <summary>One battle, told night by night.</summary>
-    public static void Watch(int stage, string player, ulong seed)
+    /// <param name="folder">Of <see cref="Days"/>: he has what somebody owned when he came there.</param>
+    public static void Watch(int stage, string player, ulong seed, string folder)
     {
         SmallPlayer.tell = Console.WriteLine;
-        var battle = SmallPlayer.Play(stage, Strength.Named(player), seed);
+        var battle = folder == "" ? SmallPlayer.Play(stage, Strength.Named(player), seed) : SmallPlayer.Play(stage, Strength.Person(player), seed, before: () => Owned.Borrow(Days.Place(folder, stage)));
+        Owned.Return();
         Console.WriteLine($"{Table.Head(player)}\n{Table.Row([battle])}");
     }
 

@@ -22,6 +22,6 @@ public static class MadeFor
             .GroupBy(static entry => entry.enemyId).Select(static kind => (Id: kind.Key, Health: kind.Sum(static entry => entry.SpawnNumber * HeavyNight.Health(entry.enemyId, entry.enemyLevel)))).ToList();
         float Weight(TraitInfoContainer one) => coming.Where(kind => Is(one.traitInfo.strait, kind.Id)).Sum(static kind => kind.Health);
         var best = BuildingService.Choices(building).Where(one => !BuildingService.IsLocked(building, one)).MaxBy(Weight);
-        return best?.traitInfo.strait != form.traitInfo.strait ? 0 : coming.Where(kind => Is(form.traitInfo.strait, kind.Id)).MaxBy(static kind => kind.Health).Id;
+        return best?.traitInfo.strait != form.traitInfo.strait ? 0 : coming.Where(kind => Is(form.traitInfo.strait, kind.Id)).OrderByDescending(static kind => kind.Health).FirstOrDefault().Id;
     }
 }
