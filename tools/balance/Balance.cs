@@ -52,12 +52,10 @@ static class Balance
     }
 
     /// <summary>One battle, told night by night.</summary>
-    /// <param name="folder">Of <see cref="Days"/>: he has what somebody owned when he came there.</param>
-    public static void Watch(int stage, string player, ulong seed, string folder)
+    public static void Watch(int stage, string player, ulong seed)
     {
         SmallPlayer.tell = Console.WriteLine;
-        var battle = folder == "" ? SmallPlayer.Play(stage, Strength.Named(player), seed) : SmallPlayer.Play(stage, Strength.Person(player), seed, before: () => Owned.Borrow(Days.Place(folder, stage)));
-        Owned.Return();
+        var battle = SmallPlayer.Play(stage, Strength.Named(player), seed);
         Console.WriteLine($"{Table.Head(player)}\n{Table.Row([battle])}");
     }
 

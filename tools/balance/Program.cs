@@ -1,7 +1,7 @@
 // Small players fight the campaign, to find out how hard it is. docs/balance.md says what for.
 //
 //   dotnet run --project tools/balance -c Release -- [STAGES] [PLAYERS] [SEEDS]
-//   dotnet run --project tools/balance -c Release -- watch STAGE [PLAYER] [SEED] [FOLDER]
+//   dotnet run --project tools/balance -c Release -- watch STAGE [PLAYER] [SEED]
 //   dotnet run --project tools/balance -c Release -- tune [STAGES] [ROUNDS]
 //   dotnet run --project tools/balance -c Release -- career [LAST STAGE] [SEED] [PLAYER]
 //   dotnet run --project tools/balance -c Release -- days [DAYS] [SEED] [PLAYER] [FOLDER] [shakes]
@@ -31,7 +31,7 @@ int Number(int index, int otherwise) => args.Length > index ? int.Parse(args[ind
 
 switch (Word(0, ""))
 {
-    case "watch": Balance.Watch(Number(1, 101001), Word(2, "curve"), (ulong)Number(3, 1), Word(4, "")); break;
+    case "watch": Balance.Watch(Number(1, 101001), Word(2, "curve"), (ulong)Number(3, 1)); break;
     case "tune": Tuner.Run(args[1..]); break;
     case "career": Career.Run(Number(1, 106005), Number(2, 0), Word(3, "fresh")); break;
     case "days": Lanternhold.Tools.Home.Shakes = Word(5, "") == "shakes"; Days.Run(Number(1, 60), Number(2, 0), Word(3, "fresh"), Word(4, "")); break;
