@@ -11,11 +11,14 @@ sealed class Builder
     /// <summary>What is bought before anything else in the first days, or saved for; for <see cref="Openings"/>.</summary>
     public static Func<BuildingDataContainer, bool>? opening;
 
-    /// <summary>The same on the last day, as far as the purse goes, the dearest first.</summary>
+    /// <summary>The same on the last day, and on those of <see cref="idle"/>, as far as the purse goes, the dearest first.</summary>
     public static Func<BuildingDataContainer, bool>? ending;
 
-    /// <summary>On so many of the last days he builds nothing and keeps his silver.</summary>
+    /// <summary>On so many of the last days he builds nothing else and keeps his silver.</summary>
     public static int idle;
+
+    /// <summary>The form that his towers take, by its place.</summary>
+    public static int form;
 
     const int openingDays = 3;
 
@@ -45,6 +48,7 @@ sealed class Builder
         if (open.Find(s => s.data!.buildingData.isMain) is { data.Level: 0 } site && site.Price <= Silver) return site;
         if (opening is { } wish && ModeService.CurrentWave < openingDays && open.Where(s => wish(s.data!)).MinBy(static s => s.Price) is { } first && (first.Price <= Silver || first.data!.buildingData.isMain)) return first.Price <= Silver ? first : null;
         if (Ending(open) is { } last) return last;
+        if (IsIdle) return null;
         if (habit == Habit.GateFirst) return open.Where(s => !s.data!.Is(UnitTag.Tower) && s.Price <= Silver).MinBy(s => (s.data!.Is(UnitTag.Gate) ? 0 : IsIncome(s) ? 1 : 2, s.Price));
         if (nightsLeft > 2 && open.Where(s => habit switch { Habit.HousesFirst => IsIncome(s), Habit.KeepFirst => s.data!.buildingData.isMain, _ => false } && s.Price <= Silver).MinBy(static s => s.Price) is { } favourite) return favourite;
         var incomes = open.Where(s => IsIncome(s) && s.Price <= MathF.Min(forIncome, Silver) && Payback(s) > 1.25f).ToList();
@@ -61,12 +65,16 @@ sealed class Builder
         return defences.Where(s => s.Price <= Silver).MaxBy(Worth) ?? (castle != null && castle.Price <= Silver ? castle : null);
     }
 
-    static BuildSlot? Ending(List<BuildSlot> open) => ending is { } wish && ModeService.IsMaxWave() ? open.Where(s => wish(s.data!) && s.Price <= Silver).MaxBy(static s => s.Price) : null;
+    bool IsIdle => nightsLeft <= idle;
+
+    /// <summary>Of that kind what the purse pays; or the keep, where all of it waits for that.</summary>
+    BuildSlot? Ending(List<BuildSlot> open) => ending is { } wish && (IsIdle || ModeService.IsMaxWave())
+        ? open.Where(s => s.Price <= Silver && (wish(s.data!) || s.data!.buildingData.isMain && !open.Exists(other => wish(other.data!)))).MaxBy(static s => s.Price) : null;
 
     /// <summary>Without a thought.</summary>
-    public BuildSlot? Nearest(Vector2 hero) => Ending(Open()) ?? Open().Where(s => s.Price <= Silver).MinBy(s => Vector2.Distance(s.Object.Position, hero));
+    public BuildSlot? Nearest(Vector2 hero) => Ending(Open()) ?? Open().Where(s => !IsIdle && s.Price <= Silver).MinBy(s => Vector2.Distance(s.Object.Position, hero));
 
-    List<BuildSlot> Open() => nightsLeft <= idle ? [] : [.. Scenes.FindAll<BuildSlot>().Where(s => s.data != null && (fences || !s.data.Is(UnitTag.Wall)) && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId)];
+    List<BuildSlot> Open() => [.. Scenes.FindAll<BuildSlot>().Where(s => s.data != null && (fences || !s.data.Is(UnitTag.Wall)) && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId)];
 
     static bool IsIncome(BuildSlot slot) => slot.data!.UnitId / 1000 % 10 == 3;
 

@@ -14,7 +14,10 @@ static class Openings
 
     /// <summary>One kind of thing, or whatever somebody of tonight dreads.</summary>
     static readonly (string Name, Func<BuildingDataContainer, bool> Is)[] wishes =
-        [.. new[] { UnitTag.Income, UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate, UnitTag.Castle }.Select(Kind), ("faces", static one => Dreaded.By(one) != 0)];
+        [.. new[] { UnitTag.Income, UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate, UnitTag.Castle }.Select(Kind), ("faces", static one => Dreaded.By(one) != 0), (soup, static one => one.Is(UnitTag.Tower))];
+
+    /// <summary>The third form of towers; all others take the first.</summary>
+    const string soup = "towers with soup";
 
     static (string, Func<BuildingDataContainer, bool>) Kind(UnitTag kind) => ($"{kind}", one => one.Is(kind));
 
@@ -36,9 +39,9 @@ static class Openings
     {
         var strength = folder == "" ? Strength.Named(player) : Strength.Person(player);
         var cells = new List<string>();
-        foreach (var (_, wish) in wishes)
+        foreach (var (name, wish) in wishes)
         {
-            Builder.opening = wish;
+            (Builder.opening, Builder.form) = (wish, name == soup ? 2 : 0);
             var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, strength, (ulong)seed, lasting, before: () => { if (folder != "") Owned.Borrow(Days.Place(folder, stage)); })).ToList();
             cells.Add($"{battles.Average(b => b.Nights.Sum(n => n.Lost)):0.00}");
         }
@@ -47,7 +50,7 @@ static class Openings
     }
 
     /// <summary>
-    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. A card such as 119-2 is that of somebody who keeps all the silver of his last two days.
+    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers.
     /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player] [cards]</code>
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player, string cards)
@@ -71,7 +74,7 @@ static class Openings
             (Newcomers.answer, Builder.idle) = (int.Parse(words[0]), words.Length > 1 ? int.Parse(words[1]) : 0);
             var nights = Enumerable.Range(1, seeds).Select(seed =>
             {
-                Builder.ending = Kind(endings[seed % endings.Length]).Item2;
+                Builder.ending = words is [_, _, var kind] ? Kind(Enum.Parse<UnitTag>(kind)).Item2 : Builder.idle > 0 ? null : Kind(endings[seed % endings.Length]).Item2;
                 return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1];
             }).ToList();
             cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s{(nights.Count(static night => night.Lost >= 1) is > 0 and var lost ? $", {lost} lost" : "")}");

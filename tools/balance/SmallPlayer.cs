@@ -180,8 +180,8 @@ sealed class SmallPlayer
                 Host.Step();
                 if (BattleManager.buildSlotSeek == slot) break;
             }
-            // he is asked what to build, and takes the first
-            if (building.Level == level && Scenes.Find("buildBtn")?.Get<Button>() is { CanReact: true } build) build.Press();
+            // he is asked what to build, and takes the first, if he has no other wish
+            if (building.Level == level && (Scenes.FindAll<PickStraitNewView>().ElementAtOrDefault(building.Is(UnitTag.Tower) ? Builder.form : 0) ?? Scenes.Find<PickStraitNewView>()) is { buildBtn: { CanReact: true } build }) build.Press();
         }
         eyes.LookAgain();
         return building.Level > level;

@@ -44,7 +44,19 @@ public static class Introductions
         }
     }
 
-    static void Introduce() => Show().Forget("Introducing the coming night");
+    static void Introduce()
+    {
+        Show().Forget("Introducing the coming night");
+        Foretell().Forget("Telling of a boss to come");
+    }
+
+    /// <summary>In passing, some mornings before: what he dreads wants to be saved for.</summary>
+    static async Task Foretell()
+    {
+        if (Dreaded.Foretold is not var (words, boss)) return;
+        await Wait.Until(static () => !BattleDay.IsTelling, SceneLoadAsync.WhileScene);
+        UILoader.ShowNotificationWithIcon(words, $"Graphics/IconEnemy/unit_{boss}");
+    }
 
     /// <summary>Before anything can be built: as the morning's favors go, or as the day begins. Nobody comes over a hand that builds.</summary>
     static async Task Show()

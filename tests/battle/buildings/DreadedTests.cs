@@ -14,6 +14,34 @@ public sealed class DreadedTests
         Assert.Equal((gates, 0), (Faces(UnitTag.Gate), Faces(UnitTag.House)));
     }
 
+    /// <summary>What he dreads wants to be saved for, in all maps: Mother Mossback comes in the seventh night of 2-5.</summary>
+    [Theory, InlineData(3, false), InlineData(4, true), InlineData(5, true)]
+    public void A_boss_is_told_two_mornings_before_his_own(int wave, bool isTold)
+    {
+        using var battle = Battle.Start(102005, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(102004));
+        battle.Build(31001, 2);
+        ModeService.SetWave(wave);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(1);
+        Assert.Equal(isTold, Scenes.FindAll<BuildSlot>().Exists(static sign => sign.guest.Who == 100002 && sign.data!.Is(UnitTag.Loft)));
+        Assert.Equal(isTold, Dreaded.Foretold is (_, 100002));
+    }
+
+    /// <summary>Against Lampmoths and Snuffers towers want many windows, against Pillow Guards hot soup; the choice says so, and it is true.</summary>
+    [Theory, InlineData(102005, EnumBase.Trait.Fortress), InlineData(104005, EnumBase.Trait.HotOil)]
+    public void Each_stage_wants_another_form_of_its_towers(int stage, EnumBase.Trait right)
+    {
+        using var battle = Battle.Start(stage, waves: true);
+        battle.Build(31001, 3);
+        var tower = battle.Build(34001, 2);
+        var best = BuildingService.Choices(tower).Where(form => MadeFor.Guest(tower, form) != 0).ToList();
+        Assert.Equal([right], best.ConvertAll(static form => form.traitInfo.strait));
+        var guest = battle.Enemy(MadeFor.Guest(tower, best[0]), new(0, 8));
+        Assert.False(Dread.Counts(tower, guest));
+        Assert.Equal(BuildResult.Built, BuildingService.Build(tower, best[0], isPaid: true));
+        Assert.True(Dread.Counts(tower, guest));
+    }
+
     /// <summary>In 1-4 they come from the north, and from the second night on from the south too; in 6-5 at last from east and west, where no gate stands.</summary>
     [Theory, InlineData(101004, 0, 1), InlineData(101004, 1, 2), InlineData(106005, 5, 0)]
     public void Silver_for_a_gate_by_which_nobody_comes_is_better_kept(int stage, int wave, int gates)

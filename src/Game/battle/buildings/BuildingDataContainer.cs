@@ -40,6 +40,7 @@ public class BuildingDataContainer : UnitContainer
 
     public override int Level => buildingData.level;
     public override bool IsBuilding => true;
+    public override bool IsMadeFor(int guest) => this.Strait is { } form && MadeFor.Is(form.strait, guest);
     public override DamageType DamageType => DamageType.RangedDamage;
 
     public override bool IsStanding => IsBuilt && !buildingData.isDie;

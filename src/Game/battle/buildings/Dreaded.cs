@@ -14,7 +14,15 @@ public static class Dreaded
     /// <summary>So many others matter no more than a boss.</summary>
     const float crowd = 1000;
 
+    /// <summary>On so many mornings before his own one a boss is told already: there is silver to save for what he dreads.</summary>
+    const int ahead = 2;
+
+    /// <summary>The boss who comes next, and in how many nights after this one; 0 for nobody.</summary>
+    public static (int Boss, int Nights) Next => ModeService.GetCurrentWorldMapConfig() is not { } map ? default
+        : Enumerable.Range(1, ahead).Select(nights => (map.GetSpawnData(ModeService.CurrentWave + nights)?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.enemyId ?? 0, nights)).FirstOrDefault(static one => one.Item1 != 0);
+
     static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => BattleManager.IsNight || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
+        : Next.Boss is not 0 and var boss && UnitTags.DreadOf(boss) is { } dread && building.Is(dread) ? (boss, 1, 0)
         : EnemyIndicatorService.ListCluster.Where(road => Meets(building, road)).SelectMany(static road => road.Coming, static (road, guest) => (Road: road, Guest: guest))
             .Where(one => UnitTags.DreadOf(one.Guest.enemyId) is { } kind && building.Is(kind)).GroupBy(static one => one.Guest.enemyId)
             .Select(kind => (kind.Key, kind.Sum(static one => one.Guest.SpawnNumber), kind.Min(one => Vector2.Distance(one.Road.centerPosition, building.UnitTransform.Position))))
@@ -31,7 +39,16 @@ public static class Dreaded
         !building.Is(UnitTag.Gate) || Vector2.Dot(Vector2.Normalize(building.UnitTransform.Position - ModeService.CenterPoint), Vector2.Normalize(road.centerPosition - ModeService.CenterPoint)) > beside;
 
     /// <summary>What somebody dreads, and what that is worth, in a short sentence; none for who fears nothing.</summary>
-    public static string? Words(int guest) => UnitTags.DreadOf(guest) is { } kind ? Texts.Get("unit", $"dreads_{kind}", U.FormatPercent(Dread.Weight - 1)) : null;
+    public static string? Words(int guest) => UnitTags.DreadOf(guest) is not { } kind ? null
+        : Texts.Get("unit", $"unit_{guest}_dreads" is var own && Texts.Find("unit", own) != null ? own : $"dreads_{kind}", U.FormatPercent(Dread.Weight - 1));
+
+    /// <summary>The same of who looks out at a price, and when he comes if that is not tonight.</summary>
+    public static string? Hint(int guest) => Next is var (boss, nights) && boss == guest ? $"{Soon(nights)} {Words(guest)}" : Words(guest);
+
+    static string Soon(int nights) => Texts.Get("unit", nights == 1 ? "comes_tomorrow" : "comes_later", nights);
+
+    /// <summary>Who comes on one of the next days, and what he dreads.</summary>
+    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}! {Words(boss)}", boss) : null;
 
     /// <summary>Beside the face that looks out where it was pressed: who that is, and what he hates there. Right beside it one presses the price, or the ground.</summary>
     public static void Tell(Vector2 at)
@@ -40,7 +57,7 @@ public static class Dreaded
         var pixel = Camera.ToWindow(at);
         foreach (var sign in PressedThings.Signs)
             if (sign.guest.OnWindow is { Width: > 0 } face && Vector2.Distance(face.Centre, pixel) < face.Width / 2 && By(sign.data!) is > 0 and var guest)
-                TooltipView.Show(face, Texts.Get("unit", $"unit_{guest}"), Words(guest)!, seconds);
+                TooltipView.Show(face, Texts.Get("unit", $"unit_{guest}"), Hint(guest)!, seconds);
     }
 
     /// <summary>What is special about somebody, and what helps against him: what he dreads, or the answer to a boss's trick.</summary>

@@ -37,6 +37,9 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
     /// <summary>A building with a level that the map shows: farms have theirs before that.</summary>
     public bool IsBuilt => IsBuilding && Level > 0 && Unit.Object.ActiveInHierarchy;
 
+    /// <summary>By its form, against guests of that kind.</summary>
+    public virtual bool IsMadeFor(int guest) => false;
+
     /// <summary>It was built, and has not fallen.</summary>
     public virtual bool IsStanding => IsBuilt;
 

@@ -17,6 +17,10 @@ public sealed class PickStraitNewView : Panel
     /// <summary>How much harder other troops hit than those who are there.</summary>
     [Field] public Element? each;
     [Field] public Text? harder;
+
+    /// <summary>Whom it is made for, where that is the best of several for who still comes.</summary>
+    [Field] public Element? madeFor;
+    [Field] public Portrait? face;
     [Field(Required = true)] public Button buildBtn = null!;
 
     /// <summary>Of the only form: its picture with its words, and all levels of the building, which take their place as long as somebody wants to know.</summary>
@@ -92,6 +96,10 @@ public sealed class PickStraitNewView : Panel
         each?.Object.SetActive(more is [{ Each: not "" }, ..]);
         harder?.text = more.FirstOrDefault().Each;
 
+        var guest = isChoice ? MadeFor.Guest(building, form) : 0;
+        madeFor?.Object.SetActive(guest != 0);
+        if (guest != 0) face!.rig = $"unit-{guest}";
+
         var price = building.Price;
         var missing = BuildingService.Missing(building);
         buildBtn.price = price.ToString();
@@ -110,7 +118,7 @@ public sealed class PickStraitNewView : Panel
             show(form);
             if (!isChoice) return;
             foreach (var column in Object.Parent!.GetAll<PickStraitNewView>()) column.IsChosen = column == this;
-            TooltipView.Show(this, form.nameLocalize, form.desLocalize, reading);
+            TooltipView.Show(this, form.nameLocalize, guest == 0 ? form.desLocalize : $"{form.desLocalize} {Texts.Get("unit", "made_for", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}", reading);
         };
         Touch.Click = _ => Choose();
         Touch.Hint = _ => show(form);

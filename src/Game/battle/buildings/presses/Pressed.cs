@@ -45,8 +45,8 @@ public readonly struct Pressed
         Sign = IsHouse ? House!.buildSlot!.Shown : sign;
         Had = WishList.Of(Sign)?.State;
         IsChosen = Had == WishState.Asked || how == How.Keyed && (Sign != null && SignRound.IsChosen(Sign) || SignRound.IsSeen(Sign) || Sheet is { Pays: true } sheet && !FirstSight.IsNew(sheet.ShownAt, SignRound.Seen));
-        // a key needs no second press, so its sign rests a little longer
-        HasJustGrown = IsHere && Sign!.data == BuildingPresses.Built && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed ? FirstSight.Expected : FirstSight.Reaction);
+        // what needs no second press rests a little longer
+        HasJustGrown = IsHere && Sign!.data == BuildingPresses.Built && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed || IsPlain ? FirstSight.Expected : FirstSight.Reaction);
         IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
     }
 
@@ -58,6 +58,10 @@ public readonly struct Pressed
 
     /// <summary>It was built only just, so that its sign shows another price than a moment ago. What he rides past meanwhile does not.</summary>
     public bool HasJustGrown { get; }
+
+    /// <summary>In the first days he learns what houses, mills and fields bring. After that everybody raises them as long as they pay.</summary>
+    const int learns = 3;
+    public bool IsPlain => !IsHouse && Sign?.data is { Level: > 0 } house && house.Is(UnitTag.Income) && ModeService.CurrentWave >= learns && BuildingService.Pays(house);
 
     /// <summary>Silver can flow at once: there is nothing to choose.</summary>
     public bool CanPay => Sign is { CanPay: true };

@@ -42,7 +42,8 @@ public sealed class SignGuest : Component
     public void Ask(BuildingDataContainer building)
     {
         own = building;
-        Who = WorldMapService.IsMapOpen(world: 1, map: 2) ? 0 : Dreaded.By(building);
+        // who has come so far finds out by himself, but for a boss he has to save
+        Who = Dreaded.By(building) is var who && (U.IsBoss(who) || !WorldMapService.IsMapOpen(world: 1, map: 2)) ? who : 0;
         if (Who != 0) (face.Picture, count.text) = (Portrait.Of($"unit-{Who}", "main=straw"), $"{Dreaded.Many(building)}");
     }
 

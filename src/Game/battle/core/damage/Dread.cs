@@ -12,7 +12,7 @@ public static class Dread
     /// <summary>From a gate to whoever is at it.</summary>
     const float near = 3;
 
-    public static bool Counts(UnitBattleInterface? attacker, UnitBattleInterface guest) => guest.Unit is Enemy { dreads: { } kind }
+    public static bool Counts(UnitBattleInterface? attacker, UnitBattleInterface guest) => attacker is UnitContainer building && building.IsMadeFor(guest.UnitId) || guest.Unit is Enemy { dreads: { } kind }
         && (kind == UnitTag.Gate ? BattleManager.IsGateNear(guest.UnitTransform.Position, near) : attacker != null && (attacker.Is(kind) || BattleManager.GetUnitBattle(attacker.BuildingSpawnUniqueId)?.Is(kind) == true));
 
     /// <summary>It is that building, or a soldier of it, or he is at that gate.</summary>

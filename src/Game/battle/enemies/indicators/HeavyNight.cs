@@ -25,5 +25,5 @@ public static class HeavyNight
         .Where(entry => !U.IsBoss(entry.enemyId) && road?.listElement.Exists(place => place.spawnPointId == entry.spawnLocation) != false)
         .Sum(static entry => entry.SpawnNumber * (Health(entry.enemyId, entry.enemyLevel) + Entourage.Led(entry.enemyId) * Entourage.Friends(entry.enemyId).Take(1).Sum(friend => Health(friend, entry.enemyLevel))));
 
-    static float Health(int enemy, int level) => CharacterService.GetStatConfig(UnitType.Enemy, enemy, level).GetValueOrDefault(RPGStatType.Health);
+    public static float Health(int enemy, int level) => CharacterService.GetStatConfig(UnitType.Enemy, enemy, level).GetValueOrDefault(RPGStatType.Health);
 }
