@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// The orders that the player gives on the small map: one for each building that sends troops. They count at once for those who are there, and for all
 /// who come later. A night ends them, and the morning after it gives them again: a post is kept until the player changes it. Who follows the hero has none,
-/// and whom he sends home is on guard there for the rest of the night.
+/// and whom he sends home is on guard there until the next morning.
 /// </summary>
 public static class MiniMapService
 {
@@ -34,7 +34,7 @@ public static class MiniMapService
     {
         { EventName.GamePlay.TroopsSpawn, Come }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
         { EventName.GamePlay.FinishNight, ClearLureFinishNight }, { EventName.GamePlay.StartDay, KeepPosts },
-        { EventName.GamePlay.StartNight, Wake }, { EventName.GamePlay.TroopsHome, SendHome }, { EventName.GamePlay.Struck, CallGuards },
+        { EventName.GamePlay.TroopsHome, SendHome }, { EventName.GamePlay.Struck, CallGuards },
     };
 
     static MiniMapService() => Host.AtEnd(Destroy);
@@ -108,7 +108,7 @@ public static class MiniMapService
         Keep();
     }
 
-    /// <summary>Whom the hero sends home goes back to his post, or to his own door, and is on guard there for the rest of the night.</summary>
+    /// <summary>Whom the hero sends home goes back to his post, or to his own door, and is on guard there until the next morning.</summary>
     static void SendHome()
     {
         foreach (var building in Squads())
@@ -120,17 +120,6 @@ public static class MiniMapService
     }
 
     static Vector2 DoorOf(BuildingDataContainer building) => building.UnitTransform.Position - new Vector2(0, 1);
-
-    /// <summary>Who was sent home by day does what troops do when the night comes.</summary>
-    static void Wake()
-    {
-        foreach (var (building, order) in dictLureData.ToArray())
-        {
-            if (order is not { isActiveLure: true, isLeft: true }) continue;
-            if (order.before is { } post) GiveAgain(building, post); else Cancel(order);
-        }
-        EmitMiniMapLure();
-    }
 
     /// <summary>Who follows the hero fights where he does, and nowhere else a flag waits for him.</summary>
     static void Follow(int building)
