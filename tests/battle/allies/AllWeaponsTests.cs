@@ -12,7 +12,7 @@ public sealed class AllWeaponsTests
     }
 
     /// <summary>Skills that help their wielder, or only make noise.</summary>
-    static readonly int[] helpful = [1021, 1030, 1003, 1006, 1007, 1009, 1012, 1017, 1019];
+    static readonly int[] helpful = [1030, 1006, 1007, 1009, 1012, 1017, 1019];
 
     /// <summary>Chance says whom they strike, or the blows of their wielder do.</summary>
     static readonly int[] uncertain = [1008, 1018, 1022, 1028, 1029, 1032];
@@ -74,10 +74,8 @@ public sealed class AllWeaponsTests
             night.Run(.1f);
         }
         for (; !button.skillHighLight.IsActive; away -= .05f) Stay();
-        // friends have something of it wherever he is
-        if (WeaponServiceInGame.CurrentWeapon!.active!.HelpsFriends) return;
         button.btnSkill.Touch.Click!(default!);
-        Assert.False(WeaponServiceInGame.CurrentWeapon.active.CastFirstTime());
+        Assert.False(WeaponServiceInGame.CurrentWeapon!.active!.CastFirstTime());
         for (var i = 0; i < 25; i++) Stay();
         Assert.True(struck, $"{guest} not at {away}");
     }

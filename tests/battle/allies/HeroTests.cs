@@ -105,7 +105,7 @@ public sealed class HeroTests
         Hero.UnitTransform.Position = hasGate ? gate - away * 1.5f : new(0, -15);
         battle.Run(1);
         var post = Hero.UnitTransform.Position;
-        var archer = battle.Enemy(12001, post + away * 4);
+        var archer = battle.Enemy(12001, post + away * 3.4f);
         BattleManager.BonusStats(archer, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
         Hero.CurrentHealth = Hero.MaxHealth * health;
         battle.Run(4);
@@ -116,7 +116,7 @@ public sealed class HeroTests
     [Fact]
     public void Who_stands_with_a_bow_helps_his_soldiers_a_few_steps_beyond_his_reach()
     {
-        using var battle = Battle.Start(player: () => ItemService.Equip(1002, Rarity.Common));
+        using var battle = Battle.Start(player: () => ItemService.Equip(1001, Rarity.Common));
         battle.GoNight();
         Hero.UnitTransform.Position = new(0, -15);
         battle.Run(1);
@@ -133,8 +133,8 @@ public sealed class HeroTests
         Assert.True(isHelped);
     }
 
-    /// <summary>Beside his own house, too, and around it. He reaches them with a weapon that sweeps around him, and stays about where he was put.</summary>
-    [Theory, InlineData(3.4f, true), InlineData(4, true), InlineData(7, false), InlineData(-4, true)]
+    /// <summary>Beside his own house, too. He reaches them with a weapon that sweeps around him, and stays about where he was put.</summary>
+    [Theory, InlineData(2.6f, true), InlineData(3.1f, true), InlineData(5, false)]
     public void Who_stands_takes_the_steps_to_a_fight(float away, bool isNear)
     {
         using var battle = Battle.Start(player: () => ItemService.Equip(1005, Rarity.Common));
@@ -153,7 +153,7 @@ public sealed class HeroTests
         enemy.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => isHelped |= hit.GetAttacker() == Hero);
         battle.Run(4);
         Assert.Equal(isNear, isHelped);
-        Assert.InRange(Vector2.Distance(post, Hero.UnitTransform.Position), isNear ? .3f : 0, isNear ? 3 : .1f);
+        Assert.InRange(Vector2.Distance(post, Hero.UnitTransform.Position), 0, isNear ? 1.6f : .1f);
     }
 
     /// <summary>A fight that his soldiers go on with draws who was led towards it, and not who was led out of it.</summary>
@@ -170,15 +170,15 @@ public sealed class HeroTests
         BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
         BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
         enemy.ResetHealth();
-        var post = fight + new Vector2(0, 4.2f);
+        var post = fight + new Vector2(0, 3.1f);
         Joystick.RideTo(post);
         battle.Run(4);
         Assert.Equal(goesThere, Vector2.Distance(post, Hero.UnitTransform.Position) > .5f);
     }
 
     /// <summary>He strikes them all from near where he was put, also an archer who has nobody else to shoot at, and is there again afterwards. With a bow he never leaves it.</summary>
-    [Theory, InlineData(1005, 1, 2.51f), InlineData(1001, 0, 0)]
-    public void However_many_come_he_holds_his_post(int weapon, float least, float most)
+    [Theory, InlineData(1005, 1.1f, .5f, 1.51f), InlineData(1001, 2, 0, 0)]
+    public void However_many_come_he_holds_his_post(int weapon, float beyond, float least, float most)
     {
         using var battle = Battle.Start(player: () => ItemService.Equip(weapon, Rarity.Common));
         battle.GoNight();
@@ -190,7 +190,7 @@ public sealed class HeroTests
         foreach (var (id, turn) in ((int, float)[])[(11001, -90), (11001, -45), (11001, -135), (12001, -90)])
         {
             var way = Exact.Turn(Vector2.UnitX, turn);
-            var at = post + way * (id == 11001 ? Hero.GetStat(RPGStatType.AttackRange) + 2 : 3.2f);
+            var at = post + way * (id == 11001 ? Hero.GetStat(RPGStatType.AttackRange) + beyond : 3.2f);
             var troop = id == 11001 ? battle.Troop(at + way * .7f, stats: (RPGStatType.Health, 1e6f)) : null;
             var enemy = battle.Enemy(id, at);
             BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
@@ -259,6 +259,27 @@ public sealed class HeroTests
         Joystick.Stick = new(0, -1);
         battle.Run(6);
         Assert.Equal(MapEdge.Inside(new(0, -100), .2f + MapEdge.Wood).Y, Hero.UnitTransform.Position.Y, .01f);
+    }
+
+    /// <summary>Slowed and on open ground, or into the corner between the keep and its lantern: never back around the other side.</summary>
+    [Theory, InlineData(-2, 4.5f, Key.A, Key.W, -1, 1), InlineData(-2.5f, 3, Key.D, Key.S, 1, 0), InlineData(2.5f, 3, Key.A, Key.S, -1, 0)]
+    public void Two_arrows_lead_him_where_both_point(float x, float y, Key across, Key along, int right, int up)
+    {
+        using var battle = Battle.Start(102003, land: true);
+        battle.Build(31001, 3);
+        battle.GoNight();
+        BattleManager.BattleCustom.HeroCanMove = true;
+        BattleManager.BonusStats(Hero, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -.3f, this));
+        var from = Hero.UnitTransform.Position = BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(x, y);
+        battle.Run(.1f);
+        foreach (var key in (Key[])[across, along]) Input.Push(new(InputKind.KeyDown, Key: key));
+        for (var step = 0; step < 90; step++)
+        {
+            Host.Step();
+            var way = Hero.UnitTransform.Position - from;
+            Assert.True(way.X * right > -.1f && way.Y * up > -.1f, $"{way}");
+        }
+        Assert.True((Hero.UnitTransform.Position - from).X * right > 1);
     }
 
     [Fact]

@@ -191,22 +191,18 @@ public sealed class TroopTests
         Send(21001, new(0, 25));
         battle.Run(.1f);
         Assert.Equal((true, "4/4"), (horn.toggle.on, horn.count.text));
-        // who is still far off is called once more, and nobody is let go
-        battle.Run(2.9f);
-        horn.toggle.Press();
-        Assert.Equal((true, Texts.Get("battle", "follow")), (horn.toggle.on, horn.says.text));
         // who stands behind a shield is nobody to fight
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)!.SetDuration(30), enemy);
-        battle.Run(16);
-        Assert.Equal((true, Texts.Get("battle", "with_you")), (troop.move!.IsLuring, horn.says.text));
-        // its key calls, also when nobody is missing
-        Input.Push(new(InputKind.KeyDown, Key: Key.E));
-        battle.Run(1);
-        Assert.Equal((true, true), (horn.toggle.on, troop.move.IsLuring));
-        Input.Push(new(InputKind.PointerDown, horn.toggle.OnWindow.Centre));
-        Input.Push(new(InputKind.PointerUp, horn.toggle.OnWindow.Centre));
-        battle.Run(.1f);
-        Assert.Equal((false, false), (horn.toggle.on, troop.move.IsLuring));
+        battle.Run(19);
+        // the switch does what it says, also by its key, and again when they are on their way
+        foreach (var (says, follows) in ((string, bool)[])[("go_home", false), ("follow", true), ("go_home", false)])
+        {
+            Assert.Equal((Texts.Get("battle", says), !follows), (horn.says.text, troop.move!.IsLuring));
+            Input.Push(new(InputKind.KeyDown, Key: Key.E));
+            Input.Push(new(InputKind.KeyUp, Key: Key.E));
+            battle.Run(1);
+            Assert.Equal((follows, follows), (horn.toggle.on, troop.move.IsLuring));
+        }
     }
 
     [Fact]

@@ -178,7 +178,7 @@ public sealed class WeaponTests
         Assert.Equal(speed, Hero.GetStat(RPGStatType.AttackSpeed), .001f);
     }
 
-    [Theory, InlineData(1003, .5f), InlineData(1004, 0), InlineData(1005, 0), InlineData(1006, .5f), InlineData(1007, .5f)]
+    [Theory, InlineData(1003, .35f), InlineData(1004, 0), InlineData(1005, 0), InlineData(1006, .5f), InlineData(1007, .5f)]
     public void Each_weapon_hurts_in_its_own_way(int weapon, float faster)
     {
         using var battle = Night(weapon);

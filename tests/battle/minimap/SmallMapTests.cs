@@ -178,7 +178,7 @@ public class SmallMapTests
         Assert.False(MiniMapService.HasLastFormation);
         UILoader.RemoveAllModals();
 
-        // led away, by day, at a trot with which they keep up, and by night: they stay where the player lets go of them
+        // led away, by day, at a trot with which they keep up, and by night: sent home they go back to it
         Scenes.Find<PlayerRunningController>()!._toggleButtonRunning.Press();
         var horn = Scenes.FindAll<LureContainer>().Single().toggle;
         foreach (var isNight in (bool[])[false, true])
@@ -194,20 +194,20 @@ public class SmallMapTests
             Joystick.Stick = new(isNight ? -1 : 1, 0);
             battle.Run(2);
             Joystick.Stick = default;
-            var left = BattleManager.mainHero!.UnitTransform.Position;
-            horn.on = false;
-            battle.Run(6);
-            Assert.True(Farthest(hall, left) < 3.5f, $"{isNight}: {Farthest(hall, left)}");
-            MiniMapService.SetTargetPosition(hall, post);
-            battle.Run(6);
+            horn.Press();
+            battle.Run(16);
+            Assert.True(Farthest(hall, post) < 3.5f, $"{isNight}: {Farthest(hall, post)}");
         }
 
-        // where the hero has left them they stay for a night; then their own post counts again
+        // who has none goes to his own door, without a flag, and is free when the night is over
+        MiniMapService.SetCancelLure(hall);
         horn.Press();
-        BattleManager.mainHero!.UnitTransform.Position = post + new Vector2(6, 0);
         battle.Run(1);
-        horn.on = false;
-        Assert.NotEqual(post, MiniMapService.GetLureData(hall.UniqueId)!.targetLurePosition);
+        horn.Press();
+        battle.Run(9);
+        Assert.True(Farthest(hall, hall.UnitTransform.Position) < 4, $"{Farthest(hall, hall.UnitTransform.Position)}");
+        Assert.False(MiniMapService.HasOrders);
+        MiniMapService.SetTargetPosition(hall, post);
         BattleManager.IsSpawnEnemySuccess = true;
         battle.KillAllEnemies();
         battle.Run(12);
@@ -519,7 +519,7 @@ public class SmallMapTests
         foreach (var place in (Vector2[])[post, post + new Vector2(4, 0)])
         {
             BattleManager.mainHero.UnitTransform.Position = place;
-            horn.on = true;
+            horn.Press();
             battle.Run(.5f);
             firm.Press();
             battle.Run(.4f);

@@ -24,7 +24,7 @@ public static partial class EventName
 
         /// <summary>Whoever follows the hero gets a place of his own.</summary>
         public static readonly Event TroopsStay = new("TroopsStay");
-        /// <summary>Where he is they are to stay who follow him.</summary>
-        public static readonly Event TroopsLeft = new("TroopsLeft");
+        /// <summary>Who follows him goes home.</summary>
+        public static readonly Event TroopsHome = new("TroopsHome");
     }
 }

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The switch of the hero's call. It comes with the first soldiers, and changes only when it is pressed; from the end of a night until the new day has begun it is off and locked, and then as it was.
+/// The switch of the hero's call. It comes with the first soldiers, and is on while they are his; from the end of a night until the new day has begun it is off and locked, and then as it was.
 /// While it is on all soldiers are his, whoever comes later, too, but for those who have a post. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
 /// </summary>
 public sealed class LureContainer : BattleListener
@@ -18,15 +18,15 @@ public sealed class LureContainer : BattleListener
 
     readonly LureFight fight = new();
     LureLesson lesson = null!;
-    string follow = "", withYou = "";
-    (int His, int All, bool IsMissing)? told;
+    string follow = "", goHome = "";
+    (int His, int All)? told;
 
     [Field(Required = true)] public Toggle toggle = null!;
 
     /// <summary>How many are his, and how many there are.</summary>
     [Field(Required = true)] public Text count = null!;
 
-    /// <summary>What a press calls for, until all are his; that they stay says the button beside it.</summary>
+    /// <summary>What a press does: it calls them, or sends them home. That they stay says the button beside it.</summary>
     [Field(Required = true)] public Text says = null!;
 
     /// <summary>Lies behind the switch when it should be pressed.</summary>
@@ -40,8 +40,8 @@ public sealed class LureContainer : BattleListener
     public override void OnCreate()
     {
         lesson = new(horn = toggle, callLight);
-        (toggle.Changed, toggle.Stays) = (Change, Stays);
-        (follow, withYou) = (Texts.Get("battle", "follow"), Texts.Get("battle", "with_you"));
+        (toggle.Changed, toggle.Stays) = (Change, Press);
+        (follow, goHome) = (Texts.Get("battle", "follow"), Texts.Get("battle", "go_home"));
         toggle.Object.SetActive(false);
         callLight.Object.SetActive(false);
         Hear(EventName.GamePlay.TroopsSpawn, Appear);
@@ -74,49 +74,39 @@ public sealed class LureContainer : BattleListener
     /// <summary>Nobody has pressed it.</summary>
     void TurnOff() => toggle.on = goesOn = false;
 
-    /// <summary>
-    /// Two quick presses are one. Who misses somebody calls him, wherever he was left or told to stay.
-    /// Only when all are with him, and the switch says so, he lets them go; but not by key, which always calls: beside it lies the one by which they stay.
-    /// </summary>
-    bool Stays()
+    /// <summary>The player presses it. Two quick presses are one. Whom he calls comes from wherever he was told to stay; and the hero says aloud what the switch has said.</summary>
+    bool Press()
     {
         if (FirstSight.IsNew(pressed)) return true;
         pressed = Time.UnscaledNow;
-        if (!toggle.on)
-        {
-            CallAll().Forget("Who is called from his post");
-            return false;
-        }
-        if (Muster.Missing is not { Count: > 0 } missing) return Input.IsByKeys;
-        HeroLure.IsLoose = false;
-        missing.ForEach(HeroLure.Call);
-        fight.Begin();
-        SoundManager.PlaySoundGamePlay("come_here");
+        FirstEffects.Say(says.text);
+        if (toggle.on) EventGamePlayManager.Emit(EventName.GamePlay.TroopsHome);
+        toggle.on = !toggle.on;
+        if (toggle.on) Muster.Missing.ForEach(HeroLure.Call); else SoundManager.PlaySoundGamePlay("map_home");
         return true;
     }
 
     void Change(bool isOn)
     {
         lesson.Hush();
-        if (!isOn) EventGamePlayManager.Emit(EventName.GamePlay.TroopsLeft);
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
         fight.Begin();
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
     }
 
-    async Task CallAll()
-    {
-        await Wait.Frames(1, WhileAlive);
-        if (toggle.on) Muster.Missing.ForEach(HeroLure.Call);
-    }
-
     public override void OnFrame()
     {
         lesson.Step();
-        var isLed = toggle.on && Count() > 0;
-        says.text = isLed && told is { IsMissing: false } ? withYou : follow;
-        if (!toggle.on) return;
+        if (toggle.on) Lead();
+        says.text = toggle.on ? goHome : follow;
+    }
+
+    void Lead()
+    {
+        var isLed = Count() > 0;
         if (isLed) LureLesson.Learn();
+        // all have got another order since
+        else if (told is { All: > 0 }) TurnOff();
         if (BattleManager.IsNight && BattleManager.mainHero is { } hero) fight.Step(hero, isLed);
     }
 

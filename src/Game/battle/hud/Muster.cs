@@ -4,22 +4,19 @@ namespace Lanternhold;
 static class Muster
 {
     /// <summary>Also who was told to stay where he is.</summary>
-    public static List<TroopsDataContainer> Missing => BattleManager.allyList.FindAll(IsMissing);
+    public static List<TroopsDataContainer> Missing => BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop));
 
-    static bool IsMissing(UnitBattleInterface troop) => HeroLure.IsSoldier(troop) && !HeroLure.IsWithHim(troop);
-
-    /// <summary>How many follow, of how many soldiers, and whether a press would call somebody. Who has come later is his at once; who was told to stay where he is, is missing.</summary>
-    public static (int His, int All, bool IsMissing) Take()
+    /// <summary>How many follow, of how many soldiers. Who has come later is his at once, but for who was told to stay where he is.</summary>
+    public static (int His, int All) Take()
     {
-        var (his, all, isMissing) = (0, 0, false);
+        var (his, all) = (0, 0);
         foreach (var troop in BattleManager.allyList)
         {
             if (!HeroLure.IsSoldier(troop)) continue;
             all++;
             if (!HeroLure.IsHis(troop) && !HeroLure.HasPost(troop)) HeroLure.Call(troop);
             if (HeroLure.IsHis(troop)) his++;
-            isMissing |= IsMissing(troop);
         }
-        return (his, all, isMissing);
+        return (his, all);
     }
 }

@@ -153,12 +153,12 @@ public sealed class SkillButton : BattleListener
     {
         if (Skill is not { } skill || BattleManager.mainHero is not { } hero) return false;
         // while it lasts his own blows do it, and they reach whose body they touch
-        if (skill.HelpsFriends || skill is LastingWeaponActive && !BattleManager.IsDie(hero.GetTargetToAttack())) return true;
+        if (skill is LastingWeaponActive && !BattleManager.IsDie(hero.GetTargetToAttack())) return true;
         soon *= Time.Scale;
         var ride = Joystick.IsRiding ? hero.GetStat(RPGStatType.MoveSpeed) : 0;
         foreach (var enemy in BattleManager.enemyList)
             if (skill.Reaches(enemy, soon > 0 ? soon * (ride + EmptyRoad.Pace * enemy.GetStat(RPGStatType.MoveSpeed)) : 0)) return true;
-        return false;
+        return skill.HelpsSomebody;
     }
 
     /// <summary>The hero comes with the map, after the window.</summary>

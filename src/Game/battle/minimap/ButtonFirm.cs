@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>One press, and all troops stay where they are; another one, and all are free again, also those whom the hero has left somewhere. Those who follow him get a new place.</summary>
+/// <summary>One press, and all troops stay where they are; another one, and all are free again, also those whom the hero has sent home. Those who follow him get a new place.</summary>
 public sealed class ButtonFirm : BattleListener
 {
     /// <summary>Shows that the order holds.</summary>

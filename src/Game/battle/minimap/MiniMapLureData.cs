@@ -12,7 +12,7 @@ public sealed class MiniMapLureData(BuildingDataContainer building)
     /// <summary>The player wants that of this building alone.</summary>
     public bool isSelfHoldPosition;
 
-    /// <summary>The hero has led them away: they follow him, or stay until the morning where he has left them. The last few of a night they hunt down, wherever those are.</summary>
+    /// <summary>The hero has led them away: they follow him, or are at home since he has sent them there. The last few of a night they hunt down, wherever those are.</summary>
     public bool isLeft;
 
     /// <summary>The post that they had before the hero led them away.</summary>

@@ -2,8 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// The orders that the player gives on the small map: one for each building that sends troops. They count at once for those who are there, and for all
-/// who come later. A night ends them, and the morning after it gives them again: a post is kept until the player changes it. Who follows the hero has none, and where he
-/// lets go of them they stay for one night.
+/// who come later. A night ends them, and the morning after it gives them again: a post is kept until the player changes it. Who follows the hero has none,
+/// and whom he sends home is on guard there until the next morning.
 /// </summary>
 public static class MiniMapService
 {
@@ -34,7 +34,7 @@ public static class MiniMapService
     {
         { EventName.GamePlay.TroopsSpawn, Come }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
         { EventName.GamePlay.FinishNight, ClearLureFinishNight }, { EventName.GamePlay.StartDay, KeepPosts },
-        { EventName.GamePlay.TroopsLeft, Leave }, { EventName.GamePlay.Struck, CallGuards },
+        { EventName.GamePlay.TroopsHome, SendHome }, { EventName.GamePlay.Struck, CallGuards },
     };
 
     static MiniMapService() => Host.AtEnd(Destroy);
@@ -108,13 +108,18 @@ public static class MiniMapService
         Keep();
     }
 
-    /// <summary>Where the hero lets go of his troops they stay.</summary>
-    static void Leave()
+    /// <summary>Whom the hero sends home goes back to his post, or to his own door, and is on guard there until the next morning.</summary>
+    static void SendHome()
     {
-        if (BattleManager.mainHero is not { } hero || BattleManager.IsWinWave) return;
-        var place = PathGrid.Current?.NearestFree(hero.UnitTransform.Position) ?? hero.UnitTransform.Position;
-        foreach (var building in Squads()) if (SquadOf(building).Exists(HeroLure.IsHis)) SetTargetPosition(building, place, isLeft: true);
+        foreach (var building in Squads())
+        {
+            if (!SquadOf(building).Exists(HeroLure.IsHis)) continue;
+            var post = OrderOf(building).Lasting;
+            SetTargetPosition(building, post?.targetLurePosition ?? DoorOf(building), post is { isSelfHoldPosition: true }, isLeft: post == null);
+        }
     }
+
+    static Vector2 DoorOf(BuildingDataContainer building) => building.UnitTransform.Position - new Vector2(0, 1);
 
     /// <summary>Who follows the hero fights where he does, and nowhere else a flag waits for him.</summary>
     static void Follow(int building)
@@ -140,7 +145,7 @@ public static class MiniMapService
         var squad = SquadOf(building);
         // guests who are still to come have neither a door to wait at nor a post of their own
         if (BattleManager.mainHero is { } hero && (squad.Exists(HeroLure.IsHis) || squad.Count == 0 && building == BuildingService.Keep)) return hero.UnitTransform.Position;
-        if (squad.Count == 0) return GetLureData(building.UniqueId)?.Lasting?.targetLurePosition ?? building.UnitTransform.Position - new Vector2(0, 1);
+        if (squad.Count == 0) return GetLureData(building.UniqueId)?.Lasting?.targetLurePosition ?? DoorOf(building);
         return squad.Aggregate(Vector2.Zero, static (sum, troop) => sum + troop.UnitTransform.Position) / squad.Count;
     }
 
@@ -166,7 +171,7 @@ public static class MiniMapService
     static void Cancel(MiniMapLureData order) => (order.isActiveLure, order.isLeft, order.targetLurePosition) = (false, false, order.buildingDataContainer.UnitTransform.Position);
 
     /// <summary>All come home, and stay there.</summary>
-    public static void SetAllReturn() { foreach (var building in Squads()) SetTargetPosition(building, building.UnitTransform.Position - new Vector2(0, 1), OrderOf(building).isSelfHoldPosition); }
+    public static void SetAllReturn() { foreach (var building in Squads()) SetTargetPosition(building, DoorOf(building), OrderOf(building).isSelfHoldPosition); }
 
     /// <summary>The orders of last night once more.</summary>
     public static void SetLastFormation()
@@ -229,12 +234,12 @@ public static class MiniMapService
     {
         foreach (var (building, flag) in flags.ToArray())
         {
-            if (GetLureData(building) is { isActiveLure: true } order && order.targetLurePosition == flag.Position) continue;
+            if (GetLureData(building) is { isActiveLure: true, isLeft: false } order && order.targetLurePosition == flag.Position) continue;
             PoolService.Despawn(flag);
             flags.Remove(building);
         }
         foreach (var (building, order) in dictLureData)
-            if (order.isActiveLure && !flags.ContainsKey(building) && PoolService.Spawn("GamePlay/Misc/post_flag", order.targetLurePosition) is { } flag) flags[building] = flag;
+            if (order is { isActiveLure: true, isLeft: false } && !flags.ContainsKey(building) && PoolService.Spawn("GamePlay/Misc/post_flag", order.targetLurePosition) is { } flag) flags[building] = flag;
     }
 
     static void Keep()

@@ -38,7 +38,7 @@ public abstract class ActiveWeaponBase : WeaponSkill
     public virtual float Reach => 0;
 
     /// <summary>Who is so near is struck. A wielder who has grown reaches farther than his numbers say.</summary>
-    public float Near => MathF.Max(Reach, unit.GetStat(RPGStatType.AttackRange) * unit.UnitTransform.Scale.Y);
+    public virtual float Near => MathF.Max(Reach, unit.GetStat(RPGStatType.AttackRange) * unit.UnitTransform.Scale.Y);
 
     /// <summary>Whether he is near enough to be struck, or will be once he has come so much closer.</summary>
     public bool Reaches(UnitBattleInterface enemy, float closer = 0) =>
@@ -50,8 +50,11 @@ public abstract class ActiveWeaponBase : WeaponSkill
     /// <summary>All around its wielder.</summary>
     protected StruckPlace Around(float radius, int most = int.MaxValue) => new(unit.UnitTransform.Position, radius, most);
 
-    /// <summary>Friends have something of it, whether an enemy is near or not.</summary>
-    public virtual bool HelpsFriends => false;
+    /// <summary>A friend has something of it, though no enemy may be near.</summary>
+    public virtual bool HelpsSomebody => false;
+
+    /// <summary>Some of his troops stand where it would strike.</summary>
+    protected bool HasFriends => Struck is var place && BattleManager.allyList.Exists(friend => !BattleManager.IsDie(friend) && place.Has(friend.UnitTransform.Position));
 
     /// <summary>The effect. One that lasts begins its <see cref="durationThread"/> before its first wait.</summary>
     protected abstract void OnActive();
@@ -106,6 +109,17 @@ public abstract class ActiveWeaponBase : WeaponSkill
     public bool CastFirstTime() => cooldownThread == null;
 
     protected override void Hit(UnitBattleInterface target, float damage, AttackType kind, bool isBlow = true) => base.Hit(target, TakesBrunt(target) ? damage : damage * others, kind, isBlow);
+
+    /// <summary>One that lasts begins with a blow for everybody in it, so that one sees at once whom it has.</summary>
+    protected void Burst(BattleComponent look, float part)
+    {
+        var place = Struck;
+        foreach (var one in BattleManager.enemyList.FindAll(one => place.Has(one.UnitTransform.Position, StruckPlace.Girth(one))))
+        {
+            Hit(one, part * lastAttack, AttackType.Active);
+            look.ShowImpact(one, weapon.id);
+        }
+    }
 
     bool TakesBrunt(UnitBattleInterface target) => BattleManager.IsBoss(target) || brunt.Contains(target) || brunt.Count < foremost && brunt.Add(target);
 

@@ -44,6 +44,9 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
     /// <summary>So far from its wielder that way.</summary>
     protected StruckPlace Ahead(float length, float near) => new(unit.UnitTransform.Position, unit.UnitTransform.Position + Way * length, near);
 
+    /// <summary>In the middle of those whom he means; nobody is there, around him.</summary>
+    protected Vector2 Among => Aim ?? Meant ?? unit.UnitTransform.Position;
+
     /// <summary>Where an area goes: around its wielder, but to whom he means when nobody would be in it.</summary>
     protected Vector2 Middle(float radius)
     {

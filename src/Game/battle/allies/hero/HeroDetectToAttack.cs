@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Whom the hero can hit: everybody in a circle around him, known as soon as they enter it, nearest first. He holds the post where the player has put him:
-/// to a fight just outside of that circle he takes a step or two, or answers from where he stands; and he returns when it is over.
+/// to a fight just outside of that circle he leaps up with his blow, or answers from where he stands; and he returns when it is over.
 /// </summary>
 public sealed class HeroDetectToAttack : ICharacterAttackTarget
 {
@@ -10,8 +10,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     [Field(Required = true)] public CircleCollider area = null!;
 
-    /// <summary>World units that he goes from his post, and beyond his reach to a fight; and which part of that he then uses: who fights moves about.</summary>
-    const float steps = 2.5f, close = .75f;
+    /// <summary>World units that he leaps from his post to a fight, and which part of his reach he then uses: who fights moves about. With what flies he helps so much farther off instead.</summary>
+    const float leap = 1.5f, close = .75f, farther = 2.5f;
 
     /// <summary>Where the player has put him, where he goes by himself, and where he was seen last.</summary>
     Vector2 post, step, stood;
@@ -98,9 +98,11 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     bool IsLedAway(Vector2 from) => BattleManager.enemyList.MinBy(DistanceTo)?.UnitTransform.Position is { } nearest && Vector2.Distance(nearest, Object.Position) > Vector2.Distance(nearest, from) + back;
 
+    static bool IsMelee => WeaponServiceInGame.CurrentWeapon is { IsMelee: true };
+
     /// <summary>From where he reaches that one, if he is to go there: with a weapon that reaches far he stands, and out of his gate nobody draws him.</summary>
-    Vector2? Beside(Vector2 enemy) => hasFled || BattleManager.IsInDanger(unit) || WeaponServiceInGame.CurrentWeapon is not { IsMelee: true } || FenceLine.Before(Object.Position, enemy) != null || !IsThisSide(Object.Position, enemy) ? null
-        : post + (enemy + (Object.Position - enemy).Direction() * (Radius * close) - post).UpTo(steps);
+    Vector2? Beside(Vector2 enemy) => hasFled || BattleManager.IsInDanger(unit) || !IsMelee || FenceLine.Before(Object.Position, enemy) != null || !IsThisSide(Object.Position, enemy) ? null
+        : post + (enemy + (Object.Position - enemy).Direction() * (Radius * close) - post).UpTo(leap);
 
     /// <summary>Half of what the keep hides of whoever is behind it.</summary>
     const float behind = 1.2f;
@@ -110,7 +112,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     /// <summary>Into nothing that a boss has drawn, and around no more than a house: close to it, his own place and that of who beats it count as closed ground.</summary>
     bool IsStep(Vector2 place) => Vector2.Distance(place, Object.Position) > HeroWay.Near && !BossMark.Bars(Object.Position, place)
-        && PathGrid.Current is { } ground && ground.Length(ground.NearestFree(Object.Position), ground.NearestFree(place)) < 2 * steps;
+        && PathGrid.Current is { } ground && ground.Length(ground.NearestFree(Object.Position), ground.NearestFree(place)) < 2 * leap;
 
     /// <summary>The player leads him, or has sent him somewhere.</summary>
     bool IsOrdered => Joystick.IsLed || Joystick.IsOnTheWay && Joystick.Goal != step;
@@ -121,7 +123,7 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     /// <summary>The nearest one who strikes somebody, and whom he can reach from near his post.</summary>
     UnitBattleInterface? Fight()
     {
-        var (found, nearest) = (default(UnitBattleInterface), Radius + steps);
+        var (found, nearest) = (default(UnitBattleInterface), Radius + (IsMelee ? leap : farther));
         foreach (var enemy in BattleManager.enemyList)
             if (Math.Max(DistanceTo(enemy), Vector2.Distance(enemy.UnitTransform.Position, post)) is var far && far < nearest && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
         return found;

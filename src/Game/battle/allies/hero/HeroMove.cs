@@ -155,6 +155,9 @@ public sealed class HeroMove : ICharacterMove
         return to;
     }
 
+    /// <summary>Aside at the most: nobody rides away from where he is led.</summary>
+    internal static bool IsForth(Vector2 way, Vector2 stride) => Vector2.Dot(way.Direction(), stride.Direction()) > -.3f;
+
     /// <summary>The player points at the house itself.</summary>
     bool IsWanted() => Joystick.IsPointing && Physics.OverlapPoint(Object.Position + way, Buildings, found) > 0 && found.Exists(static house => !house.isTrigger);
 
@@ -164,7 +167,7 @@ public sealed class HeroMove : ICharacterMove
         if (Physics.OverlapPoint(from + stride.Direction() * look, Buildings, found) == 0 || !found.Exists(static one => one.Object.Get<IUnitBody>()?.UnitOfBody?.Is(UnitTag.SmallWall) == true)) return 0;
         var (way, nearest) = (Vector2.Zero, LongFence);
         foreach (var building in BattleManager.buildings)
-            if (building.Level > 0 && building.Is(UnitTag.Gate) && building.UnitTransform.Position - from is var to && to.Length() is var far && far < nearest) (way, nearest) = (to, far);
+            if (building.Level > 0 && building.Is(UnitTag.Gate) && building.UnitTransform.Position - from is var to && IsForth(to, stride) && to.Length() is var far && far < nearest) (way, nearest) = (to, far);
         return MathF.Sign(stride.X * way.Y - stride.Y * way.X);
     }
 

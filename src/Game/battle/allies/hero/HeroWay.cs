@@ -27,8 +27,8 @@ sealed class HeroWay
     /// <summary>Whom something stops, and who is still led the same way after so many seconds, rides around it to a place so far ahead, or to a nearer one.</summary>
     const float atOnce = .15f, ahead = 7, least = 2;
 
-    /// <summary>The same for whom it only turns aside: mostly he is past it by then.</summary>
-    const float aside = .7f;
+    /// <summary>The same for whom it only turns aside, so that he has come at least so far: mostly he is past it by then.</summary>
+    const float aside = .7f, budged = .1f;
 
     /// <summary>No way around is so many times longer than straight on, and so much more: he would ride off where nobody leads him.</summary>
     const float longer = 1.6f, more = 2;
@@ -109,11 +109,13 @@ sealed class HeroWay
         if (goesAround && isSteady && IsLeft) return;
         Clear();
         if (!isSteady || Vector2.Dot(hero - stood.Place, heading) > Near) stood = (hero, Time.Now);
-        if (Time.Now < stood.At + (isPointed ? Patience : Vector2.Distance(hero, stood.Place) > Near ? aside : atOnce)) return;
+        if (Time.Now < stood.At + (isPointed ? Patience : Vector2.Distance(hero, stood.Place) > budged ? aside : atOnce)) return;
         stood = (hero, Time.Now);
         if ((isPointed ? hero + led : Behind(hero) ?? Out(hero)) is not { } place) return;
         goesAround = true;
         Plan(hero, place);
+        // around the other side he would ride away from where he is led
+        if (!isPointed && IsLeft && !HeroMove.IsForth(corners[0] - hero, heading)) Clear();
     }
 
     /// <summary>Behind what has stopped him, where a short way leads.</summary>

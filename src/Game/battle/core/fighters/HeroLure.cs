@@ -41,17 +41,8 @@ public sealed class HeroLure : Component
         }
     }
 
-    /// <summary>Who is so near is with him.</summary>
-    const float beside = 5;
-
     /// <summary>Somebody who goes where he is sent.</summary>
     public static bool IsSoldier(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop));
-
-
-    /// <summary>He follows, and has come.</summary>
-    public static bool IsWithHim(UnitBattleInterface troop) => IsHis(troop) && IsWithin(troop, beside);
-
-    static bool IsWithin(UnitBattleInterface troop, float far) => BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, troop.UnitTransform.Position) < far;
 
     static readonly Func<UnitBattleInterface, bool> nobody = static _ => false;
 

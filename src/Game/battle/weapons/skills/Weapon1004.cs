@@ -43,14 +43,17 @@ public sealed class WeaponPassive1004 : PassiveWeaponBase
     }
 }
 
-/// <summary>Soup for everybody around: each second it heals troops and scalds enemies. Troops who stand in it hit harder.</summary>
+/// <summary>Soup for everybody around, in one big splash: each second it heals troops and scalds enemies. Troops who stand in it hit harder.</summary>
 public sealed class WeaponActive1004 : ActiveWeaponBase
 {
     Use battleComponent;
 
     public WeaponActive1004() => (type, damageType) = (WeaponType.Weapon4, DamageType.RangedDamage);
 
-    public override bool HelpsFriends => true;
+    public override bool HelpsSomebody => HasFriends;
+
+    /// <summary>His blows go farther than the soup.</summary>
+    public override float Near => radius;
     public override StruckPlace Struck => Around(radius);
 
     float healingPercent => aActive;
@@ -58,6 +61,7 @@ public sealed class WeaponActive1004 : ActiveWeaponBase
     float dealDamagePercent => cActive;
     float radius => dActive;
     float duration => fActive;
+    float splashPercent => gActive;
 
     protected override void OnActive()
     {
@@ -76,6 +80,7 @@ public sealed class WeaponActive1004 : ActiveWeaponBase
                 if (strong.Add(one)) BattleManager.BonusStats(one, RPGStatType.Attack, strength);
             },
             OnEndTriggerAction: one => { if (strong.Remove(one)) BattleManager.RemoveStat(one, RPGStatType.Attack, strength); });
+        Burst(soup, splashPercent);
     }
 
     protected override void OnDie() => battleComponent.End();

@@ -37,7 +37,7 @@ public sealed class WeaponPassive1021 : PassiveWeaponBase
     }
 }
 
-/// <summary>A place in the shade. Friends rest there and get well; enemies get slow and weak.</summary>
+/// <summary>A willow shoots up among enemies and whips them. In its shade friends rest and get well; enemies get slow and weak.</summary>
 public sealed class WeaponActive1021 : AimedWeaponActive
 {
     /// <summary>Who is in the shade: of how many willows, and what comes over him again and again.</summary>
@@ -54,7 +54,8 @@ public sealed class WeaponActive1021 : AimedWeaponActive
 
     public WeaponActive1021() => (type, damageType) = (WeaponType.Weapon21, DamageType.RangedDamage);
 
-    public override bool HelpsFriends => true;
+    public override bool HelpsSomebody => HasFriends;
+    public override StruckPlace Struck => new(Among, radius);
 
     float healPercent => aActive;
     float slowPercent => bActive;
@@ -62,6 +63,7 @@ public sealed class WeaponActive1021 : AimedWeaponActive
     float duration => dActive;
     float intervalTrigger => eActive;
     float radius => fActive;
+    float whipPercent => hActive;
     protected override (IndicatorActiveType Shape, float Size)? Mark => (IndicatorActiveType.Area, radius);
 
     protected override void Hear(Listeners own)
@@ -76,8 +78,9 @@ public sealed class WeaponActive1021 : AimedWeaponActive
         Last(duration);
         // with a perk it reaches its wielder wherever he is
         if (Told(UnitEventName.Perk1021DivineActive).IsTold) ownShade = ThreadService.IntervalInBattle(ownShade, intervalTrigger, "willow").Subscribe(() => Rest(unit)).Start();
-        PoolService.Spawn<BattleComponent>(objectPath, Aim ?? unit.UnitTransform.Position)
-            .StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false, OnTriggerAction: Enter, OnEndTriggerAction: Leave);
+        if (PoolService.Spawn<BattleComponent>(objectPath, Among) is not { } willow) return;
+        willow.StartLogic(unit.Unit, radius: radius, existTime: duration, isShowImpact: false, OnTriggerAction: Enter, OnEndTriggerAction: Leave);
+        Burst(willow, whipPercent);
     }
 
     static bool IsFoe(UnitBattleInterface one) => one.UnitId.IsEnemy() || U.IsBoss(one.UnitId);
