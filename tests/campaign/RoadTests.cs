@@ -79,7 +79,7 @@ public sealed class RoadTests : IDisposable
         Top<ScreenVictory>();
         ModeService.Replay(ModeService.GetRequireCost());
         Host.Run(4);
-        Assert.Equal((101002, 101002, 5), (ModeService.CurrentStage, WorldMapService.stagePlaying, oil - Oil));
+        Assert.Equal((101002, 101002, 2), (ModeService.CurrentStage, WorldMapService.stagePlaying, oil - Oil));
         // a slip costs nothing
         BackKeyManager.Pause().Forget();
         Host.Run(1);
@@ -92,14 +92,14 @@ public sealed class RoadTests : IDisposable
     {
         Start();
         WorldMapService.SetStagePlayingAfterWinning(101001);
-        MoneyService.SetOne(MoneyType.Stamina, 2);
-        Assert.Equal(2 * 60 + MoneyService.TimeToStamina(), WorldMapService.TimeToPay(101001));
-        MoneyService.SetOne(MoneyType.Stamina, 4);
+        MoneyService.SetOne(MoneyType.Stamina, 0);
+        Assert.Equal(60 + MoneyService.TimeToStamina(), WorldMapService.TimeToPay(101001));
+        MoneyService.SetOne(MoneyType.Stamina, 1);
         // what is lit already costs some
         StageMark.Pick(101001);
         Host.Run(1);
         Press(Top<ScreenPreBattle>().start, 3);
-        Assert.Equal((SceneConstant.HomeScene, 4), (Scenes.Active, Oil));
+        Assert.Equal((SceneConstant.HomeScene, 1), (Scenes.Active, Oil));
         Top<ScreenPreBattle>();
     }
 
@@ -328,7 +328,7 @@ public sealed class RoadTests : IDisposable
         Features.All.Add(chests);
         try
         {
-            EventManager.Emit(EventName.Ui.CheckHomeNoti);
+            EventManager.Emit(EventName.Ui.PopModalHomeCheck);
             Host.Run(2);
             var step = Assert.Single(Scenes.FindAll<NextStep>());
             foreach (var price in (string[])["", "140"])
@@ -359,12 +359,16 @@ public sealed class RoadTests : IDisposable
         FeatureService.SetUnlockFeature(FeatureType.CardEquipment, 0, true);
         FeatureService.AddFeatureShowed(FeatureType.CardEquipment);
         RewardsService.RecieveManyRewards([new(ResourceType.Card, 50133, 3, (int)Rarity.Unique)], isShowPopup: false);
-        foreach (var (gold, price) in ((int, string)[])[(1000, "140"), (0, ""), (1000, "140")])
+        // and what is offered stays below his thumb until he comes from elsewhere
+        foreach (var (gold, price) in ((int, string)[])[(1000, "140"), (0, ""), (1000, "")])
         {
             MoneyService.SetOne(MoneyType.Gold, gold);
             EventManager.Emit(EventName.Ui.CheckHomeNoti);
             Assert.Equal(price, step.row.go.price);
         }
+        EventManager.Emit(EventName.Ui.PopModalHomeCheck);
+        Assert.Equal("140", step.row.go.price);
+        Host.Run(1);
         // as long as somebody speaks there is one thing to look at
         foreach (var speaks in (bool[])[true, false])
         {

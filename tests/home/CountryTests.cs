@@ -378,6 +378,30 @@ public sealed class CountryTests : IDisposable
         Assert.True(UILoader.IsCurrentModal(ModalKey.MiniGameFishing));
     }
 
+    /// <summary>Also by a finger that only comes near to the sign above him, or slips there.</summary>
+    [Theory, InlineData(0, 0), InlineData(-.3f, .5f), InlineData(.4f, .2f)]
+    public void One_press_on_the_sign_above_somebody_rides_there_and_he_speaks(float x, float y)
+    {
+        Start(won: 5);
+        Player.Change<PlayerHomeEvent>().currentHomeEventLocation = [new() { homeEventId = 3, spawnPointId = 0 }];
+        EventManager.Emit(EventName.HomeMap.UpdateUnits);
+        Host.Run(.1f);
+        var sign = Scenes.FindAll<PictureView>().Find(static one => one.picture == "chat" && one.Object.GetAbove<HomeMapBaseUnit>()?.Data.Look == "Event/deco_event_3")!.Object;
+        EventManager.Emit(EventName.HomeMap.TeleToPosition, sign.Position + new Vector2(3, -2));
+        // the land that has opened was shown
+        Host.Run(7);
+        UILoader.RemoveAllModals();
+        Host.Run(1);
+        var pixel = Camera.ToWindow(sign.Position + new Vector2(x, y));
+        Input.Push(new(InputKind.PointerDown, pixel));
+        Host.Run(.05f);
+        Input.Push(new(InputKind.PointerMove, pixel + new Vector2(0, 20)));
+        Host.Run(.05f);
+        Input.Push(new(InputKind.PointerUp, pixel + new Vector2(0, 20)));
+        Host.Run(3);
+        Assert.Equal(ModalKey.ScreenHomeEventDialog, UILoader.TopModal?.Object.Name);
+    }
+
     [Fact]
     public void Who_is_seen_between_two_doors_can_be_pressed()
     {

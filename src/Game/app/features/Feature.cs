@@ -145,6 +145,9 @@ public sealed record QuickHelp(string Picture, string Name, string Words, string
     /// <summary>Less is hardly felt.</summary>
     const float felt = .04f;
 
+    /// <summary>Who has it.</summary>
+    public Feature? Of { get; init; }
+
     /// <summary>It takes neither gold nor Glowstones, which are good for so much else.</summary>
     public bool IsFree => Price is not { type: ResourceType.MoneyType, id: (int)MoneyType.Gold or (int)MoneyType.Gem, number: > 0 };
 

@@ -42,7 +42,7 @@ public static class Features
     {
         var found = new List<QuickHelp>();
         // who has not been home since it opened has it all the same
-        foreach (var feature in All) if (feature.Help is { } find && isAsked?.Invoke(feature) != false && feature.IsUnlocked) Try(feature, "help", () => { if (find() is { } help) found.Add(help); });
+        foreach (var feature in All) if (feature.Help is { } find && isAsked?.Invoke(feature) != false && feature.IsUnlocked) Try(feature, "help", () => { if (find() is { } help) found.Add(help with { Of = feature }); });
         return found.OrderByDescending(static help => help.Worth);
     }
 

@@ -51,8 +51,8 @@ public sealed class FeatureDoor : NewsButton
     /// <summary>It is open, but the notice about it was not shown yet.</summary>
     bool IsUntold => !IsHere && feature is { } needed && FeatureService.IsUnlockFeature(needed) && !FeatureService.IsShowedFeature(needed);
 
-    /// <summary>He has been told of it, and was not there yet.</summary>
-    bool IsNew => FeatureService.IsNews(LeadsTo);
+    /// <summary>He has been told of it, was not there yet, and can do something there.</summary>
+    bool IsNew => FeatureService.IsNews(type => LeadsTo(type) && Features.Of(type) is { } told && (told.News == null || Features.CountNews(told.Window) > 0));
 
     public override bool Calls => badge is { Object.ActiveSelf: true };
 

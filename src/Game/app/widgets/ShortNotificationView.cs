@@ -83,6 +83,9 @@ public sealed class ShortNotificationView : Group
         return said.Count > 0;
     }
 
+    /// <summary>That is no longer true.</summary>
+    public static void TakeBack(string text) { foreach (var one in shown) if (one.notiText.text == text) one.until = Math.Min(one.until, Time.UnscaledNow); }
+
     public override void OnLateFrame()
     {
         if (UILoader.TopModal != over) Leave();

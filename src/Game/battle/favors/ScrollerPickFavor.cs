@@ -160,7 +160,7 @@ public sealed class ScrollerPickFavor : ModalCommon
 /// <summary>A favor as a card in the colours of its rarity. The template is "Prefabs/pick_favor".</summary>
 public sealed class PickFavorView : Button
 {
-    const float lifted = 26, whole = 270;
+    const float lifted = 26;
 
     [Field(Required = true)] public Image drawing = null!, crest = null!;
     [Field(Required = true)] public Element halo = null!, take = null!;
@@ -204,7 +204,7 @@ public sealed class PickFavorView : Button
         (rarity.text, words.text) = (Texts.Get("rarity", $"rarity_{rank}"), FavorService.Words(offer, "#2A5F1E"));
         var change = FavorService.Now(offer);
         now.Object.SetActive(change != null);
-        words.height = change == null ? whole : whole - now.height - 8;
+        words.stretch = new(14, 10, 14, change == null ? 12 : now.height + 20);
         if (change is { } figures)
         {
             (sign.picture, sign.colours, before.text, after.text) = (figures.Picture, figures.Colours, figures.Before, figures.After);

@@ -2,7 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// The one thing at home that helps most in the next battle: what it is, what it brings, and a press that does it.
-/// Then the next one comes, until there is none; above them stands how many there are. The template is "Prefabs/next_step".
+/// It stays until that is done, or until the player comes from elsewhere. Then the next one comes, until there is none; above them stands how many there are.
+/// The template is "Prefabs/next_step".
 /// </summary>
 public sealed class NextStep : Group
 {
@@ -40,7 +41,7 @@ public sealed class NextStep : Group
         place = new(this, Floats.Offer) { Scale = Object.LocalScale.X };
         new Listeners
         {
-            { EventName.Feature.UnlockFeature, Look }, { EventName.Ui.PopModalHomeCheck, Look }, { EventName.Ui.CheckHomeNoti, Look }, { EventName.Resources.UpdateResource, Look },
+            { EventName.Feature.UnlockFeature, Look }, { EventName.Ui.PopModalHomeCheck, LookAnew }, { EventName.Ui.CheckHomeNoti, Look }, { EventName.Resources.UpdateResource, Look },
         }.Begin(EventManager, WhileAlive);
         Look();
     }
@@ -80,13 +81,23 @@ public sealed class NextStep : Group
         return count;
     }
 
+    /// <summary>What is offered, for as long as it can be had.</summary>
+    QuickHelp? Stays(List<QuickHelp> next) => help is { } shown && next.Find(one => one.Of == shown.Of) is { } same && (shown.Price is not { } price || MoneyService.IsEnoughMoney(price)) ? same.Name == shown.Name ? same : shown : null;
+
+    void LookAnew()
+    {
+        if (!isTaken) help = null;
+        Look();
+    }
+
     void Look()
     {
         if (isTaken) return;
         var next = Next;
-        help = next.FirstOrDefault();
+        help = Stays(next) ?? next.FirstOrDefault();
         Object.SetActive(help != null);
         if (help == null) return;
+        if (there > 0 && row.name.text != help.Name) row.go.Rest();
         var all = Math.Min(most, taken.Count + Count(next));
         count.text = all > 1 ? Texts.Get("common", "exp_progress", taken.Count + 1, all) : "";
         // the one before was taken
@@ -109,7 +120,7 @@ public sealed class NextStep : Group
         this.FadeTo(gone, going).On(Clock.Unscaled).After(Next.Count == 0 ? last : seen).Then(() =>
         {
             (isTaken, opacity) = (false, 1);
-            Look();
+            LookAnew();
             // whoever still presses meant the one before
             row.go.Rest();
         });

@@ -9,6 +9,9 @@ public sealed class HomeMapBaseUnit : Component
     /// <summary>So far off the middle of somebody a press lies on himself, whoever's title is there: a part of how far it means him.</summary>
     internal const float Himself = .6f;
 
+    /// <summary>So far off is a place where nobody reads its title yet: there it is meant if nobody else is.</summary>
+    const float unread = .95f;
+
     /// <summary>A finger is not exact.</summary>
     const float finger = .15f;
 
@@ -115,15 +118,20 @@ public sealed class HomeMapBaseUnit : Component
         if (Data is { Interact: not null, Needs: "" } && Camera.Sees(Object.Position)) Places.Keep(Whole.Middle, Whole.Half);
     }
 
+    /// <summary>Where its head is, or the sign above that.</summary>
+    Vector2 Sign => Object.GetAll<PictureView>().Aggregate(new Vector2(0, head), (top, part) => (part.Object.Position - Object.Position) / Data.Size is var place && place.Y > top.Y ? place : top);
+    const float head = 1.2f;
+
     /// <summary>It, or its title.</summary>
     public bool IsAt(Vector2 place) => Data.Interact != null && Off(place) < 1;
 
-    /// <summary>How far off its middle that is: 1 where a press means it no more.</summary>
+    /// <summary>How far off it that is, from its middle up to its head or sign: 1 where a press means it no more.</summary>
     public float Off(Vector2 place)
     {
         var at = (place - Object.Position) / Data.Size;
-        var off = Vector2.Distance(at, new(0, high)) / wide;
-        return board != null && MathF.Abs(at.X) < board.size.X / 2 + finger && MathF.Abs(at.Y - Below) < board.size.Y / 2 + finger ? Math.Min(off, Himself) : off;
+        var off = at.AwayFrom(new(0, high), Sign) / wide;
+        return board != null && MathF.Abs(at.X) < board.size.X / 2 + finger && MathF.Abs(at.Y - Below) < board.size.Y / 2 + finger
+            || Object.GetBelow<ChattingDialog>()?.IsAt(place) == true ? Math.Min(off, isRead ? Himself : unread) : off;
     }
 
     public bool IsNear(Vector2 hero) => Data.Interact != null && Vector2.Distance(hero, Data.At) < Data.Reach;

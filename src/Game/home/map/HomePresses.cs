@@ -69,17 +69,17 @@ public sealed class HomePresses : Component
         }
     }
 
-    /// <summary>Who has something for the player is meant from farther off than he is seen, but not where somebody or something else is nearer to the finger.</summary>
-    static bool IsOther(Vector2 place, HomeMapBaseUnit unit) => unit.Off(place) is > HomeMapBaseUnit.Himself and var off
-        && (SmallTalk.ThingAt(place) is { Object: { } thing } met && met.Off < off && thing.GetAbove<HomeMapBaseUnit>() != unit || SmallTalk.At(place) is { } other && other.Object != unit.Object && other.Off(place) < off);
+    /// <summary>Who has something for the player is meant from farther off than he is seen, but not where somebody else who has something to say is nearer to the finger.</summary>
+    static bool IsOther(Vector2 place, HomeMapBaseUnit unit) => unit.Off(place) is > HomeMapBaseUnit.Himself and var off && SmallTalk.At(place) is { } other && other.Object != unit.Object && other.Off(place) < off;
 
     void End(WorldPress press)
     {
         var unit = pressed;
         pressed = null;
-        if (!press.IsTap || !UILoader.IsNoModalShowed()) return;
-        if (unit.Exists()) units.Press(unit);
-        else if (Time.UnscaledNow < since + BuildingPresses.Hold) Ride(place);
+        if (!UILoader.IsNoModalShowed()) return;
+        // a finger that slips still means him whom it lies on
+        if (unit.Exists() && (press.IsTap || unit.IsAt(Camera.ToWorld(press.Position)))) units.Press(unit);
+        else if (press.IsTap && Time.UnscaledNow < since + BuildingPresses.Hold) Ride(place);
     }
 
     /// <summary>Space means whoever stands nearest in the picture, and thanks who has something to tell beside it.</summary>

@@ -62,6 +62,9 @@ public static class BuildingResearchTreeService
     public static ResearcherTeamPlayerData? GetTeamOf(BuildingResearchConfig node) =>
         player.researcherTeamDict.Values.FirstOrDefault(team => GetNodeConfig(team) == node);
 
+    /// <summary>What is said then.</summary>
+    internal static string AllBusy => Texts.Get("building_research", "no_team_available");
+
     // ---- research
 
     public static CostRequire[] GetCostRequire(BuildingResearchConfig node) => node.Stats?.costRequires ?? [];
@@ -103,7 +106,7 @@ public static class BuildingResearchTreeService
         if (GetAvailableTeamId() is var team && team < 0)
         {
             if (TeamCount < MostTeams) BuildingResearchPackService.Show(ResearchPack.Team);
-            else UILoader.ShowNotificationWithIcon(Texts.Get("building_research", "no_team_available"), "hourglass");
+            else UILoader.ShowNotificationWithIcon(AllBusy, "hourglass");
             return false;
         }
         if (!MoneyService.IsEnoughManyMoney(GetCostRequire(node), showPopup: true)) return false;
@@ -201,6 +204,7 @@ public static class BuildingResearchTreeService
     public static void RefreshData()
     {
         CheckTeamResearch();
+        if (GetAvailableTeamId() >= 0) ShortNotificationView.TakeBack(AllBusy);
         EventManager.Emit(EventName.Ui.ResearchSuccess);
     }
 

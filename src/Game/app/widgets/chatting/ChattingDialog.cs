@@ -61,6 +61,9 @@ public sealed class ChattingDialog : Component
         return false;
     }
 
+    /// <summary>It can be read at that place of the world.</summary>
+    public bool IsAt(Vector2 place) => Object.LocalScale != default && Area.Contains(Camera.ToWindow(place));
+
     /// <summary>Something that matters more is said there, in pixels of the window.</summary>
     public static void Hush(Rect part) { foreach (var one in all) one.isOver |= one.Area.Overlaps(part); }
 

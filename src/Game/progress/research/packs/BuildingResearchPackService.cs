@@ -32,7 +32,7 @@ public static class BuildingResearchPackService
             ResearchPack.EliteResearcher => ModalKey.ResearchPackElite,
             _ => ModalKey.ResearchPackAuto,
         }).Forget();
-        else UILoader.ShowNotificationWithIcon(Texts.Get("building_research", "no_team_available"), "hourglass");
+        else UILoader.ShowNotificationWithIcon(BuildingResearchTreeService.AllBusy, "hourglass");
     }
 
     /// <summary>Thirty days from now on, or more of them.</summary>
