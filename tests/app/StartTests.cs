@@ -56,13 +56,14 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_agrees_as_soon_as_he_is_asked_and_the_game_opens()
+    public void A_new_player_has_time_to_read_and_agrees_before_the_game_opens()
     {
         Preferences.Set("accepted_policy", 0);
         Play(4);
-        Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
-        Input.Push(new(InputKind.KeyUp, Key: Key.Enter));
-        Host.Run(6);
+        void Agree() { Input.Push(new(InputKind.KeyDown, Key: Key.Enter)); Input.Push(new(InputKind.KeyUp, Key: Key.Enter)); Host.Run(6); }
+        Agree();
+        Assert.Equal(SceneConstant.SplashScene, Scenes.Active);
+        Agree();
         // his first evening comes before everything else
         Assert.Equal((SceneConstant.BattleHome, WorldMapService.firstStage, 1), (Scenes.Active, ModeService.CurrentStage, Preferences.GetInt("accepted_policy")));
         // and counts for the errands that he hears of later
