@@ -68,7 +68,7 @@ public sealed class SpawningTests
         using var battle = Night(Guest(0), Guest(20), Guest(24));
         battle.Run(2);
         battle.KillAllEnemies();
-        battle.Run(5.5f);
+        battle.Run(2.5f);
         Assert.Empty(BattleManager.enemyList);
         battle.Run(1);
         Assert.Single(BattleManager.enemyList);

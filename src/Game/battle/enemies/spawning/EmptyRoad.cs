@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Nobody watches an empty road for long: those who come first in a night run until one of them has somebody of the hold before him.
-/// Whoever comes after that walks, so a night has no more at once than before. From the third map on the last few run again: nobody has to look for them.
+/// Nobody watches an empty road for long: those who come where no guest is left run until one of them has somebody of the hold before him.
+/// Whoever comes after that walks, so a night has no more at once than before. From the third map on the last few run, too: nobody has to look for them.
 /// </summary>
 public sealed class EmptyRoad : BattleListener
 {
@@ -10,7 +10,7 @@ public sealed class EmptyRoad : BattleListener
     const float haste = 2.5f, near = 10, look = .2f;
 
     /// <summary>Where nobody is left, the next come after so many seconds.</summary>
-    const float pause = 6;
+    const float pause = 3;
 
     /// <summary>The last few stop running this near.</summary>
     const float nearOfLast = 3;
@@ -27,9 +27,7 @@ public sealed class EmptyRoad : BattleListener
 
     public override void OnCreate()
     {
-        var isFirst = false;
-        Hear(EventName.GamePlay.StartNight, () => isFirst = true);
-        Hear(EventName.GamePlay.EnemySpawnPointStart, _ => (isEmpty, isFirst) = (isEmpty || isFirst, false));
+        Hear(EventName.GamePlay.EnemySpawnPointStart, static _ => isEmpty |= BattleManager.enemyList.Count == 0);
         // a boss has an entry of his own
         Hear(EventName.GamePlay.BossSpawn, static _ => isEmpty = false);
         Hear(EventName.GamePlay.FinishNight, static () => isEmpty = false);
