@@ -109,7 +109,9 @@ sealed class RestlessPlayer
     {
         Joystick.Stick = default;
         var at = Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, mood.NextSingle() - .3f));
-        if (Ui.At(at) != null || PressedThings.BuildingAt(Camera.ToWorld(at))?.unitBattleInterface != building || building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is not { } sign) return "rode about";
+        // right beside a button, that one is meant
+        float[] near = [-15 * Screen.Scale, 0, 15 * Screen.Scale];
+        if (near.Any(x => near.Any(y => Ui.At(at + new Vector2(x, y)) != null)) || PressedThings.BuildingAt(Camera.ToWorld(at))?.unitBattleInterface != building || building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is not { } sign) return "rode about";
         var (level, presses, held, size) = (building.Level, mood.Next(1, 4), mood.Next(1, 60), sign.price.Object.LocalScale);
         var isAnswered = false;
         // by presses before these

@@ -37,6 +37,8 @@ public sealed class StruckGround : View
         far = all.Max(static corner => corner.Length()) + Barrier.Rim;
     }
 
+    protected override void OnHide() => corners = [];
+
     protected override float Reach => far;
 
     /// <summary>The hero stands in it, with hooves or saddle.</summary>
