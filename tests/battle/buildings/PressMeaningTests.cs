@@ -4,6 +4,14 @@ public class PressMeaningTests
 {
     const int tower = 34001, barracks = 32001, gate = 35006;
 
+    static void Press(Battle battle, Vector2 at, float held, float pause)
+    {
+        Input.Push(new(InputKind.PointerDown, at));
+        battle.Run(held);
+        Input.Push(new(InputKind.PointerUp, at));
+        battle.Run(pause);
+    }
+
     /// <summary>Pressed on its walls. A barracks of level 2 goes on in one of several forms.</summary>
     [Theory]
     // from afar
@@ -190,6 +198,49 @@ public class PressMeaningTests
         (UILoader.TopModal as PickStraitManager)?.Close();
         battle.Run(6);
         Assert.Equal(isBuilt ? 1 : 0, signs[0].data!.Level);
+    }
+
+    /// <summary>The picture goes home with the rider, so the price has gone from below the finger: it asks what has become of it, and its silver is not there for anything else.</summary>
+    [Theory, InlineData(tower, .07f, .8f), InlineData(33002, .35f, 1), InlineData(barracks, .3f, .6f)]
+    public void What_was_bought_is_not_called_off_where_it_was_pressed(int id, float held, float pause)
+    {
+        var usual = Screen.Size;
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(land: true);
+        battle.Trot().Build(31001, 2);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(3);
+        var sign = PressedThings.Signs.First(sign => sign.data!.UnitId == id);
+        EconomyInGameService.SetCoin(sign.Price + 1);
+        var at = sign.price.OnWindow.Centre;
+        for (var press = 0; press < 3; press++)
+        {
+            Press(battle, at, held, pause);
+            if (press == 1) Assert.Equal((0, 1, false), (sign.data!.Level, WishList.Left, BuildingService.IsAnythingToBuild()));
+        }
+        Assert.True(Vector2.Distance(at, Camera.ToWindow(sign.price.Middle)) > 50);
+        battle.Run(5);
+        Screen.Resize(usual);
+        Assert.Equal((1, 1), (sign.data!.Level, EconomyInGameService.coinInGamePlay));
+    }
+
+    /// <summary>The picture gives way to the sheet of a gate; who has read that presses the next price where it lay before.</summary>
+    [Theory, InlineData(.6f), InlineData(3)]
+    public void A_sheet_moves_no_price_away_from_who_knows_where_it_was(float reads)
+    {
+        var usual = Screen.Size;
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(105005, land: true);
+        battle.Build(31001, 2);
+        EconomyInGameService.SetCoin(99);
+        battle.Run(3);
+        BuildSlot[] signs = [.. new[] { 35002, tower }.Select(static id => PressedThings.Signs.First(sign => sign.data!.UnitId == id))];
+        var places = signs.Select(static sign => sign.price.OnWindow.Centre).ToArray();
+        foreach (var at in places) Press(battle, at, .07f, reads);
+        var slid = Vector2.Distance(places[1], signs[1].price.OnWindow.Centre);
+        Screen.Resize(usual);
+        Assert.True(slid > 50);
+        Assert.Equal(signs[1].data, (UILoader.TopModal as PickStraitManager)?.Building);
     }
 
     [Fact]
@@ -383,13 +434,7 @@ public class PressMeaningTests
             if (sign == null) continue;
             var (pixel, level) = (sign.price.OnWindow.Centre, sign.data!.Level);
             battle.Run(reaction);
-            for (var press = 0; press < 2; press++)
-            {
-                Input.Push(new(InputKind.PointerDown, pixel));
-                battle.Run(.08f);
-                Input.Push(new(InputKind.PointerUp, pixel));
-                battle.Run(.3f);
-            }
+            for (var press = 0; press < 2; press++) Press(battle, pixel, .08f, .3f);
             pressed++;
             battle.Run(6);
             if (sign.data.Level == level) missed.Add($"{after:0.0}: {sign.data.UnitId}, {UILoader.TopModal}");

@@ -47,8 +47,8 @@ public static partial class BuildingService
     /// <summary>The silver that lacks for its next level, without what is promised to others.</summary>
     public static float Missing(BuildingDataContainer building) => building.Price - EconomyInGameService.coinInGamePlay - EconomyInGameService.CoinHeld + WishList.Promised(building);
 
-    /// <summary>It can be built or grow now, and the silver is there.</summary>
-    public static bool CanBuild(BuildingDataContainer building) => IsOpen(building) && building.Price <= EconomyInGameService.coinInGamePlay;
+    /// <summary>It can be built or grow now and is not bought yet, and the silver is there.</summary>
+    public static bool CanBuild(BuildingDataContainer building) => IsOpen(building) && !WishList.Has(building) && building.Price <= WishList.Left;
 
     /// <summary>It can be built or grow now, for whatever silver.</summary>
     public static bool IsOpen(BuildingDataContainer building) =>

@@ -22,6 +22,7 @@ public sealed class CoinFlyController : BattleListener
         Hear(EventName.GamePlay.FinishNight, Collect);
         Hear(Morning.Texts, Collect);
         Hear(EventName.GamePlay.Building.CancelUpgradeBuilding, Return);
+        Hear(EventName.GamePlay.Building.Ordered, Pay);
     }
 
     /// <summary>What was to be a building goes back at once.</summary>
@@ -30,6 +31,19 @@ public sealed class CoinFlyController : BattleListener
         foreach (var place in places) if (PoolService.Spawn("GamePlay/Misc/coin", place) is { } coin) lying.Add(coin);
         Collect();
     }
+
+    /// <summary>What is promised leaves the purse at once.</summary>
+    void Pay(Vector2[] places)
+    {
+        containerCoin.Object.Swell(1.12f, .12f);
+        for (var i = 0; i < places.Length; i++)
+        {
+            var place = places[i];
+            if (PoolService.Spawn("GamePlay/Misc/coin", Purse) is { } coin) Fly(coin, i, () => place);
+        }
+    }
+
+    Vector2 Purse => Camera.ToWorld(containerCoin.OnWindow.Centre);
 
     void Burst(Vector2 from, float amount)
     {
@@ -48,16 +62,18 @@ public sealed class CoinFlyController : BattleListener
 
     void Collect()
     {
-        for (var i = 0; i < lying.Count; i++)
-        {
-            var (coin, from, isHeard) = (lying[i], lying[i].Position, i < heard);
-            Tween.Run(coin, 0f, 1f, flight, part => coin.Position = Vector2.Lerp(from, Camera.ToWorld(containerCoin.OnWindow.Centre), part)).With(Ease.InQuad).On(Clock.Unscaled).After(i * apart).Then(() =>
-            {
-                if (isHeard) SoundManager.PlaySoundGamePlay("coin_generate");
-                PoolService.Despawn(coin);
-                containerCoin.Object.Swell(1.12f, .12f);
-            });
-        }
+        for (var i = 0; i < lying.Count; i++) Fly(lying[i], i, () => Purse, () => containerCoin.Object.Swell(1.12f, .12f));
         lying.Clear();
+    }
+
+    static void Fly(SceneObject coin, int turn, Func<Vector2> to, Action? then = null)
+    {
+        var from = coin.Position;
+        Tween.Run(coin, 0f, 1f, flight, part => coin.Position = Vector2.Lerp(from, to(), part)).With(Ease.InQuad).On(Clock.Unscaled).After(turn * apart).Then(() =>
+        {
+            if (turn < heard) SoundManager.PlaySoundGamePlay("coin_generate");
+            PoolService.Despawn(coin);
+            then?.Invoke();
+        });
     }
 }

@@ -21,7 +21,8 @@ public static partial class EventName
 
         public static class Building
         {
-            public static readonly Event<Vector2[]> CancelUpgradeBuilding = new("CancelUpgradeBuilding");
+            /// <summary>Silver goes there, or comes back from there: a place for each coin.</summary>
+            public static readonly Event<Vector2[]> Ordered = new("Ordered"), CancelUpgradeBuilding = new("CancelUpgradeBuilding");
             public static readonly Event<CoinFlyDelivery> FarmBuildIncome = new("FarmBuildIncome"), HouseBuildIncome = new("HouseBuildIncome");
             public static readonly Event<float> TotalFarmBuildIncome = new("TotalFarmBuildIncome"), TotalHouseBuildIncome = new("TotalHouseBuildIncome");
             public static readonly Event<BuildingDataContainer>

@@ -31,7 +31,7 @@ public sealed class SilverLeft(Button button)
     /// <summary>Whether this press of the button only asks.</summary>
     public bool Asks()
     {
-        var silver = EconomyInGameService.coinInGamePlay;
+        var silver = WishList.Left;
         var matters = saved < saves && silver > kept && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
         // the second press of two that come together has not read it
         if (!isAsked || !FirstSight.IsNew(asked, FirstSight.Reaction))

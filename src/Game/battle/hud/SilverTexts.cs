@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The silver in hand.</summary>
+/// <summary>The silver in hand, without what is promised already.</summary>
 public sealed class SilverText : Component
 {
     [Field(Required = true)] public Text text = null!;
@@ -9,7 +9,7 @@ public sealed class SilverText : Component
 
     public override void OnFrame()
     {
-        if ((int)EconomyInGameService.coinInGamePlay is var now && now != shown) text.text = (shown = now).ToString();
+        if ((int)WishList.Left is var now && now != shown) text.text = (shown = now).ToString();
     }
 }
 

@@ -11,7 +11,7 @@ public sealed class BuildingPresses : Component
 
     /// <summary>The press that goes on: a tap, until it is held.</summary>
     static Pressed? finger;
-    static double since;
+    static double since = double.MinValue;
 
     /// <summary>The last sign that was pressed.</summary>
     static BuildSlot? last;
@@ -22,8 +22,8 @@ public sealed class BuildingPresses : Component
     /// <summary>The finger still lies there after it has built something, or was answered.</summary>
     public static bool IsUsed { get; private set; }
 
-    /// <summary>A finger has gone down, and may still be lifted as quickly.</summary>
-    public static bool IsTap => finger is { How: How.Tap };
+    /// <summary>A finger has gone down, and may still be lifted as quickly, also if it slips.</summary>
+    public static bool IsTap => Time.UnscaledNow < since + Hold;
 
     /// <summary>When the last night ended.</summary>
     public static double Dawn { get; private set; } = double.MinValue;
@@ -32,7 +32,7 @@ public sealed class BuildingPresses : Component
     public static double BuiltAt { get; private set; } = double.MinValue;
     public static BuildingDataContainer? Built { get; private set; }
 
-    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, Dawn, BuiltAt, Built) = (null, double.MinValue, double.MinValue, null); });
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, since, Dawn, BuiltAt, Built) = (null, double.MinValue, double.MinValue, double.MinValue, null); });
 
     public override void OnCreate() => new Listeners
     {
@@ -81,7 +81,7 @@ public sealed class BuildingPresses : Component
         Forget();
         SignRound.Begin();
         since = Time.UnscaledNow;
-        finger = new Pressed(SeenPicture.Pressed(press.Position), How.Tap, press.IsSecond ? last : null);
+        finger = new Pressed(SeenPicture.Pressed(press), How.Tap, press.IsSecond ? last : null);
         last = finger.Value.Sign;
         IsUsed = SeenButtons.HasJustGone(press.Position);
     }
@@ -159,6 +159,12 @@ public sealed class BuildingPresses : Component
     static void Ride(in Pressed press)
     {
         if (Joystick.IsAnswered) return;
+        // the finger has slipped on what is bought already
+        if (press.Had >= WishState.Bought)
+        {
+            press.Sign!.Nod();
+            return;
+        }
         var meaning = PressMeaning.Of(press);
         if (meaning == Meaning.Hunt && press.Enemy is { } enemy)
         {

@@ -74,8 +74,8 @@ public readonly struct Pressed
 
     static PickStraitManager? Sheet => UILoader.TopModal as PickStraitManager;
 
-    /// <summary>The sheet that is open asks for just this. The key answers each.</summary>
-    public bool IsAnswer => Sheet is { } sheet && (How == How.Keyed || sheet.Building == Sign?.data);
+    /// <summary>The sheet that is open asks for just this, and has no answer yet. The key answers each.</summary>
+    public bool IsAnswer => Sheet is { } sheet && (How == How.Keyed || sheet.Building == Sign?.data && Had is not >= WishState.Bought);
 
     public bool IsBelowWindow => UILoader.TopModal is not (null or PickStraitManager);
 

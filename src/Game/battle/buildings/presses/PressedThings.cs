@@ -26,8 +26,9 @@ public static class PressedThings
 
     public static BuildSlot? SignAt(Vector2 at, float reach = 1) => Shown.Select(static view => view.buildSlot?.Shown).Where(sign => sign?.DistanceTo(at) <= reach).MinBy(sign => sign!.DistanceTo(at));
 
-    /// <summary>A sign, or a house that has one.</summary>
-    public static bool CanBuyAt(Vector2 at) => SignAt(at) != null || HouseAt(at)?.buildSlot?.Shown != null;
+    /// <summary>A sign, or that of a house.</summary>
+    public static BuildSlot? SignOf(Vector2 at) => SignAt(at) ?? HouseAt(at)?.buildSlot?.Shown;
+    public static bool CanBuyAt(Vector2 at) => SignOf(at) != null;
 
     /// <summary>The sign that a rider means: the one at which he stands, or below whose price, else the one beside him, or the nearest that he sees and can pay. He is where one sees him, not where his hooves are.</summary>
     public static BuildSlot? SignNear(Vector2 hero)

@@ -9,13 +9,20 @@ public static class SeenPicture
     /// <summary>So near to the middle of a price, as a part of where its sign can be pressed, nobody presses by chance.</summary>
     const float aimed = .2f;
 
+    /// <summary>Seconds for which a picture has to lie still until he knows it, if he presses nothing there, and for which he remembers it once it has gone; and pixels that make no difference.</summary>
+    const float learns = 2, remembers = 4, same = 4;
+
     /// <summary>When it was seen, where its upper left corner was on the map, and how many pixels one unit took.</summary>
     readonly record struct Sight(double Since, Vector2 Corner, float PerUnit)
     {
         public Vector2 At(Vector2 pixel) => Corner + pixel / new Vector2(PerUnit, -PerUnit);
+        public bool IsLike(Sight other) => PerUnit == other.PerUnit && Vector2.Distance(Corner, other.Corner) * PerUnit < same;
     }
 
     static readonly Queue<Sight> looks = new();
+
+    /// <summary>The picture that he knows by heart, and when he last did; and the one of now, from when on it lies there.</summary>
+    static Sight known = new(double.MinValue, default, 1), lies = known;
 
     /// <summary>When it last slid by itself, as it does to make room for a sheet; else it only goes along with the rider.</summary>
     static double slid = double.MinValue;
@@ -24,6 +31,7 @@ public static class SeenPicture
     {
         looks.Clear();
         slid = double.MinValue;
+        known = lies = new(double.MinValue, default, 1);
     });
 
     /// <summary>Once a frame.</summary>
@@ -31,14 +39,33 @@ public static class SeenPicture
     {
         while (looks.Count > 0 && FirstSight.Since(looks.Peek().Since) > slowest) looks.Dequeue();
         if (!BattleManager.IsNight && CameraFollow.Instance is { IsAtRest: false }) slid = Time.UnscaledNow;
-        looks.Enqueue(new(Time.UnscaledNow, Camera.ToWorld(default), Camera.PixelsPerUnit));
+        var now = new Sight(Time.UnscaledNow, Camera.ToWorld(default), Camera.PixelsPerUnit);
+        looks.Enqueue(now);
+        if (!lies.IsLike(now)) lies = now;
+        // the next price is meant where it lay when he turned to the sheet; and as long as the hero rides for what was bought there, a press may ask what has become of it
+        if (UILoader.TopModal is PickStraitManager || WishList.Next is { IsBought: true }) known = known with { Since = now.Since };
+        else if (FirstSight.Since(lies.Since) >= learns) known = now;
+    }
+
+    /// <summary>Where on the map he presses. Where no price lies he may mean the one that lay there before the picture gave way to a sheet, or went along with the rider.</summary>
+    public static Vector2 Pressed(WorldPress press)
+    {
+        var (at, before) = (Aimed(press.Position), known.At(press.Position));
+        var isPrice = Far(at) < aimed;
+        if (!isPrice && FirstSight.IsNew(known.Since, remembers) && (Far(before) < aimed || !PressedThings.CanBuyAt(at) && WishList.Of(PressedThings.SignOf(before)) is { IsBought: true }))
+        {
+            lies = lies with { Since = Time.UnscaledNow };
+            return before;
+        }
+        if (!press.IsSecond && (isPrice || PressedThings.CanBuyAt(at)) && at == Camera.ToWorld(press.Position)) known = lies with { Since = Time.UnscaledNow };
+        return at;
     }
 
     /// <summary>
-    /// Where on the map he presses. A picture that goes along with the rider he follows with his finger, and means what can be bought there now, or else what could be when he aimed.
+    /// What he saw as he aimed. A picture that goes along with the rider he follows with his finger, and means what can be bought there now, or else what could be when he aimed.
     /// Below one that slides by itself he means what he saw there; how long ago that was tells the price which he hits best.
     /// </summary>
-    public static Vector2 Pressed(Vector2 pixel)
+    static Vector2 Aimed(Vector2 pixel)
     {
         var (now, slides) = (Camera.ToWorld(pixel), FirstSight.IsNew(slid, reaction));
         if (looks.Count == 0 || !slides && PressedThings.CanBuyAt(now)) return now;
@@ -48,5 +75,6 @@ public static class SeenPicture
         return Far(best) < aimed ? best : then;
     }
 
-    static float Far(Vector2 at) => PressedThings.SignAt(at)?.DistanceTo(at) ?? float.PositiveInfinity;
+    /// <summary>What brings nothing any more is in no other price's way.</summary>
+    static float Far(Vector2 at) => PressedThings.SignAt(at) is { Pays: true } sign ? sign.DistanceTo(at) : float.PositiveInfinity;
 }

@@ -38,6 +38,9 @@ public static class WishList
     /// <summary>Seconds after which a finger has held on long enough, wherever the hero is: then letting go changes nothing.</summary>
     const float meant = .25f;
 
+    /// <summary>For a ride from that far on the hero says that he comes, above his hat.</summary>
+    const float far = 7, hat = 2.8f;
+
     static readonly List<Wish> all = [];
 
     /// <summary>The wish for which the hero was last sent somewhere, and the number of that order: a later one is not from here.</summary>
@@ -57,8 +60,14 @@ public static class WishList
         return null;
     }
 
-    /// <summary>The silver that is meant for those before it.</summary>
-    public static float Promised(BuildingDataContainer building)
+    /// <summary>It is bought, and will stand.</summary>
+    public static bool Has(BuildingDataContainer building) => all.Exists(wish => wish.IsBought && wish.Sign.data == building);
+
+    /// <summary>The silver in hand that is promised to nothing. What has flown into the next one is part of its price.</summary>
+    public static float Left => EconomyInGameService.coinInGamePlay + (Next is { IsBought: true } ? EconomyInGameService.CoinHeld : 0) - Promised();
+
+    /// <summary>The silver that is meant for those before it, or for all.</summary>
+    public static float Promised(BuildingDataContainer? building = null)
     {
         var silver = 0;
         foreach (var wish in all)
@@ -77,8 +86,12 @@ public static class WishList
             if (all.Count == 0) sent = (null, Joystick.Orders);
             all.Add(wish = new(sign));
         }
+        if (state == WishState.Sure && wish.State != state) EventGamePlayManager.Emit(EventName.GamePlay.Building.Ordered, Coins(sign));
         (wish.State, wish.Form) = (state, form);
     }
+
+    /// <summary>Where its silver lies while it waits for him.</summary>
+    static Vector2[] Coins(BuildSlot sign) => [.. Enumerable.Repeat(sign.price.Middle, sign.Price)];
 
     /// <summary>It stands, or nothing can come of it.</summary>
     public static void Drop(BuildSlot sign) => all.RemoveAll(wish => wish.Sign == sign);
@@ -95,7 +108,11 @@ public static class WishList
     /// <summary>The player has sent the hero elsewhere.</summary>
     static void Leave()
     {
-        foreach (var wish in all) if (wish.IsBought) wish.Sign.Say("called_off");
+        foreach (var wish in all)
+        {
+            if (wish.IsBought) wish.Sign.Say("called_off");
+            if (wish.State == WishState.Sure) EventGamePlayManager.Emit(EventName.GamePlay.Building.CancelUpgradeBuilding, Coins(wish.Sign));
+        }
         CallOff();
     }
 
@@ -165,6 +182,7 @@ public static class WishList
 
     static void Send(Wish wish)
     {
+        if (wish.IsBought && sent.Wish == null && Rider.Position is { } rider && Vector2.Distance(rider, wish.Sign.Object.Position) > far) BuildSlot.Say("on_my_way", rider + new Vector2(0, hat));
         Joystick.RideTo(wish.Sign.StandFor(Rider.Position ?? default));
         sent = (wish, Joystick.Orders);
     }

@@ -8,8 +8,8 @@ public class BuildSlot : Component
     /// <summary>How much a sign grows that is chosen, and that of one where he wants no question.</summary>
     const float chosen = 1.25f, sure = 1.45f;
 
-    /// <summary>What its sign says, and for which level; nothing yet, which is not the same as nothing to pay.</summary>
-    (int Price, int Level)? said;
+    /// <summary>What its sign says, for which level, and whether that is bought; nothing yet, which is not the same as nothing to pay.</summary>
+    (int Price, int Level, bool IsBought)? said;
     double lit;
     Listeners? forecast;
 
@@ -104,17 +104,17 @@ public class BuildSlot : Component
 
     public override void OnFrame()
     {
+        var wish = WishList.Of(this);
         // traits and gifts change it at any time
-        if ((Price, data!.Level) is var now && now != said)
+        if ((Price, data!.Level, IsBought: wish is { IsBought: true }) is var now && now != said)
         {
             (said, lit) = (now, Time.UnscaledNow);
-            price.Say(data);
+            price.Say(data, now.IsBought);
             guest.Ask(data);
             gains.Hide();
             SignFaces.Renew();
         }
         guest.Object.SetActive(SignFaces.Has(this));
-        var wish = WishList.Of(this);
         price.plate.colours = wish is { IsBought: true } ? "main=orange" : IsGreen ? "main=green" : "main=slate";
         Show(wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1);
         // its sheet says all that, and more
@@ -137,7 +137,8 @@ public class BuildSlot : Component
     public void Nod() => price.Beckon(sure, .3f);
 
     /// <summary>Tells in passing what has become of it.</summary>
-    public void Say(string words) => PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", price.Middle)?.InitData(Texts.Get("battle", words), Tint.White);
+    public void Say(string words) => Say(words, price.Middle);
+    public static void Say(string words, Vector2 at) => PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", at)?.InitData(Texts.Get("battle", words), Tint.White);
 
     public override void OnDisable()
     {

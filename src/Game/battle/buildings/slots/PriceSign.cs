@@ -7,7 +7,7 @@ public sealed class PriceSign : Component
     const float legible = 41, payable = 48, forThumb = 58, largest = 1.4f, largestForThumb = 1.6f;
 
     /// <summary>Height of the letters of a price, and of words in its place; and where each is written.</summary>
-    const float number = .46f, words = .29f;
+    const float number = .46f, words = .29f, besideNumber = -.28f;
     static readonly Vector2 besideCoin = new(.2f, -.4f), alone = new(0, -.35f);
 
     /// <summary>A change of its size that nobody sees, and the room between it and the edge of the window.</summary>
@@ -54,15 +54,17 @@ public sealed class PriceSign : Component
     /// <summary>In pixels of the window.</summary>
     public Rect OnWindow => Camera.ToWindow(Middle, Half);
 
-    /// <summary>What brings nothing any more has no price: it says so.</summary>
-    public void Say(BuildingDataContainer building)
+    /// <summary>What brings nothing any more has no price: it says so. What is bought has none left to pay: there somebody is about to build.</summary>
+    public void Say(BuildingDataContainer building, bool isBought)
     {
         var (asks, pays) = (BuildingService.Choices(building).Count > 1, BuildingService.Pays(building));
-        coin.Object.SetActive(pays);
-        text.text = pays ? $"{building.Price}" : Texts.Get("gameplay", "too_late");
+        coin.picture = isBought ? "hammer" : "silver";
+        coin.Object.LocalPosition.X = isBought ? 0 : besideNumber;
+        coin.Object.SetActive(pays || isBought);
+        text.text = isBought ? "" : pays ? $"{building.Price}" : Texts.Get("gameplay", "too_late");
         (text.size, text.Object.LocalPosition) = pays ? (number, besideCoin) : (words, alone);
-        more.picture = asks ? "question" : "up";
-        more.Object.SetActive(pays && (asks || building.Level > 0));
+        more.picture = isBought ? "check" : asks ? "question" : "up";
+        more.Object.SetActive(isBought || pays && (asks || building.Level > 0));
     }
 
     public override void OnEnable() => Settle(.2f);
