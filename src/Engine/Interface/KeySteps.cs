@@ -14,7 +14,7 @@ public static class KeySteps
     /// <summary>In the next row it is only little farther away, as much more as it lies aside.</summary>
     const float Slant = 3;
 
-    /// <summary>What leads out of the window seems so much farther away, sideways and from a tab to its page. Around who rides all doors do.</summary>
+    /// <summary>What leads out of the window seems so much farther away, sideways and from a tab to its page, and what only explains that page. Around who rides all doors lead out.</summary>
     const float Out = Askew + 800;
 
     /// <summary>On the way down what only explains something seems so much farther away: he rather means the button below it. On the way up it seems twice as far, unless it belongs to a row of a list.</summary>
@@ -64,7 +64,7 @@ public static class KeySteps
     }
 
     /// <summary>No list hides it.</summary>
-    static bool IsInSight(Element control) => ListOf(control) is not { } list || list.OnWindow.Contains(control.OnWindow.Centre);
+    internal static bool IsInSight(Element control) => ListOf(control) is not { } list || list.OnWindow.Contains(control.OnWindow.Centre);
 
     internal static ScrollView? ListOf(Element control)
     {
@@ -132,7 +132,7 @@ public static class KeySteps
             var isStraight = isFlat ? IsLevel(from.Top, from.Bottom, to.Top, to.Bottom) : IsLevel(from.Left, from.Right, to.Left, to.Right);
             // nobody sees above a button what lies far beside it and hardly higher
             var askew = isStraight ? 0 : isFlat ? 2 * Askew * Screen.Scale : aside > Math.Max(gap, Askew * Screen.Scale) ? 2 * Askew * Screen.Scale : Math.Min(Askew * Screen.Scale, aside * Slant);
-            var far = gap + aside * Aside + off * .1f + askew + ((isFlat || now.IsTab) && Leaves(control) && !Leaves(now) && !Keys.IsInWorld ? Out * Screen.Scale : 0) + (isFlat || !control.Explains ? 0 : way.Y > 0 ? Note * Screen.Scale : ListOf(control) == null ? gap : 0);
+            var far = gap + aside * Aside + off * .1f + askew + ((isFlat || now.IsTab) && Leaves(control) && !Leaves(now) && !Keys.IsInWorld || now.IsTab && !isFlat && control.Explains ? Out * Screen.Scale : 0) + (isFlat || !control.Explains ? 0 : way.Y > 0 ? Note * Screen.Scale : ListOf(control) == null ? gap : 0);
             if (far < least) (least, best) = (far, control);
         }
         return best;

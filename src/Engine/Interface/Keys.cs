@@ -141,7 +141,7 @@ static class Keys
         if (places.Count > 20) foreach (var gone in places.Keys.Where(static window => !window.Exists()).ToList()) places.Remove(gone);
         var (main, window) = (Main, Presses.WindowOf(all[^1]));
         if (window == null || !places.TryGetValue(window, out var at)) return main ?? KeySteps.Beginning() ?? all[0];
-        var own = all.Where(e => Presses.WindowOf(e) == window);
+        var own = all.Where(e => Presses.WindowOf(e) == window && KeySteps.IsInSight(e));
         if (main != null && own.MinBy(e => (!e.OnWindow.Contains(at), Far(e))) is { } there && (IsQuiet(main) && there is Button { IsGrey: true } || window != visited && !IsInWorld && KeySteps.ListOf(there) == null)) return main;
         return own.Where(e => IsQuiet(e) || e.OnWindow.Contains(at)).MinBy(e => (!e.OnWindow.Contains(at), e is not Button { IsChosen: true }, Far(e)));
 
