@@ -336,13 +336,22 @@ public sealed class ResearchTests
     }
 
     [Fact]
+    public void Nothing_can_be_found_out_that_the_keep_is_too_low_for()
+    {
+        Host.Start();
+        static bool IsOfKeep(BuildingResearchConfig node) => node.unitCondition is [{ unitId: 31001 }];
+        var levels = BuildingResearchTreeService.Unlock.Nodes.Where(static node => node.Stats is { nodeStatConfig.Length: 1 }).ToLookup(IsOfKeep);
+        Assert.All(levels[false], node => Assert.Contains(levels[true], keep => keep.Stats!.nodeStatConfig[0].value == node.Stats!.nodeStatConfig[0].value && Array.Exists(node.nodeDependency, needed => needed.nodeDependency == keep.id)));
+    }
+
+    [Fact]
     public void What_is_found_out_fights_along_by_night()
     {
         using var battle = Battle.Start(101002, player: () =>
         {
             TimeService.Ask().Forget();
-            foreach (var stage in (int[])[101004, 103001]) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Open);
-            Know(1003, 2003, 9003, 101, 103);
+            foreach (var stage in (int[])[101004, 102002, 103001]) WorldMapService.playerWorldMap.AddStageInfo(stage, StageStatus.Open);
+            Know(1003, 2003, 9003, 101, 203, 103);
         });
         var tower = battle.Build(34001, 1);
         var (day, attack) = (tower.MaxHealth, tower.GetStat(RPGStatType.RangeDamage));
@@ -363,7 +372,7 @@ public sealed class ResearchTests
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         battle.Run(4);
 
-        Assert.Equal((4, 3), (BuildingService.GetLevelMaxBuilding(0, 34001), BuildingService.GetLevelMaxBuilding(0, 31001)));
+        Assert.Equal((4, 3), (BuildingService.GetLevelMaxBuilding(0, 34001), BuildingService.GetLevelMaxBuilding(0, 32001)));
         battle.Build(31001, 3);
         battle.Build(34001, 2);
         Assert.Equal([false, false, false, true], BuildingService.Choices(tower).Select(form => BuildingService.IsLocked(tower, form)));

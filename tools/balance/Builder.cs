@@ -17,8 +17,8 @@ sealed class Builder
     /// <summary>On so many of the last days he builds nothing else and keeps his silver.</summary>
     public static int idle;
 
-    /// <summary>The form that his towers take, by its place.</summary>
-    public static int form;
+    /// <summary>The forms that his towers may take, by turns; none for the first that there is.</summary>
+    public static Func<BuildingDataContainer, TraitInfoContainer, bool>? forms;
 
     const int openingDays = 3;
 
@@ -41,6 +41,13 @@ sealed class Builder
 
     /// <summary>He could not get there.</summary>
     public void GiveUp(BuildSlot slot) => given.Add(slot.data!.UniqueId);
+
+    /// <summary>What would still be of use tonight or later, whatever it costs.</summary>
+    public List<BuildSlot> Useful => Open().FindAll(slot => IsIncome(slot) ? nightsLeft > 1 && Payback(slot) > 1.25f : IsOnTheWay(slot));
+
+    /// <summary>What he takes of all that a sheet offers.</summary>
+    public static int Form(BuildingDataContainer building) => forms == null || !building.Is(UnitTag.Tower) ? 0
+        : BuildingService.Choices(building).Index().Where(form => !BuildingService.IsLocked(building, form.Item) && forms(building, form.Item)).Select(static form => form.Index).ToList() is { Count: > 0 } fit ? fit[building.UniqueId % fit.Count] : 0;
 
     public BuildSlot? Next()
     {
@@ -90,6 +97,8 @@ sealed class Builder
     {
         var kind = slot.data!.UnitId / 1000 % 10;
         var use = kind switch { 4 => 1, 2 => .95f, _ => .6f };
-        return (kind != 5 || north.Contains(slot.data.UnitTransform.Position.Y > ModeService.CenterPoint.Y) ? use : .05f) / (slot.data.Level + 1);
+        return (IsOnTheWay(slot) ? use : .05f) / (slot.data.Level + 1);
     }
+
+    bool IsOnTheWay(BuildSlot slot) => slot.data!.UnitId / 1000 % 10 != 5 || north.Contains(slot.data.UnitTransform.Position.Y > ModeService.CenterPoint.Y);
 }

@@ -32,12 +32,16 @@ static class Newcomers
 
     public static void Run(string folder, string wish, string players, int seeds)
     {
-        Console.WriteLine("| stage | | won | stars | the castle loses, night by night | buildings fallen | the hero's part of the damage | strikes of his skill | seconds | he fell |\n|---|---|---|---|---|---|---|---|---|---|");
+        Console.WriteLine("| stage | | won | stars | the castle loses, night by night | buildings fallen | the hero's part of the damage | strikes of his skill | seconds | he fell | silver of each morning, kept, and what would still have been of use |\n|---|---|---|---|---|---|---|---|---|---|---|");
         foreach (var lines in Balance.Each(Balance.Stages(wish), stage => Balance.Ask("newcomers one", folder, $"{stage}", players, $"{seeds}")))
             foreach (var battles in lines.Select(static line => JsonSerializer.Deserialize<Played>(line)!).GroupBy(static battle => battle.Player).Select(static group => group.ToList()))
-                Console.WriteLine($"| {Table.Name(battles[0].Stage)} | {battles[0].Player} | {battles.Count(static battle => battle.Won)}/{battles.Count} | {string.Join(" ", battles.Select(static battle => battle.Stars).Order())} | {Nights(battles, static night => night.Lost * 100)} % | {Nights(battles, static night => night.Fallen)} | {Nights(battles, static night => night.Hero * 100)} % | {Nights(battles, static night => night.Strikes)} | {Nights(battles, static night => night.Seconds)} | {battles.Average(static battle => battle.Falls):0.0} |"
+                Console.WriteLine($"| {Table.Name(battles[0].Stage)} | {battles[0].Player} | {battles.Count(static battle => battle.Won)}/{battles.Count} | {string.Join(" ", battles.Select(static battle => battle.Stars).Order())} | {Nights(battles, static night => night.Lost * 100)} % | {Nights(battles, static night => night.Fallen)} | {Nights(battles, static night => night.Hero * 100)} % | {Nights(battles, static night => night.Strikes)} | {Nights(battles, static night => night.Seconds)} | {battles.Average(static battle => battle.Falls):0.0} | {Mornings(battles)} |"
                     + string.Concat(battles.Where(static battle => battle.Fault != "").Select(static battle => $" seed {battle.Seed}: {battle.Fault}").Take(1)));
     }
+
+    static string Mornings(List<Played> battles) => string.Join(", ", Enumerable.Range(0, battles.Max(static battle => battle.Nights.Count))
+        .Select(day => battles.Where(battle => battle.Nights.Count > day).Select(battle => battle.Nights[day].Day).ToList())
+        .Select(static days => $"{days.Average(static day => day.Silver):0} {days.Average(static day => day.Kept):0} {days.Average(static day => day.Missed.Count):0}x{days.Average(static day => day.Missed.Sum()) / Math.Max(.1, days.Average(static day => day.Missed.Count)):0}"));
 
     static string Nights(List<Played> battles, Func<Night, float> what) => string.Join(", ", Enumerable.Range(0, battles.Max(static battle => battle.Nights.Count))
         .Select(night => $"{battles.Where(battle => battle.Nights.Count > night).Average(battle => what(battle.Nights[night])):0}"));

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using static Lanternhold.EnumBase;
 
 namespace Lanternhold.Tools;
 
@@ -41,7 +42,7 @@ static class Openings
         var cells = new List<string>();
         foreach (var (name, wish) in wishes)
         {
-            (Builder.opening, Builder.form) = (wish, name == soup ? 2 : 0);
+            (Builder.opening, Builder.forms) = (wish, name == soup ? static (_, form) => form.traitInfo.strait == Trait.HotOil : null);
             var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, strength, (ulong)seed, lasting, before: () => { if (folder != "") Owned.Borrow(Days.Place(folder, stage)); })).ToList();
             cells.Add($"{battles.Average(b => b.Nights.Sum(n => n.Lost)):0.00}");
         }
@@ -50,7 +51,7 @@ static class Openings
     }
 
     /// <summary>
-    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers.
+    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers, 119-0-Tower-right of one whose towers take the form that is made for who comes; wrong, mixed or Ballista are others.
     /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player] [cards]</code>
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player, string cards)
@@ -72,9 +73,14 @@ static class Openings
         {
             var words = card.Split('-');
             (Newcomers.answer, Builder.idle) = (int.Parse(words[0]), words.Length > 1 ? int.Parse(words[1]) : 0);
+            Builder.forms = words.ElementAtOrDefault(3) switch
+            {
+                null => null, "mixed" => static (_, _) => true, "right" => static (tower, form) => MadeFor.Guest(tower, form) != 0, "wrong" => static (tower, form) => MadeFor.Guest(tower, form) == 0,
+                var name => (_, form) => $"{form.traitInfo.strait}" == name,
+            };
             var nights = Enumerable.Range(1, seeds).Select(seed =>
             {
-                Builder.ending = words is [_, _, var kind] ? Kind(Enum.Parse<UnitTag>(kind)).Item2 : Builder.idle > 0 ? null : Kind(endings[seed % endings.Length]).Item2;
+                Builder.ending = words is [_, _, var kind, ..] ? Kind(Enum.Parse<UnitTag>(kind)).Item2 : Builder.idle > 0 ? null : Kind(endings[seed % endings.Length]).Item2;
                 return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1];
             }).ToList();
             cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s{(nights.Count(static night => night.Lost >= 1) is > 0 and var lost ? $", {lost} lost" : "")}");

@@ -6,7 +6,10 @@ namespace Lanternhold.Tools;
 /// <param name="Fallen">How many buildings lie in ruins, fences aside.</param>
 /// <param name="Strikes">How often he has cast his skill.</param>
 /// <param name="Left">What stars are given for: the part that is left at the end of the castle, or of the buildings if that is less.</param>
-sealed record Night(float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left, int Strikes);
+sealed record Night(float Seconds, float Lost, int Enemies, float Boss, int Rings, float Hero, int Fallen, float Left, int Strikes, Morning Day);
+
+/// <summary>What he had in his hand, what he kept of it, and what he would still have found useful.</summary>
+sealed record Morning(float Silver, float Kept, List<int> Missed);
 
 /// <summary>What one battle was like. Lost is the share of the castle's health, which can be more than all of it when the castle was made to last.</summary>
 sealed record Played(int Stage, string Player, ulong Seed, bool Won, List<Night> Nights, float Silver, float Left, int Built, int Falls, string Fault)
@@ -48,6 +51,7 @@ sealed class SmallPlayer
     readonly int side;
     string fault = "";
     int falls, built, rings, strikes;
+    Morning day = new(0, 0, []);
     bool isOver, isWon, isResting;
     Vector2 before;
 
@@ -154,9 +158,11 @@ sealed class SmallPlayer
     {
         var builder = new Builder(strength.Manner switch { Manner.Stands => habit, Manner.Towerless => Habit.GateFirst, _ => Habit.Thoughtful }, strength.Fences);
         Func<BuildSlot?> next = strength.Manner == Manner.Clumsy ? () => builder.Nearest(Hero) : builder.Next;
+        var silver = EconomyInGameService.coinInGamePlay;
         var evening = Time.Now + longestDay;
         while (Time.Now < evening && next() is { } slot)
             if (Build(slot)) built++; else builder.GiveUp(slot);
+        day = new(silver, EconomyInGameService.coinInGamePlay, [.. builder.Useful.Select(static slot => slot.Price).Order()]);
         Joystick.Stick = default;
     }
 
@@ -181,7 +187,7 @@ sealed class SmallPlayer
                 if (BattleManager.buildSlotSeek == slot) break;
             }
             // he is asked what to build, and takes the first, if he has no other wish
-            if (building.Level == level && (Scenes.FindAll<PickStraitNewView>().ElementAtOrDefault(building.Is(UnitTag.Tower) ? Builder.form : 0) ?? Scenes.Find<PickStraitNewView>()) is { buildBtn: { CanReact: true } build }) build.Press();
+            if (building.Level == level && (Scenes.FindAll<PickStraitNewView>().ElementAtOrDefault(Builder.Form(building)) ?? Scenes.Find<PickStraitNewView>()) is { buildBtn: { CanReact: true } build }) build.Press();
         }
         eyes.LookAgain();
         return building.Level > level;
@@ -244,7 +250,7 @@ sealed class SmallPlayer
         Joystick.Stick = default;
         soldiers?.Count();
         var (ownNow, allNow) = Damage();
-        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, ScreenVictory.StandingPart), strikes));
+        nights.Add(new((float)(Time.Now - dusk), lost, enemies, boss, rings, (ownNow - own) / MathF.Max(allNow - all, 1), BuildingService.buildingDict.Values.Count(static b => b.buildingData.isDie && !b.Is(UnitTag.SmallWall)), Math.Min(BattleManager.mainBuilding is { } left ? left.CurrentHealth / left.MaxHealth : 0, ScreenVictory.StandingPart), strikes, day));
         tell?.Invoke($"  {nights[^1]}; fallen: {string.Join(", ", BuildingService.buildingDict.Values.Where(b => b.buildingData.isDie).Select(b => Texts.Get("building", $"building_name_{b.UnitId}")).Distinct())}; gates: {Gates()}");
         while (!isOver && fault == "" && BattleManager.IsNight) Host.Step();
         if (!isOver) Wait(.5f);

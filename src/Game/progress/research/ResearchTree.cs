@@ -41,7 +41,11 @@ public sealed class ResearchTree(string path, string source, Func<PlayerBuilding
     }
 
     bool IsNodeLock(BuildingResearchConfig node) =>
-        node.isLockNode || !HasStage(node) || Array.Exists(node.nodeDependency, needed => Count(needed.nodeDependency) < needed.nodeUpgradeCount);
+        node.isLockNode || !HasStage(node) || Missing(node) != null;
+
+    /// <summary>What has to be found out before it.</summary>
+    public BuildingResearchConfig? Missing(BuildingResearchConfig node) =>
+        Array.Find(node.nodeDependency, needed => Count(needed.nodeDependency) < needed.nodeUpgradeCount) is { } first ? GetNodeConfig(first.nodeDependency) : null;
 
     /// <summary>The player has come as far as the node needs.</summary>
     public static bool HasStage(BuildingResearchConfig node) => node.stageOpen < 1 || WorldMapService.GetStageStatus(node.stageOpen) != StageStatus.Lock;

@@ -171,7 +171,7 @@ public sealed class ScreenBuildingResearch : ModalCommon
         time.text = status switch
         {
             NodeViewStatus.Lock when !ResearchTree.HasStage(node) => Texts.Get("building_research", "needs_stage", WorldMapService.GetFullLocalizeWithoutDiff(node.stageOpen)),
-            NodeViewStatus.Lock => Texts.Get("building_research", "needs_node", BuildingResearchTreeService.TreeOf(node).GetNodeConfig(node.nodeDependency[0].nodeDependency)?.GetNameLocalize()),
+            NodeViewStatus.Lock => Texts.Get("building_research", "needs_node", BuildingResearchTreeService.TreeOf(node).Missing(node)?.GetNameLocalize()),
             NodeViewStatus.AbleUnlock => TimeUtils.ToTimeSpanString2(BuildingResearchTreeService.GetTimeRequire(node)),
             _ => Texts.Get("building_research", "known"),
         };
