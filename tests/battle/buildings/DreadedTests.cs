@@ -42,6 +42,19 @@ public sealed class DreadedTests
         Assert.True(Dread.Counts(tower, guest));
     }
 
+    /// <summary>Whoever dreads all towers would else be hit alike by each form.</summary>
+    [Fact]
+    public void The_right_form_counts_beside_the_dread_of_every_tower()
+    {
+        using var battle = Battle.Start(102005);
+        battle.Build(31001, 3);
+        var tower = battle.Build(34001, 2);
+        var cutter = battle.Enemy(14101, new(0, 8));
+        Assert.Equal(Dread.Weight, Dread.Times(tower, cutter));
+        Assert.Equal(BuildResult.Built, BuildingService.Build(tower, BuildingService.Choices(tower)[0], isPaid: true));
+        Assert.Equal(2 * Dread.Weight - 1, Dread.Times(tower, cutter));
+    }
+
     /// <summary>In 1-4 they come from the north, and from the second night on from the south too; in 6-5 at last from east and west, where no gate stands.</summary>
     [Theory, InlineData(101004, 0, 1), InlineData(101004, 1, 2), InlineData(106005, 5, 0)]
     public void Silver_for_a_gate_by_which_nobody_comes_is_better_kept(int stage, int wave, int gates)

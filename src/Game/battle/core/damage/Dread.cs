@@ -12,7 +12,13 @@ public static class Dread
     /// <summary>From a gate to whoever is at it.</summary>
     const float near = 3;
 
-    public static bool Counts(UnitBattleInterface? attacker, UnitBattleInterface guest) => attacker is UnitContainer building && building.IsMadeFor(guest.UnitId) || guest.Unit is Enemy { dreads: { } kind }
+    public static bool Counts(UnitBattleInterface? attacker, UnitBattleInterface guest) => Times(attacker, guest) > 1;
+
+    /// <summary>What a hit is multiplied with. Whose form is made for him is worth its choice also where he dreads all of its kind.</summary>
+    public static float Times(UnitBattleInterface? attacker, UnitBattleInterface guest) =>
+        1 + (Weight - 1) * ((attacker is UnitContainer building && building.IsMadeFor(guest.UnitId) ? 1 : 0) + (IsOfKind(attacker, guest) ? 1 : 0));
+
+    static bool IsOfKind(UnitBattleInterface? attacker, UnitBattleInterface guest) => guest.Unit is Enemy { dreads: { } kind }
         && (kind == UnitTag.Gate ? BattleManager.IsGateNear(guest.UnitTransform.Position, near) : attacker != null && (attacker.Is(kind) || BattleManager.GetUnitBattle(attacker.BuildingSpawnUniqueId)?.Is(kind) == true));
 
     /// <summary>It is that building, or a soldier of it, or he is at that gate.</summary>
@@ -24,7 +30,7 @@ public static class Dread
     /// <summary>He flinches, so that one sees where it works.</summary>
     public static void Show(in Hit hit)
     {
-        if (!hit.IsDreaded || hit.Defender.Unit.Get<Animator>() is not { } figure) return;
+        if (hit.Dread <= 1 || hit.Defender.Unit.Get<Animator>() is not { } figure) return;
         figure.Shine(fright);
         figure.Jolt(hit.Attacker is { } attacker ? hit.Defender.UnitTransform.Position - attacker.UnitTransform.Position : Vector2.UnitY);
     }

@@ -10,8 +10,8 @@ public struct Hit(TakeDamageBaseDelivery delivery, DamageType damageType, float 
     /// <summary>What a critical hit adds to the damage, as a part of it; 0 when it is none.</summary>
     public float Critical;
 
-    /// <summary>The defender is afraid of where it comes from: <see cref="Dread"/>.</summary>
-    public bool IsDreaded;
+    /// <summary>More than 1 where the defender is afraid of where it comes from: <see cref="Lanternhold.Dread.Times"/>.</summary>
+    public float Dread;
 
     /// <summary>The part that the defender's armour takes off.</summary>
     public float Resistance;

@@ -58,9 +58,9 @@ static class HitSteps
     public static bool Compute(ref Hit hit)
     {
         var by = hit.Delivery;
-        hit.IsDreaded = Dread.Counts(hit.Attacker, hit.Defender);
+        hit.Dread = Dread.Times(hit.Attacker, hit.Defender);
         by.finalDamage = Sound((1 - hit.Resistance) * ((1 - hit.Defender.GetStat(RPGStatType.Defense)) *
-            ((hit.Critical + 1) * (by.totalFlatDamageStatMod + by.baseDamage * (by.totalPercentDamageStatMod + 1))) * hit.Rate * (hit.IsDreaded ? Dread.Weight : 1)));
+            ((hit.Critical + 1) * (by.totalFlatDamageStatMod + by.baseDamage * (by.totalPercentDamageStatMod + 1))) * hit.Rate * hit.Dread));
         return true;
     }
 
