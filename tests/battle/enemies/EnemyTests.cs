@@ -182,15 +182,15 @@ public sealed class EnemyTests
         Assert.InRange((10000 - troop.CurrentHealth) / runner.GetStat(RPGStatType.MeleeDamage), .99f, 1.5f);
     }
 
-    /// <summary>A Big Yawn's costs as much as the trick of a boss.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void A_heavy_blow_is_seen_coming_and_meets_only_the_hero_who_stays(bool leaves)
+    /// <summary>A Big Yawn's costs as much as the trick of a boss, and so do the bolts of a few crossbows.</summary>
+    [Theory, InlineData(17001, .8f, true), InlineData(17001, .8f, false), InlineData(12003, 3.5f, true), InlineData(12003, 3.5f, false)]
+    public void A_heavy_blow_is_seen_coming_and_meets_only_the_hero_who_stays(int id, float far, bool leaves)
     {
         using var battle = Battle.Start();
         battle.GoNight();
         var (hero, home) = (BattleManager.mainHero!, new Vector2(0, 12));
-        var yawn = battle.Enemy(17001, home + new Vector2(.8f, 0));
-        BattleManager.BonusStats(yawn, RPGStatType.Attack, new(RPGStatModType.BaseAdd, hero.MaxHealth / 4, this));
+        var guest = battle.Enemy(id, home + new Vector2(far, 0));
+        BattleManager.BonusStats(guest, RPGStatType.Attack, new(RPGStatModType.BaseAdd, hero.MaxHealth / 4, this));
         var (seen, struck) = (0d, 0d);
         for (var step = 0; step < 60 * 6 && struck == 0; step++)
         {

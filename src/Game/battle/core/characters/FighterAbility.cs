@@ -58,7 +58,7 @@ public abstract class FighterAbility : ICharacterAbility
     }
 
     /// <summary>A shot that hits when it lands, if its target is still there.</summary>
-    protected void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null) => Send(target, shot, ShotSpeed, null, landed, false);
+    protected virtual void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null) => Send(target, shot, ShotSpeed, null, landed, false);
 
     /// <summary>The same for shots that do something else where they land; some of them also when their target has fallen meanwhile.</summary>
     protected void Send(UnitBattleInterface? target, Template? shot, Action<Vector2> hit, float speed = ShotSpeed, bool bursts = false) =>

@@ -44,7 +44,7 @@ public class EnemyAbility : FighterAbility
     public const float Scratch = .06f;
 
     /// <summary>Which part of it his blow would take from him; 0 for all others.</summary>
-    float Weight(UnitBattleInterface? whom) => whom == null || whom != BattleManager.mainHero ? 0 : unit.GetStat(unit.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage) / whom.MaxHealth;
+    protected float Weight(UnitBattleInterface? whom) => whom == null || whom != BattleManager.mainHero ? 0 : unit.GetStat(unit.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage) / whom.MaxHealth;
 
     /// <summary>What is no scratch is seen on the ground as soon as the arm is raised, and meets the hero only there. While a boss sends him somewhere, nothing else is to fall.</summary>
     protected void Announce()
@@ -123,6 +123,21 @@ public class EnemyRangeAbility : EnemyAbility
     }
 
     protected override void OnAttack() => Shoot(Target);
+
+    /// <summary>Those who shoot from afar are many: so much of the hero's health is no scratch any more.</summary>
+    const float sting = .04f;
+
+    protected override void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null)
+    {
+        var (by, weight) = (unit, Weight(target));
+        if (weight <= sting) base.Shoot(target, shot, landed);
+        else if (BossTrick.OwnsGround) Send(target, shot, _ => BattleManager.TakeDamage(by, target, sting / weight));
+        else if (PoolService.Spawn<AutoDisable>(shot ?? effectTemplate, Hand.Position) is { } flies)
+        {
+            SoundManager.Play(shotSound);
+            Volley.Send(by, target!, flies);
+        }
+    }
 }
 
 /// <summary>Carries something that bursts: when it strikes, which is its end, or when it has fallen.</summary>
