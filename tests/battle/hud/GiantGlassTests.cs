@@ -14,6 +14,10 @@ public sealed class GiantGlassTests
         Assert.Equal(isGlass, hero.Unit.Get<Animator>()!.Clear < 1);
         boss.HealthChange(-boss.MaxHealth);
         battle.Run(.1f);
+        // on either side of who lies there
+        Assert.Equal(larger > 0 && x == 0, hero.Unit.Get<Animator>()!.Clear < 1);
+        battle.WinNight();
+        battle.Run(.1f);
         Assert.Equal(1, hero.Unit.Get<Animator>()!.Clear);
     }
 

@@ -10,16 +10,22 @@ public sealed class GiantGlass : BattleListener
 
     bool wasAny;
 
+    /// <summary>Where one has just fallen: the end of him is to be seen as well.</summary>
+    Vector2? lies;
+
+    public override void OnCreate() => Hear(EventName.GamePlay.EnemyBeforeDie, enemy => { if (BattleManager.IsBoss(enemy)) lies = enemy.UnitTransform.Position; });
+
     public override void OnFrame()
     {
-        var isAny = BattleManager.enemyList.Exists(BattleManager.IsBoss);
+        if (!BattleManager.IsNight) lies = null;
+        var isAny = lies != null || BattleManager.enemyList.Exists(BattleManager.IsBoss);
         if (!isAny && !wasAny) return;
         wasAny = isAny;
         Look(BattleManager.mainHero);
         foreach (var troop in BattleManager.allyList) Look(troop);
     }
 
-    static void Look(UnitBattleInterface? one)
+    void Look(UnitBattleInterface? one)
     {
         if (one == null) return;
         var (place, size) = (one.UnitTransform.Position, one.GetStat(RPGStatType.ScaleUnit));
@@ -34,8 +40,9 @@ public sealed class GiantGlass : BattleListener
     static bool IsOnMark(Vector2 feet, float size) => BossMark.Shown.Exists(mark =>
         mark.Place.AwayFrom(feet, feet + size * Vector2.UnitY) < (mark.Safe > 0 ? mark.Safe : mark.Radius) + half * size || mark.Safe == 0 && mark.Covers(feet, half * size));
 
-    static bool Hides(Vector2 place)
+    bool Hides(Vector2 place)
     {
+        if (lies is { } bed && Vector2.Distance(bed, place) < hides.Y) return true;
         foreach (var enemy in BattleManager.enemyList)
             if (BattleManager.IsBoss(enemy) && enemy.UnitTransform.Position - place is var way && MathF.Abs(way.X) < hides.X && way.Y > 0 && way.Y < hides.Y) return true;
         return false;
