@@ -78,6 +78,9 @@ public sealed class BossMark : View
     /// <summary>To there it will wander.</summary>
     public Vector2? Leads { get; set; }
 
+    /// <summary>At the foot of what it is known by: no words lie over that.</summary>
+    public Vector2? Landmark { get; set; }
+
     /// <summary>The hero has come to its safe middle, or to another calm place in it.</summary>
     public bool Spares => Calm != null;
 
@@ -119,7 +122,7 @@ public sealed class BossMark : View
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
-        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsTurning, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, 0, SkillClock.Now, SkillClock.Now + seconds);
+        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.Landmark, mark.IsTurning, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, null, false, 0, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A storm around him, and none at his feet: one has to run to him. From the second act on he strikes there next, and one has to run away again.
+/// His lightning goes into towers: below one of the hero's it is calm. Where none is near it is calm at his own feet, and one has to run to him. From the second act on he strikes there next, and one has to run away again.
 /// To who is too far away, or near already, he sends the storm: then its calm middle is a few steps off. The lightning falls where the hero stands in the calm, so he can lead it onto
 /// the Count himself. In the middle of his fight there are two calms, and a choice: beside him the lightning counts twice, since it finds him as well; from the other one light flies home.
 /// </summary>
@@ -11,7 +11,7 @@ public sealed partial class StormTrick : PlacesTrick
     [Field] public float eye = 2.4f, least = 6.5f, beyond = 4.2f, warning = 3.8f, leaves = 2.4f, far = 6;
 
     protected override string Costs => "struck";
-    protected override string? Praise => isFlock ? "flock" : base.Praise;
+    protected override string? Praise => isFlock ? "flock" : isCaught ? "tower_got_it" : base.Praise;
 
     /// <summary>Whoever is nearer than that to a calm is in it by chance.</summary>
     const float rides = 1.6f;
@@ -25,13 +25,20 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>It strikes where it was calm; and finds him, wherever the hero stood there.</summary>
     bool isEye, isTwice;
 
-    public override string Breaks => isEye ? "shield_eye" : "shield_storm";
+    /// <summary>The tower below which it is calm; and it has taken the lightning for the hero.</summary>
+    UnitBattleInterface? rod;
+    bool isCaught;
+
+    public override string Breaks => isEye ? "shield_eye" : rod != null ? "shield_tower" : "shield_storm";
 
     bool IsThunder => Get<BossActs>() is { story: BossStory.Thunder, IsStory: true };
 
     protected override void OnStruck(BossMark mark)
     {
         if (isEye && (isTwice || mark.Covers(Object.Position, tall))) Backfire();
+        isCaught = !isEye && rod != null && HasReached(mark.Place, eye);
+        if (rod != null) Show(rod.UnitTransform.Position);
+        rod = null;
     }
 
     protected override async Task<bool> Play(int level)
@@ -39,22 +46,28 @@ public sealed partial class StormTrick : PlacesTrick
         for (var i = 0; i < level && Goes; i++)
         {
             isEye = i % 2 == 1;
+            var calm = isEye ? null : BelowTower();
             Ask(Texts.Get("battle", Breaks));
-            if (isEye ? await Bolt() : await Storm()) return true;
+            if (isEye ? await Bolt() : await Storm(calm)) return true;
         }
         return false;
     }
 
-    async Task<bool> Storm()
+    /// <param name="calm">It is so below a tower.</param>
+    async Task<bool> Storm(Vector2? calm)
     {
         var warned = Warned(warning);
         var twice = IsThunder && IsNear && At(Object.Position, bold, IsNew) is var side && IsNew(side) ? BossMark.LayGoal(side, bold, BossGuests.ever, WeakSide.Twice, safe: bold) : null;
-        var middle = twice == null && Feet is { } feet ? feet : Near(twice?.Place);
+        var middle = calm ?? (twice == null && Feet is { } feet ? feet : Near(twice?.Place));
         var light = twice != null && WeakSide.IsDark ? BossMark.LayGoal(middle, eye, BossGuests.ever, WeakSide.Light, safe: eye) : null;
         // there is time for either
         if (twice != null) warned = Math.Max(warned, BossMark.Needs(twice.Place, bold, bold));
         Prepare(warned);
-        var isFound = await Strike(BossMark.Lay(middle, Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, eye));
+        var storm = BossMark.Lay(middle, Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, eye);
+        storm?.Landmark = rod?.UnitTransform.Position;
+        var sparks = rod == null ? null : PoolService.Spawn<EffectView>(rods, rod.UnitTransform.Position);
+        var isFound = await Strike(storm);
+        Forget(ref sparks);
         isTwice = twice != null && HasReached(twice.Place, bold);
         if (light != null && HasReached(middle, eye)) GiveBack(wool);
         twice?.End();
@@ -77,6 +90,27 @@ public sealed partial class StormTrick : PlacesTrick
 
     /// <summary>Never where the hero is already, or nearly: he has to ride, but straight there, and through no crowd.</summary>
     Vector2? Feet => IsNear && At(Object.Position, eye) is var feet && !HasReached(feet, eye + rides) && IsOpen(HeroPlace, feet) && IsWhole(feet, eye) && !IsCrowded(feet) ? feet : null;
+
+    /// <summary>So far from the hero a tower is near, and so far from its foot he stands below it.</summary>
+    const float tower = 9, foot = 1.9f;
+
+    /// <summary>One sees which it is.</summary>
+    const string rods = "GamePlay/VFX/VFX_ability/boss_rod";
+
+    /// <summary>Before the nearest one, where all of that is seen and the hero is not yet.</summary>
+    Vector2? BelowTower()
+    {
+        var all = from one in BattleManager.buildings
+                  where one is UnitContainer { IsBuilt: true } && one.Is(UnitTag.Tower) && !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, HeroPlace) < tower
+                  orderby Vector2.Distance(one.UnitTransform.Position, HeroPlace)
+                  from far in (float[])[foot, 1.3f * foot, .7f * foot]
+                  from turn in Enumerable.Range(0, places)
+                  let place = one.UnitTransform.Position + Exact.Turn(new(far, 0), turn * 360f / places)
+                  where !HasReached(place, eye + rides / 2) && !IsBelow(Object.Position, place, 0) && Places.IsSeen(place, new(eye / 2)) && !IsCrowded(place) && IsOpen(HeroPlace, place) && IsBare(place) && IsWhole(place, eye)
+                  select (Tower: one, Place: place);
+        (rod, var found) = all.FirstOrDefault();
+        return rod == null ? null : found;
+    }
 
     /// <summary>A few steps from the hero, and around no fence on from there to the Count.</summary>
     /// <param name="but">It is calm there already.</param>

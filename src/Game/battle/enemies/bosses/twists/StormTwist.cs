@@ -30,7 +30,7 @@ partial class StormTrick
 
     protected override async Task<bool> Twist()
     {
-        isEye = false;
+        (isEye, rod) = (false, null);
         var (until, thunders, sent) = (SkillClock.Now + grazes, SkillClock.Now + first, double.NegativeInfinity);
         Prepare(grazes);
         if (Kept < sheep && flock == null) (flock, isFlock) = (new(Pasture, sheep - Kept), false);
@@ -100,6 +100,6 @@ partial class StormTrick
     {
         base.OnDisable();
         SendHome();
-        isFlock = false;
+        (isFlock, rod) = (false, null);
     }
 }
