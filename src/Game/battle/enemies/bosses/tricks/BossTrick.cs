@@ -186,6 +186,8 @@ public abstract partial class BossTrick : Component
             {
                 ComeRound();
                 Breathe();
+                // whoever will have to hurry is told so before there is anything else to read
+                if (IsUp && temper > 0 && Acts is { IsLast: false } && -times is > 0 and <= hurries) Say(Texts.Get("battle", $"hurries_{Master}"), Object.Position + new Vector2(0, head), Tint.White, isAlone: false);
             }
         }
         if (!IsUp)
@@ -289,8 +291,6 @@ public abstract partial class BossTrick : Component
         var (before, wasNear, act) = (times, IsWithinReach, Act);
         ClearGround();
         (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);
-        // whoever has to hurry is told so; in the last act he has something else to read
-        if (temper > 0 && !isLast && -times is > 0 and <= hurries) Say(Texts.Get("battle", $"hurries_{Master}"), Object.Position + new Vector2(0, head), Tint.White, isAlone: false);
         refuge.Begin(by);
         // who goes on with the last one has not got any further since
         if (Kept == 0) got = SkillClock.Now;

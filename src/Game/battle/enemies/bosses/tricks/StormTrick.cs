@@ -46,19 +46,18 @@ public sealed partial class StormTrick : PlacesTrick
         for (var i = 0; i < level && Goes; i++)
         {
             isEye = i % 2 == 1;
-            var calm = isEye ? null : BelowTower();
-            Ask(Texts.Get("battle", Breaks));
-            if (isEye ? await Bolt() : await Storm(calm)) return true;
+            if (isEye ? await Bolt() : await Storm()) return true;
         }
         return false;
     }
 
-    /// <param name="calm">It is so below a tower.</param>
-    async Task<bool> Storm(Vector2? calm)
+    async Task<bool> Storm()
     {
         var warned = Warned(warning);
         var twice = IsThunder && IsNear && At(Object.Position, bold, IsNew) is var side && IsNew(side) ? BossMark.LayGoal(side, bold, BossGuests.ever, WeakSide.Twice, safe: bold) : null;
-        var middle = calm ?? (twice == null && Feet is { } feet ? feet : Near(twice?.Place));
+        var middle = BelowTower(twice?.Place) ?? (twice == null && Feet is { } feet ? feet : Near(twice?.Place));
+        rod = Towers.FirstOrDefault(one => Vector2.Distance(one.UnitTransform.Position, middle) < eye);
+        Ask(Texts.Get("battle", Breaks));
         var light = twice != null && WeakSide.IsDark ? BossMark.LayGoal(middle, eye, BossGuests.ever, WeakSide.Light, safe: eye) : null;
         // there is time for either
         if (twice != null) warned = Math.Max(warned, BossMark.Needs(twice.Place, bold, bold));
@@ -78,6 +77,7 @@ public sealed partial class StormTrick : PlacesTrick
     async Task<bool> Bolt()
     {
         var warned = Warned(leaves);
+        Ask(Texts.Get("battle", Breaks));
         Prepare(warned);
         return await Strike(BossMark.Lay(HeroPlace, eye + .6f, warned));
     }
@@ -91,26 +91,27 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>Never where the hero is already, or nearly: he has to ride, but straight there, and through no crowd.</summary>
     Vector2? Feet => IsNear && At(Object.Position, eye) is var feet && !HasReached(feet, eye + rides) && IsOpen(HeroPlace, feet) && IsWhole(feet, eye) && !IsCrowded(feet) ? feet : null;
 
-    /// <summary>So far from the hero a tower is near, and so far from its foot he stands below it.</summary>
-    const float tower = 9, foot = 1.9f;
+    /// <summary>So far from the hero a tower is near, and so far from its foot it is calm.</summary>
+    const float tower = 9, beside = 1.9f;
 
     /// <summary>One sees which it is.</summary>
     const string rods = "GamePlay/VFX/VFX_ability/boss_rod";
 
-    /// <summary>Before the nearest one, where all of that is seen and the hero is not yet.</summary>
-    Vector2? BelowTower()
-    {
-        var all = from one in BattleManager.buildings
-                  where one is UnitContainer { IsBuilt: true } && one.Is(UnitTag.Tower) && !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, HeroPlace) < tower
-                  orderby Vector2.Distance(one.UnitTransform.Position, HeroPlace)
-                  from far in (float[])[foot, 1.3f * foot, .7f * foot]
-                  from turn in Enumerable.Range(0, places)
-                  let place = one.UnitTransform.Position + Exact.Turn(new(far, 0), turn * 360f / places)
-                  where !HasReached(place, eye + rides / 2) && !IsBelow(Object.Position, place, 0) && Places.IsSeen(place, new(eye / 2)) && !IsCrowded(place) && IsOpen(HeroPlace, place) && IsBare(place) && IsWhole(place, eye)
-                  select (Tower: one, Place: place);
-        (rod, var found) = all.FirstOrDefault();
-        return rod == null ? null : found;
-    }
+    static IEnumerable<UnitBattleInterface> Towers => BattleManager.buildings.Where(static one => one is UnitContainer { IsBuilt: true } && one.Is(UnitTag.Tower) && !BattleManager.IsDie(one));
+
+    /// <summary>At the nearest one, where all of that is seen and the hero is not yet.</summary>
+    /// <param name="but">It is calm there already.</param>
+    Vector2? BelowTower(Vector2? but) =>
+        (from foot in Towers.Select(static one => one.UnitTransform.Position)
+         let way = Vector2.Distance(foot, HeroPlace)
+         where way < tower
+         orderby way
+         from far in (float[])[beside, 1.3f * beside, .7f * beside]
+         from turn in Enumerable.Range(0, places)
+         select foot + Exact.Turn(new(far, 0), turn * 360f / places) into place
+         where !HasReached(place, eye + rides / 2) && !IsBelow(Object.Position, place, 0) && (but is not { } other || Vector2.Distance(place, other) > 2 * eye)
+             && Places.IsSeen(place, new(eye / 2)) && !IsCrowded(place) && IsOpen(HeroPlace, place) && IsBare(place) && IsWhole(place, eye)
+         select (Vector2?)place).FirstOrDefault();
 
     /// <summary>A few steps from the hero, and around no fence on from there to the Count.</summary>
     /// <param name="but">It is calm there already.</param>
