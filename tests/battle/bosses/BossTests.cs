@@ -1412,6 +1412,24 @@ public sealed class BossTests
         Assert.InRange(cut, 0, 6);
     }
 
+    [Fact]
+    public void In_a_storm_it_is_calm_at_the_heros_own_tower()
+    {
+        using var battle = Battle.Start();
+        var tower = battle.Build(34001).UnitTransform.Position;
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100004, tower + new Vector2(0, 12));
+        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = tower + new Vector2(0, 6);
+            Host.Step();
+        }
+        var calm = Assert.Single(BossMark.Shown);
+        Assert.InRange(Vector2.Distance(calm.Place, tower), 0, calm.Safe);
+    }
+
     /// <summary>How often he sends his storm in his second act, whoever could put him to bed with every blow.</summary>
     [Theory, InlineData(true, 1), InlineData(false, 2)]
     public void The_Count_leaves_two_calms_and_beside_him_his_own_lightning_wins_the_whole_act(bool isBold, int times)
