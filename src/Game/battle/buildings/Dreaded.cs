@@ -45,6 +45,9 @@ public static class Dreaded
     /// <summary>The same of who looks out at a price, and when he comes if that is not tonight.</summary>
     public static string? Hint(int guest) => Next is var (boss, nights) && boss == guest ? $"{Soon(nights)} {Words(guest)}" : Words(guest);
 
+    /// <summary>On the sheet of the building itself, which has one line for it.</summary>
+    public static string Here(int guest) => !U.IsBoss(guest) ? Words(guest)! : $"{(Next is ( > 0, var nights) ? Soon(nights) : "")} {Texts.Get("unit", "dreads_this", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}".Trim();
+
     static string Soon(int nights) => Texts.Get("unit", nights == 1 ? "comes_tomorrow" : "comes_later", nights);
 
     /// <summary>Who comes on one of the next days, and what he dreads.</summary>
