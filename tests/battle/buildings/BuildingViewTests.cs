@@ -475,9 +475,9 @@ public class BuildingViewTests
         }
     }
 
-    /// <summary>But no key that is held from before.</summary>
+    /// <summary>Where the sheet has come by itself; whom Tab has led there has called for it.</summary>
     [Theory, InlineData(Key.Space), InlineData(Key.Enter)]
-    public void The_first_press_builds_the_form_that_is_marked(Key key)
+    public void The_first_key_tells_of_the_marked_form_and_the_next_builds_it(Key key)
     {
         using var battle = Battle.ByKeys(3, silver: 99);
         var barracks = battle.Build(32001, 2);
@@ -486,7 +486,7 @@ public class BuildingViewTests
         battle.Run(.1f);
         PickStraitManager.ShowStrait(barracks).Forget();
         battle.Run(1.5f);
-        foreach (var (repeats, level) in ((bool, int)[])[(true, 2), (false, 3)])
+        foreach (var (repeats, level) in ((bool, int)[])[(true, 2), (false, 2), (false, 3)])
         {
             Input.Push(new(InputKind.KeyDown, Key: key, Repeats: repeats));
             Input.Push(new(InputKind.KeyUp, Key: key));

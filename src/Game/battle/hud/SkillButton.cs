@@ -270,7 +270,7 @@ public sealed class SkillButton : BattleListener
     /// <summary>World units that he strides out for a strike by himself.</summary>
     const float stride = 3.5f;
 
-    /// <summary>The one at whom he points, or else the nearest, if that one is just out of reach with neither a fence nor the keep between; nobody while the player leads.</summary>
+    /// <summary>The one at whom he points, or else the nearest, if that one is just out of reach with neither a fence, its gate nor the keep between; nobody while the player leads.</summary>
     UnitBattleInterface? AStepAway
     {
         get
@@ -279,7 +279,7 @@ public sealed class SkillButton : BattleListener
             var meant = pointed is { } place ? PressedThings.EnemyAt(place) : null;
             return BattleManager.enemyList.Where(IsJustOut).MinBy(enemy => (enemy != meant, Vector2.Distance(enemy.UnitTransform.Position, hero)));
 
-            bool IsJustOut(UnitBattleInterface enemy) => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true && enemy.UnitTransform.Position is var at && PlacesTrick.IsOpen(hero, at) && HeroDetectToAttack.IsThisSide(hero, at);
+            bool IsJustOut(UnitBattleInterface enemy) => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true && enemy.UnitTransform.Position is var at && PlacesTrick.IsOpen(hero, at) && FenceLine.Before(hero, at) == null && HeroDetectToAttack.IsThisSide(hero, at);
         }
     }
 

@@ -29,6 +29,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>Whoever sends the hero elsewhere is done with it.</summary>
     int orders;
 
+    /// <summary>Keys have called for it, or gone from form to form. Where arrows have only led the hero to it, the first key tells of the marked one, and the next builds that.</summary>
+    bool isCalled;
+
     /// <summary>What it asks for is of some use: only then a key says yes.</summary>
     public bool Pays => BuildingService.Pays(Building);
 
@@ -46,7 +49,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
 
     protected override void OnPropertySet()
     {
-        (ShownAt, orders) = (Time.UnscaledNow, Joystick.Orders);
+        (ShownAt, orders, isCalled) = (Time.UnscaledNow, Joystick.Orders, Sign is { } sign && SignRound.IsChosen(sign));
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
         var isChoice = forms.Count > 1;
@@ -87,6 +90,13 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>Its sign or a key says yes: builds the only form. Where there is something to choose, it builds what is chosen, once that can have been read.</summary>
     public void Answer()
     {
+        if (battle != null && IsChoice && Input.IsByKeys && !isCalled && Chosen is { } marked)
+        {
+            isCalled = true;
+            marked.Choose();
+            AskAgain();
+            return;
+        }
         if (battle != null && (Columns is [var only] ? only : FirstSight.IsNew(ShownAt, FirstSight.Surprise) ? null : Chosen) is { } chosen) chosen.buildBtn.Press();
         else AskAgain();
     }
@@ -98,7 +108,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         if (battle == null || columns.Count < 2) return false;
         var now = columns.FindIndex(static column => column.IsChosen);
         columns[now < 0 && by < 0 ? ^1 : Math.Clamp(now + by, 0, columns.Count - 1)].Choose();
-        ShownAt = double.MinValue;
+        (ShownAt, isCalled) = (double.MinValue, true);
         return true;
     }
 
