@@ -323,6 +323,15 @@ public sealed class WindowTests : IDisposable
         Press(Key.Escape);
         Assert.True(UILoader.IsNoModalShowed());
 
+        // one that closed by itself was what he meant
+        UILoader.ShowModal(ModalKey.Setting).Forget();
+        Host.Run(1);
+        UILoader.PopModal().Forget();
+        Host.Run(.5f);
+        Press(Key.Escape);
+        Assert.True(UILoader.IsNoModalShowed());
+        Host.Run(1);
+
         Press(Key.Escape);
         UILoader.TopModal!.Object.Find("buttonYes")!.Get<Button>()!.Press();
         Host.Run(.7f);

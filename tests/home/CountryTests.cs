@@ -337,7 +337,7 @@ public sealed class CountryTests : IDisposable
         foreach (var (key, way) in ((Key, int)[])[(Key.A, -1), (Key.D, 1)])
         {
             Hold(key, .2f);
-            (alike[0].Object.Position, alike[1].Object.Position) = (Hero + new Vector2(5 * way, 0), Hero - new Vector2(4 * way, 0));
+            (alike[0].Object.Position, alike[1].Object.Position) = (Hero + new Vector2(1.6f * way, 0), Hero - new Vector2(1.3f * way, 0));
             Assert.Same(alike[0], Scenes.Find<HomeUnits>()!.Nearest(Hero));
         }
     }

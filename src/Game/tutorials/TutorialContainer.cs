@@ -56,7 +56,7 @@ public sealed class TutorialContainer : Component
         lesson = CancellationTokenSource.CreateLinkedTokenSource(scene = SceneLoadAsync.WhileScene);
         try
         {
-            TutorialLayer.Current.skipAll.Object.SetActive(true);
+            TutorialLayer.Current.skipAll.Object.SetActive(step.IsLong);
             await step.Execute(lesson.Token);
         }
         catch (Exception cause) when (cause is not OperationCanceledException) { Log.Error($"The lesson {step.Type} broke off", cause); }

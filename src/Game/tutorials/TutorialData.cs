@@ -17,6 +17,9 @@ public abstract class TutorialData(TutorialStep type, TutorialStep? after = null
     /// <summary>He has found out by himself, so nobody tells him.</summary>
     public virtual bool IsKnown => false;
 
+    /// <summary>There is more than one sentence to hear, and so something to skip.</summary>
+    public virtual bool IsLong => true;
+
     /// <summary>Shows it. It is passed when it ends; what was not over when its scene ended begins anew another time.</summary>
     public abstract Task Execute(CancellationToken end);
 

@@ -12,7 +12,10 @@ public static class BackKeyManager
     /// <summary>It does something; that is to pause; and who pressed once more meanwhile wants to go on.</summary>
     static bool isPop, isPausing, isAgain;
 
-    static BackKeyManager() => Host.AtEnd(() => (isPop, isPausing, isAgain) = (false, false, false));
+    /// <summary>When it has closed a window last itself.</summary>
+    static double closed;
+
+    static BackKeyManager() => Host.AtEnd(() => (isPop, isPausing, isAgain, closed) = (false, false, false, 0));
 
     public static void Start()
     {
@@ -28,7 +31,7 @@ public static class BackKeyManager
         isPop = true;
         try
         {
-            var closes = !Ui.TakesInput;
+            var closes = !Ui.TakesInput || SceneConstant.IsInHomeScene && UILoader.ClosedAt != closed && FirstSight.IsNew(UILoader.ClosedAt, FirstSight.Surprise);
             // what is told about a thing lies before its window
             if (TooltipView.IsRead)
             {
@@ -60,7 +63,9 @@ public static class BackKeyManager
     {
         if (UILoader.TopModal is { } modal)
         {
-            if (!modal.playsOut) await modal.OnPressPop();
+            if (modal.playsOut) return;
+            await modal.OnPressPop();
+            closed = UILoader.ClosedAt;
         }
         else if (!IsAtHome) await UILoader.TopScreen!.OnPressPop();
         else if (UILoader.TopScreen != null && !ShortNotificationView.Hush()) await AskQuit();

@@ -10,7 +10,7 @@ public static class UILoader
 
     static ScreenWaiting? waiting;
 
-    static UILoader() => Host.AtEnd(() => (Asked, waiting) = (null, null));
+    static UILoader() => Host.AtEnd(() => (Asked, waiting, ClosedAt) = (null, null, double.MinValue));
 
     /// <summary>A window or notice was asked for, with what it shows.</summary>
     public static event Action<string, object?>? Asked;
@@ -67,6 +67,9 @@ public static class UILoader
         await Open(modals, screenKey, property, showWithAnimation);
     }
 
+    /// <summary>When a modal has gone last.</summary>
+    public static double ClosedAt { get; private set; } = double.MinValue;
+
     /// <summary>Closes the modal of that key, or the top one.</summary>
     public static async Task PopModal(string location = "", bool showWithAnimation = true)
     {
@@ -75,6 +78,7 @@ public static class UILoader
         var window = location == "" ? modals.Top : modals.Find(location);
         if (window != null) NotificationService.Look(window.Object.Name);
         await modals.Close(window, showWithAnimation);
+        ClosedAt = Time.UnscaledNow;
         // the scene may have ended meanwhile, with all who would look at home again
         if (modals.IsShown) EventManager.Emit(EventName.Ui.PopModalHomeCheck);
     }

@@ -42,7 +42,8 @@ public sealed class SignKeys : BattleListener
         Lay(space, SignRound.Lit);
         // where all silver is spent only the key of the night is left to read
         Lay(tab, after is { Missing: <= 0 } ? after : null);
-        if (looks) KeepOff();
+        // what a sign tells has moved there in the same moment
+        if (isOn) KeepOff();
     }
 
     void KeepOff()

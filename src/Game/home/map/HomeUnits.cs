@@ -39,6 +39,9 @@ public sealed class HomeUnits : Component
     /// <summary>So near he stands beside somebody.</summary>
     const float touch = 1;
 
+    /// <summary>From so many times as far as it is met from it is still near.</summary>
+    const float around = 2.5f;
+
     /// <summary>The one that he rides to.</summary>
     HomeMapBaseUnit? wanted;
 
@@ -287,10 +290,12 @@ public sealed class HomeUnits : Component
 
     /// <summary>
     /// The one beside which he stands, or else the nearest that is seen from there, and rather before him than behind him. A broad one with its title begins before its middle, and to whom one comes from farther away seems nearer by that: a flag that is
-    /// won keeps nobody from what lies beside it. What is still locked is meant only where there is nothing else.
+    /// won keeps nobody from what lies beside it, and is meant by nobody who only comes home. What is still locked is meant only where there is nothing else.
     /// </summary>
-    public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(static unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position))
-        .MinBy(unit => (unit.Data.Needs != "", Vector2.Distance(unit.Object.Position, hero) > unit.Whole.Half.X + touch, Vector2.Distance(unit.Object.Position, hero) - unit.Whole.Half.X - 2 * unit.Data.Reach - aside * Vector2.Dot((unit.Object.Position - hero).Direction(), looks)));
+    public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position) && (!IsApart(unit, hero) || Vector2.Distance(unit.Object.Position, hero) < around * unit.Data.Reach))
+        .MinBy(unit => (unit.Data.Needs != "", IsApart(unit, hero), Vector2.Distance(unit.Object.Position, hero) - unit.Whole.Half.X - 2 * unit.Data.Reach - aside * Vector2.Dot((unit.Object.Position - hero).Direction(), looks)));
+
+    static bool IsApart(HomeMapBaseUnit unit, Vector2 hero) => Vector2.Distance(unit.Object.Position, hero) > unit.Whole.Half.X + touch;
 
     /// <summary>All that can be met, with their titles.</summary>
     public IEnumerable<(Vector2 Middle, Vector2 Half)> Waiting => standing.Where(static unit => unit.Data is { Interact: not null, Needs: "" }).Select(static unit => unit.Whole);

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
-/// <summary>A sentence about a part of a window, by that part's name. One that is to be pressed has the hand.</summary>
-readonly record struct TutorialView(string Words, string Target, bool IsPressed = false);
+/// <summary>A sentence about a part of a window, by that part's name. One that is to be pressed has the hand, which needs no words where the window has them.</summary>
+readonly record struct TutorialView(string? Words, string Target, bool IsPressed = false);
 
 /// <summary>
 /// Goes through what a window has, part by part. What is to be pressed is pressed by the player himself, and does what it always does. Parts that are
@@ -36,6 +36,8 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
 
     /// <summary>What it speaks of is open.</summary>
     protected virtual bool IsReady => true;
+
+    public override bool IsLong => views.Length > 1;
 
     /// <summary>He is about to play something new: it can't wait for his next visit.</summary>
     protected virtual bool IsUrgent => false;
@@ -78,7 +80,7 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
             var open = Window;
             Layer.Show(() => target.Exists() ? Whole(target) : default, view.IsPressed, isFramed: true, told: () => target is FeatureDoor door && door.Exists() ? door.title.OnWindow : default);
             goesOn = view.IsPressed && await IsPressed(view, target, end);
-            if (!view.IsPressed) await Say(view.Words, end, () => { Watch(); return Window != open; });
+            if (!view.IsPressed && view.Words is { } words) await Say(words, end, () => { Watch(); return Window != open; });
             Layer.Hide();
             if (view.IsPressed ? !goesOn : Window != open) return;
         }
@@ -101,16 +103,16 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
 
     async Task<bool> IsPressed(TutorialView view, Element target, CancellationToken end)
     {
-        var (open, said, pressed, begun) = (Window, Words(view.Words), false, Time.UnscaledNow);
+        var (open, said, pressed, begun) = (Window, view.Words == null ? "" : Words(view.Words), false, Time.UnscaledNow);
         void Press(PointerEvent press) => pressed = true;
         target.Touch.Click += Press;
         Ui.BeginAt(target);
-        Layer.words.Say(said, least: patience);
+        if (said != "") Layer.words.Say(said, least: patience);
         try
         {
-            await Wait.Until(() => pressed || Window != open || Find(view.Target) != target || !Layer.words.IsSaying(said) && !Lingers(), end);
+            await Wait.Until(() => pressed || Window != open || Find(view.Target) != target || !IsSaying() && !Lingers(), end);
             // a press ends the sentence when it begins, and counts when it ends
-            if (!Layer.words.IsSaying(said)) await Wait.Until(() => pressed || Window != open, click, end);
+            if (!IsSaying()) await Wait.Until(() => pressed || Window != open, click, end);
         }
         finally
         {
@@ -119,6 +121,8 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         }
         if (pressed) Layer.words.Hush();
         return pressed;
+
+        bool IsSaying() => said == "" ? Time.UnscaledNow < begun + lingering : Layer.words.IsSaying(said);
 
         // the key that ended the sentence only leads the hero, and the mark is still there
         bool Lingers() => Ui.Marked == target && Time.UnscaledNow < begun + lingering;

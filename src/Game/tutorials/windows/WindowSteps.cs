@@ -26,16 +26,14 @@ sealed class TutorialLogic9() : TutorialWindowStep(TutorialStep.tut_9_move_home_
 
     protected override async Task Show(CancellationToken end)
     {
+        if (Rider.Position is { } rider) Layer.ShowWay(rider + Vector2.UnitY);
         await Say("", end, static () => GoesOn);
-        if (GoesOn || Rider.Position is not { } rider) return;
-        Layer.ShowWay(rider + Vector2.UnitY);
-        await Say("_dialog_2", end, static () => GoesOn);
     }
 }
 
 /// <summary>The first fishing hole, as far as the first cast. From then on time runs, and nothing covers the water.</summary>
 sealed class TutorialLogic26() : TutorialWindowStep(TutorialStep.tut_26_mini_game_fishing, null, "screen_mini_game_fishing",
-    new("", "btn_play", IsPressed: true), new("_cast", "btnStart", IsPressed: true))
+    new(null, "btn_play", IsPressed: true), new(null, "btnStart", IsPressed: true))
 {
     protected override bool IsUrgent => true;
 }
