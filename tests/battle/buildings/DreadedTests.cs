@@ -14,16 +14,16 @@ public sealed class DreadedTests
         Assert.Equal((gates, 0), (Faces(UnitTag.Gate), Faces(UnitTag.House)));
     }
 
-    /// <summary>What he dreads wants to be saved for, in all maps: Mother Mossback comes in the seventh night of 2-5.</summary>
-    [Theory, InlineData(3, false), InlineData(4, true), InlineData(5, true)]
-    public void A_boss_is_told_two_mornings_before_his_own(int wave, bool isTold)
+    /// <summary>What he dreads wants to be saved for, in all maps; on his own morning his face stands where it is. Mother Mossback comes in the seventh night of 2-5.</summary>
+    [Theory, InlineData(3, false, false), InlineData(4, true, false), InlineData(5, true, false), InlineData(6, false, true)]
+    public void A_boss_is_told_two_mornings_before_his_own(int wave, bool isTold, bool isSeen)
     {
         using var battle = Battle.Start(102005, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(102004));
         battle.Build(31001, 2);
         ModeService.SetWave(wave);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         battle.Run(1);
-        Assert.Equal(isTold, Scenes.FindAll<BuildSlot>().Exists(static sign => sign.guest.Who == 100002 && sign.data!.Is(UnitTag.Loft)));
+        Assert.Equal(isSeen, Scenes.FindAll<BuildSlot>().Exists(static sign => sign.guest.Who == 100002 && sign.data!.Is(UnitTag.Loft)));
         Assert.Equal(isTold, Dreaded.Foretold is (_, 100002));
     }
 

@@ -256,7 +256,7 @@ public class FavorTests
         Assert.True(usual.Length > 1);
         Pick(237, Rarity.Legendary);
         battle.Run(.1f);
-        Assert.Equal(usual.Select(static size => size * 2), Sizes());
+        Assert.Equal(usual.Select(static size => size * 1.5f), Sizes());
         battle.WinNight();
         battle.Run(2);
         Assert.Equal(usual, Sizes());

@@ -50,8 +50,8 @@ public static class Dreaded
 
     static string Soon(int nights) => Texts.Get("unit", nights == 1 ? "comes_tomorrow" : "comes_later", nights);
 
-    /// <summary>Who comes on one of the next days, and what he dreads.</summary>
-    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}! {Words(boss)}", boss) : null;
+    /// <summary>Who comes on one of the next days, and what he has to fear: which building that means, the player finds out himself until his own morning.</summary>
+    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}! {Texts.Find("unit", $"unit_{boss}_fears")}", boss) : null;
 
     /// <summary>Beside the face that looks out where it was pressed: who that is, and what he hates there. Right beside it one presses the price, or the ground.</summary>
     public static void Tell(Vector2 at)

@@ -10,8 +10,9 @@ readonly record struct Gain(Func<UnitBattleInterface, bool> Whom, RPGStatType St
 /// <summary>All favors that only make somebody stronger, or the Gloam weaker: one line each.</summary>
 sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
 {
-    /// <summary>No value of the row: as large again.</summary>
-    const char twice = '1';
+    /// <summary>No value of the row: by that part larger. Any more would hide what he fights.</summary>
+    const char giant = '1';
+    const float larger = .5f;
 
     /// <summary>Less than that of what somebody has already is no gift: other bonuses, or a limit, leave no more of it.</summary>
     const float least = .1f;
@@ -26,10 +27,10 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         [(102, Unique)] = [new(IsKeep, AttackRange), new(IsKeep, BuildingTargetCount, 'b', RPGStatModType.BaseAdd)],
         [(107, Rare)] = [new(IsHero, Health)],
         [(107, Epic)] = [new(IsHero, Attack)],
-        [(107, Unique)] = [new(IsHero, Attack), new(IsHero, Health, 'b'), new(IsHero, ScaleUnit, twice, RPGStatModType.BaseAdd)],
+        [(107, Unique)] = [new(IsHero, Attack), new(IsHero, Health, 'b'), new(IsHero, ScaleUnit, giant, RPGStatModType.BaseAdd)],
         [(108, Rare)] = [new(IsTroop, Health)],
         [(108, Epic)] = [new(IsTroop, Attack)],
-        [(108, Unique)] = [new(IsTroop, Attack), new(IsTroop, Health, 'b'), new(IsTroop, ScaleUnit, twice, RPGStatModType.BaseAdd)],
+        [(108, Unique)] = [new(IsTroop, Attack), new(IsTroop, Health, 'b'), new(IsTroop, ScaleUnit, giant, RPGStatModType.BaseAdd)],
         [(109, Rare)] = [new(IsTroop, AttackSpeed)],
         [(109, Epic)] = [new(IsHero, AttackSpeed)],
         [(109, Unique)] = [new(IsTroop, AttackSpeed), new(IsBuilding, AttackSpeed), new(IsHero, AttackSpeed)],
@@ -45,8 +46,8 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         [(128, Unique)] = [new(IsGloam, ScaleUnit), new(IsGloam, Attack, 'b'), new(IsGloam, Health, 'c')],
         [(237, Legendary)] =
         [
-            new(IsHero, Attack, Tonight: true), new(IsHero, Health, 'b', Tonight: true), new(IsHero, ScaleUnit, twice, RPGStatModType.BaseAdd, Tonight: true),
-            new(IsTroop, Attack, Tonight: true), new(IsTroop, Health, 'b', Tonight: true), new(IsTroop, ScaleUnit, twice, RPGStatModType.BaseAdd, Tonight: true),
+            new(IsHero, Attack, Tonight: true), new(IsHero, Health, 'b', Tonight: true), new(IsHero, ScaleUnit, giant, RPGStatModType.BaseAdd, Tonight: true),
+            new(IsTroop, Attack, Tonight: true), new(IsTroop, Health, 'b', Tonight: true), new(IsTroop, ScaleUnit, giant, RPGStatModType.BaseAdd, Tonight: true),
         ],
         [(230, Unique)] = [new(IsTower, Attack, Tonight: true)],
         [(231, Unique)] = [new(IsHero, Attack, Tonight: true)],
@@ -109,6 +110,6 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     protected override void OnInit()
     {
         foreach (var gain in gains)
-            LastingBonuses.Add(this, unit => gain.Whom(unit) && (!gain.Tonight || IsTonight), gain.Stat, new(gain.Kind, gain.Value == twice ? 1 : values[gain.Value - 'a']));
+            LastingBonuses.Add(this, unit => gain.Whom(unit) && (!gain.Tonight || IsTonight), gain.Stat, new(gain.Kind, gain.Value == giant ? larger : values[gain.Value - 'a']));
     }
 }
