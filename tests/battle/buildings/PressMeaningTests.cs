@@ -412,6 +412,43 @@ public class PressMeaningTests
         }
     }
 
+    /// <summary>He has just called the night, and his thumb is on its way to the gate that he saw.</summary>
+    [Theory, InlineData(.3f), InlineData(.7f), InlineData(1.3f)]
+    public void While_the_night_falls_a_press_means_what_lay_there_by_day(float after)
+    {
+        var usual = Screen.Size;
+        Screen.Resize(new(540, 960));
+        using var battle = Battle.Start(101004, waves: true, land: true);
+        battle.Run(3);
+        var gate = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Gate)).MaxBy(static one => one.UnitTransform.Position.Y)!.UnitTransform.Position;
+        var pixel = Camera.ToWindow(gate + new Vector2(0, .3f));
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        battle.Run(after);
+        Press(battle, pixel, .05f, .05f);
+        var slid = Vector2.Distance(Camera.ToWorld(pixel), gate);
+        Screen.Resize(usual);
+        Assert.True(slid > 1);
+        Assert.InRange(Vector2.Distance(Joystick.Goal!.Value, gate), 0, 1);
+    }
+
+    /// <summary>A boss draws on the ground, and the picture goes out to show it: his finger follows the ride, and no more.</summary>
+    [Fact]
+    public void By_night_a_rider_goes_where_the_ground_was_seen_before_the_picture_went_out()
+    {
+        using var battle = Battle.Start(101004);
+        battle.GoNight();
+        battle.Run(4);
+        var (camera, hero) = (CameraFollow.Instance!, BattleManager.mainHero!.UnitTransform);
+        Joystick.RideTo(hero.Position + new Vector2(8, 0));
+        battle.Run(.5f);
+        var aim = hero.Position + new Vector2(0, -8);
+        var pixel = Camera.ToWindow(aim);
+        camera.View = Camera.Size * 1.5f;
+        battle.Run(.2f);
+        Press(battle, pixel, .05f, .05f);
+        Assert.InRange(Joystick.Goal!.Value.Y, aim.Y - 1, aim.Y + 1);
+    }
+
     /// <summary>He rides home, and the picture goes there faster than a finger follows. Each price is pressed twice where it was seen.</summary>
     [Theory, InlineData(540, 960), InlineData(1280, 720)]
     public void Two_presses_build_while_the_picture_comes_home(int width, int height)

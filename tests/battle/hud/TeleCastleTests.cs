@@ -14,12 +14,15 @@ public class TeleCastleTests
         home.Get<Button>()!.Press();
         battle.Run(1);
         Assert.InRange(Vector2.Distance(hero.Position, BattleManager.mainBuilding!.UnitTransform.Position), 1, 4);
-        // who is there needs no way, on whichever side
+        // who is there needs no way, on whichever side: it rests in its place, and a press moves nobody
         foreach (var side in (Vector2[])[new(3.4f, 0), new(-3.4f, 0), new(0, 3.4f), TeleCastle.Door])
         {
             hero.Position = BattleManager.mainBuilding.UnitTransform.Position + side;
             battle.Run(.1f);
-            Assert.Equal(0, home.Get<Button>()!.opacity);
+            var (before, orders) = (hero.Position, Joystick.Orders);
+            home.Get<Button>()!.Press();
+            battle.Run(.1f);
+            Assert.Equal((true, false, before, orders), (home.Object.ActiveInHierarchy, home.way.Object.ActiveInHierarchy, hero.Position, Joystick.Orders));
         }
         battle.GoNight();
         Assert.False(home.Object.ActiveInHierarchy);
@@ -72,7 +75,7 @@ public class TeleCastleTests
         Assert.True(hero.UnitTransform.Position.Y > keep.Y);
     }
 
-    /// <summary>He was on his way home, and so the button went below the finger.</summary>
+    /// <summary>The day is over, and so the button went below the finger.</summary>
     [Theory, InlineData(.5f, false), InlineData(1.5f, true)]
     public void A_press_on_a_button_that_has_just_gone_sends_nobody_there(float after, bool rides)
     {
@@ -80,11 +83,9 @@ public class TeleCastleTests
         // where the land goes on below the buttons
         Screen.Resize(new(1440, 810));
         battle.Run(4);
-        var (hero, button) = (BattleManager.mainHero!.UnitTransform, Scenes.Find<TeleCastle>()!.Get<Button>()!);
-        hero.Position = new(0, -15);
-        battle.Run(1);
-        Assert.Equal(1, button.opacity);
-        hero.Position = TeleCastle.Door;
+        var button = Scenes.Find<TeleCastle>()!.Get<Button>()!;
+        Assert.True(button.IsActive);
+        button.Object.SetActive(false);
         battle.Run(after);
         var before = Joystick.Orders;
         foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
@@ -94,7 +95,7 @@ public class TeleCastleTests
         }
         battle.Run(.2f);
         Screen.Resize(new(1080, 1920));
-        Assert.Equal((0, rides), (button.opacity, Joystick.Orders > before));
+        Assert.Equal(rides, Joystick.Orders > before);
     }
 
     [Fact]

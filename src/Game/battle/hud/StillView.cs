@@ -37,8 +37,8 @@ sealed class StillView(HudRoom controls)
     /// <summary>What he takes with his hat and lantern, to the sides, up and down: that is never cut.</summary>
     static readonly Vector3 figure = new(1, 2.6f, 1);
 
-    /// <summary>Who rides on beyond that comes nearer to the middle the farther he is: so many times as far as he the picture goes, and it gets going within so many units.</summary>
-    const float follows = 1.6f, gentle = 1;
+    /// <summary>Who rides on beyond that comes nearer to the middle the farther he is; the picture gets going within so many units.</summary>
+    const float gentle = 1;
 
     /// <summary>Nobody rides so far in one step: he was taken there.</summary>
     const float leap = 1;
@@ -87,7 +87,7 @@ sealed class StillView(HudRoom controls)
         var largest = Rect.Between(home - half + new Vector2(figure.X, figure.Z), home + half * new Vector2(1, isWide ? 1 : BelowRibbon) - new Vector2(figure.X, figure.Y));
         var still = Vector2.Clamp(rider, Vector2.Clamp(hold.Min, largest.Min, least.Min), Vector2.Clamp(hold.Max, least.Max, largest.Max));
         var (off, far) = (rider - home, rider - still);
-        return Vector2.Clamp(far * follows * Vector2.Abs(far) / (Vector2.Abs(far) + new Vector2(gentle)), Vector2.Min(off, default), Vector2.Max(off, default));
+        return Vector2.Clamp(far * CameraFollow.Leads * Vector2.Abs(far) / (Vector2.Abs(far) + new Vector2(gentle)), Vector2.Min(off, default), Vector2.Max(off, default));
     }
 
     Rect Part(Vector3 share) => Rect.Between(home - Camera.Half * new Vector2(share.X, share.Z), home + Camera.Half * new Vector2(share.X, share.Y));

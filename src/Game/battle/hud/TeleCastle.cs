@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>By day it takes the hero to the keep at once, if he is not there already. Who fights his first battle has no way to go.</summary>
+/// <summary>By day it takes the hero to the keep at once. While he is there it rests, in its place, and says so. Who fights his first battle has no way to go.</summary>
 public sealed class TeleCastle : BattleListener
 {
     /// <summary>In front of the gate, where neither he nor his health hides its sign.</summary>
@@ -11,6 +11,11 @@ public sealed class TeleCastle : BattleListener
 
     /// <summary>Seconds for which a crowd on its way to it is the reason to come.</summary>
     const float threat = 8;
+
+    /// <summary>How much of it is seen meanwhile.</summary>
+    const float rests = .5f;
+
+    [Field(Required = true)] public Element way = null!;
 
     Button button = null!;
 
@@ -39,7 +44,12 @@ public sealed class TeleCastle : BattleListener
         }
     }
 
-    public override void OnFrame() => (button.interactable, button.blocks, button.opacity) = IsAway ? (true, true, 1) : (false, false, 0);
+    public override void OnFrame()
+    {
+        var isAway = IsAway;
+        button.opacity = isAway ? 1 : rests;
+        way.Object.SetActive(isAway);
+    }
 
     public override void OnDestroy()
     {
@@ -47,17 +57,20 @@ public sealed class TeleCastle : BattleListener
         Input.Happened -= OnKey;
     }
 
-    /// <summary>The interface hears the key as long as there is a button; by night he rides there himself, or to whoever strikes it. Who presses it at the keep means its sign by day, or reads that he is there.</summary>
+    /// <summary>The interface hears the key as long as there is a button; by night he rides there himself, or to whoever strikes it.</summary>
     void OnKey(InputEvent e)
     {
-        if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult || BattleManager.mainBuilding is not { } castle) return;
+        if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || Object.ActiveSelf || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult || BattleManager.mainBuilding is not { } castle) return;
         if (BattleManager.IsNight && Striker(castle) is { } worst) GoFor(worst, castle);
         else if (BattleManager.IsNight && Time.Now < crowd.At + threat) EdgeWarning.Ride(crowd.Place);
-        else if (!IsAway)
-        {
-            if (BattleManager.IsNight || !KeyPresses.MeanKeep()) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_there"), "stronghold");
-        }
-        else if (!Object.ActiveSelf) Joystick.RideTo(castle.UnitTransform.Position + Door);
+        else if (IsAway) Joystick.RideTo(castle.UnitTransform.Position + Door);
+        else TellThere();
+    }
+
+    /// <summary>Who strikes the key at the keep means its sign by day, or reads that he is there.</summary>
+    static void TellThere()
+    {
+        if (BattleManager.IsNight || !Input.IsByKeys || !KeyPresses.MeanKeep()) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_there"), "stronghold");
     }
 
     static void GoFor(UnitBattleInterface striker, UnitBattleInterface castle)
@@ -85,6 +98,11 @@ public sealed class TeleCastle : BattleListener
     static void ClickTeleCastle()
     {
         if (BattleManager.mainHero is not { } hero || BattleManager.mainBuilding is not { } castle) return;
+        if (!IsAway)
+        {
+            TellThere();
+            return;
+        }
         var place = castle.UnitTransform.Position + Door;
         PoolService.Spawn("GamePlay/Effect/effect_spawn", hero.UnitTransform.Position);
         hero.UnitTransform.Position = place;

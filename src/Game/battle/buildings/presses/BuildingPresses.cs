@@ -118,7 +118,7 @@ public sealed class BuildingPresses : Component
         if (isOver) return;
         if (begun is { } tap) Obey(tap with { How = How.Tap });
         // a quick press that slips means the ground all the same
-        else if (Time.UnscaledNow < since + Hold) way = new Pressed(Camera.ToWorld(press.Position), How.Tap);
+        else if (Time.UnscaledNow < since + Hold) way = new Pressed(SeenPicture.Pressed(press), How.Tap);
     }
 
     /// <summary>Does what a press means, of a finger or a key.</summary>

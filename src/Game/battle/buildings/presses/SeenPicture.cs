@@ -12,8 +12,11 @@ public static class SeenPicture
     /// <summary>Seconds for which a picture has to lie still until he knows it, if he presses nothing there, and for which he remembers it once it has gone; and pixels that make no difference.</summary>
     const float learns = 2, remembers = 4, same = 4;
 
-    /// <summary>When it was seen, where its upper left corner was on the map, and how many pixels one unit took.</summary>
-    readonly record struct Sight(double Since, Vector2 Corner, float PerUnit)
+    /// <summary>The picture of the day turns to the night while a finger is still on its way: for so many seconds he means what he saw when he called it, and for so many a house that lay there rather than the wood that has come below his finger.</summary>
+    const float dusk = .9f, duskOfHouses = 2;
+
+    /// <summary>When it was seen, where its upper left corner was on the map, how many pixels one unit took, and where the rider was.</summary>
+    readonly record struct Sight(double Since, Vector2 Corner, float PerUnit, Vector2 Rider = default)
     {
         public Vector2 At(Vector2 pixel) => Corner + pixel / new Vector2(PerUnit, -PerUnit);
         public bool IsLike(Sight other) => PerUnit == other.PerUnit && Vector2.Distance(Corner, other.Corner) * PerUnit < same;
@@ -24,6 +27,9 @@ public static class SeenPicture
     /// <summary>The picture that he knows by heart, and when he last did; and the one of now, from when on it lies there.</summary>
     static Sight known = new(double.MinValue, default, 1), lies = known;
 
+    /// <summary>The last of the day.</summary>
+    static Sight evening = known;
+
     /// <summary>When it last slid by itself, as it does to make room for a sheet; else it only goes along with the rider.</summary>
     static double slid = double.MinValue;
 
@@ -31,7 +37,7 @@ public static class SeenPicture
     {
         looks.Clear();
         slid = double.MinValue;
-        known = lies = new(double.MinValue, default, 1);
+        known = lies = evening = new(double.MinValue, default, 1);
     });
 
     /// <summary>Once a frame.</summary>
@@ -39,8 +45,9 @@ public static class SeenPicture
     {
         while (looks.Count > 0 && FirstSight.Since(looks.Peek().Since) > slowest) looks.Dequeue();
         if (!BattleManager.IsNight && CameraFollow.Instance is { IsAtRest: false }) slid = Time.UnscaledNow;
-        var now = new Sight(Time.UnscaledNow, Camera.ToWorld(default), Camera.PixelsPerUnit);
+        var now = new Sight(Time.UnscaledNow, Camera.ToWorld(default), Camera.PixelsPerUnit, Rider.Position ?? default);
         looks.Enqueue(now);
+        if (NightAndDayManager.IsPeace) evening = now;
         if (!lies.IsLike(now)) lies = now;
         // the next price is meant where it lay when he turned to the sheet; and as long as the hero rides for what was bought there, a press may ask what has become of it
         if (UILoader.TopModal is PickStraitManager || WishList.Next is { IsBought: true }) known = known with { Since = now.Since };
@@ -62,17 +69,28 @@ public static class SeenPicture
     }
 
     /// <summary>
-    /// What he saw as he aimed. A picture that goes along with the rider he follows with his finger, and means what can be bought there now, or else what could be when he aimed.
+    /// What he saw as he aimed. As far as the picture goes along with the rider he follows it with his finger, and means what can be bought there now, or else what could be when he aimed.
     /// Below one that slides by itself he means what he saw there; how long ago that was tells the price which he hits best.
     /// </summary>
     static Vector2 Aimed(Vector2 pixel)
     {
         var (now, slides) = (Camera.ToWorld(pixel), FirstSight.IsNew(slid, reaction));
+        if (!NightAndDayManager.IsPeace && FirstSight.IsNew(evening.Since, duskOfHouses) && evening.At(pixel) is var called && (FirstSight.IsNew(evening.Since, dusk) || IsHouse(called) && !IsHouse(now) && PressedThings.EnemyAt(now) == null)) return called;
         if (looks.Count == 0 || !slides && PressedThings.CanBuyAt(now)) return now;
-        var then = looks.MinBy(static look => Math.Abs(FirstSight.Since(look.Since) - reaction)).At(pixel);
-        if (!slides) return PressedThings.CanBuyAt(then) || !Joystick.IsRiding ? then : now;
+        var look = looks.MinBy(static look => Math.Abs(FirstSight.Since(look.Since) - reaction));
+        var then = look.At(pixel);
+        if (!slides) return PressedThings.CanBuyAt(then) ? then : then + Followed(look);
         var best = looks.Select(look => look.At(pixel)).Append(now).MinBy(Far);
         return Far(best) < aimed ? best : then;
+    }
+
+    static bool IsHouse(Vector2 at) => PressedThings.BuildingAt(at) != null;
+
+    /// <summary>How far it has gone since then because the rider has.</summary>
+    static Vector2 Followed(Sight since)
+    {
+        var ridden = ((Rider.Position ?? default) - since.Rider) * CameraFollow.Leads;
+        return Vector2.Clamp(Camera.Position - since.At(Camera.Window.Centre), Vector2.Min(ridden, default), Vector2.Max(ridden, default));
     }
 
     /// <summary>What brings nothing any more is in no other price's way.</summary>

@@ -9,6 +9,9 @@ public sealed class CameraFollow : Component
     /// <summary>Half the width that a wide window shows at the least: the hold, and beside it the small map.</summary>
     const float Sides = 13;
 
+    /// <summary>So many times as far as the rider it may go, to bring him nearer to the middle.</summary>
+    public const float Leads = 1.6f;
+
     /// <summary>Seconds.</summary>
     [Field] public float smoothTime = 0.25f;
 
