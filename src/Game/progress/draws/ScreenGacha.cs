@@ -142,17 +142,16 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>What the best one does, and whether it is better than what the player has: then it can be put on here.</summary>
     void Tell(Reward top)
     {
-        var (thing, things) = (top.GetResource(), drawn.ConvertAll(static one => one.reward.GetResource()));
-        var found = Features.GetFind(things);
-        words.text = drawn is not [var only] ? Describe(thing) : (only.isFirst ? null : GetUse(top)) ?? thing.GetDeedLocalize();
+        var found = Features.GetFind(drawn.Select(static one => one.reward.GetResource()));
+        words.text = drawn is [var only] ? GetUse(only) : Describe(drawn.Find(one => one.reward == top)!);
         if (Now.gachaMode == GachaMode.Item && found is { Help: { Press: not "" } help }) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {help.Words.Split('\n').Select(U.Plain).Aggregate(static (said, next) => $"{said}{(char.IsPunctuation(said[^1]) ? "" : ".")} {next}")}";
         // a few are looked at one by one
-        if (IsFew) foreach (var other in drawn) if (other.reward != top) words.text += $"\n{Describe(other.reward.GetResource())}";
+        if (IsFew) foreach (var other in drawn) if (other.reward != top) words.text += $"\n{Describe(other)}";
         Offer(wear, found, () => TellBefore(top), grown =>
         {
             // of so many others may go together, too
             Tell(top);
-            if (!wear.Object.ActiveSelf) words.text = Describe(grown);
+            if (!wear.Object.ActiveSelf) words.text = $"{grown.GetNameLocalize()}: {grown.GetDeedLocalize()}";
             order.Find(card => card.Shows(found!.Value.Thing))?.Become(grown);
         });
     }
@@ -194,15 +193,21 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         };
     }
 
-    static string Describe(Resource thing) => $"{thing.GetNameLocalize()}: {thing.GetDeedLocalize()}";
+    static string Describe(Drawn one) => $"{one.reward.GetResource().GetNameLocalize()}: {GetUse(one)}";
 
-    /// <summary>What an item is good for that he knows, and that is no better than his own.</summary>
-    static string? GetUse(Reward item)
+    /// <summary>What it does; of an item that he knows, or that is no better than his own, what it is good for.</summary>
+    static string GetUse(Drawn one)
     {
-        if (item.resType != ResourceType.Item || ItemService.CountAlike(item.resId, item.resRarity) is not (> 0 and var alike)) return null;
-        if (alike > 1) return Texts.Get("gacha", "alike", alike);
-        var three = Texts.Get("gacha", "three_alike", Texts.Get("rarity", $"rarity_{item.resRarity + 1}"));
-        return ItemService.GetEquip(ItemService.ItemTypeEnum(item.resId)) is { } worn && ItemService.GetStatItem(worn) > ItemService.GetStatItem(ItemService.Make(item.resId, (Rarity)item.resRarity)) ? $"{Texts.Get("gacha", "spare")} {three}" : three;
+        var (item, deed) = (one.reward, one.reward.GetResource().GetDeedLocalize());
+        if (item.resType != ResourceType.Item) return deed;
+        var isSpare = ItemService.GetEquip(ItemService.ItemTypeEnum(item.resId)) is { } worn && ItemService.GetStatItem(worn) > ItemService.GetStatItem(ItemService.Make(item.resId, (Rarity)item.resRarity));
+        var use = ItemService.CountAlike(item.resId, item.resRarity) switch
+        {
+            > 1 and var alike => Texts.Get("gacha", "alike", alike),
+            1 when isSpare || !one.isFirst => Texts.Get("gacha", "three_alike", RateInfoView.Name((Rarity)item.resRarity + 1)),
+            _ => deed,
+        };
+        return isSpare ? $"{Texts.Get("gacha", "spare")} {use}" : use;
     }
 
     /// <summary>Puts things face down, in the order in which they are turned.</summary>
