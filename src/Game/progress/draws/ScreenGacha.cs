@@ -143,15 +143,15 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     void Tell(Reward top)
     {
         var found = Features.GetFind(drawn.Select(static one => one.reward.GetResource()));
-        words.text = drawn is [var only] ? GetUse(only) : Describe(drawn.Find(one => one.reward == top)!);
+        words.text = drawn is [_] ? ItemService.GetUse(top.GetResource()) : Describe(top.GetResource());
         if (Now.gachaMode == GachaMode.Item && found is { Help: { Press: not "" } help }) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {help.Words.Split('\n').Select(U.Plain).Aggregate(static (said, next) => $"{said}{(char.IsPunctuation(said[^1]) ? "" : ".")} {next}")}";
         // a few are looked at one by one
-        if (IsFew) foreach (var other in drawn) if (other.reward != top) words.text += $"\n{Describe(other)}";
+        if (IsFew) foreach (var other in drawn) if (other.reward != top) words.text += $"\n{Describe(other.reward.GetResource())}";
         Offer(wear, found, () => TellBefore(top), grown =>
         {
             // of so many others may go together, too
             Tell(top);
-            if (!wear.Object.ActiveSelf) words.text = $"{grown.GetNameLocalize()}: {grown.GetDeedLocalize()}";
+            if (!wear.Object.ActiveSelf) words.text = Describe(grown);
             order.Find(card => card.Shows(found!.Value.Thing))?.Become(grown);
         });
     }
@@ -193,22 +193,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         };
     }
 
-    static string Describe(Drawn one) => $"{one.reward.GetResource().GetNameLocalize()}: {GetUse(one)}";
-
-    /// <summary>What it does; of an item that he knows, or that is no better than his own, what it is good for.</summary>
-    static string GetUse(Drawn one)
-    {
-        var (item, deed) = (one.reward, one.reward.GetResource().GetDeedLocalize());
-        if (item.resType != ResourceType.Item) return deed;
-        var isSpare = ItemService.GetEquip(ItemService.ItemTypeEnum(item.resId)) is { } worn && ItemService.GetStatItem(worn) > ItemService.GetStatItem(ItemService.Make(item.resId, (Rarity)item.resRarity));
-        var use = ItemService.CountAlike(item.resId, item.resRarity) switch
-        {
-            > 1 and var alike => Texts.Get("gacha", "alike", alike),
-            1 when isSpare || !one.isFirst => Texts.Get("gacha", "three_alike", RateInfoView.Name((Rarity)item.resRarity + 1)),
-            _ => deed,
-        };
-        return isSpare ? $"{Texts.Get("gacha", "spare")} {use}" : use;
-    }
+    static string Describe(Resource thing) => $"{thing.GetNameLocalize()}: {ItemService.GetUse(thing)}";
 
     /// <summary>Puts things face down, in the order in which they are turned.</summary>
     void Lay(Element place, IEnumerable<Drawn> things, string card = "draw_card") => place.Fill<GachaCard, Drawn>($"Prefabs/{card}", [.. things], Lay);
