@@ -4,10 +4,12 @@ namespace Lanternhold.Tests;
 public sealed class CountryTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
+    readonly Vector2 usual = Screen.Size;
 
     public void Dispose()
     {
         Host.End();
+        Screen.Resize(usual);
         Directory.Delete(folder, recursive: true);
     }
 
@@ -428,28 +430,24 @@ public sealed class CountryTests : IDisposable
     [Fact]
     public void Who_is_shown_where_he_can_go_next_never_stands_below_a_button()
     {
-        var usual = Screen.Size;
-        try
+        Screen.Resize(new(1280, 720));
+        Start(won: 1);
+        var (aside, hasLooked) = (UILoader.TopScreen!.Object.GetAll<StepsAside>().ConvertAll(static one => one.Get<Element>()!).FindAll(static part => part.Object.ActiveInHierarchy), false);
+        for (var step = 0; step < 160; step++)
         {
-            Screen.Resize(new(1280, 720));
-            Start(won: 1);
-            var (aside, hasLooked) = (UILoader.TopScreen!.Object.GetAll<StepsAside>().ConvertAll(static one => one.Get<Element>()!).FindAll(static part => part.Object.ActiveInHierarchy), false);
-            for (var step = 0; step < 160; step++)
-            {
-                Host.Run(.05f);
-                UILoader.RemoveAllModals();
-                var hero = Camera.ToWindow(Hero + new Vector2(0, .7f), new(.4f, .6f));
-                hasLooked |= hero.Centre.Y > 480;
-                Assert.DoesNotContain(aside, part => part.OnWindow.Overlaps(hero));
-            }
-            Assert.True(hasLooked);
+            Host.Run(.05f);
+            UILoader.RemoveAllModals();
+            var hero = Camera.ToWindow(Hero + new Vector2(0, .7f), new(.4f, .6f));
+            hasLooked |= hero.Centre.Y > 480;
+            Assert.DoesNotContain(aside, part => part.OnWindow.Overlaps(hero));
         }
-        finally { Screen.Resize(usual); }
+        Assert.True(hasLooked);
     }
 
-    [Fact]
-    public void Doors_leave_the_picture_to_him_while_he_rides()
+    [Theory, InlineData(1080, 1920), InlineData(1280, 720)]
+    public void While_he_rides_doors_leave_him_a_narrow_picture_and_stay_in_a_wide_one(int width, int height)
     {
+        Screen.Resize(new(width, height));
         Start(won: 4);
         // the look at the next place is over
         Host.Run(8);
@@ -460,7 +458,8 @@ public sealed class CountryTests : IDisposable
         var door = UILoader.TopScreen!.Object.GetAll<HomeDoors>().Single().Object.GetAll<FeatureDoor>().First();
         var place = door.OnWindow.Centre;
         Hold(Key.Right, 1.2f);
-        Assert.All(aside, part => Assert.False(window.Contains(part.OnWindow.Centre)));
+        if (Wide.IsNow) Assert.Equal(places, aside.ConvertAll(static part => part.OnWindow.Centre));
+        else Assert.All(aside, part => Assert.False(window.Contains(part.OnWindow.Centre)));
         // who presses where one belongs means it, as soon as he stands
         foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, place));
         Host.Run(1);

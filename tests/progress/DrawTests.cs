@@ -97,6 +97,29 @@ public sealed class DrawTests
         if (draws > 1) Assert.Contains(drawn, item => ItemService.ItemTypeEnum(item.resId) == ItemType.Weapon);
     }
 
+    /// <summary>The first one is free, and for the second he may have given all that he had.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_first_golden_chests_hold_something_Epic_that_is_better_than_his_own(bool hasArtifact)
+    {
+        for (var life = 1ul; life <= 12; life++)
+        {
+            Begin(gems: 120, seed: life);
+            ItemService.Equip(1021, Rarity.Rare);
+            FeatureService.SetUnlockFeature(FeatureType.GachaArtifact, 0, hasArtifact);
+            if (hasArtifact) ItemService.Equip(2008, Rarity.Epic);
+            foreach (var draw in (Func<GachaProperty?>[])[() => Items.OnGachaFree(GachaType.Premium), () => Items.OnGachaResource(GachaType.Premium, 1, Items.GetPrice(GachaType.Premium, 1))])
+            {
+                Assert.Contains("Epic", Items.GetNextPromise(GachaType.Premium));
+                var got = Assert.Single(draw()!.drawn).reward;
+                Assert.Equal((int)Rarity.Epic, got.resRarity);
+                Assert.Contains(ItemService.GetBetter(), item => (item.id, item.rarity) == (got.resId, got.resRarity));
+            }
+            Assert.Equal("", Items.GetNextPromise(GachaType.Premium));
+            Host.End();
+        }
+        Host.Start();
+    }
+
     [Fact]
     public void Some_keys_pay_for_as_many_draws()
     {
@@ -210,8 +233,8 @@ public sealed class DrawTests
         void Compare(int draws, int atOnce, int certain)
         {
             PlayerGacha counts = mode switch { GachaMode.Card => Player.Change<PlayerGachaCard>(), GachaMode.Pet => Player.Change<PlayerGachaPet>(), _ => Player.Change<PlayerGacha>() };
-            // the very first egg has somebody of its own, and the first chests bring nothing too good
-            (counts.GachaPremiumCount, counts.GachaNormalCount) = (Math.Max(1, counts.GachaPremiumCount), Math.Max(8, counts.GachaNormalCount));
+            // the very first egg has somebody of its own, the first golden chests keep a promise, and the first plain ones bring nothing too good
+            (counts.GachaPremiumCount, counts.GachaNormalCount) = (Math.Max(2, counts.GachaPremiumCount), Math.Max(8, counts.GachaNormalCount));
             counts.GachaGuaranteedPremiumCount = certain;
             var shown = system.GetInfoList(type).ToDictionary(line => (int)line.rarity, line => line.rate / 100);
             Assert.Equal(1, shown.Values.Sum(), .0001f);

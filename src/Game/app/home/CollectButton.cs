@@ -8,6 +8,10 @@ public sealed class CollectButton : NewsButton
 {
     const int rounds = 8;
 
+    /// <summary>Who gives it; of many the first ones.</summary>
+    const int named = 3;
+    [Field] public Text? from;
+
     public override void OnCreate()
     {
         base.OnCreate();
@@ -15,7 +19,11 @@ public sealed class CollectButton : NewsButton
         BeginLooking();
     }
 
-    protected override void UpdateView() => Object.SetActive(NotificationService.IsHeap);
+    protected override void UpdateView()
+    {
+        Object.SetActive(NotificationService.IsHeap);
+        if (from != null) from.text = Texts.Get("quest", "claim_from", string.Join(", ", NotificationService.Waiting.Select(static feature => feature.Name).Where(static name => name != "").Distinct().Take(named)));
+    }
 
     public static void Collect()
     {

@@ -45,7 +45,7 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
 
     /// <summary>Of a heap that makes nobody stronger at once, the dearest thing that is no money.</summary>
     static (Resource, QuickHelp)? GetBest(List<(Resource Thing, int Rarity)> things) => things.Count <= told ? null
-        : things.Where(static one => one.Thing.type != ResourceType.MoneyType).OrderByDescending(static one => one.Rarity).Select(static one => one.Thing).FirstOrDefault() is { } best ? (best, new("", best.GetNameLocalize(), best.GetDeedLocalize(), "", static () => { })) : null;
+        : things.Where(static one => one.Thing.type != ResourceType.MoneyType).OrderByDescending(static one => one.Rarity).Select(static one => one.Thing).FirstOrDefault() is { } best ? (best, new("", best.GetNameLocalize(), ItemService.GetUse(best), "", static () => { })) : null;
 
     void Offer(Button idle, QuickHelp work)
     {

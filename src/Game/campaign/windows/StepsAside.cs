@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Leaves the picture to the country while the hero rides through it, or something is shown there, by the nearest edge, and comes back when he has stood for a moment.
+/// Leaves the picture to the country while something is shown there, and upright while the hero rides through it, by the nearest edge, and comes back when he has stood for a moment.
 /// Where the mouse points at its place it is there, and so it is for a press as soon as he stands.
 /// </summary>
 public sealed class StepsAside : Component
@@ -37,6 +37,9 @@ public sealed class StepsAside : Component
         }
     }
 
+    /// <summary>A wide picture has room for him between the buttons.</summary>
+    static bool IsInTheWay => IsWanted && (!Wide.IsNow || Time.UnscaledNow < shownUntil);
+
     Element part = null!;
     float gone;
 
@@ -56,10 +59,10 @@ public sealed class StepsAside : Component
 
     public override void OnFrame()
     {
-        if (!IsWanted && gone == 0) return;
+        if (!IsInTheWay && gone == 0) return;
         var (home, whole) = (Home, Ui.Size * Screen.Scale);
         var isPointedAt = Input.IsMouse && Input.Pointer is { } mouse && home.Contains(mouse);
-        gone = Math.Clamp(gone + (IsWanted && !isPointedAt ? 1 : -1) * Time.UnscaledDelta / way, 0, 1);
+        gone = Math.Clamp(gone + (IsInTheWay && !isPointedAt ? 1 : -1) * Time.UnscaledDelta / way, 0, 1);
         home = home.Grow(badge * Screen.Scale);
         var ways = (ReadOnlySpan<Vector2>)[new(-home.Right, 0), new(whole.X - home.Left, 0), new(0, -home.Bottom), new(0, whole.Y - home.Top)];
         var nearest = ways[0];

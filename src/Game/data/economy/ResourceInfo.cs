@@ -18,10 +18,10 @@ public static class ResourceInfo
     /// <summary>Says who knows what things of a kind do, where their description is only what people say of them.</summary>
     public static void SetDeed(ResourceType type, Func<Resource, string?> deed) => deeds[type] = deed;
 
-    /// <summary>Says who knows how far things of a kind are from something better, in a few words.</summary>
+    /// <summary>Says who knows what things of a kind are, or how far from something better, in a few words.</summary>
     public static void SetStep(ResourceType type, Func<Resource, string?> step) => steps[type] = step;
 
-    /// <summary>How far it is from something better; nothing for what never is.</summary>
+    /// <summary>What it is, or how far from something better.</summary>
     public static string Step(Resource resource) => steps.GetValueOrDefault(resource.type)?.Invoke(resource) ?? "";
 
     public static string Name(Resource resource) => resource.type switch

@@ -198,8 +198,23 @@ public static class ItemService
     public static string GetLocalizePassive(int id) => Texts.Get("item", $"item_4{id}_passive_des");
 
     /// <summary>What will be seen of it in the next battle: the skill of a weapon, the trick of all others. Nothing for one that is too plain for tricks.</summary>
-    public static string? GetDeed(int id, Rarity rarity) => ItemTypeEnum(id) == ItemType.Weapon ? GetLocalizeActive(id)
+    public static string? GetDeed(int id, Rarity rarity) => ItemTypeEnum(id) == ItemType.Weapon ? Texts.Get("inventory", "skill", GetLocalizeActive(id))
         : rarity >= Rarity.Rare ? GetWeaponConfig(id)?.GetItemPerkConfig(Rarity.Rare)?.GetLocalize(id) : null;
+
+    /// <summary>What a thing that has just come does; of an item that he knows, or that is no better than his own, what it is good for.</summary>
+    public static string GetUse(Resource got)
+    {
+        var deed = got.GetDeedLocalize();
+        if (got.type != ResourceType.Item) return deed;
+        var isSpare = GetEquip(ItemTypeEnum(got.id)) is { } worn && GetStatItem(worn) > GetStatItem(Make(got.id, (Rarity)got.rarity));
+        var use = CountAlike(got.id, got.rarity) switch
+        {
+            > 1 and var alike => Texts.Get("gacha", "alike", alike),
+            1 when isSpare || GetAllItem().Count(item => item.id == got.id) > 1 => Texts.Get("gacha", "three_alike", Texts.Get("rarity", $"rarity_{got.rarity + 1}")),
+            _ => deed,
+        };
+        return isSpare ? $"{Texts.Get("gacha", "spare")} {use}" : use;
+    }
 
     /// <summary>What the skill of a weapon does, and how often.</summary>
     public static string DescribeSkill(int weaponId) => $"{GetLocalizeActive(weaponId)} {Texts.Get("inventory", "cooldown", GetWeaponConfig(weaponId)?.Cooldown)}";

@@ -56,6 +56,7 @@ public sealed class PlayerCard : PlayerRecord
     {
         ResourceInfo.SetOwner(ResourceType.Card, CardService.GetNameLocalize, static id => CardService.GetStatDesTxt(id, CardService.GetCard(id)?.star ?? 1),
             card => Notice.Open(ModalKey.CardInfo, new CardInfoProperty(card.id)));
+        ResourceInfo.SetStep(ResourceType.Card, static _ => Texts.Get("card", "drawn_normal_1"));
         RewardsService.SetOwner(ResourceType.Card, (reward, count) => AddCard(reward.resId, count), exists: id => CardService.GetCardInfo(id) != null, turn: CardService.CheckCardRedundant);
     }
 

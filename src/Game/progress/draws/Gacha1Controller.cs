@@ -52,7 +52,7 @@ public sealed class Gacha1Controller : Panel
         var (kind, isGolden) = ($"{gachaMode}_{type1}".ToLowerInvariant(), type1 == GachaType.Premium);
         (title.text, words.text) = (Texts.Get("gacha", $"name_{kind}"), Texts.Get("gacha", $"words_{kind}"));
         // who has not met Pim yet has enough to look at
-        promise.text = FeatureService.IsUnlockFeature(FeatureType.Shop) ? System.GetPromise(type1) : "";
+        promise.text = FeatureService.IsUnlockFeature(FeatureType.Shop) ? System.GetPromise(type1) : System.GetNextPromise(type1);
         (chest.picture, chest.colours) = gachaMode switch
         {
             GachaMode.Card => ("cards", isGolden ? "main=gold" : ""),

@@ -110,7 +110,7 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     public bool IsNextSpecial(GachaType type) => IsCertain(type, 1) || Next(type) != Usual(type);
 
     GachaContainer Next(GachaType type) => GetContainer(type, Counts.GetGachaCount(type) + 1);
-    GachaContainer Usual(GachaType type) => GetContainer(type, int.MaxValue);
+    protected GachaContainer Usual(GachaType type) => GetContainer(type, int.MaxValue);
 
     static List<RateInfo> GetRates(List<(Reward Reward, float Weight)> pool)
     {
@@ -123,8 +123,11 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     public (int Left, int All) GuaranteedCount(GachaType type) =>
         type == GachaType.Premium && Guaranteed.guaranteedCount is var all ? (Math.Max(1, all - Counts.GachaGuaranteedPremiumCount), all) : default;
 
-    /// <summary>The same in words.</summary>
-    public string GetPromise(GachaType type) => GuaranteedCount(type).Left switch { 0 => "", 1 => Texts.Get("gacha", "certain"), var left => Texts.Get("gacha", "gacha_guaranteed", left) };
+    /// <summary>How good the next one is in any case, where that is better than usual; else how soon something good is certain.</summary>
+    public string GetPromise(GachaType type) => GetNextPromise(type) is { Length: > 0 } next ? next : GuaranteedCount(type).Left is > 0 and var left ? Texts.Get("gacha", "gacha_guaranteed", left) : "";
+
+    public string GetNextPromise(GachaType type) =>
+        GetInfoList(type).Min(static line => line.rarity) is var least && least > GetLevelRateInfoList(type, Luck.Level).Min(static line => line.rarity) ? Texts.Get("gacha", "certain", RateInfoView.Name(least)) : "";
 
     /// <summary>One of so many more draws is a certain one.</summary>
     bool IsCertain(GachaType type, int more) => type == GachaType.Premium && Counts.GachaGuaranteedPremiumCount + more >= Guaranteed.guaranteedCount;

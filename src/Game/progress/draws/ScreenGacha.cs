@@ -142,9 +142,8 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     /// <summary>What the best one does, and whether it is better than what the player has: then it can be put on here.</summary>
     void Tell(Reward top)
     {
-        var (thing, things) = (top.GetResource(), drawn.ConvertAll(static one => one.reward.GetResource()));
-        var found = Features.GetFind(things);
-        words.text = drawn is not [var only] ? Describe(thing) : (only.isFirst ? null : GetUse(top)) ?? thing.GetDeedLocalize();
+        var found = Features.GetFind(drawn.Select(static one => one.reward.GetResource()));
+        words.text = drawn is [_] ? ItemService.GetUse(top.GetResource()) : Describe(top.GetResource());
         if (Now.gachaMode == GachaMode.Item && found is { Help: { Press: not "" } help }) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {help.Words.Split('\n').Select(U.Plain).Aggregate(static (said, next) => $"{said}{(char.IsPunctuation(said[^1]) ? "" : ".")} {next}")}";
         // a few are looked at one by one
         if (IsFew) foreach (var other in drawn) if (other.reward != top) words.text += $"\n{Describe(other.reward.GetResource())}";
@@ -194,16 +193,7 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         };
     }
 
-    static string Describe(Resource thing) => $"{thing.GetNameLocalize()}: {thing.GetDeedLocalize()}";
-
-    /// <summary>What an item is good for that he knows, and that is no better than his own.</summary>
-    static string? GetUse(Reward item)
-    {
-        if (item.resType != ResourceType.Item || ItemService.CountAlike(item.resId, item.resRarity) is not (> 0 and var alike)) return null;
-        if (alike > 1) return Texts.Get("gacha", "alike", alike);
-        var three = Texts.Get("gacha", "three_alike", Texts.Get("rarity", $"rarity_{item.resRarity + 1}"));
-        return ItemService.GetEquip(ItemService.ItemTypeEnum(item.resId)) is { } worn && ItemService.GetStatItem(worn) > ItemService.GetStatItem(ItemService.Make(item.resId, (Rarity)item.resRarity)) ? $"{Texts.Get("gacha", "spare")} {three}" : three;
-    }
+    static string Describe(Resource thing) => $"{thing.GetNameLocalize()}: {ItemService.GetUse(thing)}";
 
     /// <summary>Puts things face down, in the order in which they are turned.</summary>
     void Lay(Element place, IEnumerable<Drawn> things, string card = "draw_card") => place.Fill<GachaCard, Drawn>($"Prefabs/{card}", [.. things], Lay);

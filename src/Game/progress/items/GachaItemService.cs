@@ -12,10 +12,13 @@ public sealed class GachaItemService : IGachaSystem
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetRewards(Rarity rarity) =>
         GetThings(rarity, ItemService.Places.Where(kind => IsOpen(kind) && IsWanting(kind, rarity)).ToList() is { Count: > 0 } wanting ? wanting.Contains : IsOpen);
 
-    /// <summary>He has nothing of that kind, or only plain things. Until that changes no other comes: who hears what the chests hold now finds it in the first one.</summary>
+    /// <summary>
+    /// He has nothing of that kind, or only plain things. Until that changes no other comes: who hears what the chests hold now finds it in the first one.
+    /// While golden ones keep a promise, a kind is wanting in which he has nothing as good.
+    /// </summary>
     bool IsWanting(ItemType kind, Rarity rarity) =>
         ItemService.GetItemWithType(kind).Select(static item => item.rarity).Concat(Coming.Where(item => ItemService.ItemTypeEnum(item.resId) == kind).Select(static item => item.resRarity)).DefaultIfEmpty(-1).Max() is var best
-        && best <= (int)Rarity.Common && best < (int)rarity;
+        && best < (int)rarity && (best <= (int)Rarity.Common || GetContainer(GachaType.Premium, Counts.GachaPremiumCount) != Usual(GachaType.Premium));
 
     /// <summary>The first chests bring mostly what he has never seen.</summary>
     const int first = 12;
