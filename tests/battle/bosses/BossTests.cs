@@ -544,8 +544,12 @@ public sealed class BossTests
         acts.Played(hasFound: false);
         battle.Run(.1f);
         var before = boss.CurrentHealth;
-        BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
-        Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .08f, .25f);
+        // each second one sees it go
+        for (var second = 1; second <= 3; second++, before = boss.CurrentHealth, battle.Run(1))
+        {
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
+            Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .015f, .15f);
+        }
     }
 
     /// <summary>Somebody whose every blow could put him to bed strikes him twice a second, from his weak side if he has one.</summary>
@@ -665,6 +669,23 @@ public sealed class BossTests
             if (trick.IsPlaying) orders.UnionWith(Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0).Select(static words => words.text));
         }
         Assert.Equal((1, true), (trick.Step, trick.IsTold));
+        Assert.DoesNotContain(Texts.Get("battle", "twist_ring"), orders);
+    }
+
+    /// <summary>He has just struck him from his weak side, or from behind.</summary>
+    [Theory, InlineData(2.1f, 0), InlineData(-2.1f, -.5f), InlineData(0, 2.2f)]
+    public void Who_is_with_Grump_already_is_not_sent_to_him(float x, float y)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, 2, from: 12);
+        HashSet<string> orders = [];
+        for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => !mark.IsGoal); step++)
+        {
+            hero.UnitTransform.Position = boss.UnitTransform.Position + new Vector2(x, y);
+            Host.Step();
+            orders.UnionWith(Scenes.FindAll<WordsView>().Select(static words => words.text).Concat(Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0).Select(static words => words.text)));
+        }
+        Assert.Equal(1, boss.Unit.Get<BossTrick>()!.Step);
         Assert.DoesNotContain(Texts.Get("battle", "twist_ring"), orders);
     }
 
@@ -1142,7 +1163,7 @@ public sealed class BossTests
             Joystick.Stick = default;
             Assert.True(BattleManager.IsDie(boss));
             Assert.Equal([1, 2], lamps);
-            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 70 : 140);
+            Assert.InRange(Time.Now - began, answers ? 35 : 45, answers ? 70 : 140);
         }
     }
 

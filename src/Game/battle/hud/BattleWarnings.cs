@@ -242,7 +242,7 @@ public sealed class WarningHeroLowHp : BattleListener
 /// <summary>Who has come, and a picture of his trick. What to do about it is said when it is to be done.</summary>
 public sealed class BossWarning : BattleListener
 {
-    const float shown = 6;
+    const float shown = 2.5f;
 
     [Field(Required = true)] public Element warningObject = null!;
     [Field(Required = true)] public Image drawing = null!;

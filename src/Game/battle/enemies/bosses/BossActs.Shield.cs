@@ -4,10 +4,10 @@ namespace Lanternhold;
 public sealed partial class BossActs
 {
     /// <summary>Seconds for which he staggers longer whose health was won already when the answer came: a strong hold is ahead of him.</summary>
-    const float reels = 3.5f;
+    const float reels = 1.5f;
 
-    /// <summary>How much harder one is hit while he staggers, and which part of what his stars still keep from all others they keep from the hero.</summary>
-    const float open = .5f, deeper = .5f;
+    /// <summary>How much harder one is hit while he staggers.</summary>
+    const float open = .5f;
 
     /// <summary>Below his feet a word or two say what breaks his shield.</summary>
     const float below = .75f;
@@ -197,8 +197,8 @@ public sealed partial class BossActs
             Wear(hit);
             return;
         }
-        // his health goes with his stars, however many strike; the hero, who still has to ride there, goes deeper, and what nobody can win any more is light
-        var left = trick.IsDizzy && !IsOpen ? Math.Max(0, sober - Floor) * trick.Saves * (isHis || BattleManager.IsDie(hero) ? deeper : 1) : 0;
+        // his health goes with his stars, evenly, however many strike: one sees it go until he gets up. What nobody can win any more is light
+        var left = trick.IsDizzy && !IsOpen ? Math.Max(0, sober - Floor) * trick.Saves : 0;
         var most = Math.Max(0, boss!.CurrentHealth - Floor - left);
         if (hit.finalDamage > most) trick.Spill();
         hit.finalDamage = Math.Min(hit.finalDamage, most);

@@ -13,7 +13,7 @@ public abstract partial class BossTrick
     const float nods = 3;
 
     /// <summary>Seconds that the first blow is worth before any time has passed; who moves less in a step stands.</summary>
-    const float ahead = .5f, still = .01f;
+    const float ahead = 2.2f, still = .01f;
 
     /// <summary>He sees stars, and an arrow shows where to strike. In the middle of a trick he ends that first: who is dizzy is no danger, nor is anything that he has laid.</summary>
     /// <param name="longer">The seconds for which he does so at least, beyond his own.</param>

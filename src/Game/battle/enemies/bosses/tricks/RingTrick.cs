@@ -16,7 +16,7 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>In the middle of a duel one ring has to come back to him.</summary>
     bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true };
 
-    public override string? Before => !ComesBack ? null : HasReached(Object.Position, byHim) ? "ring_soon" : toHim;
+    public override string? Before => !ComesBack ? null : HasReached(Object.Position, withHim) ? "ring_soon" : toHim;
 
     RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();
 

@@ -10,8 +10,8 @@ partial class RingTrick
     /// <summary>Seconds more for who is still shown that he has to leave again.</summary>
     const float turns = 1.5f;
 
-    /// <summary>A place at his feet, and how near to it the hero is with him.</summary>
-    const float wide = .9f, byHim = 2;
+    /// <summary>A place at his feet, and how near to it, or to him on any side, the hero is with him.</summary>
+    const float wide = .9f, byHim = 2, withHim = 2.6f;
 
     const string toHim = "twist_ring";
 
@@ -47,8 +47,13 @@ partial class RingTrick
         var there = PlacesTrick.At(him, wide, place => place.X == him.X && PlacesTrick.IsOpen(him, place) && PlacesTrick.IsRoomy(place, wide));
         Prepare(Patience + warned);
         other?.Prepare(Patience + warned);
-        Want(other == null ? toHim : $"{toHim}_{other.boss!.UnitId}");
-        isThere = await Rides([there], byHim);
+        // who is with him already is sent nowhere
+        isThere = HasReached(him, withHim);
+        if (!isThere)
+        {
+            Want(other == null ? toHim : $"{toHim}_{other.boss!.UnitId}");
+            isThere = await Rides([there], byHim);
+        }
         if (isThere) Step++;
         Want(isThere ? "ring_stays" : "shield_hop");
         var isFound = await Strike(BossMark.Lay(HeroPlace, radius, warned));
