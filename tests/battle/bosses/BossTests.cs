@@ -1163,7 +1163,7 @@ public sealed class BossTests
             Joystick.Stick = default;
             Assert.True(BattleManager.IsDie(boss));
             Assert.Equal([1, 2], lamps);
-            Assert.InRange(Time.Now - began, answers ? 35 : 45, answers ? 70 : 140);
+            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 70 : 140);
         }
     }
 
