@@ -121,6 +121,24 @@ public sealed class DrawTests
     }
 
     [Fact]
+    public void The_first_golden_chest_that_he_buys_is_Epic_whatever_keys_have_opened_before()
+    {
+        for (var life = 1ul; life <= 12; life++)
+        {
+            Begin(golden: 3, gems: 120, seed: life);
+            Items.OnGachaFree(GachaType.Premium);
+            Buy(GachaType.Premium, 2);
+            Assert.Equal("", Items.GetNextPromise(GachaType.Premium));
+            Buy(GachaType.Premium, 1);
+            Assert.Contains("Epic", Items.GetNextPromise(GachaType.Premium));
+            Assert.Equal((int)Rarity.Epic, Assert.Single(Buy(GachaType.Premium, 1)!).resRarity);
+            Assert.Equal("", Items.GetNextPromise(GachaType.Premium));
+            Host.End();
+        }
+        Host.Start();
+    }
+
+    [Fact]
     public void Some_keys_pay_for_as_many_draws()
     {
         Begin(plain: 5, gems: 300);

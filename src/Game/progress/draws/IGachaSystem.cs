@@ -109,8 +109,8 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>The next draw has chances of its own.</summary>
     public bool IsNextSpecial(GachaType type) => IsCertain(type, 1) || Next(type) != Usual(type);
 
-    GachaContainer Next(GachaType type) => GetContainer(type, Counts.GetGachaCount(type) + 1);
-    protected GachaContainer Usual(GachaType type) => GetContainer(type, int.MaxValue);
+    GachaContainer Next(GachaType type) => GetContainer(type, !IsNotifiCanGachaFree(type) && IsFirstBought(type, GetPrice(type, 1)) ? 1 : Counts.GetGachaCount(type) + 1);
+    GachaContainer Usual(GachaType type) => GetContainer(type, int.MaxValue);
 
     static List<RateInfo> GetRates(List<(Reward Reward, float Weight)> pool)
     {
@@ -191,8 +191,10 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     {
         if (!MoneyService.IsEnoughMoney(price, showPopup: true)) return null;
         var way = draws == 1 ? "1" : "10";
+        var isFirstBought = IsFirstBought(type, price);
         MoneyService.SubOne(price, source, SourceId(type, way));
-        return HandOver(Draw(type, draws), type, draws, way, price);
+        if (isFirstBought) Counts.SetBought();
+        return HandOver(Draw(type, draws, isFirstBought), type, draws, way, price);
     }
 
     static string SourceId(GachaType type, string way) => $"{source}_{type.ToString().ToLowerInvariant()}_{way}";
@@ -222,11 +224,18 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
     /// <summary>What comes next depends on what has just come.</summary>
     protected virtual bool IsMindful => false;
 
+    /// <summary>Somebody pays for it with what he has saved, and never has before: it is as good as his very first one.</summary>
+    protected virtual bool IsFirstBought(GachaType type, Resource price) => false;
+
+    /// <summary>What is drawn in this step has chances of its own.</summary>
+    protected bool IsSpecial { get; private set; }
+
     /// <summary>So many draws bring one certain thing at most, and it comes first.</summary>
     protected virtual int CertainEach(int draws) => draws;
 
     /// <summary>Draws and counts it, but gives nothing to the player yet.</summary>
-    public List<Reward> Draw(GachaType type, int draws)
+    /// <param name="isLikeFirst">The first of them has the chances of the very first one.</param>
+    public List<Reward> Draw(GachaType type, int draws, bool isLikeFirst = false)
     {
         var (rewards, pools) = (new List<Reward>(), new Dictionary<GachaConfig[], List<(Reward, float)>>());
         Coming = rewards;
@@ -236,10 +245,15 @@ public abstract class IGachaSystem : DataWithOption<GachaMode>
             Counts.AddGachaCount(type, some);
             var (isMindful, isCertain) = (IsMindful, IsCertain(type, 0));
             if (isCertain) Counts.GachaGuaranteedPremiumCount -= Guaranteed.guaranteedCount;
-            for (var i = 0; i < some; i++) rewards.Add(Pick(isCertain && i == 0 ? Pool(Guaranteed.configs, 0) : Pool(GetContainer(type, before + i + 1).gachaConfigs, Luck.Level)));
+            for (var i = 0; i < some; i++)
+            {
+                var container = GetContainer(type, isLikeFirst && rewards.Count == 0 ? 1 : before + i + 1);
+                IsSpecial = container != Usual(type);
+                rewards.Add(Pick(isCertain && i == 0 ? Pool(Guaranteed.configs, 0) : Pool(container.gachaConfigs, Luck.Level)));
+            }
             if (isMindful) pools.Clear();
         }
-        Coming = [];
+        (Coming, IsSpecial) = ([], false);
         return rewards;
 
         List<(Reward, float)> Pool(GachaConfig[] configs, int level) => pools.TryGetValue(configs, out var pool) ? pool : pools[configs] = GetPool(configs, level);

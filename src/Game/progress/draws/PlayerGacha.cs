@@ -21,6 +21,9 @@ public class PlayerGacha : PlayerRecord
 
     [Key("12"), Range(1, 5)] public int TensAtOnce = 1;
 
+    /// <summary>A golden one was paid with Glowstones.</summary>
+    [Key("13")] public bool HasBought;
+
     public override void OnBegin()
     {
         MoneyService.OpenBoxes = GachaService.OpenBoxes;
@@ -44,6 +47,12 @@ public class PlayerGacha : PlayerRecord
     {
         if (type == GachaType.Premium) IsGachaFreePremium = true;
         else IsGachaFreeNormal = true;
+        Save();
+    }
+
+    public void SetBought()
+    {
+        HasBought = true;
         Save();
     }
 

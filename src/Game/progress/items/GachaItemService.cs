@@ -14,11 +14,11 @@ public sealed class GachaItemService : IGachaSystem
 
     /// <summary>
     /// He has nothing of that kind, or only plain things. Until that changes no other comes: who hears what the chests hold now finds it in the first one.
-    /// While golden ones keep a promise, a kind is wanting in which he has nothing as good.
+    /// Where a chest keeps a promise, a kind is wanting in which he has nothing as good.
     /// </summary>
     bool IsWanting(ItemType kind, Rarity rarity) =>
         ItemService.GetItemWithType(kind).Select(static item => item.rarity).Concat(Coming.Where(item => ItemService.ItemTypeEnum(item.resId) == kind).Select(static item => item.resRarity)).DefaultIfEmpty(-1).Max() is var best
-        && best < (int)rarity && (best <= (int)Rarity.Common || GetContainer(GachaType.Premium, Counts.GachaPremiumCount) != Usual(GachaType.Premium));
+        && best < (int)rarity && (best <= (int)Rarity.Common || IsSpecial);
 
     /// <summary>The first chests bring mostly what he has never seen.</summary>
     const int first = 12;
@@ -57,6 +57,8 @@ public sealed class GachaItemService : IGachaSystem
     static bool IsFavourite(ItemResource worn) => worn.rarity < (int)Rarity.Unique;
 
     public override Resource? Favourite => IsBeginning ? null : ItemService.GetAllEquips().FirstOrDefault(IsFavourite);
+
+    protected override bool IsFirstBought(GachaType type, Resource price) => type == GachaType.Premium && price.id == (int)MoneyType.Gem && !Counts.HasBought;
 
     /// <summary>Each draw may be the certain one.</summary>
     protected override int CertainEach(int draws) => 1;
