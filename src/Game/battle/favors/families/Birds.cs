@@ -16,10 +16,11 @@ abstract class Birds : FavorBase
     }
 }
 
+/// <summary>Whoever wants the keep's light comes as himself, so that the hero has something to do.</summary>
 [Favor(236, Legendary), Needs(Need.NoBirds)] sealed class Henhouse : Birds
 {
     protected override bool IsForTonight => true;
-    protected override bool IsMeant(EnemyData entry) => IsTonight && !U.IsBoss(entry.enemyId);
+    protected override bool IsMeant(EnemyData entry) => IsTonight && !U.IsBoss(entry.enemyId) && !entry.enemyId.Is(UnitTag.BaseDestroyer);
 }
 
 [Favor(129, Legendary), Needs(Need.NoBirds)] sealed class BirdsFromNowOn : Birds { protected override bool IsMeant(EnemyData entry) => true; }
