@@ -27,7 +27,7 @@ public sealed class DreadedTests
         Assert.Equal(isTold, Dreaded.Foretold is (_, 100002));
     }
 
-    /// <summary>Against Lampmoths and Snuffers towers want many windows, against Pillow Guards hot soup; the choice says so, and it is true.</summary>
+    /// <summary>Against Lampmoths towers want many windows, against Pillow Guards hot soup; the choice says so, and it is true.</summary>
     [Theory, InlineData(102005, EnumBase.Trait.Fortress), InlineData(104005, EnumBase.Trait.HotOil)]
     public void Each_stage_wants_another_form_of_its_towers(int stage, EnumBase.Trait right)
     {
@@ -49,10 +49,12 @@ public sealed class DreadedTests
         using var battle = Battle.Start(102005);
         battle.Build(31001, 3);
         var tower = battle.Build(34001, 2);
-        var cutter = battle.Enemy(14101, new(0, 8));
-        Assert.Equal(Dread.Weight, Dread.Times(tower, cutter));
-        Assert.Equal(BuildResult.Built, BuildingService.Build(tower, BuildingService.Choices(tower)[0], isPaid: true));
-        Assert.Equal(2 * Dread.Weight - 1, Dread.Times(tower, cutter));
+        var archer = battle.Enemy(12003, new(0, 8));
+        Assert.Equal(Dread.Weight, Dread.Times(tower, archer));
+        var form = BuildingService.Choices(tower).Find(static one => one.traitInfo.strait == EnumBase.Trait.Church)!;
+        BuildingResearchInGameService.AddUnlockBuildingTrait(tower.UnitId, 3, form.traitInfo.indexStrait);
+        Assert.Equal(BuildResult.Built, BuildingService.Build(tower, form, isPaid: true));
+        Assert.Equal(2 * Dread.Weight - 1, Dread.Times(tower, archer));
     }
 
     /// <summary>In 1-4 they come from the north, and from the second night on from the south too; in 6-5 at last from east and west, where no gate stands.</summary>

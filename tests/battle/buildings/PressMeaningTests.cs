@@ -49,6 +49,29 @@ public class PressMeaningTests
         Assert.Equal(meaning, PressMeaning.Of(new(at, how)));
     }
 
+    /// <summary>From the fourth day on one press raises a house, and no sheet comes whose button he presses all the same.</summary>
+    [Fact]
+    public void Who_reaches_for_a_button_that_was_not_needed_sends_nobody_away()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        var house = battle.Build(33001, 1);
+        ModeService.SetWave(3);
+        EconomyInGameService.SetCoin(50);
+        battle.Run(2);
+        Press(battle, house.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.price.OnWindow.Centre, .07f, .5f);
+        Assert.True(house.Level == 2 || WishList.Has(house));
+        var (orders, green) = (Joystick.Orders, Screen.Size * new Vector2(.5f, .82f));
+        Press(battle, green, .07f, .3f);
+        Assert.Equal(orders, Joystick.Orders);
+        battle.Run(8);
+        Assert.Equal(2, house.Level);
+        // later the ground is the ground
+        Press(battle, green, .07f, .3f);
+        Assert.NotEqual(orders, Joystick.Orders);
+    }
+
     /// <summary>Below a price the ground is free: whoever presses there rides there. On its lower edge it is still the price.</summary>
     [Theory, InlineData(gate, 0), InlineData(gate, 1), InlineData(tower, 0), InlineData(tower, 1), InlineData(31001, 2)]
     public void A_press_just_below_a_price_means_the_ground(int id, int level)

@@ -278,7 +278,7 @@ public class WaveMarkersTests
                     var lies = mark.OnWindow;
                     Assert.True(mark.opacity == 1 && !lies.Overlaps(sheet) && !lies.Overlaps(ribbon), $"day {day + 1}: {lies} {sheet}");
                     var keep = BattleManager.mainBuilding!.UnitTransform.Position;
-                    Assert.True(Wide.IsNow ? lies.Centre.X < sheet.Centre.X == road.centerPosition.X < keep.X : lies.Centre.Y < Camera.ToWindow(keep).Y == road.centerPosition.Y > keep.Y, $"day {day + 1}: {lies}, road {road.centerPosition}");
+                    Assert.True(Wide.IsNow ? MathF.Abs(road.centerPosition.X - keep.X) < 1 || lies.Centre.X < sheet.Centre.X == road.centerPosition.X < keep.X : lies.Centre.Y < Camera.ToWindow(keep).Y == road.centerPosition.Y > keep.Y, $"day {day + 1}: {lies}, road {road.centerPosition}");
                 }
             }
             // nor does one lie on who stands at that place

@@ -155,6 +155,13 @@ public sealed class BuildingPresses : Component
         if (press.How == How.Tap) Dreaded.Tell(press.At);
     }
 
+    /// <summary>Seconds after which nobody reaches for a green button any more that the price needed no more.</summary>
+    const float reaches = 1.5f;
+
+    /// <summary>One press has bought it, and the second one goes where its sheet would have its button.</summary>
+    static bool IsForSheet(Vector2 at) => !BattleManager.IsNight && SheetPlace.OnWindow.Contains(Camera.ToWindow(at))
+        && (FirstSight.IsNew(BuiltAt, reaches) || WishList.Next is { IsBought: true } wish && FirstSight.IsNew(wish.Since, reaches));
+
     /// <summary>To the ground that was pressed, also behind a roof, or to that before a house, unless somebody else has taken the press.</summary>
     static void Ride(in Pressed press)
     {
@@ -174,6 +181,7 @@ public sealed class BuildingPresses : Component
         }
         // who rides home to see the new day goes on
         if (meaning == Meaning.GoHome && Joystick.IsMakingRoom) return;
+        if (IsForSheet(press.At)) return;
         var (house, place) = (BuildingAt(press.At), press.At);
         // by night nobody has time for letters
         if (house == null && !BattleManager.IsNight) SmallTalk.Ask(press.At, out place);

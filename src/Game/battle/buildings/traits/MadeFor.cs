@@ -7,7 +7,7 @@ public static class MadeFor
 {
     static readonly Dictionary<Trait, UnitTag[]> forms = new()
     {
-        [Trait.Fortress] = [UnitTag.Fly, UnitTag.BaseDestroyer],
+        [Trait.Fortress] = [UnitTag.Fly],
         [Trait.Ballista] = [UnitTag.Tanker, UnitTag.BuildingDestroyer],
         [Trait.HotOil] = [UnitTag.Clatter],
         [Trait.Church] = [UnitTag.Volley, UnitTag.Slayer],
