@@ -16,6 +16,10 @@ public sealed class BuildingPresses : Component
     /// <summary>The last sign that was pressed.</summary>
     static BuildSlot? last;
 
+    /// <summary>When a price was last enough to buy, without its sheet; and seconds after which nobody reaches for the green button of that any more.</summary>
+    static double bought = double.MinValue;
+    const float reaches = 1.5f;
+
     /// <summary>Where the hero is to go, unless somebody else takes that press.</summary>
     static Pressed? way;
 
@@ -32,7 +36,7 @@ public sealed class BuildingPresses : Component
     public static double BuiltAt { get; private set; } = double.MinValue;
     public static BuildingDataContainer? Built { get; private set; }
 
-    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, since, Dawn, BuiltAt, Built) = (null, double.MinValue, double.MinValue, double.MinValue, null); });
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, since, bought, Dawn, BuiltAt, Built) = (null, double.MinValue, double.MinValue, double.MinValue, double.MinValue, null); });
 
     public override void OnCreate() => new Listeners
     {
@@ -144,7 +148,10 @@ public sealed class BuildingPresses : Component
                 break;
             // what lies beside him he builds from where he stands, so that the next arrow leads him on from there
             case Meaning.Build when press is { How: How.Keyed, Had: null }: press.Sign!.Build(); break;
-            case Meaning.Build: WishList.Want(press.Sign!, WishState.Sure); break;
+            case Meaning.Build:
+                bought = Time.UnscaledNow;
+                WishList.Want(press.Sign!, WishState.Sure);
+                break;
             case Meaning.Tell when press.Label is { } label: label.OnClick(); break;
             case Meaning.Tell:
                 press.House!.Tell();
@@ -155,12 +162,8 @@ public sealed class BuildingPresses : Component
         if (press.How == How.Tap) Dreaded.Tell(press.At);
     }
 
-    /// <summary>Seconds after which nobody reaches for a green button any more that the price needed no more.</summary>
-    const float reaches = 1.5f;
-
-    /// <summary>One press has bought it, and the second one goes where its sheet would have its button.</summary>
-    static bool IsForSheet(Vector2 at) => !BattleManager.IsNight && SheetPlace.OnWindow.Contains(Camera.ToWindow(at))
-        && (FirstSight.IsNew(BuiltAt, reaches) || WishList.Next is { IsBought: true } wish && FirstSight.IsNew(wish.Since, reaches));
+    /// <summary>There that button would lie.</summary>
+    static bool IsForSheet(Vector2 at) => FirstSight.IsNew(bought, reaches) && SheetPlace.OnWindow.Contains(Camera.ToWindow(at));
 
     /// <summary>To the ground that was pressed, also behind a roof, or to that before a house, unless somebody else has taken the press.</summary>
     static void Ride(in Pressed press)
