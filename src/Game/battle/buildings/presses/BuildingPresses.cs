@@ -1,5 +1,3 @@
-using static Lanternhold.PressedThings;
-
 namespace Lanternhold;
 
 /// <summary>Follows each press on the battle from its beginning to its end, and does what it means: <see cref="PressMeaning"/>. Of keys knows <see cref="KeyPresses"/>.</summary>
@@ -15,10 +13,6 @@ public sealed class BuildingPresses : Component
 
     /// <summary>The last sign that was pressed.</summary>
     static BuildSlot? last;
-
-    /// <summary>When a price was last enough to buy, without its sheet; and seconds after which nobody reaches for the green button of that any more.</summary>
-    static double bought = double.MinValue;
-    const float reaches = 1.5f;
 
     /// <summary>Where the hero is to go, unless somebody else takes that press.</summary>
     static Pressed? way;
@@ -36,7 +30,7 @@ public sealed class BuildingPresses : Component
     public static double BuiltAt { get; private set; } = double.MinValue;
     public static BuildingDataContainer? Built { get; private set; }
 
-    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, since, bought, Dawn, BuiltAt, Built) = (null, double.MinValue, double.MinValue, double.MinValue, double.MinValue, null); });
+    static BuildingPresses() => Host.AtEnd(static () => { Forget(); (last, since, Dawn, BuiltAt, Built) = (null, double.MinValue, double.MinValue, double.MinValue, null); });
 
     public override void OnCreate() => new Listeners
     {
@@ -61,7 +55,7 @@ public sealed class BuildingPresses : Component
         Input.Happened += KeyPresses.Happened;
         // a finger that is held does this, and doesn't lead the hero
         Joystick.IsTaken = static () => IsUsed || finger is { } press && PressMeaning.Of(press with { How = How.Hold }) is Meaning.Nothing or Meaning.Ask or Meaning.Build or Meaning.Pay;
-        Joystick.Aim = Aim;
+        Joystick.Aim = PressedThings.Aim;
     }
 
     public override void OnDisable()
@@ -101,7 +95,7 @@ public sealed class BuildingPresses : Component
     {
         SeenEnemies.Look();
         SeenPicture.Look();
-        if (way is { } press) Ride(press);
+        if (way is { } press) PressedWay.Ride(press);
         way = null;
         if (Joystick.IsLed) SignRound.LeadOn();
         if (finger is { How: How.Tap } begun && !IsUsed && Time.UnscaledNow >= since + Hold)
@@ -148,10 +142,7 @@ public sealed class BuildingPresses : Component
                 break;
             // what lies beside him he builds from where he stands, so that the next arrow leads him on from there
             case Meaning.Build when press is { How: How.Keyed, Had: null }: press.Sign!.Build(); break;
-            case Meaning.Build:
-                bought = Time.UnscaledNow;
-                WishList.Want(press.Sign!, WishState.Sure);
-                break;
+            case Meaning.Build: PressedWay.Buy(press.Sign!); break;
             case Meaning.Tell when press.Label is { } label: label.OnClick(); break;
             case Meaning.Tell:
                 press.House!.Tell();
@@ -160,37 +151,5 @@ public sealed class BuildingPresses : Component
             default: if (press.How == How.Tap) way = press; break;
         }
         if (press.How == How.Tap) Dreaded.Tell(press.At);
-    }
-
-    /// <summary>There that button would lie.</summary>
-    static bool IsForSheet(Vector2 at) => FirstSight.IsNew(bought, reaches) && SheetPlace.OnWindow.Contains(Camera.ToWindow(at));
-
-    /// <summary>To the ground that was pressed, also behind a roof, or to that before a house, unless somebody else has taken the press.</summary>
-    static void Ride(in Pressed press)
-    {
-        if (Joystick.IsAnswered) return;
-        // the finger has slipped on what is bought already
-        if (press.Had >= WishState.Bought)
-        {
-            press.Sign!.Nod();
-            return;
-        }
-        var meaning = PressMeaning.Of(press);
-        if (meaning == Meaning.Hunt && press.Enemy is { } enemy)
-        {
-            Joystick.Hunt(enemy);
-            PreyMark.Show(enemy);
-            return;
-        }
-        // who rides home to see the new day goes on
-        if (meaning == Meaning.GoHome && Joystick.IsMakingRoom) return;
-        if (IsForSheet(press.At)) return;
-        var (house, place) = (BuildingAt(press.At), press.At);
-        // by night nobody has time for letters
-        if (house == null && !BattleManager.IsNight) SmallTalk.Ask(press.At, out place);
-        var (at, isBesideKeep) = GroundAt(place, house);
-        PoolService.Spawn("GamePlay/Misc/pressed", at);
-        // its sign lies where everybody rides past
-        Joystick.RideTo(at, makesRoom: isBesideKeep || meaning == Meaning.GoHome);
     }
 }

@@ -1,0 +1,52 @@
+using static Lanternhold.PressedThings;
+
+namespace Lanternhold;
+
+/// <summary>Where a press sends the hero: to what he is to build, after an enemy, or just there.</summary>
+static class PressedWay
+{
+    /// <summary>When a price was last enough to buy, without its sheet; and seconds after which nobody reaches for the green button of that any more.</summary>
+    static double bought = double.MinValue;
+    const float reaches = 1.5f;
+
+    static PressedWay() => Host.AtEnd(static () => bought = double.MinValue);
+
+    /// <summary>He rides there to build.</summary>
+    public static void Buy(BuildSlot sign)
+    {
+        bought = Time.UnscaledNow;
+        WishList.Want(sign, WishState.Sure);
+    }
+
+    /// <summary>There that button would lie.</summary>
+    static bool IsForSheet(Vector2 at) => FirstSight.IsNew(bought, reaches) && SheetPlace.OnWindow.Contains(Camera.ToWindow(at));
+
+    /// <summary>To the ground that was pressed, also behind a roof, or to that before a house, unless somebody else has taken the press.</summary>
+    public static void Ride(in Pressed press)
+    {
+        if (Joystick.IsAnswered) return;
+        // the finger has slipped on what is bought already
+        if (press.Had >= WishState.Bought)
+        {
+            press.Sign!.Nod();
+            return;
+        }
+        var meaning = PressMeaning.Of(press);
+        if (meaning == Meaning.Hunt && press.Enemy is { } enemy)
+        {
+            Joystick.Hunt(enemy);
+            PreyMark.Show(enemy);
+            return;
+        }
+        // who rides home to see the new day goes on
+        if (meaning == Meaning.GoHome && Joystick.IsMakingRoom) return;
+        if (IsForSheet(press.At)) return;
+        var (house, place) = (BuildingAt(press.At), press.At);
+        // by night nobody has time for letters
+        if (house == null && !BattleManager.IsNight) SmallTalk.Ask(press.At, out place);
+        var (at, isBesideKeep) = GroundAt(place, house);
+        PoolService.Spawn("GamePlay/Misc/pressed", at);
+        // its sign lies where everybody rides past
+        Joystick.RideTo(at, makesRoom: isBesideKeep || meaning == Meaning.GoHome);
+    }
+}
