@@ -6,6 +6,9 @@ public static class Dreaded
     /// <summary>The boss, or the most frequent of them, by day; 0 for nobody.</summary>
     public static int By(BuildingDataContainer building) => Most(building).Guest;
 
+    /// <summary>Whom its sheet tells of: a boss who comes soon, for whom there is silver to save, rather than tonight's guests.</summary>
+    public static int Before(BuildingDataContainer building) => Next.Boss is not 0 and var boss && UnitTags.DreadOf(boss) is { } dread && building.Is(dread) ? boss : By(building);
+
     public static int Many(BuildingDataContainer building) => Most(building).Many;
 
     /// <summary>How many they are, and a little more the nearer it stands to their road.</summary>
@@ -22,7 +25,6 @@ public static class Dreaded
         : Enumerable.Range(1, ahead).Select(nights => (map.GetSpawnData(ModeService.CurrentWave + nights)?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.enemyId ?? 0, nights)).FirstOrDefault(static one => one.Item1 != 0);
 
     static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => BattleManager.IsNight || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
-        : Next.Boss is not 0 and var boss && UnitTags.DreadOf(boss) is { } dread && building.Is(dread) ? (boss, 1, 0)
         : EnemyIndicatorService.ListCluster.Where(road => Meets(building, road)).SelectMany(static road => road.Coming, static (road, guest) => (Road: road, Guest: guest))
             .Where(one => UnitTags.DreadOf(one.Guest.enemyId) is { } kind && building.Is(kind)).GroupBy(static one => one.Guest.enemyId)
             .Select(kind => (kind.Key, kind.Sum(static one => one.Guest.SpawnNumber), kind.Min(one => Vector2.Distance(one.Road.centerPosition, building.UnitTransform.Position))))
@@ -42,9 +44,6 @@ public static class Dreaded
     public static string? Words(int guest) => UnitTags.DreadOf(guest) is not { } kind ? null
         : Texts.Get("unit", $"unit_{guest}_dreads" is var own && Texts.Find("unit", own) != null ? own : $"dreads_{kind}", U.FormatPercent(Dread.Weight - 1));
 
-    /// <summary>The same of who looks out at a price, and when he comes if that is not tonight.</summary>
-    public static string? Hint(int guest) => Next is var (boss, nights) && boss == guest ? $"{Soon(nights)} {Words(guest)}" : Words(guest);
-
     /// <summary>On the sheet of the building itself, which has one line for it.</summary>
     public static string Here(int guest) => !U.IsBoss(guest) ? Words(guest)! : $"{(Next is ( > 0, var nights) ? Soon(nights) : "")} {Texts.Get("unit", "dreads_this", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}".Trim();
 
@@ -60,7 +59,7 @@ public static class Dreaded
         var pixel = Camera.ToWindow(at);
         foreach (var sign in PressedThings.Signs)
             if (sign.guest.OnWindow is { Width: > 0 } face && Vector2.Distance(face.Centre, pixel) < face.Width / 2 && By(sign.data!) is > 0 and var guest)
-                TooltipView.Show(face, Texts.Get("unit", $"unit_{guest}"), Hint(guest)!, seconds);
+                TooltipView.Show(face, Texts.Get("unit", $"unit_{guest}"), Words(guest)!, seconds);
     }
 
     /// <summary>What is special about somebody, and what helps against him: what he dreads, or the answer to a boss's trick.</summary>

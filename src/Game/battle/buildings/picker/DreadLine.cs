@@ -9,7 +9,7 @@ public sealed class DreadLine : Group
     /// <summary>It is only there where somebody is.</summary>
     public bool Show(BuildingDataContainer building)
     {
-        var guest = Dreaded.By(building);
+        var guest = Dreaded.Before(building);
         if (guest != 0) (face.rig, words.text) = ($"unit-{guest}", Dreaded.Here(guest));
         Object.SetActive(guest != 0);
         return guest != 0;

@@ -43,7 +43,7 @@ public sealed class SignGuest : Component
     {
         own = building;
         // who has come so far finds out by himself, but for a boss he has to save
-        Who = Dreaded.By(building) is var who && who != Dreaded.Next.Boss && (U.IsBoss(who) || !WorldMapService.IsMapOpen(world: 1, map: 2)) ? who : 0;
+        Who = Dreaded.By(building) is var who && (U.IsBoss(who) || !WorldMapService.IsMapOpen(world: 1, map: 2)) ? who : 0;
         if (Who != 0) (face.Picture, count.text) = (Portrait.Of($"unit-{Who}", "main=straw"), $"{Dreaded.Many(building)}");
     }
 
