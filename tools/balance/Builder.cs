@@ -17,7 +17,7 @@ sealed class Builder
     /// <summary>On so many of the last days he builds nothing else and keeps his silver.</summary>
     public static int idle;
 
-    /// <summary>The forms that his towers may take, by turns; none for the first that there is.</summary>
+    /// <summary>The forms that his buildings may take, by turns; none for the first that there is.</summary>
     public static Func<BuildingDataContainer, TraitInfoContainer, bool>? forms;
 
     const int openingDays = 3;
@@ -46,7 +46,7 @@ sealed class Builder
     public List<BuildSlot> Useful => Open().FindAll(slot => IsIncome(slot) ? nightsLeft > 1 && Payback(slot) > 1.25f : IsOnTheWay(slot));
 
     /// <summary>What he takes of all that a sheet offers.</summary>
-    public static int Form(BuildingDataContainer building) => forms == null || !building.Is(UnitTag.Tower) ? 0
+    public static int Form(BuildingDataContainer building) => forms == null ? 0
         : BuildingService.Choices(building).Index().Where(form => !BuildingService.IsLocked(building, form.Item) && forms(building, form.Item)).Select(static form => form.Index).ToList() is { Count: > 0 } fit ? fit[building.UniqueId % fit.Count] : 0;
 
     public BuildSlot? Next()

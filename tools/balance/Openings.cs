@@ -51,7 +51,7 @@ static class Openings
     }
 
     /// <summary>
-    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers, 119-0-Tower-right of one whose towers take the form that is made for who comes; wrong, mixed or Ballista are others.
+    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers, 119-0-Tower-right of one whose towers and halls take the form that does the most to who comes; wrong, mixed or Ballista are others.
     /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player] [cards]</code>
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player, string cards)
@@ -61,6 +61,10 @@ static class Openings
         foreach (var line in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage < 1000000 && stage % 5 == 0), stage => Balance.Ask("endings one", folder, $"{stage}", player, $"{seeds}", cards)))
             Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
     }
+
+    /// <summary>Those that can be had, from what does the least to tonight's guests to what does the most.</summary>
+    static List<TraitInfoContainer> Forms(BuildingDataContainer building) =>
+        [.. BuildingService.Choices(building).Where(form => !BuildingService.IsLocked(building, form)).OrderBy(form => MadeFor.Tonight(building, form.traitInfo).Times)];
 
     /// <summary>The task of one process.</summary>
     public static void PlayEnding(string folder, int stage, string player, int seeds, string cards)
@@ -75,7 +79,7 @@ static class Openings
             (Newcomers.answer, Builder.idle) = (int.Parse(words[0]), words.Length > 1 ? int.Parse(words[1]) : 0);
             Builder.forms = words.ElementAtOrDefault(3) switch
             {
-                null => null, "mixed" => static (_, _) => true, "right" => static (tower, form) => MadeFor.Guest(tower, form) != 0, "wrong" => static (tower, form) => MadeFor.Guest(tower, form) == 0,
+                null => null, "mixed" => static (_, _) => true, "right" => static (building, form) => form.traitInfo == Forms(building)[^1].traitInfo, "wrong" => static (building, form) => form.traitInfo == Forms(building)[0].traitInfo,
                 var name => (_, form) => $"{form.traitInfo.strait}" == name,
             };
             var nights = Enumerable.Range(1, seeds).Select(seed =>

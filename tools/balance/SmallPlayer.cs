@@ -84,7 +84,7 @@ sealed class SmallPlayer
         }
     }
 
-    static void Open(int stage, Func<IModeGamePlay>? mode)
+    public static void Open(int stage, Func<IModeGamePlay>? mode)
     {
         CheatService.noSpawnEnemy = false;
         ModeService.SetModeGamePlay(mode?.Invoke() ?? new CampaignInterface(stage));

@@ -36,7 +36,7 @@ public sealed class BuildingTests
         Assert.Equal(BuildResult.Locked, Build(tower, 1));
         BuildingResearchInGameService.AddUnlockBuildingTrait(34001, 3, 1);
         Assert.Equal(BuildResult.Built, Build(tower, 1));
-        Assert.Equal((Trait.Ballista, 52), (tower.Strait!.strait, tower.GetStat(RPGStatType.RangeDamage)));
+        Assert.Equal((Trait.Ballista, 59.8f), (tower.Strait!.strait, tower.GetStat(RPGStatType.RangeDamage)));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using static Lanternhold.EnumBase;
+
 namespace Lanternhold.Tests;
 
 public sealed class DreadedTests
@@ -27,19 +29,21 @@ public sealed class DreadedTests
         Assert.Equal(isTold, Dreaded.Foretold is (_, 100002));
     }
 
-    /// <summary>Against Lampmoths towers want many windows, against Pillow Guards hot soup; the choice says so, and it is true.</summary>
-    [Theory, InlineData(102005, EnumBase.Trait.Fortress), InlineData(104005, EnumBase.Trait.HotOil)]
-    public void Each_stage_wants_another_form_of_its_towers(int stage, EnumBase.Trait right)
+    /// <summary>Against Grumblers a tower wants hot soup, against Snuffers many windows, a hall against archers tin; the choice says so, and it is true of its soldiers too.</summary>
+    [Theory, InlineData(34001, 11001, Trait.HotOil), InlineData(34001, 14001, Trait.Fortress), InlineData(32002, 11001, Trait.Spear), InlineData(32002, 12003, Trait.Knight), InlineData(32001, 18003, Trait.Crossbow)]
+    public void Each_night_wants_another_form(int unitId, int guest, Trait right)
     {
-        using var battle = Battle.Start(stage, waves: true);
+        using var battle = Battle.Start(102005, waves: true);
         battle.Build(31001, 3);
-        var tower = battle.Build(34001, 2);
-        var best = BuildingService.Choices(tower).Where(form => MadeFor.Guest(tower, form) != 0).ToList();
-        Assert.Equal([right], best.ConvertAll(static form => form.traitInfo.strait));
-        var guest = battle.Enemy(MadeFor.Guest(tower, best[0]), new(0, 8));
-        Assert.False(Dread.Counts(tower, guest));
-        Assert.Equal(BuildResult.Built, BuildingService.Build(tower, best[0], isPaid: true));
-        Assert.True(Dread.Counts(tower, guest));
+        var building = battle.Build(unitId, 2);
+        foreach (var place in EnemyIndicatorService.ListCluster.SelectMany(static road => road.listElement)) place.indicatorDelivery = new(0, [new() { enemyId = guest, enemyLevel = 1, spawnNumber = 9 }], default);
+        var best = BuildingService.Choices(building).Where(form => !BuildingService.IsLocked(building, form)).MaxBy(form => MadeFor.Tonight(building, form.traitInfo).Times)!;
+        Assert.Equal((right, guest), (best.traitInfo.strait, MadeFor.Tonight(building, best.traitInfo).Guest));
+        Assert.Equal(BuildResult.Built, BuildingService.Build(building, best, isPaid: true));
+        battle.Run(1);
+        battle.GoNight();
+        var fighter = building.Is(UnitTag.Tower) ? building : (UnitBattleInterface)BattleManager.allyList.First(soldier => soldier.BuildingSpawnUniqueId == building.UniqueId);
+        Assert.Equal(Dread.Weight, Dread.Times(fighter, battle.Enemy(guest, new(0, 8))));
     }
 
     /// <summary>Whoever dreads all towers would else be hit alike by each form.</summary>
@@ -51,7 +55,7 @@ public sealed class DreadedTests
         var tower = battle.Build(34001, 2);
         var archer = battle.Enemy(12003, new(0, 8));
         Assert.Equal(Dread.Weight, Dread.Times(tower, archer));
-        var form = BuildingService.Choices(tower).Find(static one => one.traitInfo.strait == EnumBase.Trait.Church)!;
+        var form = BuildingService.Choices(tower).Find(static one => one.traitInfo.strait == Trait.Church)!;
         BuildingResearchInGameService.AddUnlockBuildingTrait(tower.UnitId, 3, form.traitInfo.indexStrait);
         Assert.Equal(BuildResult.Built, BuildingService.Build(tower, form, isPaid: true));
         Assert.Equal(2 * Dread.Weight - 1, Dread.Times(tower, archer));

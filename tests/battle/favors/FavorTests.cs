@@ -187,6 +187,22 @@ public class FavorTests
         Assert.Equal(announced, EconomyInGameService.coinInGamePlay - silver);
     }
 
+    /// <summary>Four soldiers pay twice as much as three: who takes fewer and better ones reads what that costs.</summary>
+    [Fact]
+    public void A_form_tells_what_it_takes_from_pay_day()
+    {
+        using var battle = Start();
+        battle.Build(31001, 3);
+        var hall = battle.Build(32002, 2);
+        BattleManager.BonusStats(hall, RPGStatType.BuildingSpawnBonus, U.GetRpgStatModifier(RPGStatModType.BaseAdd, 1, this));
+        Pick(126, Rarity.Unique);
+        battle.Run(1);
+        var (form, now) = (BuildingService.Choices(hall)[0], EconomyInGameService.NextMorning());
+        var told = BuildingGain.Between(hall, form.traitInfo)[0].Amount;
+        Assert.Equal(BuildResult.Built, BuildingService.Build(hall, form, isPaid: true));
+        Assert.Equal((-3, -3), (told, EconomyInGameService.NextMorning() - now));
+    }
+
     /// <summary>They leave half of it, so that the day can be played.</summary>
     [Fact]
     public void The_sunrise_announces_what_friends_want_back()

@@ -6,7 +6,11 @@ namespace Lanternhold;
 /// </summary>
 public abstract class Boon : ISource
 {
-    static Boon() => Host.AtEnd(static () => atWork.Clear());
+    static Boon()
+    {
+        IncomeService.Beside = static () => AllNextMorning;
+        Host.AtEnd(static () => atWork.Clear());
+    }
 
     static readonly List<Boon> atWork = [];
 

@@ -4,8 +4,7 @@ using static Lanternhold.EnumBase;
 namespace Lanternhold;
 
 /// <summary>One thing that a building's next level brings, as a picture and a number.</summary>
-/// <param name="Each">Of other troops: how much harder each of them hits.</param>
-public readonly record struct BuildingGain(string Picture, float Amount, string Text, string Each = "")
+public readonly record struct BuildingGain(string Picture, float Amount, string Text)
 {
     /// <summary>A part is read in percents, and strength as everywhere: <see cref="U.FormatStrength"/>.</summary>
     enum Kind { Number, Strength, Pace, Part }
@@ -31,6 +30,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         // then what every level brings
         ("people", (_, form, _) => form.numberSpawn, Kind.Number),
         ("silver", (building, form, level) => BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level) + (form.strait == Trait.ProsperousFarm ? Trait20.silver : 0), Kind.Number),
+        ("stat-range", (_, form, _) => MathF.Floor(form.GetStat(BuildingStatTypeInCsv.AttackRange)), Kind.Number),
         ("stat-attack", (building, form, _) => BuildingStatViewService.AttackPerSecond(building, form), Kind.Pace),
         ("shield", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Hp), Kind.Strength),
     ];
@@ -50,8 +50,9 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         var isRelieved = now?.spawnId > 0 && next.spawnId != now.spawnId;
         if (isRelieved)
         {
-            var (squad, harder) = (building.SquadOf(next, level + 1), TroopStatViewService.AttackPerSecond(next.spawnId) / TroopStatViewService.AttackPerSecond(now!.spawnId));
-            gains.Add(new("people", squad, $"{building.SquadSize} → {squad}", string.Create(CultureInfo.CurrentCulture, $"{harder:0.#}×")));
+            if (IncomeService.Loss(building, next) is > 0 and var loss) gains.Add(new("silver", -loss, $"-{BuildingStatViewService.Whole(loss)}"));
+            var squad = building.SquadOf(next, level + 1);
+            gains.Add(new("people", squad, $"{building.SquadSize} → {squad}"));
         }
         foreach (var (picture, value, kind) in kinds)
         {

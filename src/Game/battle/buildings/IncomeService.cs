@@ -83,6 +83,22 @@ public static class IncomeService
         return sum;
     }
 
+    /// <summary>What boons add to the next morning.</summary>
+    public static Func<float>? Beside { get; set; }
+
+    /// <summary>How much less they would add if a building went on in that form.</summary>
+    public static float Loss(BuildingDataContainer building, StraitInfo form)
+    {
+        if (Beside == null || ModeService.IsMaxWave()) return 0;
+        var (now, before) = (building.buildingData, Beside());
+        building.buildingData = new();
+        building.buildingData.SetCopy(now);
+        building.buildingData.straitDict[++building.buildingData.level] = form.indexStrait;
+        var loss = before - Beside();
+        building.buildingData = now;
+        return Math.Max(0, loss);
+    }
+
     /// <summary>The rent of those that stand at the end of a night, or of those that fell.</summary>
     public static float Rent(bool ofRuins) => BuildingService.buildingDict.Values.Where(building => building.Is(UnitTag.Income) && building.IsBuilt && building.buildingData.isDie == ofRuins).Sum(static building => GetLastIncomeDisplay(building.Unit));
 

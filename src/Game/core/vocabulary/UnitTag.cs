@@ -5,6 +5,9 @@ public enum UnitTag
 {
     Building, BaseDestroyer, BuildingDestroyer, Fly, Slayer, Tanker, TroopSummon, UnderGround,
 
+    /// <summary>Small, or fast: many of them are at the keep before the others.</summary>
+    Quick,
+
     /// <summary>A boss that a whole guild fights: nothing holds it, and it has no part in the rules for bosses of a night.</summary>
     GuildBoss,
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lanternhold;
 
 /// <summary>One form of a building's next level: how it looks, what it is good at, what it costs; the only one also says what it brings.</summary>
@@ -14,12 +16,9 @@ public sealed class PickStraitNewView : Panel
     [Field] public List<Image> pictures = [];
     [Field] public List<Text> numbers = [];
 
-    /// <summary>How much harder other troops hit than those who are there.</summary>
-    [Field] public Element? each;
-    [Field] public Text? harder;
-
-    /// <summary>Whom it is made for, where that is the best of several for who still comes.</summary>
-    [Field] public Element? madeFor;
+    /// <summary>How much harder than now it hits those of tonight who pass by, and the one of them for whom it is made.</summary>
+    [Field] public Element? tonight, sword;
+    [Field] public Text? times;
     [Field] public Portrait? face;
     [Field(Required = true)] public Button buildBtn = null!;
 
@@ -90,15 +89,19 @@ public sealed class PickStraitNewView : Panel
         for (var i = 0; i < gains.Count; i++)
         {
             gains[i].Object.SetActive(i < more.Count);
-            if (i < more.Count) (pictures[i].picture, numbers[i].text) = (more[i].Picture == "people" ? $"Graphics/IconTroop/unit_{form.traitInfo.spawnId}" : more[i].Picture, more[i].Text);
+            if (i >= more.Count) continue;
+            numbers[i].colour = TextStyle.Get(more[i].Amount < 0 ? "bad" : "good").Colour;
+            (pictures[i].picture, numbers[i].text) = (more[i].Picture == "people" ? $"Graphics/IconTroop/unit_{form.traitInfo.spawnId}" : more[i].Picture, more[i].Text);
         }
 
-        each?.Object.SetActive(more is [{ Each: not "" }, ..]);
-        harder?.text = more.FirstOrDefault().Each;
-
-        var guest = isChoice ? MadeFor.Guest(building, form) : 0;
-        madeFor?.Object.SetActive(guest != 0);
+        var (times, guest) = isChoice ? MadeFor.Tonight(building, form.traitInfo) : default;
+        tonight?.Object.SetActive(times > 0);
+        sword?.Object.SetActive(guest == 0);
+        face?.Object.SetActive(guest != 0);
         if (guest != 0) face!.rig = $"unit-{guest}";
+        var harder = string.Create(CultureInfo.CurrentCulture, $"{times:0.0}×");
+        this.times?.text = harder;
+        var told = string.Join(' ', new[] { form.desLocalize, guest == 0 ? "" : Texts.Get("unit", "made_for", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1)), times == 0 ? "" : Texts.Get("trait", "trait_tonight", harder) }.Where(static words => words != ""));
 
         var price = building.Price;
         var missing = BuildingService.Missing(building);
@@ -118,7 +121,7 @@ public sealed class PickStraitNewView : Panel
             show(form);
             if (!isChoice) return;
             foreach (var column in Object.Parent!.GetAll<PickStraitNewView>()) column.IsChosen = column == this;
-            TooltipView.Show(this, form.nameLocalize, guest == 0 ? form.desLocalize : $"{form.desLocalize} {Texts.Get("unit", "made_for", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}", reading);
+            TooltipView.Show(this, form.nameLocalize, told, reading);
         };
         Touch.Click = _ => Choose();
         Touch.Hint = _ => show(form);

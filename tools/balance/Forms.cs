@@ -1,0 +1,36 @@
+using static Lanternhold.EnumBase;
+
+namespace Lanternhold.Tools;
+
+/// <summary>
+/// What the sheets of forms say on the last mornings of a stage, beside each tower, hall and loft.
+/// <code>dotnet run --project tools/balance -c Release -- forms [stages] [mornings]</code>
+/// </summary>
+static class Forms
+{
+    public static void Run(string stages, int mornings)
+    {
+        foreach (var stage in Balance.Stages(stages))
+        {
+            Host.Start();
+            try
+            {
+                SmallPlayer.Open(stage, null);
+                BuildingService.Keep!.logic.UpgradeSuccess(0);
+                for (var wave = ModeService.GetMaxWave() - mornings; wave < ModeService.GetMaxWave(); wave++)
+                {
+                    ModeService.SetWave(wave);
+                    EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                    Host.Run(.5f);
+                    foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Loft)))
+                    {
+                        while (building.Level < 2) building.logic.UpgradeSuccess(0);
+                        Console.WriteLine($"{Table.Name(stage)}, day {wave + 1}, {Texts.Get("building", $"building_name_{building.UnitId}")} at {building.UnitTransform.Position.X:0},{building.UnitTransform.Position.Y:0}: "
+                            + string.Join(", ", BuildingService.Choices(building).Select(form => (form.traitInfo.strait, MadeFor.Tonight(building, form.traitInfo))).Select(static one => $"{one.strait} {one.Item2.Times:0.0}")));
+                    }
+                }
+            }
+            finally { Host.End(); }
+        }
+    }
+}
