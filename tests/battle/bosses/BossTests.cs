@@ -44,7 +44,8 @@ public sealed class BossTests
         battle.Run(.2f);
         Assert.Equal(1, Bubbles());
         boss.HealthChange(float.MinValue);
-        battle.Enemy(100002, near);
+        // nor does he while he asks for something
+        battle.Enemy(100002, near).Unit.Get<BossTrick>()!.Enabled = false;
         battle.Run(.5f);
         Assert.Equal(0, Bubbles());
         battle.Run(4);

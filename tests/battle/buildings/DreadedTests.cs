@@ -74,14 +74,15 @@ public sealed class DreadedTests
         Assert.Equal(gates, BuildingService.SignsToPay.Count(static sign => sign.data!.Is(UnitTag.Gate)));
     }
 
-    /// <summary>No morning comes that would pay it, so before the last night no house asks for silver; on the day before, it does.</summary>
-    [Theory, InlineData(1, false), InlineData(2, true)]
-    public void On_the_last_day_no_house_asks_for_silver(int left, bool asks)
+    /// <summary>No morning comes that would pay it, so before the last night no house asks for silver, unless somebody steps out of each by night; on the day before, it does.</summary>
+    [Theory, InlineData(1, false), InlineData(1, true, true), InlineData(2, true)]
+    public void On_the_last_day_no_house_asks_for_silver(int left, bool asks, bool isCompany = false)
     {
         using var battle = Battle.Start(102005, waves: true);
         battle.Build(31001, 3);
         ModeService.SetWave(ModeService.GetMaxWave() - left);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        if (isCompany) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(120, Rarity.Rare)!);
         battle.Run(1);
         Assert.Contains(BuildingService.GetBuildings(33001), BuildingService.CanBuild);
         Assert.Equal(asks, BuildingService.SignsToPay.Any(static sign => sign.data!.Is(UnitTag.House)));

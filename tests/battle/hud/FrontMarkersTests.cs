@@ -201,7 +201,7 @@ public sealed class FrontMarkersTests
             foreach (var house in houses.Take(fallen)) house.HealthChange(-house.MaxHealth * .9f);
             battle.Run(4);
             var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
-            Assert.Equal(isTold, mark.number.text == Texts.Get("battle", "houses_fall"));
+            Assert.Equal(isTold, !mark.icon.picture.Contains("IconEnemy", StringComparison.Ordinal));
         }
         finally { Screen.Resize(usual); }
     }

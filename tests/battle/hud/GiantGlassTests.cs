@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 public sealed class GiantGlassTests
 {
-    [Theory, InlineData(1, 0, -2, true), InlineData(0, 0, -2, false), InlineData(1, 0, 2, false), InlineData(1, 4, -2, false)]
+    [Theory, InlineData(1, 0, -2, true), InlineData(0, 0, -2, false), InlineData(1, 0, 2, true), InlineData(.5f, 0, -2, true), InlineData(1, 4, -2, false)]
     public void A_boss_is_seen_through_the_giants_who_stand_before_him(float larger, float x, float y, bool isGlass)
     {
         using var battle = Battle.Start(land: true);

@@ -611,8 +611,8 @@ public sealed class HudTests
         if (isTold) Assert.Equal(Texts.Get("battle", "castle_threatened"), warning.words.text);
     }
 
-    [Theory, InlineData(1080, 1920, .8f, true, false), InlineData(1080, 1920, .3f, false, true), InlineData(1920, 1080, .8f, true, true)]
-    public void Upright_the_bar_of_a_boss_gives_way_only_when_little_is_left_of_the_keep(int width, int height, float left, bool isBoss, bool isKeep)
+    [Theory, InlineData(1080, 1920, .8f, true, false), InlineData(1080, 1920, .3f, false, true), InlineData(1920, 1080, .8f, true, false), InlineData(1920, 1080, .3f, true, true)]
+    public void Beside_a_boss_the_banner_of_the_keep_comes_when_little_is_left_and_upright_in_place_of_his_bar(int width, int height, float left, bool isBoss, bool isKeep)
     {
         var usual = Screen.Size;
         Screen.Resize(new(width, height));
@@ -876,8 +876,9 @@ public sealed class HudTests
         Assert.Equal(isNamed, Scenes.FindAll<ShortNotificationView>().Exists(static notice => notice.notiText.text.Contains(Texts.Get("pet", "pet_name_60012"), StringComparison.Ordinal)));
     }
 
-    [Theory, InlineData(12, true, true), InlineData(12, false, false), InlineData(2, true, false)]
-    public void Who_rides_to_a_beaten_house_before_it_falls_reads_that_he_was_in_time(float away, bool comes, bool isThanked)
+    /// <summary>Beside a boss he reads only what that one asks.</summary>
+    [Theory, InlineData(12, true, true), InlineData(12, false, false), InlineData(2, true, false), InlineData(12, true, false, true)]
+    public void Who_rides_to_a_beaten_house_before_it_falls_reads_that_he_was_in_time(float away, bool comes, bool isThanked, bool isBoss = false)
     {
         using var battle = Battle.Start();
         var (house, hero) = (battle.Build(33001), BattleManager.mainHero!.UnitTransform);
@@ -890,6 +891,7 @@ public sealed class HudTests
         if (comes) hero.Position = house.UnitTransform.Position + new Vector2(0, -3);
         battle.Run(.3f);
         battle.KillAllEnemies();
+        if (isBoss) battle.Enemy(100007, new(0, 30));
         battle.Run(.4f);
         Assert.Equal(isThanked, Scenes.FindAll<WordsView>().Exists(static words => words.text == Texts.Get("battle", "in_time")));
     }
@@ -979,8 +981,9 @@ public sealed class HudTests
             using var battle = Battle.Start(101002);
             Scenes.FindAll<HoldContainer>().Single().GoNight();
             battle.Run(4);
-            var boss = battle.Enemy(100001, new(0, 12));
+            var boss = battle.Enemy(100001, new(0, 14));
             EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, boss);
+            BattleManager.mainBuilding!.HealthChange(-.8f * BattleManager.mainBuilding.MaxHealth);
             EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
             battle.Run(.5f);
             var middle = Rect.Between(Screen.Size * new Vector2(.43f, 0), Screen.Size * new Vector2(.58f, 1));

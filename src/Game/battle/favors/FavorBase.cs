@@ -60,6 +60,9 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>Silver that is kept does something by itself.</summary>
     public virtual bool LikesSilver => false;
 
+    /// <summary>With the next level of that building somebody more comes from there by night.</summary>
+    public virtual bool Sends(BuildingDataContainer building) => false;
+
     // ---- its course
 
     public void Init(FavorStatConfig config, FavorResumeData saved)

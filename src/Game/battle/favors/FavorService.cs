@@ -56,6 +56,7 @@ public static class FavorService
     {
         Host.AtEnd(Remove);
         EconomyInGameService.PaysToKeep = static () => allFavors.Exists(static favor => favor.LikesSilver);
+        BuildingService.Sends = static building => allFavors.Exists(favor => favor.Sends(building));
     }
 
     /// <summary>A saved battle gets its favors back before its buildings, which some of them change.</summary>

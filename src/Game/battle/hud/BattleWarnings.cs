@@ -113,7 +113,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         health.colours = left < low ? "main=red" : "main=green";
     }
 
-    bool Matters => BattleManager.enemyList.Count > 0 && (IsBitten || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead && (Wide.IsNow || !boss.IsThere || left <= low));
+    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (IsBitten || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead);
 
     /// <summary>Nobody costs the keep more now than somebody of whom a boss's words say nothing.</summary>
     bool IsBitten => isUnderAttack && LastNight.Hits is > 0 and var by && !U.IsBoss(by);
@@ -239,11 +239,9 @@ public sealed class WarningHeroLowHp : BattleListener
     }
 }
 
-/// <summary>Who has come, and a picture of his trick. What to do about it is said when it is to be done.</summary>
-public sealed class BossWarning : BattleListener
+/// <summary>Who has come, and a picture of his trick, for as long as one looks at him: later it would lie over the fight, and his bar has his name.</summary>
+public sealed class BossWarning : Component
 {
-    const float shown = 2.5f;
-
     [Field(Required = true)] public Element warningObject = null!;
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text words = null!;
@@ -251,39 +249,32 @@ public sealed class BossWarning : BattleListener
     /// <summary>So large he is: nobody reads his name over him.</summary>
     static readonly (Vector2 Middle, Vector2 Half) figure = (new(0, 1.6f), new(1.6f, 1.8f));
 
-    Tween goes;
-    float left;
     Sentence place = null!;
-    UnitBattleInterface? boss;
 
     public override void OnCreate()
     {
         place = new(warningObject, Floats.News);
         warningObject.Object.SetActive(false);
-        Hear(EventName.GamePlay.BossSpawn, boss =>
+    }
+
+    public override void OnLateFrame()
+    {
+        if (Lookout.Entering is not { } boss)
         {
-            this.boss = boss;
-            Show(boss.UnitId);
-        });
+            warningObject.Object.SetActive(false);
+            return;
+        }
+        if (!warningObject.Object.ActiveSelf) Show(boss.UnitId);
+        place.About = Camera.ToWindow(boss.UnitTransform.Position + figure.Middle, figure.Half);
+        place.Lay();
+        warningObject.opacity = place.Seen;
     }
 
     void Show(int boss)
     {
         (drawing.picture, words.text) = (BossTrick.Drawing(boss), Texts.Get("unit", $"unit_{boss}"));
-        goes.Kill();
         warningObject.Object.SetActive(true);
-        (left, warningObject.opacity, warningObject.Object.LocalScale) = (1, 0, new(.6f));
         place.Forget();
-        warningObject.Object.ScaleTo(1, .3f).With(Ease.OutBack);
-        goes = Tween.Run(this, 1f, 0f, .4f, value => left = value).After(shown).Then(() => warningObject.Object.SetActive(false));
-    }
-
-    public override void OnLateFrame()
-    {
-        if (!warningObject.Object.ActiveSelf) return;
-        place.About = BattleManager.IsDie(boss) ? default : Camera.ToWindow(boss.UnitTransform.Position + figure.Middle, figure.Half);
-        place.Lay();
-        warningObject.opacity = place.Seen * left;
-        if (place.IsLate) warningObject.Object.SetActive(false);
+        warningObject.Object.Swell(.6f, .3f);
     }
 }

@@ -230,9 +230,6 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
     /// <summary>How large it gets, and for how many seconds, when it calls somebody.</summary>
     const float swells = 1.5f, swellsFor = .6f;
 
-    /// <summary>So wide it is around a number, and beside words.</summary>
-    const float usual = 148, beside = 94;
-
     Vector2 shown;
     double? left;
 
@@ -272,8 +269,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         }
         if (front == null || (front.Count, front.Leader, front.Falls) == written) return;
         written = (front.Count, front.Leader, front.Falls);
-        (number.text, icon.picture) = front.Falls is > 0 and var house ? (Texts.Get("battle", "houses_fall"), $"{BuildingService.GetIconBuildingPath()}{house}_0") : (front.Count.ToString(), $"Graphics/IconEnemy/unit_{front.Leader}");
-        width = front.Falls > 0 ? beside + number.LineWidth : usual;
+        (number.text, icon.picture) = (front.Count.ToString(), front.Falls > 0 ? $"{BuildingService.GetIconBuildingPath()}{front.Falls}_0" : $"Graphics/IconEnemy/unit_{front.Leader}");
     }
 
     public void Place(FrontMarkers.Front front)

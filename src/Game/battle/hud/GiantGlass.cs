@@ -3,9 +3,11 @@ namespace Lanternhold;
 /// <summary>Whoever of the hold is a giant is see-through while he stands before a boss, and so is he, and each soldier, over a mark of his: where that one looks, and what he is about to do, matters more.</summary>
 public sealed class GiantGlass : BattleListener
 {
-    const float giant = 2, clear = .35f;
+    /// <summary>World units from his feet to the tip of his hat, which is half of some.</summary>
+    const float giant = 2.6f;
+    const float clear = .35f;
 
-    /// <summary>So far beside a boss, and below his feet, one hides him.</summary>
+    /// <summary>So far beside a boss, and below his feet or above them, one hides him: the hero is seen before all others.</summary>
     static readonly Vector2 hides = new(2.2f, 4);
 
     bool wasAny;
@@ -27,10 +29,9 @@ public sealed class GiantGlass : BattleListener
 
     void Look(UnitBattleInterface? one)
     {
-        if (one == null) return;
-        var (place, size) = (one.UnitTransform.Position, one.GetStat(RPGStatType.ScaleUnit));
-        var isGiant = size >= giant;
-        one.Unit.Get<Animator>()?.Clear = isGiant && Hides(place) || (isGiant || one != BattleManager.mainHero) && IsOnMark(place, size) ? clear : 1;
+        if (one?.Unit.Get<Animator>() is not { } figure) return;
+        var (place, size, isGiant) = (one.UnitTransform.Position, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
+        figure.Clear = isGiant && Hides(place) || (isGiant || one != BattleManager.mainHero) && IsOnMark(place, size) ? clear : 1;
     }
 
     /// <summary>So wide is a figure beside its middle, for each time its size.</summary>
@@ -44,7 +45,7 @@ public sealed class GiantGlass : BattleListener
     {
         if (lies is { } bed && Vector2.Distance(bed, place) < hides.Y) return true;
         foreach (var enemy in BattleManager.enemyList)
-            if (BattleManager.IsBoss(enemy) && enemy.UnitTransform.Position - place is var way && MathF.Abs(way.X) < hides.X && way.Y > 0 && way.Y < hides.Y) return true;
+            if (BattleManager.IsBoss(enemy) && enemy.UnitTransform.Position - place is var way && MathF.Abs(way.X) < hides.X && MathF.Abs(way.Y) < hides.Y) return true;
         return false;
     }
 }

@@ -93,5 +93,11 @@ public sealed class HeapStrike : BattleListener
         CameraKicks.Heap();
     }
 
-    void Say(string words, Vector2 over) => PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", over + new Vector2(0, above))?.InitData(Texts.Get("battle", words, struck.Count), Gold);
+    void Say(string words, Vector2 over) => Praise(Texts.Get("battle", words, struck.Count), over + new Vector2(0, above));
+
+    /// <summary>What the player has done well. Beside a boss, who asks for something, that is only seen and heard.</summary>
+    public static void Praise(string words, Vector2 at)
+    {
+        if (!BattleManager.enemyList.Exists(BattleManager.IsBoss)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", at)?.InitData(words, Gold);
+    }
 }

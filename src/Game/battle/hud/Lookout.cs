@@ -88,7 +88,7 @@ public sealed class Lookout : BattleListener
     /// <summary>So far above the hero an upright picture may go for the lantern, and still shows who is near below him.</summary>
     float highestView;
 
-    static Lookout() => Host.AtEnd(static () => (zoom, IsStill) = (1, false));
+    static Lookout() => Host.AtEnd(static () => (zoom, IsStill, Entering) = (1, false, null));
 
     public override void OnCreate()
     {
@@ -125,7 +125,7 @@ public sealed class Lookout : BattleListener
         base.OnDestroy();
         Input.Happened -= Turn;
         Input.Happened -= Return;
-        Time.Pace = 1;
+        (Time.Pace, Entering) = (1, null);
     }
 
     /// <summary>By day the picture has come to the hold, and the hero has not ridden out of it.</summary>
@@ -155,6 +155,7 @@ public sealed class Lookout : BattleListener
 
     /// <summary>A boss who enters is being looked at.</summary>
     bool IsEntry => Time.Now < until && !BattleManager.IsDie(boss);
+    public static UnitBattleInterface? Entering { get; private set; }
 
     /// <summary>Whoever does something wants to see it.</summary>
     void Return(InputEvent e)
@@ -199,6 +200,7 @@ public sealed class Lookout : BattleListener
         IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
         if (IsEntry && IsBusy(hero)) Return();
         var isEntry = IsEntry;
+        Entering = isEntry ? boss : null;
         // from him the picture comes back to where both are seen
         if (isEntry) (seen, free) = (boss!.UnitTransform.Position + belt, slack);
         camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * Zoom;

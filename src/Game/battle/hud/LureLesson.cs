@@ -54,7 +54,7 @@ sealed class LureLesson(Toggle toggle, Element light)
     {
         if (Preferences.GetInt(used) > 1) return;
         Preferences.Set(used, 2);
-        PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", hero.UnitTransform.Position + above)?.InitData(Texts.Get("battle", "call_joined"), HeapStrike.Gold);
+        HeapStrike.Praise(Texts.Get("battle", "call_joined"), hero.UnitTransform.Position + above);
     }
 
     static bool IsMoment(UnitBattleInterface hero)

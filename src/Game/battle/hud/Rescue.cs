@@ -43,6 +43,6 @@ public sealed class Rescue : BattleListener
     static void Thank(BuildingDataContainer saved)
     {
         SoundManager.PlaySoundGamePlay("building_repaired");
-        PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", saved.UnitTransform.Position + new Vector2(0, above))?.InitData(Texts.Get("battle", "in_time"), HeapStrike.Gold);
+        HeapStrike.Praise(Texts.Get("battle", "in_time"), saved.UnitTransform.Position + new Vector2(0, above));
     }
 }

@@ -99,8 +99,8 @@ public sealed class ChattingDialog : Component
         // the speaker may turn, his words do not
         Object.LocalScale = new(Object.Parent?.Scale.X < 0 ? -grown : grown, grown);
         if (Object.Parent is { } mouth) Object.Position = InWindow(mouth.Position + aside, grown);
-        isOver = isOver || IsTalkedOver;
-        // nobody chats where something is asked of the player, nor at home while something is explained
+        // nobody chats while a boss asks for something, nor where anything else is read, nor at home while something is explained
+        isOver = isOver || IsTalkedOver || !IsAnswer && Places.Has(Floats.Order);
         if (isOver || Places.IsTaken(Area) || !IsAnswer && !SceneConstant.IsInAnyBattle && Places.Has(Floats.Speech)) Object.LocalScale = default;
     }
 

@@ -29,6 +29,7 @@ sealed class RoofCannon(float damage, float seconds, float range, float splash, 
 sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
 {
     public override FavorNow? Now => FavorNow.Many("people", Standing(HasRoof).Count);
+    public override bool Sends(BuildingDataContainer building) => building.Level == 0 && HasRoof(building);
 
     const float looks = .3f, roof = .72f;
 
