@@ -15,7 +15,9 @@ public sealed class MiniMapBattleController : Button
     /// <summary>The red comes in waves, so many dots long and so many dots a second.</summary>
     const float wave = 7, fast = 9;
 
-    static readonly Tint ink = Tint.Parse("#3A2140"), wall = Tint.Parse("#FFF3D6"), friend = Tint.Parse("#3F7BE8"), foe = Tint.Parse("#E5445C"), hero = Tint.Parse("#FFC436"), night = Tint.Parse("#2C3570");
+    static readonly Tint ink = Tint.Parse("#3A2140"), wall = Tint.Parse("#FFF3D6"), friend = Tint.Parse("#3F7BE8"), hero = Tint.Parse("#FFC436"), night = Tint.Parse("#2C3570");
+
+    internal static readonly Tint foe = Tint.Parse("#E5445C");
 
     /// <summary>How much is left by night of the colours of land and road, and of the land's where nobody can go; and of a road's edge in the land, which lets the roads show on snow too.</summary>
     const float dimLand = .25f, dimRoad = .45f, inWood = .55f, inLand = .85f;
@@ -63,7 +65,7 @@ public sealed class MiniMapBattleController : Button
             if (gate.IsStraight) for (var i = 0; i < gate.Way.Count; i++) Mark(gate.Way[i], 3 + 4 * (float)((Time.UnscaledNow * fast + gate.Way.Count - i) % wave) / wave, foe);
         foreach (var building in BuildingService.buildingDict.Values)
             if (building is { IsStanding: true, isDependency: false } && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm))
-                Mark(building.UnitTransform.Position, building.Is(UnitTag.Castle) ? 13 : 7, ink, wall);
+                Mark(building.UnitTransform.Position, building.Is(UnitTag.Castle) ? 13 : 7, building.Is(UnitTag.Castle) && gates.Exists(static gate => gate.IsStraight) ? foe : ink, wall);
         foreach (var troop in BattleManager.allyList) Mark(troop.UnitTransform.Position, 5, friend);
         foreach (var enemy in BattleManager.enemyList) Mark(enemy.UnitTransform.Position, U.IsBoss(enemy.UnitId) ? 11 : 5, foe);
         Dot(middle, 10, ink);

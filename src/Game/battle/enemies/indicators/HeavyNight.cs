@@ -1,8 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>
-/// One of the nights that cost most: the third of a stage's in which most has to be put to bed. Small players lose most in the same ones.
-/// </summary>
+/// <summary>One of the nights that cost most: the third of a stage's in which most has to be put to bed. Small players lose most in the same ones.</summary>
 public static class HeavyNight
 {
     /// <summary>Which road brings tonight what makes the night heavy; none where it isn't.</summary>

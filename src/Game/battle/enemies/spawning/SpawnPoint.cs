@@ -25,8 +25,9 @@ public sealed class SpawnPoint : Unit
     /// <summary>Somebody who comes here walks past everybody, to the keep.</summary>
     public bool IsStraight => Array.Exists(enemyDatas, static entry => entry.enemyId.Is(UnitTag.BaseDestroyer));
 
-    /// <summary>From here to the keep, a place every so many world units.</summary>
-    public const float Step = .7f;
+    const float step = .7f;
+
+    /// <summary>From here to the keep, a place every two thirds of a world unit.</summary>
     public List<Vector2> Way => field ??= FindWay();
 
     List<Vector2> FindWay()
@@ -35,7 +36,7 @@ public sealed class SpawnPoint : Unit
         var at = Object.Position;
         PathGrid.Current?.Route(at, ModeService.CenterPoint, corners);
         foreach (var next in corners.Append(ModeService.CenterPoint))
-            for (; Vector2.Distance(at, next) > Step; at += (next - at).Direction() * Step) way.Add(at);
+            for (; Vector2.Distance(at, next) > step; at += (next - at).Direction() * step) way.Add(at);
         return way;
     }
 
