@@ -40,8 +40,8 @@ public sealed class ShortNotificationView : Group
 
     public void Show(string text, string iconName = "", (string Title, string Text)? more = null)
     {
-        panel.blocks = more != null;
-        panel.Touch.Click = more is var (title, about) ? _ => TooltipView.Show(panel, title, about, TooltipView.UntilPressed) : null;
+        // what can only be read takes no press
+        if (more is var (title, about)) panel.Touch.Click = _ => TooltipView.Show(panel, title, about, TooltipView.UntilPressed);
         // the same once more only stays longer
         if (shown.Count > 0 && shown[^1] is { } last && last != this && last.notiText.text == text)
         {

@@ -148,7 +148,7 @@ public static class UILoader
         Notify(notification, icon, more);
     }
 
-    static void Notify(string text, string icon = "", (string Title, string Text)? more = null) => Overlay<ShortNotificationView>("short_noti_key")?.Show(text, icon, more);
+    static void Notify(string text, string icon = "", (string Title, string Text)? more = null) => Overlay<ShortNotificationView>(more == null ? "short_noti_key" : "short_noti_more")?.Show(text, icon, more);
 
     /// <summary>Tells that the power of a hero or helper changed.</summary>
     public static void ShowNotiPowerChange(float currentPower, float lastPower) =>

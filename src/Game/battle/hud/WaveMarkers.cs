@@ -23,6 +23,9 @@ public sealed class WaveMarkers : BattleListener
     const float reads = 5;
     bool isSaid;
 
+    /// <summary>On which of the roads somebody walks past everybody; -1 for none.</summary>
+    int straight = -1;
+
     public override void OnCreate()
     {
         foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose, EventName.GamePlay.Building.BuildOrUpgradeSuccess])
@@ -54,7 +57,7 @@ public sealed class WaveMarkers : BattleListener
         // the small map has its own
         if (Get<Element>()!.Parent is { opacity: 0 }) return;
         for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
-        if (!isSaid && map != null && ScreenEnemyWaveInfo.IsTold && !BattleDay.IsTelling && UILoader.IsNoModalShowed() && coming.FindIndex(static road => road.IsStraight) is >= 0 and var straight && markers[straight].IsStill)
+        if (!isSaid && straight >= 0 && map != null && markers[straight].IsStill && ScreenEnemyWaveInfo.IsTold && !BattleDay.IsTelling && UILoader.IsNoModalShowed())
         {
             isSaid = true;
             // red runs there on the small map
@@ -89,6 +92,7 @@ public sealed class WaveMarkers : BattleListener
         markers.Clear();
         Object.GetAll(into: markers);
         guests = Count();
+        straight = coming.FindIndex(static road => road.IsStraight);
     }
 }
 
