@@ -55,7 +55,7 @@ public static class Introductions
     {
         if (Dreaded.Foretold is not var (words, boss)) return;
         await Wait.Until(static () => !BattleDay.IsTelling, SceneLoadAsync.WhileScene);
-        UILoader.ShowNotificationWithIcon(words, $"Graphics/IconEnemy/unit_{boss}");
+        UILoader.ShowNotificationWithIcon(words, $"Graphics/IconEnemy/unit_{boss}", (Texts.Get("unit", $"unit_{boss}"), Dreaded.Manner(boss)));
     }
 
     /// <summary>Before anything can be built: as the morning's favors go, or as the day begins. Nobody comes over a hand that builds.</summary>

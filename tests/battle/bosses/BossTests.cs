@@ -414,6 +414,27 @@ public sealed class BossTests
         Assert.Equal((BossActs.Acts, 0, 0), (acts.Act, found, sips));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Thud_turns_no_more_after_a_hero_who_stands_before_a_rock(bool isThere)
+    {
+        using var battle = Night();
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        if (isThere)
+        {
+            var rock = new SceneObject("rock") { Position = new(0, 9.5f) };
+            rock.Add(new BoxCollider { size = new(2) });
+            rock.Add(new PathObstacle());
+        }
+        BattleManager.BonusStats(Boss(battle, 100008, new(0, 16)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        for (var (step, laid) = (0, 0); step < 60 * 20 && laid < 50; step++)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+            Host.Step();
+            if (BossMark.Shown.Count > 0) laid++;
+        }
+        Assert.Equal(!isThere, Assert.Single(BossMark.Shown, static mark => !mark.IsGoal).IsTurning);
+    }
+
     /// <summary>It would lie over him, or where he doesn't look.</summary>
     [Theory, InlineData(1.2f, false), InlineData(4, true), InlineData(9, false)]
     public void What_breaks_a_shield_is_written_below_a_boss_or_beside_the_hero(float away, bool isThere)

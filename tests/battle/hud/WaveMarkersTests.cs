@@ -56,7 +56,7 @@ public class WaveMarkersTests
 
     /// <summary>Every night is heavier than the one before: a word that stands there each evening says nothing.</summary>
     [Fact]
-    public void Only_the_night_that_leaps_ahead_is_called_heavy_and_its_road_is_marked()
+    public void The_third_of_the_nights_that_costs_most_is_called_heavy_and_its_road_is_marked()
     {
         using var battle = Battle.Start(102001, waves: true, land: true);
         battle.Build(31001, 1);
@@ -72,7 +72,7 @@ public class WaveMarkersTests
             heavy.Add(day);
             Assert.Equal($"{EnemyIndicatorService.GetSpawnOrder(EnemyIndicatorService.GetListActiveCluster().MaxBy(static road => road.Guests)!)}", marked[0].order.text);
         }
-        Assert.Equal([ModeService.GetMaxWave() - 1], heavy);
+        Assert.Equal([4, 5], heavy);
     }
 
     /// <summary>Each kind with its number, however little room its road has.</summary>

@@ -12,6 +12,7 @@ public sealed class ShortNotificationView : Group
 
     [Field(Required = true)] public Text notiText = null!;
     [Field] public Image? icon;
+    [Field(Required = true)] public Panel panel = null!;
 
     /// <summary>Those that are there, the oldest first.</summary>
     static readonly List<ShortNotificationView> shown = [];
@@ -37,8 +38,10 @@ public sealed class ShortNotificationView : Group
 
     static ShortNotificationView() => Host.AtEnd(shown.Clear);
 
-    public void Show(string text, string iconName = "")
+    public void Show(string text, string iconName = "", (string Title, string Text)? more = null)
     {
+        // what can only be read takes no press
+        if (more is var (title, about)) panel.Touch.Click = _ => TooltipView.Show(panel, title, about, TooltipView.UntilPressed);
         // the same once more only stays longer
         if (shown.Count > 0 && shown[^1] is { } last && last != this && last.notiText.text == text)
         {

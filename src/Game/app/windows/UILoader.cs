@@ -141,13 +141,14 @@ public static class UILoader
     /// <summary>The same with a text of a table, and what stands in it.</summary>
     public static void ShowNotification(string table, string key, params ReadOnlySpan<object?> values) => ShowNotification(values.IsEmpty ? Texts.Get(table, key) : Texts.Get(table, key, values));
 
-    public static void ShowNotificationWithIcon(string notification, string icon)
+    /// <param name="more">What else can be read of it, by a press.</param>
+    public static void ShowNotificationWithIcon(string notification, string icon, (string Title, string Text)? more = null)
     {
         Asked?.Invoke("short_noti_key", notification);
-        Notify(notification, icon);
+        Notify(notification, icon, more);
     }
 
-    static void Notify(string text, string icon = "") => Overlay<ShortNotificationView>("short_noti_key")?.Show(text, icon);
+    static void Notify(string text, string icon = "", (string Title, string Text)? more = null) => Overlay<ShortNotificationView>(more == null ? "short_noti_key" : "short_noti_more")?.Show(text, icon, more);
 
     /// <summary>Tells that the power of a hero or helper changed.</summary>
     public static void ShowNotiPowerChange(float currentPower, float lastPower) =>

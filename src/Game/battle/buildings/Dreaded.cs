@@ -63,7 +63,10 @@ public static class Dreaded
     }
 
     /// <summary>What is special about somebody, and what helps against him: what he dreads, or the answer to a boss's trick.</summary>
-    public static string About(int guest) => string.Join(' ', new[] { Texts.Get("unit", $"unit_{guest}_des"), U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : "", Words(guest) }.Where(static words => !string.IsNullOrEmpty(words)));
+    public static string About(int guest) => $"{Manner(guest)} {Words(guest)}".Trim();
+
+    /// <summary>The same without what he dreads.</summary>
+    public static string Manner(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {(U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : "")}".Trim();
 
     /// <summary>The same for the window of a boss, with the picture of such a building.</summary>
     public static BossFact? Fact(int boss) => UnitTags.DreadOf(boss) is { } kind && UnitTags.All(kind)[0] is var building

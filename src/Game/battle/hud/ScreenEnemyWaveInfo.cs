@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 public static partial class ModalKey { public const string ScreenEnemyWaveInfo = "screen_enemy_wave_info"; }
 
-/// <summary>All who come in this night, bosses first, and each before those whom he brings: what they are like, and how strong.</summary>
+/// <summary>All who come in this night, bosses first, then who walks past everybody, and each before those whom he brings: what they are like, and how strong.</summary>
 public sealed class ScreenEnemyWaveInfo() : BattleList<EnemyInfoViewItem, EnemyData>("Prefabs/enemy_row")
 {
     /// <summary>By day, where the attack is announced at all. Presses of the night are for the field.</summary>
@@ -11,7 +11,7 @@ public sealed class ScreenEnemyWaveInfo() : BattleList<EnemyInfoViewItem, EnemyD
     public static void Ask(PointerEvent press) => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
 
     protected override IReadOnlyList<EnemyData> All =>
-        [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).SelectMany(static entry => Entourage.Friends(entry.enemyId).Select(friend => new EnemyData { enemyId = friend, enemyLevel = entry.enemyLevel }).Prepend(entry)).DistinctBy(static entry => entry.enemyId).OrderByDescending(static entry => U.IsBoss(entry.enemyId))];
+        [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).SelectMany(static entry => Entourage.Friends(entry.enemyId).Select(friend => new EnemyData { enemyId = friend, enemyLevel = entry.enemyLevel }).Prepend(entry)).DistinctBy(static entry => entry.enemyId).OrderByDescending(static entry => U.IsBoss(entry.enemyId)).ThenByDescending(static entry => entry.enemyId.Is(UnitTag.BaseDestroyer))];
 
     protected override void Show(EnemyInfoViewItem view, EnemyData one) => view.SetData(one.enemyId, one.enemyLevel);
 }

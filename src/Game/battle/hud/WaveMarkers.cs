@@ -19,6 +19,13 @@ public sealed class WaveMarkers : BattleListener
     double next;
     int guests;
 
+    /// <summary>Once a battle it is said that nobody on the way stops them, for so many seconds.</summary>
+    const float reads = 5;
+    bool isSaid;
+
+    /// <summary>On which of the roads somebody walks past everybody; -1 for none.</summary>
+    int straight = -1;
+
     public override void OnCreate()
     {
         foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose, EventName.GamePlay.Building.BuildOrUpgradeSuccess])
@@ -50,6 +57,12 @@ public sealed class WaveMarkers : BattleListener
         // the small map has its own
         if (Get<Element>()!.Parent is { opacity: 0 }) return;
         for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
+        if (!isSaid && straight >= 0 && map != null && markers[straight].IsStill && ScreenEnemyWaveInfo.IsTold && !BattleDay.IsTelling && UILoader.IsNoModalShowed())
+        {
+            isSaid = true;
+            // red runs there on the small map
+            TooltipView.Show(map.IsActive ? map : markers[straight], Texts.Get("battle", "straight_to_keep"), "", reads);
+        }
     }
 
     int Count()
@@ -72,13 +85,14 @@ public sealed class WaveMarkers : BattleListener
                 foreach (var part in (ReadOnlySpan<Element>)[mark, mark.corner])
                 {
                     part.Touch.Click = ScreenEnemyWaveInfo.Ask;
-                    // and so it is where a mark is see-through; presses of the night, from its fall on, are for the field, and those of the day for its signs
-                    part.Touch.Wants = pixel => mark.opacity == 1 && ScreenEnemyWaveInfo.IsTold && !PressedThings.IsSign(pixel);
+                    // and so it is where a mark is see-through, or has come just now to where somebody aims; presses of the night, from its fall on, are for the field, and those of the day for its signs
+                    part.Touch.Wants = pixel => mark is { opacity: 1, IsStill: true } && ScreenEnemyWaveInfo.IsTold && !PressedThings.IsSign(pixel);
                 }
             });
         markers.Clear();
         Object.GetAll(into: markers);
         guests = Count();
+        straight = coming.FindIndex(static road => road.IsStraight);
     }
 }
 
@@ -103,6 +117,12 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     [Field(Required = true)] public Panel corner = null!;
 
     IndicatorCluster? told;
+
+    Vector2 lies;
+    double moved;
+
+    /// <summary>It lies where it lay a moment ago.</summary>
+    internal bool IsStill => !FirstSight.IsNew(moved, FirstSight.Surprise);
 
     static bool IsFight => !Wide.IsNow && BattleManager.IsNight && BattleManager.enemyList.Count > 0;
 
@@ -147,7 +167,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
             (view.picture.picture, view.number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}")
                 : ($"Graphics/IconEnemy/unit_{kind.enemyId}", isBoss && kind.spawnNumber == 1 ? Texts.Get("unit", $"unit_{kind.enemyId}") : $"{kind.All}");
             var with = isBoss || Entourage.Friends(kind.enemyId) is not [var friend] ? 0 : friend;
-            view.company.picture = with == 0 ? "" : $"Graphics/IconEnemy/unit_{with}";
+            view.company.picture = with != 0 ? $"Graphics/IconEnemy/unit_{with}" : kind.enemyId.Is(UnitTag.BaseDestroyer) ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding?.UnitId}_0" : "";
         });
     }
 
@@ -171,6 +191,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         // it beckons
         Lie(own?.Middle ?? at, at, beckons: 5 * (float)Math.Sin(Time.UnscaledNow * 5));
         opacity = place.Seen * (IsFight ? faint : 1);
+        if (OnWindow.Centre is var now && Vector2.DistanceSquared(now, lies) > 1) (lies, moved) = (now, Time.UnscaledNow);
     }
 }
 
@@ -194,6 +215,6 @@ public sealed class WaveIcon : Group
     [Field(Required = true)] public Image picture = null!;
     [Field(Required = true)] public Text number = null!;
 
-    /// <summary>Who comes with him, or out of him.</summary>
+    /// <summary>Who comes with him, or out of him; or the keep, to which he walks past everybody.</summary>
     [Field(Required = true)] public Image company = null!;
 }

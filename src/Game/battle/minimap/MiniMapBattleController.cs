@@ -2,18 +2,22 @@ namespace Lanternhold;
 
 /// <summary>
 /// The button of the small map is one itself: the land around the hero, with all who are there, and at its rim the ways from which somebody will come.
-/// When they come one after the other, the ways say in which order.
+/// When they come one after the other, the ways say in which order; where somebody walks past everybody, red runs along his way to the keep.
 /// </summary>
 public sealed class MiniMapBattleController : Button
 {
     /// <summary>World units from the hero to the rim, and seconds from one look at the waves to the next.</summary>
     const float Reach = 17, intervalRefreshData = .5f;
 
-    /// <summary>The wood around the land is laid in strips; a road in dots, so many world units apart.</summary>
+    /// <summary>The wood around the land is laid in strips.</summary>
     const int strips = 46;
-    const float dots = .7f;
 
-    static readonly Tint ink = Tint.Parse("#3A2140"), wall = Tint.Parse("#FFF3D6"), friend = Tint.Parse("#3F7BE8"), foe = Tint.Parse("#E5445C"), hero = Tint.Parse("#FFC436"), night = Tint.Parse("#2C3570");
+    /// <summary>The red comes in waves, so many dots long and so many dots a second.</summary>
+    const float wave = 7, fast = 9;
+
+    static readonly Tint ink = Tint.Parse("#3A2140"), wall = Tint.Parse("#FFF3D6"), friend = Tint.Parse("#3F7BE8"), hero = Tint.Parse("#FFC436"), night = Tint.Parse("#2C3570");
+
+    internal static readonly Tint foe = Tint.Parse("#E5445C");
 
     /// <summary>How much is left by night of the colours of land and road, and of the land's where nobody can go; and of a road's edge in the land, which lets the roads show on snow too.</summary>
     const float dimLand = .25f, dimRoad = .45f, inWood = .55f, inLand = .85f;
@@ -21,7 +25,7 @@ public sealed class MiniMapBattleController : Button
     /// <summary>Those of the land that the battle is about.</summary>
     Tint land, road;
 
-    readonly List<Vector2> roads = [];
+    List<SpawnPoint> gates = [];
     readonly List<(Vector2 Place, string Order)> coming = [];
     readonly List<Lettering> numbers = [];
     float _timeUpdateRefreshData;
@@ -33,15 +37,7 @@ public sealed class MiniMapBattleController : Button
     {
         var colours = (World.Look ?? MapLook.Load(1)).path;
         (land, road) = (Tint.Mix(ink, Tint.Parse(colours[0]), inLand), Tint.Parse(colours[3]));
-        var corners = new List<Vector2>();
-        foreach (var gate in Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [])
-        {
-            corners.Clear();
-            PathGrid.Current?.Route(gate.Object.Position, ModeService.CenterPoint, corners);
-            var at = gate.Object.Position;
-            foreach (var next in corners.Append(ModeService.CenterPoint))
-                for (; Vector2.Distance(at, next) > dots; at += (next - at).Direction() * dots) roads.Add(at);
-        }
+        gates = Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [];
     }
 
     public override void OnFrame()
@@ -64,10 +60,12 @@ public sealed class MiniMapBattleController : Button
         Dot(middle, size.X / 2, ink);
         Dot(middle, rim, Now(land, dimLand));
         Wood();
-        foreach (var place in roads) Mark(place, 4, Now(road, dimRoad));
+        foreach (var gate in gates) foreach (var place in gate.Way) Mark(place, 4, Now(road, dimRoad));
+        foreach (var gate in gates)
+            if (gate.IsStraight) for (var i = 0; i < gate.Way.Count; i++) Mark(gate.Way[i], 3 + 4 * (float)((Time.UnscaledNow * fast + gate.Way.Count - i) % wave) / wave, foe);
         foreach (var building in BuildingService.buildingDict.Values)
             if (building is { IsStanding: true, isDependency: false } && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm))
-                Mark(building.UnitTransform.Position, building.Is(UnitTag.Castle) ? 13 : 7, ink, wall);
+                Mark(building.UnitTransform.Position, building.Is(UnitTag.Castle) ? 13 : 7, building.Is(UnitTag.Castle) && gates.Exists(static gate => gate.IsStraight) ? foe : ink, wall);
         foreach (var troop in BattleManager.allyList) Mark(troop.UnitTransform.Position, 5, friend);
         foreach (var enemy in BattleManager.enemyList) Mark(enemy.UnitTransform.Position, U.IsBoss(enemy.UnitId) ? 11 : 5, foe);
         Dot(middle, 10, ink);

@@ -17,6 +17,7 @@ public sealed class ScreenMiniMap : ModalCommon
     [Field(Required = true)] public Button buttonReturn = null!, buttonLastFormation = null!, buttonHoldPosition = null!;
 
     Element? hud;
+    SceneObject? ways;
     MiniMapBuildingTroopViewItem? selected;
 
     /// <summary>What all were told just now.</summary>
@@ -30,6 +31,9 @@ public sealed class ScreenMiniMap : ModalCommon
         if (hud != null) hud.opacity = 0;
         if (CameraFollow.Instance is { } camera) (camera.stop, camera.View) = (true, Camera.Aspect > 1 ? wide : upright);
         Camera.Position = new(ModeService.CenterPoint.X, (Camera.Position.Y + ModeService.CenterPoint.Y) / 2);
+
+        ways = new("ways");
+        ways.Add<StraightWays>();
 
         ground.Touch.Drag += Pan;
         ground.Touch.Click += finger =>
@@ -86,6 +90,7 @@ public sealed class ScreenMiniMap : ModalCommon
     {
         Input.Happened -= OnKey;
         Places.Asked -= KeepControls;
+        ways?.Destroy();
         if (hud.Exists()) hud.opacity = 1;
         if (CameraFollow.Instance is { } camera)
         {

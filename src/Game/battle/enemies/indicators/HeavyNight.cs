@@ -1,22 +1,16 @@
 namespace Lanternhold;
 
-/// <summary>
-/// A night that needs more than a day's silver: half as much has to be put to bed again as in the one before. Early nights grow as fast, but the hold is still ahead of them, so only those count that bring most of what a stage has; and all that are nearly as heavy as its heaviest.
-/// Whoever comes with a boss is expected.
-/// </summary>
+/// <summary>One of the nights that cost most: the third of a stage's in which most has to be put to bed. Small players lose most in the same ones.</summary>
 public static class HeavyNight
 {
-    const float more = 1.5f, most = .6f, nearly = .85f;
-
     /// <summary>Which road brings tonight what makes the night heavy; none where it isn't.</summary>
     public static IndicatorCluster? Road
     {
         get
         {
-            if (ModeService.GetCurrentWorldMapConfig() is not { } map || ModeService.CurrentWave is not (> 0 and var night)) return null;
-            var (tonight, heaviest) = (Weight(map, night), Enumerable.Range(0, map.GetMaxWave() + 1).Max(other => Weight(map, other)));
-            return tonight < nearly * heaviest && (tonight < more * Weight(map, night - 1) || tonight < most * heaviest) ? null
-                : EnemyIndicatorService.ListCluster.MaxBy(road => Weight(map, night, road));
+            if (ModeService.GetCurrentWorldMapConfig() is not { } map) return null;
+            var (night, all) = (ModeService.CurrentWave, map.GetMaxWave() + 1);
+            return Enumerable.Range(0, all).OrderByDescending(other => Weight(map, other)).Take((all + 1) / 3).Contains(night) ? EnemyIndicatorService.ListCluster.MaxBy(road => Weight(map, night, road)) : null;
         }
     }
 

@@ -22,6 +22,24 @@ public sealed class SpawnPoint : Unit
 
     public Vector2 GetSpawnPointPosition() => (flag ?? Object).Position;
 
+    /// <summary>Somebody who comes here walks past everybody, to the keep.</summary>
+    public bool IsStraight => Array.Exists(enemyDatas, static entry => entry.enemyId.Is(UnitTag.BaseDestroyer));
+
+    const float step = .7f;
+
+    /// <summary>From here to the keep, a place every two thirds of a world unit.</summary>
+    public List<Vector2> Way => field ??= FindWay();
+
+    List<Vector2> FindWay()
+    {
+        List<Vector2> corners = [], way = [];
+        var at = Object.Position;
+        PathGrid.Current?.Route(at, ModeService.CenterPoint, corners);
+        foreach (var next in corners.Append(ModeService.CenterPoint))
+            for (; Vector2.Distance(at, next) > step; at += (next - at).Direction() * step) way.Add(at);
+        return way;
+    }
+
     public override void OnEnable() => (battle ??= new() { { EventName.GamePlay.ReInitWaveData, ReInitWaveData } }).Begin(EventGamePlayManager);
 
     public override void OnDisable()

@@ -40,16 +40,16 @@ public sealed class BossWay : View
     internal static void DrawArrows(DrawList list, Vector2 from, Vector2 to, float begins, float ends)
     {
         var way = to - from;
-        var ahead = way.Direction();
-        var aside = new Vector2(-ahead.Y, ahead.X) * size;
-        for (var at = begins + (float)(SkillClock.Now * fast % apart); at < way.Length() - ends; at += apart)
+        for (var at = begins + (float)(SkillClock.Now * fast % apart); at < way.Length() - ends; at += apart) DrawArrow(list, from + way.Direction() * at, way.Direction(), gold);
+    }
+
+    internal static void DrawArrow(DrawList list, Vector2 back, Vector2 ahead, Tint colour)
+    {
+        var (tip, aside) = (back + ahead * size, new Vector2(-ahead.Y, ahead.X) * size);
+        foreach (var (width, tint) in (ReadOnlySpan<(float, Tint)>)[(.3f, dark), (.17f, colour)])
         {
-            var (tip, back) = (from + ahead * (at + size), from + ahead * at);
-            foreach (var (width, tint) in (ReadOnlySpan<(float, Tint)>)[(.3f, dark), (.17f, gold)])
-            {
-                list.Line(Camera.ToWindow(back + aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, tint);
-                list.Line(Camera.ToWindow(back - aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, tint);
-            }
+            list.Line(Camera.ToWindow(back + aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, tint);
+            list.Line(Camera.ToWindow(back - aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, tint);
         }
     }
 }

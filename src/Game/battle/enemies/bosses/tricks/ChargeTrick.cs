@@ -17,7 +17,7 @@ public sealed partial class ChargeTrick : BossTrick
 
     const float reach = .7f;
 
-    /// <summary>Seconds for which the word about what he would hit stays at least.</summary>
+    /// <summary>Seconds for which the word about what he would hit stays at least, and after which he has seen enough of a hero who stands well.</summary>
     const float reads = .5f;
 
     /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; a house has to be so much nearer than a rock, and so has what lies behind his back, which is so wide; no pebble counts.</summary>
@@ -54,6 +54,7 @@ public sealed partial class ChargeTrick : BossTrick
     {
         // he may only look for less time: whoever sees where he will run can always step out of it
         looks = Math.Clamp(warning - BossMark.Needs(Object.Position, width, 0), 0, looks);
+        var leaves = warning + 1 - looks;
         var aim = looks > 0 && Get<Pupil>() == null ? Wall : null;
         // whoever rides there has the time for it
         var longer = aim is { } there ? Math.Clamp(BossMark.Needs(there, shown, shown) - looks, 0, patient) : 0;
@@ -64,7 +65,7 @@ public sealed partial class ChargeTrick : BossTrick
         BossMark? wall = null;
         EffectView? stars = null;
         var (says, since) = ("", SkillClock.Now);
-        for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until && !(says == "aim_rock" && SkillClock.Now > since + reads); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             end = End;
             var (at, house) = InTheWay(from, end);
@@ -85,6 +86,7 @@ public sealed partial class ChargeTrick : BossTrick
         Ask(null);
         wall?.End();
         lane.Settle();
+        lane.Hurry(leaves);
         // nobody who has stepped aside stands and waits
         for (; Goes && SkillClock.Now < lane.Bursts - 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (IsDone) lane.Hurry(soon + 1);
