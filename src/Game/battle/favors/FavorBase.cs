@@ -68,6 +68,8 @@ public abstract class FavorBase : Boon, ICredited
         picks.Add(saved);
         Begin();
         hero.Begin(Hero.Observer);
+        // a saved battle does not know its night yet
+        config.But?.Begin(this, () => IsTonight && FavorService.Boss != 0);
     }
 
     /// <summary>Whether a further pick belongs to this one.</summary>
@@ -86,6 +88,7 @@ public abstract class FavorBase : Boon, ICredited
         {
             pick.isGiven = true;
             ShowOver(Hero);
+            FavorService.CatchOf(config)?.Show();
             OnPick();
         }
     }
@@ -113,7 +116,7 @@ public abstract class FavorBase : Boon, ICredited
     public override int Rarity => (int)config.rarityUnlock;
     public override string GetIconPath() => config.IconPath;
     public override string GetLocalizeName() => config.Name;
-    public override string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green, Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave))));
+    public override string GetLocalizeDes() => string.Join('\n', ((string[])[config.GetLocalize(ColorUtils.Green, Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave)))), IsTonight ? FavorService.Takes(config) : ""]).Where(static line => line != ""));
     public (DamageSource, int) Credit => (DamageSource.favor, config.FavorId);
     int ICredited.Name => Rarity;
     public override string ToString() => $"favor {Saved.id} {Saved.rarity}";
