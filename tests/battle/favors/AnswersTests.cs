@@ -48,4 +48,19 @@ public sealed class AnswersTests
         // a yawn is catching
         Assert.Equal(answer == yawn, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
     }
+
+    /// <summary>Who lets his towers be busy sleeps in, and so he does when the saved battle goes on.</summary>
+    [Fact]
+    public void A_card_against_a_boss_takes_something_of_his_own()
+    {
+        using var battle = LastMorning(105005);
+        static float Pace() => BattleManager.mainHero!.GetStat(RPGStatType.AttackSpeed);
+        var rested = Pace();
+        var card = FavorService.GetFavorStatConfig(230, Rarity.Legendary)!;
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, card);
+        Assert.Equal(rested * (1 - card.But!.part), Pace(), .01f);
+        battle.Reopen();
+        battle.Run(1);
+        Assert.Equal(rested * (1 - card.But.part), Pace(), .01f);
+    }
 }

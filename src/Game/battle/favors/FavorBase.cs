@@ -71,6 +71,8 @@ public abstract class FavorBase : Boon, ICredited
         picks.Add(saved);
         Begin();
         hero.Begin(Hero.Observer);
+        // a saved battle does not know its night yet
+        config.But?.Begin(this, () => IsTonight && FavorService.Boss != 0);
     }
 
     /// <summary>Whether a further pick belongs to this one.</summary>
@@ -89,6 +91,7 @@ public abstract class FavorBase : Boon, ICredited
         {
             pick.isGiven = true;
             ShowOver(Hero);
+            FavorService.CatchOf(config)?.Show();
             OnPick();
         }
     }
@@ -116,7 +119,7 @@ public abstract class FavorBase : Boon, ICredited
     public override int Rarity => (int)config.rarityUnlock;
     public override string GetIconPath() => config.IconPath;
     public override string GetLocalizeName() => config.Name;
-    public override string GetLocalizeDes() => config.GetLocalize(ColorUtils.Green, Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave))));
+    public override string GetLocalizeDes() => $"{config.GetLocalize(ColorUtils.Green, Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave))))}\n{(IsTonight ? FavorService.Takes(config) : "")}".TrimEnd();
     public (DamageSource, int) Credit => (DamageSource.favor, config.FavorId);
     int ICredited.Name => Rarity;
     public override string ToString() => $"favor {Saved.id} {Saved.rarity}";

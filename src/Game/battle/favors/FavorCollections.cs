@@ -25,10 +25,13 @@ public sealed class FavorConfig
     public int id;
     public FavorStatConfig[] favorConfigs = [];
 
+    /// <summary>What it takes when it lies before a boss.</summary>
+    public Catch? but;
+
     public FavorStatConfig? GetFavorConfig(Rarity rarity)
     {
         if (Array.Find(favorConfigs, row => row.rarityUnlock == rarity) is not { } found) return null;
-        found.FavorId = id;
+        (found.FavorId, found.But) = (id, but);
         return found;
     }
 }
@@ -52,6 +55,7 @@ public sealed class FavorStatConfig
     public float[] scaleCampaignParams = [];
 
     [NotStored] public int FavorId { get; internal set; }
+    [NotStored] public Catch? But { get; internal set; }
 
     string[] Types => [aType, bType, cType, dType, eType, fType, gType];
 

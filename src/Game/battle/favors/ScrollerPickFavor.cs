@@ -175,6 +175,10 @@ public sealed class PickFavorView : Button
     [Field(Required = true)] public Image sign = null!, arrow = null!;
     [Field(Required = true)] public Text before = null!, after = null!;
 
+    /// <summary>What it takes.</summary>
+    [Field(Required = true)] public Element but = null!;
+    [Field(Required = true)] public Text takes = null!;
+
     /// <summary>It stands out, and the next press anywhere on it takes it.</summary>
     public override bool IsChosen
     {
@@ -204,7 +208,9 @@ public sealed class PickFavorView : Button
         (rarity.text, words.text) = (Texts.Get("rarity", $"rarity_{rank}"), FavorService.Words(offer, "#2A5F1E"));
         var change = FavorService.Now(offer);
         now.Object.SetActive(change != null);
-        words.stretch = new(14, 10, 14, change == null ? 12 : now.height + 20);
+        takes.text = FavorService.Takes(offer);
+        but.Object.SetActive(takes.text != "");
+        words.stretch = new(14, 10, 14, 12 + new[] { now, but }.Where(static line => line.Object.ActiveSelf).Sum(static line => line.height + 8));
         if (change is { } figures)
         {
             (sign.picture, sign.colours, before.text, after.text) = (figures.Picture, figures.Colours, figures.Before, figures.After);
