@@ -22,6 +22,9 @@ static class Openings
 
     static (string, Func<BuildingDataContainer, bool>) Kind(UnitTag kind) => ($"{kind}", one => one.Is(kind));
 
+    /// <summary>He builds as on any other day.</summary>
+    const string own = "own";
+
     /// <summary>What he spends all the silver of the last morning on, one after the other.</summary>
     static readonly UnitTag[] endings = [UnitTag.Tower, UnitTag.Barracks, UnitTag.Gate];
 
@@ -51,7 +54,7 @@ static class Openings
     }
 
     /// <summary>
-    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers, 119-0-Tower-right of one whose towers and halls take the form that does the most to who comes; wrong, mixed or Ballista are others.
+    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers, 119-0-own of one who builds as ever, 119-0-Tower-right of one whose towers and halls take the form that does the most to who comes; wrong, mixed or Ballista are others.
     /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player] [cards]</code>
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player, string cards)
@@ -84,7 +87,7 @@ static class Openings
             };
             var nights = Enumerable.Range(1, seeds).Select(seed =>
             {
-                Builder.ending = words is [_, _, var kind, ..] ? Kind(Enum.Parse<UnitTag>(kind)).Item2 : Builder.idle > 0 ? null : Kind(endings[seed % endings.Length]).Item2;
+                Builder.ending = words is [_, _, own, ..] ? null : words is [_, _, var kind, ..] ? Kind(Enum.Parse<UnitTag>(kind)).Item2 : Builder.idle > 0 ? null : Kind(endings[seed % endings.Length]).Item2;
                 return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1];
             }).ToList();
             cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s{(nights.Count(static night => night.Lost >= 1) is > 0 and var lost ? $", {lost} lost" : "")}");
