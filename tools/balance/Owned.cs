@@ -20,32 +20,50 @@ static class Owned
             ? [.. without.Select(way => (way.Name, (Action<string>)(save => Borrow(save, way.Perks, way.Records))))]
             : [.. factors.Split(',').Select(factor => ($"x {factor}", (Action<string>)(save => { Borrow(save); Harder(float.Parse(factor) - 1); })))];
         var own = Strength.Fresh with { Name = "owned", Manner = Strength.Named(player).Manner, Steps = Strength.Named(player).Steps, Sees = Strength.Named(player).Sees };
-        Console.WriteLine($"| stage | {string.Join(" | ", ways.Select(way => way.Name))} | whose damage |\n|---|{string.Concat(ways.Select(_ => "---|"))}---|");
+        Console.WriteLine($"| stage | {string.Join(" | ", ways.Select(way => way.Name))} | whose damage | the last night's |\n|---|{string.Concat(ways.Select(_ => "---|"))}---|---|");
         foreach (var stage in Balance.Stages(wish))
         {
             var save = Days.Place(folder, stage);
             if (!Directory.Exists(save)) continue;
-            var damage = new Dictionary<string, float>();
+            var (damage, last) = (new Dictionary<string, float>(), new Dictionary<string, float>());
             var cells = ways.Select(way =>
             {
-                var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, own, (ulong)seed, before: () => way.Bring(save), after: _ => { if (way == ways[0]) Count(damage); })).ToList();
+                var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, own, (ulong)seed, before: () => Begin(way, save), after: _ => End(way))).ToList();
                 foreach (var fault in battles.Select(battle => battle.Fault).Where(fault => fault != "").Distinct()) Console.Error.WriteLine($"{stage}, {way.Name}: {fault}");
                 return Table.Won(battles);
             }).ToList();
-            Console.WriteLine($"| {Table.Name(stage)} | {string.Join(" | ", cells)} | {string.Join(", ", damage.OrderByDescending(one => one.Value).Select(one => $"{one.Key} {100 * one.Value / damage.Values.Sum():0} %"))} |");
+
+            void Begin((string, Action<string> Bring) way, string save)
+            {
+                way.Bring(save);
+                EventGamePlayManager.Listen(EventName.GamePlay.StartNight, static () => dusk = StatisticInGameService.GetDealDamageStatistic());
+            }
+
+            void End((string, Action<string>) way)
+            {
+                if (way != ways[0]) return;
+                Count(damage, []);
+                Count(last, dusk);
+            }
+
+            Console.WriteLine($"| {Table.Name(stage)} | {string.Join(" | ", cells)} | {Shares(damage)} | {Shares(last)} |");
         }
         Return();
     }
 
     public static void Return() => Directory.Delete(copy, recursive: true);
 
-    /// <summary>Adds who has done how much in the battle that ends.</summary>
-    static void Count(Dictionary<string, float> damage)
+    static string Shares(Dictionary<string, float> damage) => string.Join(", ", damage.OrderByDescending(static one => one.Value).Select(one => $"{one.Key} {100 * one.Value / damage.Values.Sum():0} %"));
+
+    static Dictionary<string, DealDamageStatistic> dusk = [];
+
+    /// <summary>Adds who has done how much in the battle that ends, since some had done that.</summary>
+    static void Count(Dictionary<string, float> damage, Dictionary<string, DealDamageStatistic> before)
     {
         foreach (var (key, done) in StatisticInGameService.GetDealDamageStatistic())
         {
             var source = key.Split('_') switch { ["hero", ..] or ["perk", ..] => "hero", ["ally", ..] => "soldiers", ["building", ..] => "buildings", ["pet", ..] => "helpers", _ => "favors" };
-            damage[source] = damage.GetValueOrDefault(source) + done.dealDamage;
+            damage[source] = damage.GetValueOrDefault(source) + done.dealDamage - (before.GetValueOrDefault(key)?.dealDamage ?? 0);
         }
     }
 

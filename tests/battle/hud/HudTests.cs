@@ -896,6 +896,43 @@ public sealed class HudTests
         Assert.Equal(isThanked, Scenes.FindAll<WordsView>().Exists(static words => words.text == Texts.Get("battle", "in_time")));
     }
 
+    /// <summary>Only what was built today, and only where it was needed.</summary>
+    [Theory, InlineData(.3f, true, true), InlineData(.8f, true, false), InlineData(.3f, false, false)]
+    public void A_new_tower_that_saves_a_house_is_named_there(float left, bool isNew, bool isNamed)
+    {
+        using var battle = Battle.Start();
+        var (house, tower) = (battle.Build(33001), battle.Build(34001));
+        if (!isNew) EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
+        battle.GoNight();
+        BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        house.ResetHealth();
+        house.HealthChange((left - 1) * house.MaxHealth);
+        BattleManager.mainHero!.UnitTransform.Position = house.UnitTransform.Position + new Vector2(-MathF.Sign(house.UnitTransform.Position.X) * 12, 0);
+        var guest = battle.Enemy(at: house.UnitTransform.Position + new Vector2(0, 1.2f));
+        battle.Run(2);
+        BattleManager.TakeDamageByBuilding(tower, guest.MaxHealth * 9, guest);
+        battle.Run(.4f);
+        Assert.Equal(isNamed, Scenes.FindAll<WordsView>().Exists(static words => words.text == Texts.Get("battle", "saved_by", Texts.Get("building", "building_name_34001"))));
+    }
+
+    /// <summary>Of what a tower did a card that made it 2.6 times as strong has 1.6 parts.</summary>
+    [Fact]
+    public void After_a_night_one_sees_which_buildings_and_which_card_have_put_most_to_bed()
+    {
+        using var battle = Battle.Start(102002);
+        var tower = battle.Build(34001);
+        var card = FavorService.GetFavorStatConfig(230, Rarity.Unique)!;
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, card);
+        battle.GoNight();
+        for (var i = 0; i < 13; i++)
+        {
+            var guest = battle.Enemy();
+            battle.Run(.1f);
+            BattleManager.TakeDamageByBuilding(tower, guest.MaxHealth * 9, guest);
+        }
+        Assert.Equal([(Texts.Get("building", "building_name_34001"), 13), (card.Name, 8)], Scenes.Find<GoodChoice>()!.Best(3).Select(static deed => (deed.Name, (int)MathF.Round(deed.InBed))));
+    }
+
     [Fact]
     public void A_lamp_goes_out_for_each_third_of_a_boss()
     {

@@ -19,6 +19,9 @@ public sealed class SummonQuestion
 // Troops and scarecrows that join the battle.
 public static partial class BattleManager
 {
+    /// <summary>The building that keeps a soldier; anybody else himself.</summary>
+    public static UnitBattleInterface HomeOf(UnitBattleInterface unit) => GetUnitBattle(unit.BuildingSpawnUniqueId) ?? unit;
+
     static void SpawnAlly(SpawnUnitInBuildingDelivery wish)
     {
         if (MakeTroop(wish.idAlly, wish.posSpawn, building: wish.uniqueIdBuilding) is not { } troop) return;

@@ -55,6 +55,12 @@ public static partial class EventName
 
         /// <summary>Before a boss loses health: the damage can still be changed.</summary>
         public static readonly Event<TakeDamageBaseDelivery> BuffFinalDameBoss = new("BuffFinalDameBoss");
+        /// <summary>Whatever struck, somebody has gone to bed by it.</summary>
+        public static readonly Event<Hit> LastHit = new("LastHit");
+        /// <summary>So many have gone to bed with the help of a card.</summary>
+        public static readonly Event<(ISource Card, float Many)> CardHelped = new("CardHelped");
+        /// <summary>What a building or its soldiers did to a boss has spared the hero an answer.</summary>
+        public static readonly Event<UnitBattleInterface> BossHelped = new("BossHelped");
         /// <summary>Anybody's blow has landed.</summary>
         public static readonly Event<TakeDamageBaseDelivery> Struck = new("Struck");
     }

@@ -44,6 +44,28 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>What it would change at once, asked of a card that lies on the table. None for those whose words say it all.</summary>
     public virtual FavorNow? Now => null;
 
+    /// <summary>Who came because of it, and whom it holds now: what they do, and what is done to them, is its work.</summary>
+    protected readonly HashSet<UnitBattleInterface> touched = [];
+
+    protected void Hold(UnitBattleInterface guest, EffectBase effect)
+    {
+        touched.Add(guest);
+        EffectInGameService.AddEffect(effect, guest, () => touched.Remove(guest));
+    }
+
+    static readonly RPGStatType[] blows = [RPGStatType.Attack, RPGStatType.AttackSpeed, RPGStatType.BuildingTargetCount];
+
+    /// <summary>Its part in sending somebody to bed: all of it, or what it has added to who did.</summary>
+    protected virtual float PartIn(in Hit last)
+    {
+        if (last.Source == this || touched.Contains(last.Defender)) return 1;
+        if (last.Attacker is not { Stats: { } stats } by) return 0;
+        var more = blows.SelectMany(stat => stats.GetStatModifiers(BattleManager.OwnStat(by, stat))).Where(bonus => bonus.Source == this).Sum(static bonus => Math.Max(0, bonus.Value));
+        return touched.Contains(by) ? 1 : more / (1 + more);
+    }
+
+    protected void Help(float many) => EventGamePlayManager.Emit(EventName.GamePlay.CardHelped, (this, many));
+
     /// <summary>The values of its row as its words tell them: what the player gets by them.</summary>
     public virtual float[] Told(float[] values) => values;
 
@@ -69,6 +91,7 @@ public abstract class FavorBase : Boon, ICredited
     {
         this.config = config;
         picks.Add(saved);
+        Hear(EventName.GamePlay.LastHit, last => { if (last.Defender is EnemyDataContainer && PartIn(last) is > 0 and var part) Help(part); });
         Begin();
         hero.Begin(Hero.Observer);
         // a saved battle does not know its night yet

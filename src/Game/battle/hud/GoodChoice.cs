@@ -1,6 +1,13 @@
 namespace Lanternhold;
 
-/// <summary>Whoever built today what tonight's guests dread reads above it, when the night is won, how many of them it has frightened to bed: the face on its sign was right.</summary>
+/// <summary>What all buildings of one form with their soldiers, or one card, have done in this night.</summary>
+/// <param name="HasHelped">It has spared the hero an answer to a boss.</param>
+public sealed record Deed(string Picture, string Name, float InBed, bool HasHelped = false);
+
+/// <summary>
+/// What the player's choices were worth in this night: the window after the last one shows the best. After each other one he reads above what he has built that day
+/// how many have dreaded it, and gone to bed: the face on its sign was right.
+/// </summary>
 public sealed class GoodChoice : BattleListener
 {
     /// <summary>So many are worth a word, and where it is read.</summary>
@@ -9,18 +16,39 @@ public sealed class GoodChoice : BattleListener
 
     readonly Dictionary<BuildingDataContainer, int> frightened = [];
 
+    /// <summary>How many each building and each card has put to bed, and which buildings have helped against a boss.</summary>
+    readonly Dictionary<object, float> inBed = [];
+    readonly HashSet<object> helpers = [];
+
     public override void OnCreate()
     {
+        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); helpers.Clear(); });
         Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, built => { if (Dreaded.By(built) != 0) frightened.TryAdd(built, 0); });
-        Hear(EventName.GamePlay.Struck, Count);
+        Hear(EventName.GamePlay.LastHit, Count);
+        Hear(EventName.GamePlay.BossHelped, building => { helpers.Add(building); Add(building, 0); });
+        Hear(EventName.GamePlay.CardHelped, help => Add(help.Card, help.Many));
         Hear(EventName.GamePlay.FieldClear, Tell);
     }
 
-    void Count(TakeDamageBaseDelivery hit)
+    void Add(object by, float many) => inBed[by] = inBed.GetValueOrDefault(by) + many;
+
+    /// <summary>The newest card that did anything, and the best buildings: those that have helped against the boss, then those that did most.</summary>
+    public IEnumerable<Deed> Best(int most)
     {
-        if (frightened.Count == 0 || !hit.DefenderIsDie() || !Dread.Counts(hit.GetAttacker(), hit.defender)) return;
+        var card = SourceService.GetSourceListWithType(SourceType.Favor).LastOrDefault(card => inBed.GetValueOrDefault(card) >= least);
+        var best = inBed.Keys.OfType<BuildingDataContainer>().GroupBy(static one => new TraitInfoContainer(one.Strait ?? new(), one.UnitId, one.Level).nameLocalize)
+            .Select(same => new Deed($"{BuildingService.GetIconBuildingPath()}{same.First().UnitId}_{same.First().Level - 1}", same.Key, same.Sum(one => inBed[one]), same.Any(helpers.Contains)))
+            .Where(static deed => deed.InBed >= least || deed.HasHelped).OrderByDescending(static deed => deed.HasHelped).ThenByDescending(static deed => deed.InBed).Take(card == null ? most : most - 1);
+        return (card == null ? best : best.Append(new(card.GetIconPath(), card.GetLocalizeName(), inBed[card]))).OrderByDescending(static deed => deed.InBed);
+    }
+
+    void Count(Hit last)
+    {
+        if (last.Defender is not EnemyDataContainer guest || last.Attacker is not { } by) return;
+        if (BattleManager.HomeOf(by) is BuildingDataContainer home) Add(home, 1);
+        if (frightened.Count == 0 || !Dread.Counts(by, guest)) return;
         foreach (var built in frightened.Keys)
-            if (Dread.IsBy(built, hit.GetAttacker(), hit.defender)) { frightened[built]++; return; }
+            if (Dread.IsBy(built, by, guest)) { frightened[built]++; return; }
     }
 
     void Tell()

@@ -21,6 +21,9 @@ public static class LastNight
     static readonly HashSet<BuildingDataContainer> built = [];
     static float left;
 
+    /// <summary>It was built on the day before this night, or came to its level.</summary>
+    public static bool IsOfToday(BuildingDataContainer building) => built.Contains(building);
+
     static readonly HashSet<int> idle = [];
     static readonly List<Listeners> heard = [];
 

@@ -19,8 +19,7 @@ public sealed class ScreenVictory : BattleResult
     /// <summary>Says what the next star wants while one is missing.</summary>
     [Field(Required = true)] public Text starsWhy = null!;
 
-    [Field(Required = true)] public Element firstLabel = null!, fighters = null!;
-    [Field(Required = true)] public BestFighters best = null!;
+    [Field(Required = true)] public Element firstLabel = null!;
     [Field(Required = true)] public CampaignProgress progress = null!;
 
     /// <summary>What makes the player stronger before the next battle, with one press. Nobody sells anything beside his joy.</summary>
@@ -94,18 +93,15 @@ public sealed class ScreenVictory : BattleResult
         if (earned.Count > 0) bonusText.text += $" {Texts.Get("common", "errands_paid")}";
         progress.UpdateView();
         if (progress.NewAtHome is { } door) homeBtn.icon = door;
-        var help = ShowHelp();
-        // a new country takes their room, and so does what helps
-        fighters.Object.SetActive(!progress.OpensMap && help == null && best.Show());
+        ShowHelp();
         return own.Length > 0;
     }
 
-    QuickHelp? ShowHelp()
+    void ShowHelp()
     {
         var help = Features.GetHelp(static feature => feature.Sells == null);
         stronger.Object.SetActive(help != null);
         if (help != null) stronger.Offer(help);
-        return help;
     }
 
     /// <summary>There are more keys now than it says.</summary>

@@ -8,7 +8,9 @@ public static partial class BattleManager
     {
         foreach (var step in kind) if (!step(ref hit)) break;
         // a kill is a kill, whatever struck
-        if (hit.IsLast) hit.Attacker?.Observer.Emit(UnitEventName.Kill, hit.Delivery);
+        if (!hit.IsLast) return;
+        hit.Attacker?.Observer.Emit(UnitEventName.Kill, hit.Delivery);
+        EventGamePlayManager.Emit(EventName.GamePlay.LastHit, hit);
     }
 
     /// <summary>A unit strikes another with its own damage.</summary>

@@ -102,7 +102,7 @@ public sealed partial class BossActs
         BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Shield);
         limit.Soften(hit);
         var (by, part) = (hit.GetAttacker(), hit.finalDamage / boss!.MaxHealth);
-        if (by != null) wore[Home(by)] = wore.GetValueOrDefault(Home(by)) + part;
+        if (by != null) wore[BattleManager.HomeOf(by)] = wore.GetValueOrDefault(BattleManager.HomeOf(by)) + part;
         Wear(part / thick);
         if (IsLast && dreaded < enough && Time.Now > met + alone && Dread.Counts(by, boss) && (dreaded += part) >= enough) Help(by!);
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
@@ -110,8 +110,6 @@ public sealed partial class BossActs
 
     /// <summary>Whose blows have worn down this shield: the hero's, or those of a building and of its soldiers.</summary>
     readonly Dictionary<UnitBattleInterface, float> wore = [];
-
-    static UnitBattleInterface Home(UnitBattleInterface by) => BattleManager.GetUnitBattle(by.BuildingSpawnUniqueId) ?? by;
 
     /// <summary>Who was not there himself sees that it was his doing: what he has built, or called.</summary>
     void Praise()
@@ -124,6 +122,7 @@ public sealed partial class BossActs
     void Credit(UnitBattleInterface? by, string what)
     {
         var building = by?.UnitId.IsBuilding() == true ? by : null;
+        if (building != null) EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, building);
         var words = building == null ? Texts.Get("battle", what) : Texts.Get("battle", $"{what}_by", Texts.Get("building", $"building_name_{building.UnitId}"));
         var side = new Vector2(0, BossTrick.HeroPlace.Y > Object.Position.Y ? -2 * below : BossTrick.head);
         var seen = BossTrick.Say(words, Object.Position + side, BossTrick.saved, isAlone: false, "helped").Thing;
@@ -154,7 +153,7 @@ public sealed partial class BossActs
         }
         else if (trick.Help()) Wear(1f / trick.Steps);
         else return;
-        Credit(Home(by), "dreaded");
+        Credit(BattleManager.HomeOf(by), "dreaded");
     }
 
     /// <summary>He sees stars.</summary>

@@ -35,7 +35,7 @@ sealed class LongYawn(float seconds) : FavorBase
     {
         PoolService.Despawn(boss!.Unit.Get<BossTrick>()?.Above("yawn"), gapes);
         var guests = BattleManager.enemyList.FindAll(static one => !BattleManager.IsBoss(one));
-        foreach (var guest in guests) EffectInGameService.AddEffect(nap, guest);
+        foreach (var guest in guests) Hold(guest, nap);
         if (guests.Count > 0) BossTrick.Say($"{Texts.Get("battle", "yawned")} ×{guests.Count}", boss.UnitTransform.Position + new Vector2(0, BossTrick.head), BossTrick.saved, isAlone: false);
     }
 }
@@ -45,7 +45,13 @@ sealed class FullBeds(float part) : FavorBase
 {
     protected override void OnInit() => CharacterService.InBed += part;
     protected override void OnRemove() => CharacterService.InBed -= part;
-    protected override void OnStartNight() => BossWords.Tell(Texts.Get("battle", "in_bed", Coming(0) - Coming(CharacterService.InBed)), BossTrick.saved);
+
+    protected override void OnStartNight()
+    {
+        var left = Coming(0) - Coming(CharacterService.InBed);
+        Help(left);
+        BossWords.Tell(Texts.Get("battle", "in_bed", left), BossTrick.saved);
+    }
 
     public override FavorNow? Now => Coming(0) is > 0 and var all ? new("people", $"{all}", $"{Coming(part)}") : null;
 

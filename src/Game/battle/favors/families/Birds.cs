@@ -9,6 +9,8 @@ abstract class Birds : FavorBase
 
     protected abstract bool IsMeant(EnemyData entry);
 
+    protected override float PartIn(in Hit last) => Assets.Load<EnemyChickenInvasionCollection>()!.IsChicken(last.Defender.UnitId) ? 1 : 0;
+
     protected override void OnPick()
     {
         SoundManager.PlaySoundGamePlay("henhouse");

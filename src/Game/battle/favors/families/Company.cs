@@ -6,13 +6,14 @@ namespace Lanternhold;
 /// <summary>Troops that step out of a building at nightfall.</summary>
 abstract class Company : FavorBase
 {
-    protected static void Summon(int troop, int count, int level, UnitBattleInterface from)
+    protected void Summon(int troop, int count, int level, UnitBattleInterface from)
     {
         // in front of the door, beside each other
         var door = from.UnitTransform.Position - new Vector2(0, from.Is(UnitTag.Castle) ? 1.6f : .9f);
         for (var i = 0; i < count; i++)
         {
             if (BattleManager.SpawnAlly(troop, level, door + new Vector2((i - (count - 1) / 2f) * .6f, i % 2 * -.4f)) is not { } guest) return;
+            touched.Add(guest);
             PoolService.Spawn("GamePlay/Effect/effect_spawn", guest.UnitTransform.Position);
         }
     }

@@ -104,7 +104,7 @@ abstract class Freezing(float chance, float seconds) : FavorBase
     {
         if (victim is not EnemyDataContainer || !Rng.Game.Chance(chance)) return;
         frost.SetDuration(seconds, this);
-        EffectInGameService.AddEffect(frost, victim);
+        Hold(victim, frost);
     }
 }
 
@@ -140,7 +140,7 @@ sealed class ColdSnap(float every, float chance, float seconds, float slow) : Ni
         PoolService.Spawn("GamePlay/Favor/snow", Hero.UnitTransform.Position, parent: Hero.UnitTransform);
     }
 
-    protected override void Strike() { foreach (var enemy in Gloam) if (Rng.Game.Chance(chance)) EffectInGameService.AddEffect(frost, enemy); }
+    protected override void Strike() { foreach (var enemy in Gloam) if (Rng.Game.Chance(chance)) Hold(enemy, frost); }
 }
 
 /// <summary>The hero gets up with a jolt.</summary>

@@ -34,26 +34,3 @@ public sealed class ScrollerDealDamageInGame : Component
         silverPerDay?.text = EconomyInGameService.NextMorning().ToString();
     }
 }
-
-/// <summary>Those who did most, side by side.</summary>
-public sealed class BestFighters : Row
-{
-    const int most = 3;
-
-    /// <summary>False where nobody has hit anybody.</summary>
-    public bool Show()
-    {
-        var best = StatisticInGameService.GetDealDamageStatisticList().Where(static one => one.percentTotalDamage >= .01f).Take(most).ToList();
-        this.Fill<BestFighter, DealDamageStatistic>("Prefabs/best_fighter", best, (view, one) => view.SetData(one));
-        return best.Count > 0;
-    }
-}
-
-/// <summary>One of them. The template is "Prefabs/best_fighter".</summary>
-public sealed class BestFighter : Group
-{
-    [Field(Required = true)] public Image icon = null!;
-    [Field(Required = true)] public Text name = null!, share = null!;
-
-    public void SetData(DealDamageStatistic one) => (icon.picture, name.text, share.text) = (one.iconPath, one.Name, U.FormatPercent(one.percentTotalDamage));
-}
