@@ -198,6 +198,9 @@ public sealed class Animator : View
     /// <summary>Height of its top above its feet at rest, in world units: numbers and bars stand clear of the hat.</summary>
     public float Top => Rig == null ? 0 : -Rig.Box(level, ruin).Top / 100 * Object.Scale.Y;
 
+    /// <summary>Whether it is seen at that place of the world, and not the ground beside it.</summary>
+    public bool IsAt(Vector2 place) => Rig?.Covers((place - Object.Position) / Object.Scale * new Vector2(100, -100), level, ruin) == true;
+
     /// <summary>Effects are drawn for somebody of usual size; around a boss they grow with it.</summary>
     internal float Girth => Rig is { Stands: false } walker ? walker.Scale : 1;
 

@@ -158,17 +158,20 @@ public sealed partial class Rig
         var shape = At(level, ruin);
         if (shape.Box is { } known) return known;
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        Rest(shape);
-        foreach (var i in shape.Drawn)
-        {
-            // what is shrunk to nothing takes no room
-            if (MathF.Abs(places[i].GetDeterminant()) < 1e-4f) continue;
-            var box = Around(pictures![i]!.Box, places[i]);
-            (min, max) = (Vector2.Min(min, box.Min), Vector2.Max(max, box.Max));
-        }
+        foreach (var box in Boxes(shape)) (min, max) = (Vector2.Min(min, box.Min), Vector2.Max(max, box.Max));
         shape.Box = min.X > max.X ? default : Rect.Between(min, max);
         shape.Reach = min.X > max.X ? 0 : Math.Max(Math.Max(-min.X, max.X), Math.Max(-min.Y, max.Y));
         return shape.Box.Value;
+    }
+
+    /// <summary>Whether one of its parts is there at rest, in drawing units from the feet.</summary>
+    public bool Covers(Vector2 point, int level = 1, bool ruin = false) => Boxes(At(level, ruin)).Any(box => box.Contains(point));
+
+    /// <summary>Those of its parts; what is shrunk to nothing takes no room.</summary>
+    IEnumerable<Rect> Boxes(Shape shape)
+    {
+        Rest(shape);
+        foreach (var i in shape.Drawn) if (!IsNothing(places[i])) yield return Around(pictures![i]!.Box, places[i]);
     }
 
     /// <summary>Finds the places of all slots at rest.</summary>

@@ -157,6 +157,15 @@ public sealed class SkillPressTests
         Assert.Equal((house, isLed ? robber : null), (robber.GetTargetToAttack(), Hero.Unit.Object.GetAll<WayToFight>().Single().Fight));
     }
 
+    [Fact]
+    public void A_press_waits_for_a_guest_who_is_some_steps_away()
+    {
+        using var battle = Night(1000);
+        battle.Enemy(at: Hero.UnitTransform.Position - new Vector2(0, 9));
+        battle.Run(.2f);
+        Assert.True(Press(battle));
+    }
+
     /// <summary>He stays where he was put; golden arrows show the way.</summary>
     [Fact]
     public void A_press_for_nobody_sends_him_nowhere()

@@ -913,8 +913,8 @@ public class PressMeaningTests
     }
 
     /// <summary>Its walls ask what it could have; the road behind it begins where only its lamp reaches up. Before it is built, all of it is its sign.</summary>
-    [Theory, InlineData(1, .4f, Meaning.Ask), InlineData(1, .7f, Meaning.Ride), InlineData(1, .95f, Meaning.Ride), InlineData(0, .2f, Meaning.Ask), InlineData(0, .7f, Meaning.Ask)]
-    public void Behind_the_lamp_of_the_keep_a_press_means_the_ground(int level, float height, Meaning meaning)
+    [Theory, InlineData(1, 0, .4f, Meaning.Ask), InlineData(1, 1.2f, .4f, Meaning.Ride), InlineData(1, 0, .7f, Meaning.Ride), InlineData(1, 0, .95f, Meaning.Ride), InlineData(0, 0, .2f, Meaning.Ask), InlineData(0, 0, .7f, Meaning.Ask)]
+    public void Beside_and_behind_the_lamp_of_the_keep_a_press_means_the_ground(int level, float aside, float height, Meaning meaning)
     {
         const float top = 4.86f;
         using var battle = Battle.Start(101003, land: true, castle: level > 0);
@@ -923,7 +923,7 @@ public class PressMeaningTests
         var hero = BattleManager.mainHero!.UnitTransform;
         hero.Position = keep.UnitTransform.Position - new Vector2(0, 3);
         battle.Run(1);
-        var press = new Pressed(keep.UnitTransform.Position + new Vector2(0, height * top), How.Tap);
+        var press = new Pressed(keep.UnitTransform.Position + new Vector2(aside, height * top), How.Tap);
         Assert.Equal(meaning, PressMeaning.Of(press));
         BuildingPresses.Obey(press);
         battle.Run(4);

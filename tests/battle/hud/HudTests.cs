@@ -531,7 +531,7 @@ public sealed class HudTests
         battle.Build(31001, 3);
         var house = battle.Build(33001);
         battle.Run(1.5f);
-        var (promised, rent, before) = ((int)EconomyInGameService.NextMorning(), (int)IncomeService.NextMorning(), EconomyInGameService.coinInGamePlay);
+        var (promised, before) = ((int)EconomyInGameService.NextMorning(), EconomyInGameService.coinInGamePlay);
         battle.GoNight();
         battle.Enemy();
         if (falls) house.HealthChange(-float.MaxValue);
@@ -544,7 +544,7 @@ public sealed class HudTests
         Assert.Equal(falls, lost > 0);
         Assert.Equal(Texts.Get("battle", "ruins", lost), purse.lost.text);
         battle.Run(1);
-        Assert.Equal(falls ? Texts.Get("favor", "ruins", lost) : Texts.Get("favor", "saved", rent), ((ScrollerPickFavor)UILoader.TopModal!).title.text);
+        Assert.Equal(falls ? Texts.Get("favor", "ruins", lost) : Texts.Get("favor", "saved", promised), ((ScrollerPickFavor)UILoader.TopModal!).title.text);
     }
 
     /// <summary>Of towers as high as the keep none can be had before that grows; and a boss's people who come out of others are met where they strike.</summary>

@@ -4,9 +4,9 @@ public class SmallMapTests
 {
     static readonly Vector2 post = new(0, -9);
 
-    static Battle Start(out BuildingDataContainer hall)
+    static Battle Start(out BuildingDataContainer hall, int stage = 102001)
     {
-        var battle = Battle.Start(102001, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        var battle = Battle.Start(stage, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Run(3.5f);
         battle.Build(31001, 2);
         hall = battle.Build(32002);
@@ -482,6 +482,29 @@ public class SmallMapTests
         }
         battle.Run(10);
         Assert.All(Squad(hall), troop => Assert.Contains(troop.GetTargetToAttack(), crowd));
+    }
+
+    /// <summary>The way around to him leads out through the gate.</summary>
+    [Fact]
+    public void Who_stays_behind_a_fence_waits_there_for_who_strikes_at_it_beside_the_gate()
+    {
+        using var battle = Start(out var hall, 101003);
+        var gate = battle.Build(35002).UnitTransform.Position;
+        var away = new Vector2(0, MathF.Sign(gate.Y));
+        MiniMapService.SetTargetPosition(hall, gate - away);
+        battle.Run(12);
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) Planted(battle.Enemy(11001, gate - away * 13 + new Vector2(i * .2f, 0)), attack: 0);
+        var fence = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.SmallWall) && one.IsStanding).Select(static one => one.UnitTransform.Position).MinBy(at => MathF.Abs(Vector2.Distance(at, gate) - 3.3f));
+        var guest = Planted(battle.Enemy(at: fence + away * .8f), attack: .1f);
+        var farthest = float.MinValue;
+        for (var step = 0; step < 60; step++)
+        {
+            battle.Run(.1f);
+            farthest = Math.Max(farthest, Squad(hall).Max(troop => (troop.UnitTransform.Position.Y - gate.Y) * away.Y));
+        }
+        Assert.True(guest.GetTargetToAttack()?.Is(UnitTag.SmallWall));
+        Assert.InRange(farthest, -3, .3f);
     }
 
     /// <summary>A hall that becomes a house leaves no flag behind that nobody can take away.</summary>

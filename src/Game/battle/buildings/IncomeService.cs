@@ -99,8 +99,8 @@ public static class IncomeService
         return Math.Max(0, loss);
     }
 
-    /// <summary>The rent of those that stand at the end of a night, or of those that fell.</summary>
-    public static float Rent(bool ofRuins) => BuildingService.buildingDict.Values.Where(building => building.Is(UnitTag.Income) && building.IsBuilt && building.buildingData.isDie == ofRuins).Sum(static building => GetLastIncomeDisplay(building.Unit));
+    /// <summary>What those would have paid that fell in a night.</summary>
+    public static float RentOfRuins => BuildingService.buildingDict.Values.Where(static building => building.Is(UnitTag.Income) && building is { IsBuilt: true, buildingData.isDie: true }).Sum(static building => GetLastIncomeDisplay(building.Unit));
 
     /// <summary>What a building will pay, with all that raises it.</summary>
     public static float GetLastIncomeDisplay(Unit unit) =>

@@ -15,19 +15,18 @@ static class Mending
     /// <summary>What the last night cost.</summary>
     public static int Silver { get; private set; }
 
-    /// <summary>The rent that came in after it, and what ruins did not pay.</summary>
-    public static int Rent { get; private set; }
+    /// <summary>The rent that ruins did not pay after it.</summary>
     public static int Unpaid { get; private set; }
 
     static void Begin()
     {
-        (Silver, Rent, Unpaid) = (0, 0, 0);
+        (Silver, Unpaid) = (0, 0);
         battle.Begin(EventGamePlayManager);
     }
 
     static void Pay()
     {
-        (Rent, Unpaid) = ((int)EconomyInGameService.ShowCoinAdd(IncomeService.Rent(ofRuins: false)), (int)EconomyInGameService.ShowCoinAdd(IncomeService.Rent(ofRuins: true)));
+        Unpaid = (int)EconomyInGameService.ShowCoinAdd(IncomeService.RentOfRuins);
         if (ModeService.ModeType != ModeType.Campaign || U.GetMap(ModeService.CurrentStage) <= firstMap) return;
         Silver = Math.Min(most, BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.buildingData.isDie && (one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Gate))).Sum(static one => one.Level));
         if (Silver > 0) EconomyInGameService.SubCoin(Silver);

@@ -41,12 +41,12 @@ public sealed class ScrollerPickFavor : ModalCommon
         UpdateView();
     }
 
-    /// <summary>Above all that he may choose stands what his houses have brought, or their ruins cost.</summary>
+    /// <summary>Above all that he may choose stands what the night has brought, or ruins cost.</summary>
     void TellOfTown()
     {
         var ruins = Mending.Unpaid + Mending.Silver;
         if (ruins > 0) (title.text, ((Panel)ribbon!).colours) = (Texts.Get("favor", "ruins", ruins), "main=red");
-        else if (Mending.Rent > 0) title.text = Texts.Get("favor", "saved", Mending.Rent);
+        else if ((int)EconomyInGameService.CoinPerWaveGain is > 0 and var gain) title.text = Texts.Get("favor", "saved", gain);
     }
 
     public override void OnDestroy()

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Where the camera looks beside the hero: ahead to where danger comes from, for a moment at a boss who enters, and at the last one who falls in a night.
-/// By day <see cref="StillView"/> says where, and <see cref="NightView"/> in a wide night. The wheel of the mouse, and the keys + and -, go farther out, or nearer.
+/// By day <see cref="StillView"/> says where, and <see cref="NightView"/> in a wide night. The player goes farther out, or nearer: <see cref="Zoom"/>.
 /// </summary>
 public sealed class Lookout : BattleListener
 {
@@ -56,16 +56,8 @@ public sealed class Lookout : BattleListener
     /// <summary>The picture of the day turns to him while the night falls, so that nothing slides below his first order: how far he may be from the middle, how much less each second, and how many times as quick all of it is.</summary>
     const float begins = .7f, turns = 1.5f, dusk = 8;
 
-    /// <summary>The wheel: how much one step changes, and its ends.</summary>
-    const float wheel = .1f, nearest = .75f, farthest = 1.6f;
-
-    /// <summary>A press goes from one of these to the next.</summary>
-    static readonly float[] stops = [nearest, 1, 1.35f, farthest];
-
     /// <summary>So near to its goal the picture has come to rest.</summary>
     const float rest = .05f;
-
-    static float zoom = 1;
 
     [Field(Required = true)] public HudRoom room = null!;
 
@@ -88,12 +80,12 @@ public sealed class Lookout : BattleListener
     /// <summary>So far above the hero an upright picture may go for the lantern, and still shows who is near below him.</summary>
     float highestView;
 
-    static Lookout() => Host.AtEnd(static () => (zoom, IsStill, Entering) = (1, false, null));
+    static Lookout() => Host.AtEnd(static () => (IsStill, Entering) = (false, null));
 
     public override void OnCreate()
     {
         (day, night) = (new(room), new(room));
-        Input.Happened += Turn;
+        Input.Happened += Zoom.Hear;
         Input.Happened += Return;
         Hear(EventName.GamePlay.StartDay, day.Begin);
         Hear(EventName.GamePlay.MorningTold, static () => StillView.Uncover().Forget("The hero below a price"));
@@ -123,7 +115,7 @@ public sealed class Lookout : BattleListener
     public override void OnDestroy()
     {
         base.OnDestroy();
-        Input.Happened -= Turn;
+        Input.Happened -= Zoom.Hear;
         Input.Happened -= Return;
         (Time.Pace, Entering) = (1, null);
     }
@@ -132,26 +124,10 @@ public sealed class Lookout : BattleListener
     public static bool IsStill { get; private set; }
 
     /// <summary>What the day shows of the hold.</summary>
-    internal Outlook Hold => day.Hold(Zoom);
+    internal Outlook Hold => day.Hold(Wider);
 
     /// <summary>As far as the player has gone out, but never so far that the land would end at the sides.</summary>
-    float Zoom => CameraFollow.Instance is { } camera ? Math.Min(zoom, Math.Max(1, (MapEdge.Half.X + MapEdge.Beyond.X) / (Camera.Aspect * camera.Near * farther))) : zoom;
-
-    /// <summary>The player has gone farther out.</summary>
-    public static bool IsFar => zoom > 1;
-
-    static void Turn(InputEvent e)
-    {
-        if (e.Kind == InputKind.Scroll) Turn(e.Amount);
-        else if (e is { Kind: InputKind.KeyDown, Key: Key.Plus or Key.Minus, Repeats: false }) Go(isOut: e.Key == Key.Minus);
-    }
-
-    static void Turn(float steps) => zoom = Math.Clamp(zoom * (1 - steps * wheel), nearest, farthest);
-
-    static void Go(bool isOut) => zoom = isOut ? stops.First(static stop => stop > zoom || stop == farthest) : stops.Last(static stop => stop < zoom || stop == nearest);
-
-    /// <summary>What the key does that stands there.</summary>
-    public static void GoThereOrBack() => Go(isOut: !IsFar);
+    float Wider => CameraFollow.Instance is { } camera ? Math.Min(Zoom.Now, Math.Max(1, (MapEdge.Half.X + MapEdge.Beyond.X) / (Camera.Aspect * camera.Near * farther))) : Zoom.Now;
 
     /// <summary>A boss who enters is being looked at.</summary>
     bool IsEntry => Time.Now < until && !BattleManager.IsDie(boss);
@@ -194,7 +170,7 @@ public sealed class Lookout : BattleListener
         {
             day.Forget();
             camera.aside = default;
-            if (Camera.Aspect > 1) (view, farther) = (night.Look(hero, Sender, camera.Near, Zoom), night.Half / camera.Near);
+            if (Camera.Aspect > 1) (view, farther) = (night.Look(hero, Sender, camera.Near, Wider), night.Half / camera.Near);
             else LookUpright(hero, camera.Near);
         }
         IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
@@ -203,7 +179,7 @@ public sealed class Lookout : BattleListener
         Entering = isEntry ? boss : null;
         // from him the picture comes back to where both are seen
         if (isEntry) (seen, free) = (boss!.UnitTransform.Position + belt, slack);
-        camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * Zoom;
+        camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * Wider;
         var looks = (Time.Now < until ? seen : view) - hero;
         // whoever falls last is looked at with him in sight
         camera.ahead = Time.Now < until && !isEntry && !leaves ? Vector2.Clamp(looks, Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up)) : looks;

@@ -18,8 +18,8 @@ public sealed class SkillButton : BattleListener
     ProgressThread? cooldownThread, durationThread;
     bool isCastSkill, isHold;
 
-    /// <summary>Seconds by which a press may come too early, for the skill and then for who comes into reach.</summary>
-    const float Early = 2.5f;
+    /// <summary>Seconds by which a press may come too early for the skill, and for who comes into reach; and for how long it waits for somebody on whose way something stands.</summary>
+    const float Early = 2.5f, comes = 5, waits = 10;
 
     /// <summary>Seconds for which somebody is in reach before the button wakes: with a guest at the rim it would flicker.</summary>
     const float sure = .2f;
@@ -131,7 +131,7 @@ public sealed class SkillButton : BattleListener
             if (ride == Joystick.Orders) Joystick.Stay();
             OnCastSkill(Aim);
         }
-        else if (ride == null && (Time.UnscaledNow > asked + Early || !IsSomebodyNear(Early)))
+        else if (ride == null && (Time.UnscaledNow > asked + waits || !IsSomebodyNear(comes)))
         {
             isAsked = false;
             // it does not matter when all of them have gone to bed
@@ -157,7 +157,7 @@ public sealed class SkillButton : BattleListener
         soon *= Time.Scale;
         var ride = Joystick.IsRiding ? hero.GetStat(RPGStatType.MoveSpeed) : 0;
         foreach (var enemy in BattleManager.enemyList)
-            if (skill.Reaches(enemy, soon > 0 ? soon * (ride + EmptyRoad.Pace * enemy.GetStat(RPGStatType.MoveSpeed)) : 0)) return true;
+            if (skill.Reaches(enemy, soon > 0 ? soon * ride + EmptyRoad.Way(soon * enemy.GetStat(RPGStatType.MoveSpeed)) : 0)) return true;
         return skill.HelpsSomebody;
     }
 

@@ -11,7 +11,7 @@ public sealed class WheelSign : Panel
     {
         base.OnCreate();
         opacity = 0;
-        Touch.Click = static _ => Lookout.GoThereOrBack();
+        Touch.Click = static _ => Zoom.GoThereOrBack();
     }
 
     public override void OnFrame()
@@ -21,6 +21,6 @@ public sealed class WheelSign : Panel
         blocks = Input.IsMouse && Wide.IsNow && !BattleManager.IsNight;
         opacity = blocks ? 1 : 0;
         (wheel.opacity, keys.opacity) = Input.IsByKeys ? (0, 1) : (1, 0);
-        (keys.keys[0], direction.text) = Lookout.IsFar ? ("+", Texts.Get("battle", "nearer")) : ("-", Texts.Get("battle", "farther"));
+        (keys.keys[0], direction.text) = Zoom.IsFar ? ("+", Texts.Get("battle", "nearer")) : ("-", Texts.Get("battle", "farther"));
     }
 }

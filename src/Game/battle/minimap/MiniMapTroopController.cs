@@ -133,7 +133,7 @@ sealed class MiniMapTroopController
         else if (EffectInGameService.IsRoot(unit)) Stand();
         else if (Taunter is { } hits) MoveTo(hits.UnitTransform.Position);
         else if (march != March.Guard) MoveTo(place);
-        else if (unit.GetDetectTarget() is { } far && (IsLastHunt || IsAround(far))) MoveTo(far.UnitTransform.Position);
+        else if (unit.GetDetectTarget() is { } far && (IsLastHunt || IsAround(far))) MoveTo(UpTo(far.UnitTransform.Position));
         else if (Robber is { } beats) MoveTo(beats.UnitTransform.Position);
         else if (DistanceTo(place) > config.maxDistStopMove + strays) MoveTo(place);
         else Stand();
@@ -152,6 +152,9 @@ sealed class MiniMapTroopController
         }
         return far <= (isFenced ? step : config.distGuardRange);
     }
+
+    /// <summary>Whoever strikes at a fence is met in its gate, or waited for behind it: the way around it would lead out to all others.</summary>
+    Vector2 UpTo(Vector2 enemy) => IsLastHunt ? enemy : FenceLine.Held(destination, enemy) ?? enemy;
 
     void MoveTo(Vector2 place)
     {

@@ -71,6 +71,7 @@ public sealed class HomeMapLoader : Component
         foreach (var walkers in map.walkers) DecoNPCSpawner.Begin(Object, walkers);
         Object.Add<HomeLight>();
         follow = Object.Add<CameraFollow>();
+        Input.Happened += Turn;
         SoundManager.PlayWeather("environment_home");
         OnFrame();
         follow.ForceUpdatePosition();
@@ -79,8 +80,12 @@ public sealed class HomeMapLoader : Component
     public override void OnDestroy()
     {
         SoundManager.StopWeather();
+        Input.Happened -= Turn;
         (MapEdge.Land, MapEdge.IsLand, PathGrid.Current) = (MapEdge.Field, static _ => true, null);
     }
+
+    /// <summary>In a window the wheel moves its list.</summary>
+    static void Turn(InputEvent e) { if (UILoader.IsNoModalShowed()) Zoom.Hear(e); }
 
     /// <summary>One island a step, first those that he can ride to, the nearest before the others.</summary>
     async Task Lay()
@@ -106,6 +111,7 @@ public sealed class HomeMapLoader : Component
 
     public override void OnFrame()
     {
+        follow.wanted = Zoom.Now;
         follow.ahead = (Wide.IsNow ? wide : upright) + glance + room.Aside;
         Look();
     }

@@ -37,7 +37,8 @@ public class TroopDetectTarget : ICharacterDetectTarget
     bool IsGuard => !BattleManager.IsSpawnEnemySuccess && unit is TroopsDataContainer { BuildingSpawnUniqueId: not 0, move: { IsLuring: false, IsMiniMapLuring: false } } && unit.UniqueId % 2 == 0
         && !HeroLure.IsHis(unit) && unit.GetTargetToAttack() == null;
 
-    protected override Vector2 Centre => IsGuard ? door : base.Centre;
+    /// <summary>Who is the hero's fights beside him, wherever he himself was let loose.</summary>
+    protected override Vector2 Centre => IsGuard ? door : HeroLure.IsHis(unit) && BattleManager.lurePoint is { } hero ? hero.Position : base.Centre;
     protected override float Radius => IsGuard ? near : base.Radius;
 
     public override void OnInit()

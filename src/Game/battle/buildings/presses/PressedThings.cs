@@ -82,8 +82,8 @@ public static class PressedThings
     {
         var from = at - view.Object.Position;
         var (half, top) = (HalfOf(view), view.unitBattleInterface?.Level > 0 ? view.levelView.animator.Top : Math.Max(plot * view.levelView.size, view.levelView.animator.Top));
-        // beside the lantern of the keep one sees the ground behind its walls
-        if (view is BuildingCastleView && from.Y > top / 2) half /= 2;
+        // beside the tower of the keep one sees the ground behind its walls
+        if (view is BuildingCastleView { unitBattleInterface.Level: > 0 } && !view.levelView.animator.IsAt(at)) return false;
         return view.unitBattleInterface != null && MathF.Abs(from.X) < half && from.Y > -.2f && from.Y < top;
     }
 

@@ -14,14 +14,19 @@ public static class FenceLine
     public static void Add(UnitContainer piece) => pieces.Add(piece);
 
     /// <summary>Where the way from one place to another comes up to a fence; none lies between them if there is no such place.</summary>
-    public static Vector2? Before(Vector2 from, Vector2 to)
+    public static Vector2? Before(Vector2 from, Vector2 to) => Crossed(from, to) is var (_, at, side) ? at - new Vector2(0, deep * side) : null;
+
+    /// <summary>Where somebody behind it meets who strikes at it: in its gate, or else close to it.</summary>
+    public static Vector2? Held(Vector2 from, Vector2 to) => Crossed(from, to) is var (piece, at, side) ? piece.Is(UnitTag.Gate) ? at with { X = piece.UnitTransform.Position.X } : at - new Vector2(0, deep * side) : null;
+
+    static (UnitContainer Piece, Vector2 At, int Side)? Crossed(Vector2 from, Vector2 to)
     {
         if (BattleManager.mainBuilding is { } keep) from += deep * (keep.UnitTransform.Position - from).Direction();
         foreach (var piece in pieces)
         {
             var fence = piece.UnitTransform.Position;
             if ((fence.Y - from.Y) / (to.Y - from.Y) is > 0 and < 1 and var part && from.X + part * (to.X - from.X) is var x && Math.Abs(x - fence.X) < wide && piece.IsStanding)
-                return new(x, fence.Y - deep * MathF.Sign(to.Y - from.Y));
+                return (piece, new(x, fence.Y), MathF.Sign(to.Y - from.Y));
         }
         return null;
     }

@@ -25,6 +25,9 @@ public sealed class EmptyRoad : BattleListener
     /// <summary>How many times as fast as usual enemies walk now.</summary>
     public static float Pace => isEmpty ? haste : 1;
 
+    /// <summary>How far somebody comes who would walk so far meanwhile: the last of his way he walks.</summary>
+    public static float Way(float walk) => Math.Max(walk, float.Lerp(IsLast ? nearOfLast : near, walk, Pace));
+
     public override void OnCreate()
     {
         Hear(EventName.GamePlay.EnemySpawnPointStart, static _ => isEmpty |= BattleManager.enemyList.Count == 0);

@@ -39,7 +39,7 @@ public class EnemyDetectTarget(Sight sight, bool mindsHits = true) : ICharacterD
         CheckForTargets();
     }
 
-    protected virtual void CheckForTargets() => sight.Look(Object.Position, Radius, tags, seekTargets);
+    protected virtual void CheckForTargets() => sight.Seek(Object.Position, Radius, tags, seekTargets);
 
     public override UnitBattleInterface? GetTarget() => unit == null ? null : grudge.Against ?? FirstAlive() ?? Alive(defaultTarget);
 

@@ -47,7 +47,7 @@ public class EnemyDetectToAttackBase : ICharacterAttackTarget
         CheckForTargets();
     }
 
-    protected virtual void CheckForTargets() => sight.Look(Object.Position, Radius, tags, seekTargets);
+    protected virtual void CheckForTargets() => sight.Seek(Object.Position, Radius, tags, seekTargets);
 
     /// <summary>The list is renewed often; the middle of a large building may lie out of reach.</summary>
     protected override bool IsLost(UnitBattleInterface target) => BattleManager.IsDie(target);

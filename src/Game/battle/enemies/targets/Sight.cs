@@ -36,6 +36,13 @@ public sealed record Sight(int layers = Sight.Everybody, int capacity = 20, Func
         }
     }
 
+    /// <summary>The same for whom it may go for: the last few of a night hold nobody up at a fence that they could walk around.</summary>
+    public void Seek(Vector2 from, float radius, List<string> tags, List<UnitBattleInterface> into)
+    {
+        Look(from, radius, tags, into);
+        if (BattleManager.IsLastFew && !BattleManager.enemyList.Exists(BattleManager.IsBoss)) into.RemoveAll(static one => one.Is(UnitTag.Wall));
+    }
+
     // ---- who counts
 
     static bool IsA(int id, UnitType type) => U.IsUnitType(id, type);
