@@ -321,9 +321,9 @@ public sealed class BossTests
         }
     }
 
-    /// <summary>As much as each of them could win, in each half second.</summary>
-    [Theory, InlineData(false, .04, .08), InlineData(true, .1, .2)]
-    public void What_a_boss_who_sees_stars_cannot_lose_any_more_flies_home_and_doubly_from_his_weak_side(bool isWeak, double least, double most)
+    /// <summary>The harder he is hit, and twice as much by the hero from his weak side.</summary>
+    [Theory, InlineData(.02f, false, 0, 0), InlineData(.04f, false, .04, .08), InlineData(.04f, true, .09, .16)]
+    public void What_a_boss_who_sees_stars_cannot_lose_any_more_flies_home_as_light(float blow, bool isWeak, double least, double most)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -337,7 +337,7 @@ public sealed class BossTests
         hero.UnitTransform.Position = isWeak ? BossMark.Shown[0].Place : boss.UnitTransform.Position + new Vector2(0, 2);
         for (var (step, before) = (0, boss.CurrentHealth); trick.IsDizzy; step++, before = boss.CurrentHealth)
         {
-            BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
+            BattleManager.TakeDamageRaw(boss.MaxHealth * blow, boss, attackUnitBattleInterface: hero);
             Assert.True(boss.CurrentHealth <= before);
             battle.Run(.5f);
         }

@@ -71,7 +71,7 @@ public static partial class ModalKey { public const string Victory = "screen_vic
 public static partial class EnumBase
 {
     /// <summary>How a health change is shown.</summary>
-    public enum HealChangeTypes { Normal = 0, CritDamage = 1, Regend = 2, DamageUnDefined = 3, Shield = 4 }
+    public enum HealChangeTypes { Normal = 0, CritDamage = 1, Regend = 2, DamageUnDefined = 3, Shield = 4, Light = 5 }
 
     /// <summary>How an enemy picks among targets.</summary>
     public enum EnemyTarget { Closest = 0, FirstSeek = 1, HighestHp = 2 }

@@ -12,6 +12,10 @@ public sealed class HPBarController : Element
     /// <summary>For which part of what is left a shield still takes the blows: it lies over that, and one sees it go.</summary>
     public float Shielded { get; set; }
 
+    /// <summary>Its colours. A small one stands at its end, so high beside the bar.</summary>
+    [Field] public string shields = "main=purple";
+    const float crest = 1.5f;
+
     public void UpdateValue(float fillAmount) => _currentFillAmount = Math.Clamp(fillAmount, 0, 1);
     public void ResetValue() => _currentFillAmount = white = 1;
 
@@ -23,7 +27,12 @@ public sealed class HPBarController : Element
         brush.Stretch(Pictures.Get("bar"), new(0, 0, size.X, size.Y), Tint.White, slice);
         Fill(white, "main=white");
         Fill(_currentFillAmount, colours);
-        if (Shielded > 0) Fill(_currentFillAmount * Shielded, "main=purple");
+        if (Shielded > 0)
+        {
+            var (end, high) = (_currentFillAmount * Shielded, size.Y * crest);
+            Fill(end, shields);
+            brush.Fit(Pictures.Get("shield", shields), new(size.X * end - high / 2, (size.Y - high) / 2, high, high), Tint.White);
+        }
 
         // the rounded ends need their room
         void Fill(float part, string tones) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, Math.Max(size.X * part, 40 * slice), size.Y), Tint.White, slice);

@@ -199,17 +199,18 @@ public sealed partial class BossActs
         // his health goes with his stars, evenly, however many strike: one sees it go until he gets up. What nobody can win any more is light
         var left = trick.IsDizzy && !IsOpen ? Math.Max(0, sober - Floor) * trick.Saves : 0;
         var most = Math.Max(0, boss!.CurrentHealth - Floor - left);
-        if (hit.finalDamage > most) trick.Spill();
-        hit.finalDamage = Math.Min(hit.finalDamage, most);
+        if (hit.finalDamage <= most) return;
+        // it still reads as the blow that it was
+        if (trick.IsDizzy) BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Light);
+        trick.Spill((hit.finalDamage - most) / boss.MaxHealth);
+        (hit.finalDamage, hit.isHideTextDamage) = (most, true);
     }
 
     void Weigh(TakeDamageBaseDelivery hit)
     {
         if (trick.IsDizzy) hit.totalPercentDamageStatMod += open;
         // a perk would take what it says, whatever is in its way
-        if (!(isGuarded ? hit.attackType == AttackType.Perk : isBeaten ? hit.GetAttacker() != BattleManager.mainHero : boss!.CurrentHealth <= Floor * 1.001f)) return;
-        hit.isIgnoreAttack = true;
-        if (!isBeaten) trick.Spill();
+        hit.isIgnoreAttack |= isBeaten ? hit.GetAttacker() != BattleManager.mainHero : hit.attackType == AttackType.Perk && (isGuarded || boss!.CurrentHealth <= Floor * 1.001f);
     }
 
     void ForgetShield()

@@ -18,6 +18,10 @@ public sealed partial class BossActs : Component
     /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps, and one for each of twins.</summary>
     int Needed => trick.Steps > 2 || Twin != null ? 1 : 2;
 
+    /// <summary>Seconds after the first blow that was more than a scratch for which he sees stars at the beginning of his last act: who is far ahead of him has that much longer to bring light home.</summary>
+    const float soonest = 31, whole = .98f;
+    double struck;
+
     /// <summary>So many seconds after one of twins the other nods off.</summary>
     const float after = 1.2f;
 
@@ -146,7 +150,8 @@ public sealed partial class BossActs : Component
             if (!trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
         }
-        isWon |= boss!.CurrentHealth <= Floor * 1.001f;
+        if (boss!.CurrentHealth > whole * boss.MaxHealth) struck = Time.Now;
+        isWon |= boss.CurrentHealth <= Floor * 1.001f;
         // what was won is won: no light, and no garden, heals him beyond it
         var most = isWon ? Floor : Ceiling;
         if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
@@ -191,7 +196,7 @@ public sealed partial class BossActs : Component
 
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
-        (boss, this.trick, met, turn, isBeaten) = (body, trick, Time.Now, 0, false);
+        (boss, this.trick, met, turn, isBeaten, BossTrick.Spare) = (body, trick, Time.Now, 0, false, 0);
         turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
         Begin();
@@ -243,7 +248,7 @@ public sealed partial class BossActs : Component
         PutOut(act);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
         if (wasWorn && !trick.IsPlaying) trick.Nod();
-        else trick.Stagger();
+        else trick.Stagger(Act == Acts ? (float)(struck + soonest - Time.Now) - trick.staggers : 0);
         Twin?.Follow(Act);
     }
 

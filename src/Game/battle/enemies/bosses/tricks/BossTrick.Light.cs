@@ -28,23 +28,35 @@ public abstract partial class BossTrick
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, and neither does who has just done a step of several.</summary>
     bool IsDrinking => gulp > 0 && !IsGettingOn && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
 
-    /// <summary>Seconds from one light to the next that the hero brings home, and how much each is worth; and what they have brought since the boss saw stars.</summary>
-    const float glimmers = .5f, glimmer = .04f;
+    /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
+    const float glimmer = .02f, glimmers = .25f;
     float brought;
 
-    /// <summary>Since the last light he was hit harder than his stars allow.</summary>
-    bool isSpilt;
+    /// <summary>What has come loose and not flown yet: so much for each part of his health by which he was hit harder than his stars allow, and in each second at the lantern's place for each part that the keep lacks.</summary>
+    const float knocks = 1.2f, mends = .2f;
+    float loose;
 
-    /// <summary>Such a blow sends home half a light, and a whole one as long as the hero is at his weak side.</summary>
-    public void Spill() => isSpilt |= IsDizzy;
+    public void Spill(float part) { if (IsDizzy) loose += part * knocks; }
 
     void Shine()
     {
-        var part = weak.IsLit ? glimmer : isSpilt ? glimmer / 2 * Counts : 0;
-        if (part == 0 || Time.Now < shines) return;
-        (shines, isSpilt) = (Time.Now + glimmers, false);
+        if (weak.IsLit) loose += WeakSide.Lack * mends * Time.Delta;
+        if (loose < glimmer || Time.Now < shines) return;
+        // no more than one waits behind it
+        (shines, loose) = (Time.Now + glimmers, Math.Min(loose - glimmer, glimmer));
         // the last blow matters more
-        if (GiveBack(part) && Acts is not { IsBeaten: true }) BossWords.Tell(Texts.Get("battle", "light_home", Percent(brought += part * returns)), saved);
+        if (GiveBack(glimmer) && Acts is not { IsBeaten: true }) BossWords.Tell(Texts.Get("battle", "light_home", Percent(brought += glimmer * returns)), saved);
+    }
+
+    /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: whoever steals light takes that first.</summary>
+    public static float Spare { get; set; }
+    const float room = .12f;
+
+    static float TakeSpare(float part)
+    {
+        var taken = Math.Min(Spare, part);
+        Spare -= taken;
+        return part - taken;
     }
 
     /// <summary>Some of the lantern's light flies to the boss. What that has really cost is read there and beside the hero, but for who has to learn first what it comes from.</summary>
@@ -61,7 +73,7 @@ public abstract partial class BossTrick
 
     void Steal(UnitBattleInterface keep, float part)
     {
-        BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
+        BattleManager.TakeDamageRaw(keep.MaxHealth * TakeSpare(part), keep, attackUnitBattleInterface: boss);
         if (IsUp) Feed(keep, part, fast);
     }
 
@@ -87,21 +99,23 @@ public abstract partial class BossTrick
         // no blow: the keep neither shakes nor calls for help
         if (++sip % sips == 0)
         {
-            var light = Gulp * Math.Min(keep.MaxHealth, keep.CurrentHealth / dregs);
+            var light = TakeSpare(Gulp) * Math.Min(keep.MaxHealth, keep.CurrentHealth / dregs);
             keep.HealthChange(-light);
             EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, light));
         }
         Feed(keep, Gulp / sips, slow);
     }
 
-    /// <summary>He has lost so much of his health beyond a mark: some light flies back to a lantern that lacks it.</summary>
+    /// <summary>Some light flies back to the lantern, as long as that has room for it.</summary>
     public bool GiveBack(float part)
     {
-        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || keep.CurrentHealth >= keep.MaxHealth || PoolService.Spawn(template + "stolen_light", Object.Position) is not { } light) return false;
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep) || WeakSide.Lack <= 0 && Spare >= room || PoolService.Spawn(template + "loose_light", Object.Position) is not { } light) return false;
         home.Execute(light, keep.View.Place(UnitView.HpBarPoint).Position, fast, () =>
         {
             PoolService.Despawn(light);
-            if (!BattleManager.IsDie(keep)) keep.HealthChange(keep.MaxHealth * part * returns, isShowVfx: true);
+            if (BattleManager.IsDie(keep)) return;
+            Spare = Math.Min(room, Spare + Math.Max(0, part * returns - WeakSide.Lack));
+            keep.HealthChange(keep.MaxHealth * part * returns, isShowVfx: true);
         }, () => PoolService.Despawn(light));
         return true;
     }

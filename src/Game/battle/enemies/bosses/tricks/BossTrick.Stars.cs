@@ -36,7 +36,7 @@ public abstract partial class BossTrick
     void Reel()
     {
         ClearGround();
-        (dizzyAt, dizzySince, dizzyUntil, passed, brought) = (Time.Now, Time.Now, Time.Now + staggers + more, new(float.MaxValue), 0);
+        (dizzyAt, dizzySince, dizzyUntil, passed, brought, loose) = (Time.Now, Time.Now, Time.Now + staggers + more, new(float.MaxValue), 0, 0);
         if (daze == null)
         {
             SoundManager.PlaySoundGamePlay("boss_dizzy");

@@ -54,11 +54,11 @@ public sealed partial class StormTrick : PlacesTrick
     async Task<bool> Storm()
     {
         var warned = Warned(warning);
-        var twice = IsThunder && IsNear && At(Object.Position, bold, IsNew) is var side && IsNew(side) ? BossMark.LayGoal(side, bold, BossGuests.ever, WeakSide.Twice, safe: bold) : null;
+        var twice = IsThunder && IsNear && At(Object.Position, bold, IsNew) is var side && IsNew(side) ? WeakSide.Lay(side, bold, WeakSide.Twice, safe: bold) : null;
         var middle = BelowTower(twice?.Place) ?? (twice == null && Feet is { } feet ? feet : Near(twice?.Place));
         rod = Towers.FirstOrDefault(one => Vector2.Distance(one.UnitTransform.Position, middle) < eye);
         Ask(Texts.Get("battle", Breaks));
-        var light = twice != null && WeakSide.IsDark ? BossMark.LayGoal(middle, eye, BossGuests.ever, WeakSide.Light, safe: eye) : null;
+        var light = twice != null && WeakSide.IsDark ? WeakSide.Lay(middle, eye, WeakSide.Light, safe: eye) : null;
         // there is time for either
         if (twice != null) warned = Math.Max(warned, BossMark.Needs(twice.Place, bold, bold));
         Prepare(warned);

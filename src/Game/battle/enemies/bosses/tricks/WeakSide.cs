@@ -21,7 +21,6 @@ sealed class WeakSide
     const float scratch = .05f;
 
     const float leaps = 1.6f;
-    const string twice = "×2";
 
     readonly Listeners hero;
     BossMark? blows, home;
@@ -44,18 +43,24 @@ sealed class WeakSide
     /// <summary>He has come to one of them.</summary>
     public bool IsTaken => Counts > 1 || IsLit;
 
-    /// <summary>The keep lacks light.</summary>
-    public static bool IsDark => BattleManager.mainBuilding is { } keep && keep.CurrentHealth < keep.MaxHealth * (1 - scratch);
+    /// <summary>Which part of its light the keep lacks, and whether that is worth a way.</summary>
+    public static float Lack => BattleManager.mainBuilding is { } keep ? 1 - keep.CurrentHealth / keep.MaxHealth : 0;
+    public static bool IsDark => Lack > scratch;
 
     public void Open(Vector2 boss)
     {
         if (blows != null || PlacesTrick.Beside(boss, aside, soon) is not { } place) return;
-        blows = BossMark.LayGoal(place, Wide, BossGuests.ever, Twice);
-        // who has put no boss to bed yet has never seen one
-        blows?.Object.GetBelow<WordsView>()?.text = PlayerBosses.IsAnyKnown ? twice : Texts.Get("battle", "weak_side");
-        if (IsDark && PlacesTrick.Beside(boss, aside, 2 * soon, but: place) is { } other)
-            home = BossMark.LayGoal(other, Wide, BossGuests.ever, Light);
+        blows = Lay(place, Wide, Twice);
+        if (IsDark && PlacesTrick.Beside(boss, aside, 2 * soon, but: place) is { } other) home = Lay(other, Wide, Light);
         if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
+    }
+
+    /// <summary>What it is good for is written there.</summary>
+    public static BossMark? Lay(Vector2 place, float radius, string template, float safe = 0)
+    {
+        var mark = BossMark.LayGoal(place, radius, BossGuests.ever, template, safe);
+        mark?.Object.GetBelow<WordsView>()?.text = Texts.Get("battle", template == Twice ? "weak_side" : "light_side");
+        return mark;
     }
 
     /// <summary>Any blow of the hero's is the last one, wherever he stands.</summary>
