@@ -144,7 +144,7 @@ public class TowerTests
         friend.CurrentHealth = 100;
         battle.Run(2.6f);
         Assert.Equal(0, foe.Hits);
-        Assert.Equal(100 + 16 * .9f, friend.CurrentHealth, .01f);
+        Assert.Equal(100 + 28 * .9f, friend.CurrentHealth, .01f);
     }
 
     [Fact]

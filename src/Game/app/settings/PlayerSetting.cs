@@ -16,9 +16,6 @@ public sealed class PlayerSetting : PlayerRecord
     [Key("6")] public bool enableLimitVfx;
     [Key("7")] public bool enableHaptic = true;
     [Key("8")] public bool enablePauseAway = true;
-    /// <summary>How many times as much of the land he wants to see.</summary>
-    [Key("9"), Range(Nearest, Farthest)] public float zoom = 1;
-    public const float Nearest = .75f, Farthest = 1.6f;
 
     public override void OnLoad() => Apply();
 
