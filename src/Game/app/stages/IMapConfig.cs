@@ -43,5 +43,8 @@ public sealed class EnemyData
     public float indicatorTime;
     public bool isIgnoreDamage, isElite;
 
+    /// <summary>They walk past everybody, to the keep.</summary>
+    public bool IsStraight => enemyId.Is(UnitTag.BaseDestroyer);
+
     public EnemyData Copy() => (EnemyData)MemberwiseClone();
 }

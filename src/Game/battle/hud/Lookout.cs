@@ -117,7 +117,7 @@ public sealed class Lookout : BattleListener
         base.OnDestroy();
         Input.Happened -= Zoom.Hear;
         Input.Happened -= Return;
-        (Time.Pace, Entering) = (1, null);
+        Return();
     }
 
     /// <summary>By day the picture has come to the hold, and the hero has not ridden out of it.</summary>
@@ -129,17 +129,16 @@ public sealed class Lookout : BattleListener
     /// <summary>As far as the player has gone out, but never so far that the land would end at the sides.</summary>
     float Wider => CameraFollow.Instance is { } camera ? Math.Min(Zoom.Now, Math.Max(1, (MapEdge.Half.X + MapEdge.Beyond.X) / (Camera.Aspect * camera.Near * farther))) : Zoom.Now;
 
-    /// <summary>A boss who enters is being looked at.</summary>
-    bool IsEntry => Time.Now < until && !BattleManager.IsDie(boss);
+    /// <summary>The boss who enters, as long as he is being looked at.</summary>
     public static UnitBattleInterface? Entering { get; private set; }
 
     /// <summary>Whoever does something wants to see it.</summary>
     void Return(InputEvent e)
     {
-        if (e.Kind is InputKind.KeyDown or InputKind.PointerDown && IsEntry) Return();
+        if (e.Kind is InputKind.KeyDown or InputKind.PointerDown && Entering != null) Return();
     }
 
-    void Return() => (until, Time.Pace) = (0, 1);
+    void Return() => (until, Time.Pace, Entering) = (0, 1, null);
 
     /// <summary>Who steers by pressing the ground would lose his way.</summary>
     void LookAt(Vector2 place, float seconds) => (seen, until) = (place, Joystick.IsPointing ? 0 : Time.Now + seconds);
@@ -174,15 +173,14 @@ public sealed class Lookout : BattleListener
             else LookUpright(hero, camera.Near);
         }
         IsStill = !IsFight && day.IsHome && (IsStill || camera.Goal is { } goal && Vector2.Distance(goal, Camera.Position) < rest);
-        if (IsEntry && IsBusy(hero)) Return();
-        var isEntry = IsEntry;
-        Entering = isEntry ? boss : null;
+        Entering = Time.Now < until && !BattleManager.IsDie(boss) ? boss : null;
+        if (Entering != null && IsBusy(hero)) Return();
         // from him the picture comes back to where both are seen
-        if (isEntry) (seen, free) = (boss!.UnitTransform.Position + belt, slack);
-        camera.wanted = isEntry || leaves && Time.Now < until ? face : farther * Wider;
+        if (Entering != null) (seen, free) = (Entering.UnitTransform.Position + belt, slack);
+        camera.wanted = Entering != null || leaves && Time.Now < until ? face : farther * Wider;
         var looks = (Time.Now < until ? seen : view) - hero;
         // whoever falls last is looked at with him in sight
-        camera.ahead = Time.Now < until && !isEntry && !leaves ? Vector2.Clamp(looks, Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up)) : looks;
+        camera.ahead = Time.Now < until && Entering == null && !leaves ? Vector2.Clamp(looks, Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up)) : looks;
     }
 
     void LookUpright(Vector2 hero, float usual)

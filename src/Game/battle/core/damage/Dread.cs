@@ -16,13 +16,10 @@ public static class Dread
 
     /// <summary>What a hit is multiplied with. Whose form is made for him is worth its choice also where he dreads all of its kind.</summary>
     public static float Times(UnitBattleInterface? attacker, UnitBattleInterface guest) =>
-        1 + (Weight - 1) * ((Home(attacker) is UnitContainer building && building.IsMadeFor(guest.UnitId) ? 1 : 0) + (IsOfKind(attacker, guest) ? 1 : 0));
-
-    /// <summary>The building that sent a soldier, or itself.</summary>
-    static UnitBattleInterface? Home(UnitBattleInterface? attacker) => attacker is { BuildingSpawnUniqueId: not 0 and var home } ? BattleManager.GetUnitBattle(home) : attacker;
+        1 + (Weight - 1) * ((attacker != null && BattleManager.HomeOf(attacker) is UnitContainer home && home.IsMadeFor(guest.UnitId) ? 1 : 0) + (IsOfKind(attacker, guest) ? 1 : 0));
 
     static bool IsOfKind(UnitBattleInterface? attacker, UnitBattleInterface guest) => guest.Unit is Enemy { dreads: { } kind }
-        && (kind == UnitTag.Gate ? BattleManager.IsGateNear(guest.UnitTransform.Position, near) : attacker != null && (attacker.Is(kind) || Home(attacker)?.Is(kind) == true));
+        && (kind == UnitTag.Gate ? BattleManager.IsGateNear(guest.UnitTransform.Position, near) : attacker != null && (attacker.Is(kind) || BattleManager.HomeOf(attacker).Is(kind)));
 
     /// <summary>It is that building, or a soldier of it, or he is at that gate.</summary>
     public static bool IsBy(UnitBattleInterface building, UnitBattleInterface? attacker, UnitBattleInterface guest) => building.Is(UnitTag.Gate)

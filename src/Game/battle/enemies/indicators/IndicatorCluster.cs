@@ -18,8 +18,7 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
 
     public IEnumerable<EnemyData> Coming => listElement.SelectMany(static e => e.indicatorDelivery?.enemyDatas ?? []);
 
-    /// <summary>Somebody among them walks past everybody, to the keep.</summary>
-    public bool IsStraight => Coming.Any(static entry => entry.enemyId.Is(UnitTag.BaseDestroyer));
+    public bool IsStraight => Coming.Any(static entry => entry.IsStraight);
 
     /// <summary>How many they are all together, as things are now.</summary>
     public int Guests

@@ -22,12 +22,10 @@ public sealed class SpawnPoint : Unit
 
     public Vector2 GetSpawnPointPosition() => (flag ?? Object).Position;
 
-    /// <summary>Somebody who comes here walks past everybody, to the keep.</summary>
-    public bool IsStraight => Array.Exists(enemyDatas, static entry => entry.enemyId.Is(UnitTag.BaseDestroyer));
+    public bool IsStraight => Array.Exists(enemyDatas, static entry => entry.IsStraight);
 
+    /// <summary>Places on the way from here to the keep, so many world units apart.</summary>
     const float step = .7f;
-
-    /// <summary>From here to the keep, a place every two thirds of a world unit.</summary>
     public List<Vector2> Way => field ??= FindWay();
 
     List<Vector2> FindWay()

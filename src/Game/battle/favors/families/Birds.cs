@@ -22,7 +22,7 @@ abstract class Birds : FavorBase
 [Favor(236, Legendary), Needs(Need.NoBirds)] sealed class Henhouse : Birds
 {
     protected override bool IsForTonight => true;
-    protected override bool IsMeant(EnemyData entry) => IsTonight && !U.IsBoss(entry.enemyId) && !entry.enemyId.Is(UnitTag.BaseDestroyer);
+    protected override bool IsMeant(EnemyData entry) => IsTonight && !U.IsBoss(entry.enemyId) && !entry.IsStraight;
 }
 
 [Favor(129, Legendary), Needs(Need.NoBirds)] sealed class BirdsFromNowOn : Birds { protected override bool IsMeant(EnemyData entry) => true; }
