@@ -2,7 +2,6 @@
 //
 //   dotnet run --project tools/balance -c Release -- [STAGES] [PLAYERS] [SEEDS]
 //   dotnet run --project tools/balance -c Release -- watch STAGE [PLAYER] [SEED]
-//   dotnet run --project tools/balance -c Release -- tune [STAGES] [ROUNDS]
 //   dotnet run --project tools/balance -c Release -- career [LAST STAGE] [SEED] [PLAYER]
 //   dotnet run --project tools/balance -c Release -- days [DAYS] [SEED] [PLAYER] [FOLDER] [shakes]
 //   dotnet run --project tools/balance -c Release -- hour [FOLDER] [SEED] [PLAYER] [MINUTES]
@@ -33,7 +32,6 @@ int Number(int index, int otherwise) => args.Length > index ? int.Parse(args[ind
 switch (Word(0, ""))
 {
     case "watch": Balance.Watch(Number(1, 101001), Word(2, "curve"), (ulong)Number(3, 1)); break;
-    case "tune": Tuner.Run(args[1..]); break;
     case "career": Career.Run(Number(1, 106005), Number(2, 0), Word(3, "fresh")); break;
     case "days": Lanternhold.Tools.Home.Shakes = Word(5, "") == "shakes"; Days.Run(Number(1, 60), Number(2, 0), Word(3, "fresh"), Word(4, "")); break;
     case "hour": FirstHour.Run(Word(1, ""), Number(2, 0), Word(3, "fresh-stander"), Number(4, 60)); break;
@@ -65,7 +63,6 @@ switch (Word(0, ""))
     case "endings one": Openings.PlayEnding(args[1], Number(2, 0), args[3], Number(4, 1), args[5]); break;
     case "newcomers one": Newcomers.Play(args[1], Number(2, 0), args[3], Number(4, 1), Number(5, 1), Number(6, 0), Number(7, 1)); break;
     case "play one": Balance.Play(Number(1, 0), args[2], Number(3, 1)); break;
-    case "tune one": Tuner.Tune(Number(1, 0), Number(2, 1)); break;
     case "levels one": Levels.Find(args[1], Number(2, 0), Number(3, 1), args[4]); break;
     default: Balance.Run(args); break;
 }
