@@ -2,18 +2,16 @@ using System.Diagnostics;
 
 namespace Lanternhold.Tests;
 
-public sealed class PreferencesTests : IDisposable
+public sealed class PreferencesTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
     readonly List<string> errors = [];
 
     public PreferencesTests() => Log.Written += Listen;
 
-    public void Dispose()
+    public override void Dispose()
     {
-        Host.End();
+        base.Dispose();
         Log.Written -= Listen;
-        Directory.Delete(folder, recursive: true);
     }
 
     void Listen(LogLevel level, string text) { if (level == LogLevel.Error) errors.Add(text); }

@@ -5,9 +5,11 @@ namespace Lanternhold.Tests;
 /// <summary>A new player between battles, without the home scene itself.</summary>
 static class Home
 {
-    public static void Begin()
+    /// <param name="folder">For who comes back.</param>
+    public static void Begin(string? folder = null)
     {
         Host.Start();
+        if (folder != null) Preferences.Open(folder);
         DataPlayer.InitNew();
         TimeService.Ask();
         Scenes.Register(SceneConstant.HomeScene, () => { });

@@ -1,10 +1,8 @@
 namespace Lanternhold.Tests;
 
 /// <summary>What closes, what stays, and what can be read, when two things happen at once.</summary>
-public sealed class ClosingTests : IDisposable
+public sealed class ClosingTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-
     public ClosingTests()
     {
         Host.Start();
@@ -16,12 +14,6 @@ public sealed class ClosingTests : IDisposable
         MoneyService.SetOne(MoneyType.Gem, 100);
         UILoader.ShowModal(ModalKey.Setting).Forget();
         Host.Run(1);
-    }
-
-    public void Dispose()
-    {
-        Host.End();
-        Directory.Delete(folder, recursive: true);
     }
 
     static float Gems => MoneyService.GetMoney(MoneyType.Gem).number;

@@ -1,31 +1,12 @@
 namespace Lanternhold.Tests;
 
-public sealed class GoodFindTests : IDisposable
+public sealed class GoodFindTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-
-    public void Dispose()
-    {
-        Host.End();
-        Screen.Resize(new(1080, 1920));
-        Directory.Delete(folder, recursive: true);
-    }
-
-    void GoHome()
-    {
-        Host.Start();
-        Preferences.Open(folder);
-        DataPlayer.InitNew();
-        Scenes.Register(SceneConstant.HomeScene, () => { });
-        Scenes.Load(SceneConstant.HomeScene).Forget();
-        Host.Run(.1f);
-    }
-
     /// <summary>Of a whole morning's gifts one stands out, and one press puts it on, and all the rest stays to be looked at until he says thanks; who only does that leaves all as it was.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void What_is_better_than_the_worn_one_is_put_on_with_one_press_or_left(bool isWanted)
     {
-        GoHome();
+        Home.Begin(folder);
         var worn = ItemService.GetEquip(ItemType.Weapon)!.id;
         RewardsService.RecieveManyRewards([new(MoneyType.Gold, 900), new(MoneyType.Gem, 40), .. Enumerable.Range(14, 4).Select(static scroll => new Reward((MoneyType)scroll, 3)),
             new(new Resource(ResourceType.Item, 3000, 1)), new(new Resource(ResourceType.Item, 1017, 1) { rarity = (int)Rarity.Unique }), new(MoneyType.Chip, 2), new(MoneyType.SkipTicket, 1)]);
@@ -54,7 +35,7 @@ public sealed class GoodFindTests : IDisposable
     [Theory, InlineData(4001, Rarity.Rare, true, "yours_now"), InlineData(4001, Rarity.Rare, false, null), InlineData(1013, Rarity.Epic, false, "fights_otherwise"), InlineData(1013, Rarity.Rare, false, null)]
     public void What_is_no_better_is_offered_where_he_may_want_it_all_the_same(int item, Rarity rarity, bool isBought, string? call)
     {
-        GoHome();
+        Home.Begin(folder);
         foreach (var id in (int[])[4006, 1001]) ItemService.Equip(id, Rarity.Epic);
         RewardsService.RecieveManyRewards([new(ResourceType.Item, item, 1, (int)rarity)], sourceObject: isBought ? PackFamilies.Stamina : null);
         Host.Run(2);
@@ -66,7 +47,7 @@ public sealed class GoodFindTests : IDisposable
     [Theory, InlineData(1280, 720), InlineData(540, 960), InlineData(800, 600)]
     public void Below_a_find_one_can_say_thanks(int width, int height)
     {
-        GoHome();
+        Home.Begin(folder);
         Screen.Resize(new(width, height));
         RewardsService.RecieveManyRewards([new(new Resource(ResourceType.Item, 1017, 1) { rarity = (int)Rarity.Unique })]);
         Host.Run(4);
@@ -78,7 +59,7 @@ public sealed class GoodFindTests : IDisposable
     [Fact]
     public void Keys_go_from_a_find_to_the_next_press_that_does_something_and_then_to_the_thanks()
     {
-        GoHome();
+        Home.Begin(folder);
         BackKeyManager.Start();
         var begun = 0;
         var glaive = new Reward(ResourceType.Item, 1017, 1, (int)Rarity.Unique);
@@ -108,7 +89,7 @@ public sealed class GoodFindTests : IDisposable
     [Fact]
     public void The_third_of_a_kind_makes_one_better_thing_with_one_press_and_the_hero_changes_only_with_another()
     {
-        GoHome();
+        Home.Begin(folder);
         for (var owned = 0; owned < 2; owned++) Player.Get<PlayerItem>().AddNewItem(1017, Rarity.Rare);
         RewardsService.RecieveManyRewards([new(ResourceType.Item, 1017, 1, (int)Rarity.Rare)]);
         Host.Run(2);
@@ -126,7 +107,7 @@ public sealed class GoodFindTests : IDisposable
     [Theory, InlineData(false, false), InlineData(false, true), InlineData(true, false)]
     public void What_a_chest_holds_that_is_better_can_be_worn_there(bool isPaid, bool goesOn)
     {
-        GoHome();
+        Home.Begin(folder);
         GachaService.Of(GachaMode.Item).OnGachaFree(GachaType.Normal);
         var glaive = new Reward(ResourceType.Item, 1017, 1, (int)Rarity.Unique);
         RewardsService.RecieveManyRewards([glaive], isShowPopup: false);
@@ -151,7 +132,7 @@ public sealed class GoodFindTests : IDisposable
     [Theory, InlineData(1001, Rarity.Rare, "fights_otherwise"), InlineData(1004, Rarity.Rare, "better_than_yours"), InlineData(1001, Rarity.Unique, "better_than_yours")]
     public void A_weapon_is_called_better_for_all_whom_it_reaches(int weapon, Rarity rarity, string call)
     {
-        GoHome();
+        Home.Begin(folder);
         ItemService.Equip(1000);
         var found = Player.Get<PlayerItem>().AddNewItem(weapon, rarity);
         Assert.Equal(call, Features.GetFind([found])!.Value.Help.Call);
@@ -160,7 +141,7 @@ public sealed class GoodFindTests : IDisposable
     [Fact]
     public void Spare_things_have_merged_when_he_comes_home_and_those_wait_that_make_him_stronger()
     {
-        GoHome();
+        Home.Begin(folder);
         ItemService.Equip(1017, Rarity.Epic);
         foreach (var (id, rarity, count) in new[] { (1002, Rarity.Common, 9), (1017, Rarity.Epic, 3) })
             for (var owned = 0; owned < count; owned++) Player.Get<PlayerItem>().AddNewItem(id, rarity);

@@ -3,16 +3,8 @@ using System.Globalization;
 namespace Lanternhold.Tests;
 
 /// <summary>Somebody who has played for weeks comes home in the morning.</summary>
-public sealed class HomecomingTests : IDisposable
+public sealed class HomecomingTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-
-    public void Dispose()
-    {
-        Host.End();
-        Directory.Delete(folder, recursive: true);
-    }
-
     /// <summary>He was here last night: teams are out, errands were done, and then it became another day.</summary>
     void WakeUp(string day = "2026-03-11")
     {

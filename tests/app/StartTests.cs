@@ -1,18 +1,11 @@
 namespace Lanternhold.Tests;
 
-public sealed class StartTests : IDisposable
+public sealed class StartTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
     readonly List<string> asked = [], heard = [];
     float loaded;
 
     public StartTests() => Start();
-
-    public void Dispose()
-    {
-        Host.End();
-        Directory.Delete(folder, recursive: true);
-    }
 
     void Start()
     {

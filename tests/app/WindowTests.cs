@@ -2,25 +2,11 @@ using System.Text.RegularExpressions;
 
 namespace Lanternhold.Tests;
 
-public sealed class WindowTests : IDisposable
+public sealed class WindowTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-
-    public void Dispose()
-    {
-        Host.End();
-        Screen.Resize(new(1080, 1920));
-        Directory.Delete(folder, recursive: true);
-    }
-
     void Start()
     {
-        Host.Start();
-        Preferences.Open(folder);
-        DataPlayer.InitNew();
-        Scenes.Register(SceneConstant.HomeScene, () => { });
-        Scenes.Load(SceneConstant.HomeScene).Forget();
-        Host.Run(.1f);
+        Home.Begin(folder);
         BackKeyManager.Start();
     }
 

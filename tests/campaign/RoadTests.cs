@@ -1,17 +1,8 @@
 namespace Lanternhold.Tests;
 
 /// <summary>The way of a player through the windows, by their buttons alone.</summary>
-public sealed class RoadTests : IDisposable
+public sealed class RoadTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-
-    public void Dispose()
-    {
-        Host.End();
-        Screen.Resize(new(1080, 1920));
-        Directory.Delete(folder, recursive: true);
-    }
-
     /// <summary>Starts the game as it was left; it opens at home.</summary>
     void Start()
     {

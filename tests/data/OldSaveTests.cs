@@ -4,18 +4,16 @@ namespace Lanternhold.Tests;
 /// Saves of earlier versions, one file each in the folder "saves". They are never changed: whoever changes what is kept still reads them.
 /// The first is that of somebody in the middle of the second map, who owns some of everything and has a battle waiting.
 /// </summary>
-public sealed class OldSaveTests : IDisposable
+public sealed class OldSaveTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
     readonly List<string> faults = [];
 
     public OldSaveTests() => Log.Written += Listen;
 
-    public void Dispose()
+    public override void Dispose()
     {
-        Host.End();
+        base.Dispose();
         Log.Written -= Listen;
-        Directory.Delete(folder, recursive: true);
     }
 
     void Listen(LogLevel level, string text) { if (level != LogLevel.Info) faults.Add(text); }

@@ -3,9 +3,8 @@ using PlayerHome = Lanternhold.Engine.Home;
 
 namespace Lanternhold.Tests;
 
-public sealed class SavedGameTests : IDisposable
+public sealed class SavedGameTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
     readonly List<string> errors = [];
 
     public SavedGameTests()
@@ -14,11 +13,10 @@ public sealed class SavedGameTests : IDisposable
         Start();
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
-        Host.End();
+        base.Dispose();
         Log.Written -= Listen;
-        Directory.Delete(folder, recursive: true);
     }
 
     void Listen(LogLevel level, string text) { if (level == LogLevel.Error) errors.Add(text); }

@@ -1,18 +1,8 @@
 namespace Lanternhold.Tests;
 
 /// <summary>The hero rides through the country between two battles.</summary>
-public sealed class CountryTests : IDisposable
+public sealed class CountryTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-    readonly Vector2 usual = Screen.Size;
-
-    public void Dispose()
-    {
-        Host.End();
-        Screen.Resize(usual);
-        Directory.Delete(folder, recursive: true);
-    }
-
     /// <param name="won">So many stages.</param>
     void Start(int won = 0)
     {

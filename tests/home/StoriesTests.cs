@@ -1,10 +1,8 @@
 namespace Lanternhold.Tests;
 
 /// <summary>What is found, met and asked for in the country, without the country itself.</summary>
-public sealed class StoriesTests : IDisposable
+public sealed class StoriesTests : OwnFolder
 {
-    public void Dispose() => Host.End();
-
     static void Start()
     {
         Home.Begin();
@@ -214,7 +212,7 @@ public sealed class StoriesTests : IDisposable
     static DateTime now;
 
     /// <summary>The clock of the machine says something else, and the game is opened again.</summary>
-    static void Restart(string folder, DateTime at)
+    void Restart(DateTime at)
     {
         Host.End();
         Host.Start();
@@ -228,47 +226,38 @@ public sealed class StoriesTests : IDisposable
     [Fact]
     public void Finds_keep_their_time_over_midnight_restarts_and_a_clock_that_jumps()
     {
-        var folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-        try
-        {
-            var evening = new DateTime(2026, 3, 28, 23, 50, 0);
-            Host.Start();
-            Restart(folder, evening);
-            WorldMapService.playerWorldMap.AddStageInfo(101001, StageStatus.Passed);
-            WorldMapService.playerWorldMap.AddStageInfo(101002, StageStatus.Passed);
-            HomeGatheringSpotService.CheckSpawn();
-            // the first find of the land lies at its place, and whatever has come by chance
-            var spot = HomeGatheringSpotService.GetProgressPlayerData(0)!;
-            Assert.Equal((1, true), (spot.gatheringSpotId, HomeGatheringSpotService.StartProgress(0)));
-            Assert.False(HomeGatheringSpotService.StartProgress(0));
+        var evening = new DateTime(2026, 3, 28, 23, 50, 0);
+        Host.Start();
+        Restart(evening);
+        WorldMapService.playerWorldMap.AddStageInfo(101001, StageStatus.Passed);
+        WorldMapService.playerWorldMap.AddStageInfo(101002, StageStatus.Passed);
+        HomeGatheringSpotService.CheckSpawn();
+        // the first find of the land lies at its place, and whatever has come by chance
+        var spot = HomeGatheringSpotService.GetProgressPlayerData(0)!;
+        Assert.Equal((1, true), (spot.gatheringSpotId, HomeGatheringSpotService.StartProgress(0)));
+        Assert.False(HomeGatheringSpotService.StartProgress(0));
 
-            Restart(folder, evening.AddMinutes(3));
-            Assert.Equal(120, HomeGatheringSpotService.GetProgressPlayerData(0)!.TimeLeft);
+        Restart(evening.AddMinutes(3));
+        Assert.Equal(120, HomeGatheringSpotService.GetProgressPlayerData(0)!.TimeLeft);
 
-            // a week back: it takes no longer than at first, and new ones come within the hour
-            Restart(folder, evening.AddDays(-7));
-            HomeGatheringSpotService.CheckSpawn();
-            Assert.Equal(300, HomeGatheringSpotService.GetProgressPlayerData(0)!.TimeLeft);
-            Assert.InRange(HomeGatheringSpotService.GetNextRandomDuration().Left, 1, 3600);
+        // a week back: it takes no longer than at first, and new ones come within the hour
+        Restart(evening.AddDays(-7));
+        HomeGatheringSpotService.CheckSpawn();
+        Assert.Equal(300, HomeGatheringSpotService.GetProgressPlayerData(0)!.TimeLeft);
+        Assert.InRange(HomeGatheringSpotService.GetNextRandomDuration().Left, 1, 3600);
 
-            // and years ahead: ready, and no more of them than there is room for
-            Restart(folder, evening.AddYears(40));
-            HomeGatheringSpotService.CheckSpawn();
-            Assert.True(HomeGatheringSpotService.GetProgressPlayerData(0)!.IsReady);
-            Assert.InRange(HomeGatheringSpotService.GetProgressPlayerDataList().Count, 1, HomeGatheringSpotService.GetMaxNumberGatheringSpot());
-            Assert.InRange(HomeGatheringSpotService.GetNextRandomDuration().Left, 1, 3600);
+        // and years ahead: ready, and no more of them than there is room for
+        Restart(evening.AddYears(40));
+        HomeGatheringSpotService.CheckSpawn();
+        Assert.True(HomeGatheringSpotService.GetProgressPlayerData(0)!.IsReady);
+        Assert.InRange(HomeGatheringSpotService.GetProgressPlayerDataList().Count, 1, HomeGatheringSpotService.GetMaxNumberGatheringSpot());
+        Assert.InRange(HomeGatheringSpotService.GetNextRandomDuration().Left, 1, 3600);
 
-            var before = MoneyService.GetMoney(MoneyType.Gold).number;
-            HomeGatheringSpotService.ClaimProgressReward(0);
-            HomeGatheringSpotService.ClaimProgressReward(0);
-            HomeGatheringSpotService.ClaimProgressAuto();
-            Assert.Equal(before + 100, MoneyService.GetMoney(MoneyType.Gold).number);
-        }
-        finally
-        {
-            Host.End();
-            Directory.Delete(folder, recursive: true);
-        }
+        var before = MoneyService.GetMoney(MoneyType.Gold).number;
+        HomeGatheringSpotService.ClaimProgressReward(0);
+        HomeGatheringSpotService.ClaimProgressReward(0);
+        HomeGatheringSpotService.ClaimProgressAuto();
+        Assert.Equal(before + 100, MoneyService.GetMoney(MoneyType.Gold).number);
     }
 
     [Theory]

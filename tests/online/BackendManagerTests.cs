@@ -5,9 +5,8 @@ using PlayerHome = Lanternhold.Engine.Home;
 namespace Lanternhold.Tests;
 
 /// <summary>What features get when they ask.</summary>
-public sealed class BackendManagerTests : IDisposable
+public sealed class BackendManagerTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
     readonly List<string> told = [];
 
     public BackendManagerTests() => Start();
@@ -18,12 +17,6 @@ public sealed class BackendManagerTests : IDisposable
         Preferences.Open(folder);
         told.Clear();
         UILoader.Asked += (_, shown) => told.Add(shown as string ?? "");
-    }
-
-    public void Dispose()
-    {
-        Host.End();
-        Directory.Delete(folder, recursive: true);
     }
 
     static T Now<T>(Task<T> call)

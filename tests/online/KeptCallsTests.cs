@@ -4,9 +4,8 @@ using Lanternhold.Online;
 namespace Lanternhold.Tests;
 
 /// <summary>What was earned or paid arrives once, whoever does not answer, and however often the game is ended.</summary>
-public sealed class KeptCallsTests : IDisposable
+public sealed class KeptCallsTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
     readonly Random dice = new(7);
 
     /// <summary>What a counter on the other side has heard, each call once.</summary>
@@ -33,12 +32,6 @@ public sealed class KeptCallsTests : IDisposable
     {
         counted.TryAdd(request.Id, JsonNode.Parse(request.Parameters)!["number"]!.GetValue<long>());
         return new(200, "0");
-    }
-
-    public void Dispose()
-    {
-        Host.End();
-        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>The disk is written beside the game, so a step takes a little.</summary>

@@ -1,13 +1,12 @@
 namespace Lanternhold.Tests;
 
-public sealed class ItemSetTests
+public sealed class ItemSetTests : OwnFolder
 {
     static int Weapon => ItemService.GetEquip(ItemType.Weapon)!.id;
 
     [Fact]
     public void Each_set_keeps_what_was_last_worn_in_it_also_over_a_restart()
     {
-        var folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
         void Restart()
         {
             Host.End();
@@ -39,7 +38,5 @@ public sealed class ItemSetTests
         Player.Change<PlayerItem>().dataList.RemoveAll(item => item.id == 1000);
         ItemSetService.EquipSet(1);
         Assert.Equal(1002, Weapon);
-        Host.End();
-        Directory.Delete(folder, recursive: true);
     }
 }

@@ -1,15 +1,7 @@
 namespace Lanternhold.Tests;
 
-public sealed class ItemTests : IDisposable
+public sealed class ItemTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-
-    public void Dispose()
-    {
-        Host.End();
-        Directory.Delete(folder, recursive: true);
-    }
-
     [Fact]
     public void One_press_is_one_level_and_a_held_one_is_several()
     {

@@ -1,6 +1,6 @@
 namespace Lanternhold.Tests;
 
-public sealed class PetDrawTests
+public sealed class PetDrawTests : OwnFolder
 {
     static IGachaSystem Pets => GachaService.Of(GachaMode.Pet);
 
@@ -60,7 +60,6 @@ public sealed class PetDrawTests
     [Fact]
     public void Habits_that_are_worse_wait_for_an_answer_also_over_a_restart()
     {
-        var folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
         void Restart()
         {
             Host.End();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Lanternhold.Tests;
 
-public sealed class QuestTests
+public sealed class QuestTests : OwnFolder
 {
     static PlayerDailyQuest Today => Player.Get<PlayerDailyQuest>();
     static PlayerWeeklyQuest Week => Player.Get<PlayerWeeklyQuest>();
@@ -94,38 +94,29 @@ public sealed class QuestTests
     [Fact]
     public void What_was_paid_stays_paid_when_the_game_starts_again()
     {
-        var folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-        try
+        void Start()
         {
-            void Start()
-            {
-                Host.Start();
-                Preferences.Open(folder);
-                TimeService.Ask().Forget();
-                Today.Fill();
-            }
-            Start();
-            DoAll(Today);
-            var asked = Today.GetListQuest();
-            Host.Step();
-            var before = (Preferences.GetText("PlayerDailyQuest"), Preferences.GetText("PlayerMoney"));
-            Today.Claim(asked[0]);
-            // both are written with one step, so a kill finds both or neither
-            Assert.Equal(before, (Preferences.GetText("PlayerDailyQuest"), Preferences.GetText("PlayerMoney")));
-            Host.Step();
-            Assert.True(before.Item1 != Preferences.GetText("PlayerDailyQuest") && before.Item2 != Preferences.GetText("PlayerMoney"));
-            var gems = Gems;
-            Start();
-            Assert.Equal(asked.Select(quest => quest.id).Order(), Today.Quests.Select(quest => quest.id).Order());
-            Assert.Equal(gems, Gems);
-            Assert.False(Today.Claim(asked[0]));
-            Assert.Equal((asked.Count - 1, 1), (Today.CountWaiting(), Today.ChestPoint));
+            Host.Start();
+            Preferences.Open(folder);
+            TimeService.Ask().Forget();
+            Today.Fill();
         }
-        finally
-        {
-            Host.End();
-            Directory.Delete(folder, recursive: true);
-        }
+        Start();
+        DoAll(Today);
+        var asked = Today.GetListQuest();
+        Host.Step();
+        var before = (Preferences.GetText("PlayerDailyQuest"), Preferences.GetText("PlayerMoney"));
+        Today.Claim(asked[0]);
+        // both are written with one step, so a kill finds both or neither
+        Assert.Equal(before, (Preferences.GetText("PlayerDailyQuest"), Preferences.GetText("PlayerMoney")));
+        Host.Step();
+        Assert.True(before.Item1 != Preferences.GetText("PlayerDailyQuest") && before.Item2 != Preferences.GetText("PlayerMoney"));
+        var gems = Gems;
+        Start();
+        Assert.Equal(asked.Select(quest => quest.id).Order(), Today.Quests.Select(quest => quest.id).Order());
+        Assert.Equal(gems, Gems);
+        Assert.False(Today.Claim(asked[0]));
+        Assert.Equal((asked.Count - 1, 1), (Today.CountWaiting(), Today.ChestPoint));
     }
 
     [Fact]
@@ -245,25 +236,16 @@ public sealed class QuestTests
     [Fact]
     public void A_day_that_is_played_again_after_the_window_was_closed_counts_once()
     {
-        var folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-        try
+        var counts = new List<long>();
+        for (var times = 0; times < 3; times++)
         {
-            var counts = new List<long>();
-            for (var times = 0; times < 3; times++)
-            {
-                using var battle = Battle.Start(101002, player: () => Preferences.Open(folder));
-                counts.Add(Long.GetProgress(Long.Quests.First(quest => quest.type == SubjectType.UpgradeBuilding)));
-                battle.Run(3);
-                if (times == 0) battle.WinNight();
-                battle.Build(34001, level: 2);
-            }
-            Assert.Equal([0, counts[1], counts[1]], counts);
+            using var battle = Battle.Start(101002, player: () => Preferences.Open(folder));
+            counts.Add(Long.GetProgress(Long.Quests.First(quest => quest.type == SubjectType.UpgradeBuilding)));
+            battle.Run(3);
+            if (times == 0) battle.WinNight();
+            battle.Build(34001, level: 2);
         }
-        finally
-        {
-            Host.End();
-            Directory.Delete(folder, recursive: true);
-        }
+        Assert.Equal([0, counts[1], counts[1]], counts);
     }
 
     /// <summary>What the collections say fits together.</summary>

@@ -1,9 +1,8 @@
 namespace Lanternhold.Tests;
 
 /// <summary>Somebody new, from his first evening on.</summary>
-public sealed class FirstBattleTests : IDisposable
+public sealed class FirstBattleTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
     readonly List<string> errors = [];
 
     public FirstBattleTests()
@@ -12,11 +11,10 @@ public sealed class FirstBattleTests : IDisposable
         Start();
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
-        Host.End();
+        base.Dispose();
         Log.Written -= Note;
-        Directory.Delete(folder, recursive: true);
         Assert.True(errors.Count == 0, string.Join("\n", errors));
     }
 

@@ -1,16 +1,8 @@
 namespace Lanternhold.Tests;
 
 /// <summary>Oda goes through a window, part by part.</summary>
-public sealed class WindowStepTests : IDisposable
+public sealed class WindowStepTests : OwnFolder
 {
-    readonly string folder = Directory.CreateTempSubdirectory("lanternhold").FullName;
-
-    public void Dispose()
-    {
-        Host.End();
-        Directory.Delete(folder, recursive: true);
-    }
-
     static void Press(string part)
     {
         var at = (UILoader.TopModal ?? UILoader.TopScreen)!.Object.GetAll<Button>().Find(button => button.Object.Name == part || button is FeatureDoor door && door.screenKey == part)!.OnWindow.Centre;
