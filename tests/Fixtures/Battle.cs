@@ -178,6 +178,16 @@ public sealed class Battle : IDisposable
     }
 }
 
+static class Standing
+{
+    /// <summary>He does all but walk.</summary>
+    public static T Stay<T>(this T unit) where T : UnitBattleInterface
+    {
+        BattleManager.BonusStats(unit, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1));
+        return unit;
+    }
+}
+
 /// <summary>A unit that only has stats and health. It stays registered when it dies.</summary>
 public sealed class BareUnit(Unit unit, DamageType damageType) : UnitContainer(unit)
 {

@@ -105,8 +105,7 @@ public sealed class HeroTests
         Hero.UnitTransform.Position = hasGate ? gate - away * 1.5f : new(0, -15);
         battle.Run(1);
         var post = Hero.UnitTransform.Position;
-        var archer = battle.Enemy(12001, post + away * 3.4f);
-        BattleManager.BonusStats(archer, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var archer = battle.Enemy(12001, post + away * 3.4f).Stay();
         Hero.CurrentHealth = Hero.MaxHealth * health;
         battle.Run(4);
         Assert.Equal(closesIn, Hero.UnitTransform.Position != post);
@@ -166,8 +165,7 @@ public sealed class HeroTests
         Hero.UnitTransform.Position = fight + new Vector2(0, from);
         battle.Run(.5f);
         battle.Troop(fight - new Vector2(0, .7f), stats: (RPGStatType.Health, 1e6f));
-        var enemy = battle.Enemy(at: fight);
-        BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var enemy = battle.Enemy(at: fight).Stay();
         BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
         enemy.ResetHealth();
         var post = fight + new Vector2(0, 3.1f);
@@ -192,8 +190,7 @@ public sealed class HeroTests
             var way = Exact.Turn(Vector2.UnitX, turn);
             var at = post + way * (id == 11001 ? Hero.GetStat(RPGStatType.AttackRange) + beyond : 3.2f);
             var troop = id == 11001 ? battle.Troop(at + way * .7f, stats: (RPGStatType.Health, 1e6f)) : null;
-            var enemy = battle.Enemy(id, at);
-            BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            var enemy = battle.Enemy(id, at).Stay();
             for (var step = 0; step < 300; step++)
             {
                 Host.Step();
@@ -589,8 +586,7 @@ public sealed class HeroTests
     {
         using var battle = Night();
         battle.Run(1);
-        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(-4, 0));
-        BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(-4, 0)).Stay();
         BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
         enemy.ResetHealth();
         battle.Run(.5f);
@@ -614,7 +610,7 @@ public sealed class HeroTests
         Hero.UnitTransform.Position = new(0, -15);
         battle.Run(1);
         var crowd = new[] { new Vector2(-10, 0), new(-11, 1), new(-12, 0), new(-13, 1) }.Select(off => battle.Enemy(12001, Hero.UnitTransform.Position + off)).ToList();
-        foreach (var one in crowd) BattleManager.BonusStats(one, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        foreach (var one in crowd) one.Stay();
         battle.Run(.5f);
         var pointer = Camera.ToWindow(crowd[0].UnitTransform.Position + new Vector2(0, .5f));
         foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, pointer));
@@ -636,8 +632,7 @@ public sealed class HeroTests
         List<UnitBattleInterface> crowd = [];
         for (var i = 0; i < 9; i++)
         {
-            var one = battle.Enemy(at: new(i % 3 * 1.5f - 1.5f, i / 3 * 1.5f - 10));
-            BattleManager.BonusStats(one, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            var one = battle.Enemy(at: new(i % 3 * 1.5f - 1.5f, i / 3 * 1.5f - 10)).Stay();
             BattleManager.BonusStats(one, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
             one.ResetHealth();
             crowd.Add(one);
@@ -662,7 +657,7 @@ public sealed class HeroTests
         foreach (var y in (float[])[-10, -12, -13.5f])
         {
             crowd.Add(battle.Enemy(at: new(0, y)));
-            BattleManager.BonusStats(crowd[^1], RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            crowd[^1].Stay();
             BattleManager.BonusStats(crowd[^1], RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
             crowd[^1].ResetHealth();
         }
@@ -691,8 +686,7 @@ public sealed class HeroTests
 
         UnitBattleInterface Still(float off)
         {
-            var one = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(off, 0));
-            BattleManager.BonusStats(one, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            var one = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(off, 0)).Stay();
             BattleManager.BonusStats(one, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
             one.ResetHealth();
             return one;
@@ -723,8 +717,7 @@ public sealed class HeroTests
 
         UnitBattleInterface Strong(int id, Vector2 off)
         {
-            var one = battle.Enemy(id, from + off);
-            BattleManager.BonusStats(one, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            var one = battle.Enemy(id, from + off).Stay();
             BattleManager.BonusStats(one, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
             one.ResetHealth();
             return one;
@@ -737,8 +730,7 @@ public sealed class HeroTests
     {
         using var battle = Night();
         battle.Run(1);
-        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(-5, 0));
-        BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var enemy = battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(-5, 0)).Stay();
         battle.Run(.5f);
         var seen = Camera.ToWindow(enemy.UnitTransform.Position + new Vector2(0, .5f));
         enemy.UnitTransform.Position += new Vector2(0, walks);
@@ -775,8 +767,7 @@ public sealed class HeroTests
         using var battle = Battle.Start();
         var gate = battle.Build(35002).UnitTransform.Position;
         battle.GoNight();
-        var enemy = battle.Enemy(at: gate + new Vector2(0, .8f * MathF.Sign(gate.Y)));
-        BattleManager.BonusStats(enemy, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var enemy = battle.Enemy(at: gate + new Vector2(0, .8f * MathF.Sign(gate.Y))).Stay();
         Hero.UnitTransform.Position = gate - new Vector2(0, 1.5f * MathF.Sign(gate.Y));
         battle.Run(.5f);
         List<Vector2> way = [];

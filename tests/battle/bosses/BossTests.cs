@@ -64,8 +64,7 @@ public sealed class BossTests
             var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
             // his friends would disturb
             CheatService.isCheatBossGuild = true;
-            var boss = Boss(battle, id, new(0, 17));
-            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            var boss = Boss(battle, id, new(0, 17)).Stay();
             BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
             hero.ResetHealth();
             hero.UnitTransform.Position = home;
@@ -107,8 +106,7 @@ public sealed class BossTests
             CheatService.isCheatBossGuild = true;
             var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
             for (var i = 0; i < towers; i++) battle.Troop(keep.UnitTransform.Position + new Vector2(i - 3, -4), BattleManager.TowerList[0]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
-            var boss = Boss(battle, id, new(0, 17));
-            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+            var boss = Boss(battle, id, new(0, 17)).Stay();
             BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
             hero.UnitTransform.Position = new(0, 12);
             battle.Run(.1f);
@@ -136,8 +134,7 @@ public sealed class BossTests
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (keep, hero, found) = (BattleManager.mainBuilding!, BattleManager.mainHero!, 0);
-        var boss = Boss(battle, 100003, new(0, 17));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100003, new(0, 17)).Stay();
         BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         hero.ResetHealth();
@@ -166,7 +163,7 @@ public sealed class BossTests
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var hero = BattleManager.mainHero!;
-        BattleManager.BonusStats(Boss(battle, 100004, new(0, 15)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        Boss(battle, 100004, new(0, 15)).Stay();
         for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
         {
             hero.UnitTransform.Position = new(0, 12);
@@ -183,7 +180,7 @@ public sealed class BossTests
         hero.UnitTransform.Position = storm.Place + new Vector2(0, -1);
         hero.ResetHealth();
         var (near, outside) = (Enumerable.Range(0, 6).Select(i => battle.Enemy(11001, storm.Place + Exact.Turn(new(1.5f, 0), i * 60))).ToList(), battle.Enemy(11001, storm.Place + new Vector2(0, -5)));
-        BattleManager.BonusStats(outside, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        outside.Stay();
         battle.Run(.1f);
         Assert.All(near, static guest => Assert.True(EffectInGameService.HasEffect(guest, EffectID.Stun)));
         while (BossMark.Shown.Contains(storm))
@@ -208,7 +205,7 @@ public sealed class BossTests
         CheatService.isCheatBossGuild = true;
         var hero = BattleManager.mainHero!;
         BattleManager.BonusStats(hero, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, slower, battle));
-        BattleManager.BonusStats(Boss(battle, 100004, new(0, 15)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        Boss(battle, 100004, new(0, 15)).Stay();
         for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
         {
             hero.UnitTransform.Position = new(0, from);
@@ -253,12 +250,11 @@ public sealed class BossTests
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (hero, home) = (BattleManager.mainHero!, new Vector2(0, from));
-        var boss = Boss(battle, 100007, new(0, 15));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100007, new(0, 15)).Stay();
         var (trick, dizzy) = (boss.Unit.Get<BossTrick>()!, 0);
         for (var step = 0; step < 60 * 20 && (dizzy == 0 || trick.IsDizzy); step++)
         {
-            if (BossMark.Shown is [var ring] && guests > 0 && hero.UnitTransform.Position == home) for (; guests > 0; guests--) BattleManager.BonusStats(battle.Enemy(11001, ring.Place), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+            if (BossMark.Shown is [var ring] && guests > 0 && hero.UnitTransform.Position == home) for (; guests > 0; guests--) battle.Enemy(11001, ring.Place).Stay();
             hero.UnitTransform.Position = trick.IsDizzy ? boss.UnitTransform.Position - Vector2.UnitY : BossMark.Shown.Count == 0 && dizzy == 0 ? home : home + new Vector2(4, 0);
             hero.ResetHealth();
             Host.Step();
@@ -372,8 +368,7 @@ public sealed class BossTests
         using var battle = Night();
         var keep = BattleManager.mainBuilding!;
         keep.HealthChange((left - 1) * keep.MaxHealth);
-        var boss = Boss(battle, id, new(0, 30));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, id, new(0, 30)).Stay();
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(3);
         if (isShielded) boss.HealthChange(-boss.MaxHealth / 4);
@@ -396,8 +391,7 @@ public sealed class BossTests
         const float late = 1.3f;
         using var battle = Night();
         var (hero, home, found, sips) = (BattleManager.mainHero!, new Vector2(0, 16), 0, 0);
-        var boss = Boss(battle, 100008, home);
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100008, home).Stay();
         battle.Run(.1f);
         var (acts, trick, rests) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, double.PositiveInfinity);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
@@ -425,7 +419,7 @@ public sealed class BossTests
             rock.Add(new BoxCollider { size = new(2) });
             rock.Add(new PathObstacle());
         }
-        BattleManager.BonusStats(Boss(battle, 100008, new(0, 16)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        Boss(battle, 100008, new(0, 16)).Stay();
         for (var (step, laid) = (0, 0); step < 60 * 20 && laid < 50; step++)
         {
             BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
@@ -441,7 +435,7 @@ public sealed class BossTests
     {
         using var battle = Night();
         var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100009, new(0, 16)));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        boss.Stay();
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);
         boss.HealthChange(-boss.MaxHealth / 2);
@@ -485,7 +479,7 @@ public sealed class BossTests
         var kind = UnitTags.DreadOf(id)!.Value;
         var (dreaded, other) = (UnitTags.All(kind)[0], UnitTags.All(kind == UnitTag.Loft ? UnitTag.Tower : UnitTag.Loft)[0]);
         var bosses = (id switch { 100009 => [id, 100010], 100010 => [id, 100009], _ => new[] { id } }).Select((one, place) => Boss(battle, one, new(5 * place, 16))).ToList();
-        foreach (var boss in bosses) BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        foreach (var boss in bosses) boss.Stay();
         BattleManager.mainHero!.UnitTransform.Position = new(0, -12);
         battle.Run(.1f);
         var acts = bosses.ConvertAll(static boss => boss.Unit.Get<BossActs>()!);
@@ -608,8 +602,7 @@ public sealed class BossTests
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var hero = BattleManager.mainHero!;
-        var boss = Boss(battle, 100003, new(0, 17));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100003, new(0, 17)).Stay();
         BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
         battle.Run(.1f);
         var (trick, wasPlaying, led) = (boss.Unit.Get<BossTrick>()!, false, new List<bool>());
@@ -631,7 +624,7 @@ public sealed class BossTests
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        BattleManager.BonusStats(Boss(battle, id, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        Boss(battle, id, new(0, 17)).Stay();
         BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
         var read = 0;
         for (var step = 0; step < 60 * 15 && BossMark.Shown.Count == 0; step++)
@@ -647,7 +640,7 @@ public sealed class BossTests
     {
         CheatService.isCheatBossGuild = true;
         var (hero, boss) = (BattleManager.mainHero!, Boss(battle, id, new(0, 15)));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        boss.Stay();
         hero.UnitTransform.Position = new(0, from);
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(act);
@@ -800,8 +793,7 @@ public sealed class BossTests
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (hero, him) = (BattleManager.mainHero!, new Vector2(0, 14));
-        var boss = Boss(battle, 100007, him);
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100007, him).Stay();
         hero.UnitTransform.Position = new(0, 8);
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);
@@ -820,7 +812,7 @@ public sealed class BossTests
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (hero, boss, hasCome) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 15)), false);
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        boss.Stay();
         hero.UnitTransform.Position = new(0, 10);
         battle.Run(2);
         boss.Unit.Get<BossActs>()!.Skip(2);
@@ -873,7 +865,7 @@ public sealed class BossTests
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (hero, found) = (BattleManager.mainHero!, 0);
-        BattleManager.BonusStats(Boss(battle, 100007, new(0, 15)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        Boss(battle, 100007, new(0, 15)).Stay();
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         hero.UnitTransform.Position = new(0, 10);
         for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Host.Step();
@@ -895,7 +887,7 @@ public sealed class BossTests
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var hero = BattleManager.mainHero!;
-        BattleManager.BonusStats(Boss(battle, 100007, new(0, 15)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        Boss(battle, 100007, new(0, 15)).Stay();
         hero.UnitTransform.Position = new(0, 10);
         while (BossMark.Shown.Count == 0) Host.Step();
         var ring = BossMark.Shown[0];
@@ -917,11 +909,9 @@ public sealed class BossTests
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (hero, here) = (BattleManager.mainHero!, new Vector2(0, 10));
-        var boss = Boss(battle, 100002, new(0, 15));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100002, new(0, 15)).Stay();
         BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
-        var guest = battle.Enemy(11001, here);
-        BattleManager.BonusStats(guest, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var guest = battle.Enemy(11001, here).Stay();
         for (var step = 0; step < 60 * 20 && !BattleManager.IsDie(guest); step++)
         {
             hero.UnitTransform.Position = BossMark.Shown.Count == 0 ? here : here + new Vector2(4, 0);
@@ -949,8 +939,7 @@ public sealed class BossTests
         CheatService.isCheatBossGuild = true;
         var hero = BattleManager.mainHero!.UnitTransform;
         hero.Position = new(0, -5);
-        var boss = Boss(battle, 100008, hero.Position + new Vector2(0, away));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var boss = Boss(battle, 100008, hero.Position + new Vector2(0, away)).Stay();
         for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Host.Step();
         Camera.Position = hero.Position;
         Host.Step();
@@ -1020,7 +1009,7 @@ public sealed class BossTests
         var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
         var boss = Boss(battle, 100003, new(0, 17));
         boss.Unit.Get<BossTrick>()!.temper = temper;
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        boss.Stay();
         BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
         List<double> warnings = [];
         BossMark? last = null;
@@ -1050,7 +1039,7 @@ public sealed class BossTests
             using var battle = Night();
             CheatService.isCheatBossGuild = true;
             var (keep, hero, home) = (BattleManager.mainBuilding!, BattleManager.mainHero!, new Vector2(0, 12));
-            BattleManager.BonusStats(Boss(battle, 100002, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+            Boss(battle, 100002, new(0, 17)).Stay();
             BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
             var hasCome = false;
             for (var step = 0; step < 60 * 14; step++)
@@ -1074,7 +1063,7 @@ public sealed class BossTests
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var hero = BattleManager.mainHero!;
-        BattleManager.BonusStats(Boss(battle, 100007, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        Boss(battle, 100007, new(0, 17)).Stay();
         hero.UnitTransform.Position = new(0, 12);
         hero.HealthChange(float.MinValue);
         var up = 0d;
@@ -1096,7 +1085,7 @@ public sealed class BossTests
         CheatService.isCheatBossGuild = true;
         var (hero, found) = (BattleManager.mainHero!, 0);
         battle.Troop(new(0, 13), BattleManager.TowerList[0], [(RPGStatType.Health, Tough)]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
-        BattleManager.BonusStats(Boss(battle, 100008, new(0, 17)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        Boss(battle, 100008, new(0, 17)).Stay();
         BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         for (var step = 0; step < 60 * 20 && found == 0; step++)
@@ -1157,7 +1146,7 @@ public sealed class BossTests
             var hero = BattleManager.mainHero!;
             var boss = Boss(battle, id, new(0, 16));
             var dreaded = battle.Troop(new(0, -12), UnitTags.All(UnitTags.DreadOf(id)!.Value)[0]);
-            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            boss.Stay();
             hero.UnitTransform.Position = new(0, 12);
             battle.Run(.1f);
             List<int> lamps = [];
@@ -1206,8 +1195,7 @@ public sealed class BossTests
     {
         using var battle = Night();
         var (hero, home) = (BattleManager.mainHero!, new Vector2(0, 16));
-        var boss = Boss(battle, 100008, home);
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100008, home).Stay();
         if (isKeep) BattleManager.mainBuilding!.UnitTransform.Position = new(0, 9);
         if (isStopped) battle.Troop(new(0, 9), BattleManager.TowerList[0], [(RPGStatType.Health, 1e9f)]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
         battle.Run(.1f);
@@ -1243,8 +1231,7 @@ public sealed class BossTests
     {
         using var battle = Night();
         var (hero, home, found) = (BattleManager.mainHero!, new Vector2(0, 12), 0);
-        var boss = Boss(battle, 100003, new(0, 16));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100003, new(0, 16)).Stay();
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         battle.Run(.1f);
         var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
@@ -1295,7 +1282,7 @@ public sealed class BossTests
         using var battle = Night();
         var (hero, found) = (BattleManager.mainHero!, 0);
         var bosses = new[] { Boss(battle, 100009, new(-2.5f, 16)), Boss(battle, 100010, new(2.5f, 16)) };
-        foreach (var boss in bosses) BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        foreach (var boss in bosses) boss.Stay();
         BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         hero.UnitTransform.Position = new(0, 12);
@@ -1332,8 +1319,7 @@ public sealed class BossTests
     {
         using var battle = Night();
         var (hero, home, found) = (BattleManager.mainHero!, new Vector2(0, 12), 0);
-        var boss = Boss(battle, 100001, new(0, 16));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100001, new(0, 16)).Stay();
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         battle.Run(.1f);
         var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
@@ -1376,8 +1362,7 @@ public sealed class BossTests
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var hero = BattleManager.mainHero!;
-        var boss = Boss(battle, 100004, new(0, 16));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var boss = Boss(battle, 100004, new(0, 16)).Stay();
         hero.UnitTransform.Position = new(0, 9);
         battle.Run(.1f);
         var acts = boss.Unit.Get<BossActs>()!;
@@ -1408,8 +1393,7 @@ public sealed class BossTests
             using var battle = Night();
             CheatService.isCheatBossGuild = true;
             var (hero, came) = (BattleManager.mainHero!, double.NegativeInfinity);
-            var boss = Boss(battle, 100004, new(0, 16));
-            BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            var boss = Boss(battle, 100004, new(0, 16)).Stay();
             hero.UnitTransform.Position = from;
             battle.Run(.1f);
             boss.Unit.Get<BossActs>()!.Skip(3);
@@ -1440,8 +1424,7 @@ public sealed class BossTests
         Town.Grow(4);
         battle.GoNight();
         CheatService.isCheatBossGuild = true;
-        var boss = Boss(battle, 100004, new(0, 8));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var boss = Boss(battle, 100004, new(0, 8)).Stay();
         BossMark? calm = null;
         for (var step = 0; step < 60 * 60 && calm == null; step++)
         {
@@ -1462,8 +1445,7 @@ public sealed class BossTests
         var tower = battle.Build(34001).UnitTransform.Position;
         battle.GoNight();
         CheatService.isCheatBossGuild = true;
-        var boss = Boss(battle, 100004, tower + new Vector2(0, 12));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var boss = Boss(battle, 100004, tower + new Vector2(0, 12)).Stay();
         for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
         {
             BattleManager.mainHero!.UnitTransform.Position = tower + new Vector2(0, 6);
@@ -1479,8 +1461,7 @@ public sealed class BossTests
     {
         using var battle = Night();
         var (hero, found, played, wasPlaying) = (BattleManager.mainHero!, 0, 0, false);
-        var boss = Boss(battle, 100004, new(0, 16));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var boss = Boss(battle, 100004, new(0, 16)).Stay();
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         hero.UnitTransform.Position = new(0, 8);
         battle.Run(.1f);
@@ -1537,8 +1518,7 @@ public sealed class BossTests
     {
         using var battle = Night();
         var (hero, found) = (BattleManager.mainHero!, 0d);
-        var boss = Boss(battle, id, new(0, 16));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var boss = Boss(battle, id, new(0, 16)).Stay();
         BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, this));
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found = Time.Now);
         hero.UnitTransform.Position = new(0, 12);
@@ -1569,7 +1549,7 @@ public sealed class BossTests
     {
         using var battle = Night();
         var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100002, new(0, 15)));
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        boss.Stay();
         hero.UnitTransform.Position = new(0, 12);
         battle.Run(.1f);
         var (acts, trick, began, broken) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0);
@@ -1603,8 +1583,7 @@ public sealed class BossTests
         var hero = BattleManager.mainHero!;
         var gate = ModeService.GetSpawnDataByWave()!.enemies.First(static enemy => enemy.enemyId == 100002).spawnLocation;
         var place = Vector2.Lerp(ModeService.CenterPoint, Scenes.Find<SpawnPointManager>()!.spawnPoints.Find(point => point.id == gate)!.Object.Position, along);
-        var boss = Boss(battle, 100002, place);
-        BattleManager.BonusStats(boss, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, battle));
+        var boss = Boss(battle, 100002, place).Stay();
         hero.UnitTransform.Position = place - new Vector2(0, 2);
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(3);

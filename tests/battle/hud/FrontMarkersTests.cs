@@ -14,7 +14,7 @@ public sealed class FrontMarkersTests
             var keep = BattleManager.mainBuilding!.UnitTransform.Position;
             hero.Position = keep - new Vector2(0, 14);
             battle.GoNight();
-            void Come(Vector2 place) => BattleManager.BonusStats(battle.Enemy(at: place), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            void Come(Vector2 place) => battle.Enemy(at: place).Stay();
             Come(hero.Position - new Vector2(0, 2));
             for (var i = 0; i < 3; i++) Come(keep + new Vector2(i, 3));
             battle.Run(1);
@@ -47,7 +47,7 @@ public sealed class FrontMarkersTests
             var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
             hero.Position = keep - new Vector2(0, 9);
             battle.GoNight();
-            BattleManager.BonusStats(battle.Enemy(17001, at: keep + new Vector2(0, 9)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            battle.Enemy(17001, at: keep + new Vector2(0, 9)).Stay();
             battle.Run(8);
             var mark = Assert.Single(Scenes.FindAll<FrontMarker>(), static mark => mark.opacity == 1);
             var lay = mark.OnWindow.Centre;
@@ -95,8 +95,7 @@ public sealed class FrontMarkersTests
 
             UnitBattleInterface Stand(Vector2 at)
             {
-                var one = battle.Enemy(11001, at: at);
-                BattleManager.BonusStats(one, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+                var one = battle.Enemy(11001, at: at).Stay();
                 return one;
             }
         }
@@ -115,7 +114,7 @@ public sealed class FrontMarkersTests
             var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
             hero.Position = keep - new Vector2(0, 9);
             battle.GoNight();
-            for (var i = 0; i < 3; i++) BattleManager.BonusStats(battle.Enemy(at: keep + new Vector2(i, 9)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            for (var i = 0; i < 3; i++) battle.Enemy(at: keep + new Vector2(i, 9)).Stay();
             battle.Run(4);
             var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
             hero.Position = keep + new Vector2(-3, 3);
@@ -142,7 +141,7 @@ public sealed class FrontMarkersTests
         BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
         house.ResetHealth();
         hero.UnitTransform.Position = house.UnitTransform.Position - new Vector2(0, 16);
-        for (var i = 0; i < 3; i++) BattleManager.BonusStats(battle.Enemy(at: house.UnitTransform.Position + new Vector2(i - 1, .8f)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        for (var i = 0; i < 3; i++) battle.Enemy(at: house.UnitTransform.Position + new Vector2(i - 1, .8f)).Stay();
         FrontMarker? mark = null;
         for (var step = 0; step < 60 * 20 && mark == null; step++)
         {
@@ -197,7 +196,7 @@ public sealed class FrontMarkersTests
             battle.GoNight();
             var place = houses[0].UnitTransform.Position;
             BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 18);
-            for (var i = 0; i < 3; i++) BattleManager.BonusStats(battle.Enemy(at: place + new Vector2(i - 1, .8f)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            for (var i = 0; i < 3; i++) battle.Enemy(at: place + new Vector2(i - 1, .8f)).Stay();
             foreach (var house in houses.Take(fallen)) house.HealthChange(-house.MaxHealth * .9f);
             battle.Run(4);
             var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
@@ -215,7 +214,7 @@ public sealed class FrontMarkersTests
         battle.KillAllEnemies();
         var (hero, far) = (BattleManager.mainHero!.UnitTransform, new Vector2(0, 23));
         hero.Position = new(0, -12);
-        BattleManager.BonusStats(battle.Enemy(at: far), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        battle.Enemy(at: far).Stay();
         (BattleManager.IsSpawnEnemySuccess, var isTold) = (true, false);
         for (var step = 0; step < 40 && !isTold; step++)
         {
@@ -239,7 +238,7 @@ public sealed class FrontMarkersTests
             battle.GoNight();
             // until the picture follows him
             battle.Run(6);
-            for (var i = 0; i < 3; i++) BattleManager.BonusStats(battle.Enemy(at: house + new Vector2(i - 1, .8f)), RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+            for (var i = 0; i < 3; i++) battle.Enemy(at: house + new Vector2(i - 1, .8f)).Stay();
             var isSeen = false;
             for (var step = 0; step < 40; step++)
             {

@@ -20,8 +20,7 @@ public sealed class LookoutTests : IDisposable
     /// <summary>He stays there.</summary>
     EnemyDataContainer Guest(Battle battle, Vector2 at)
     {
-        var guest = battle.Enemy(at: at);
-        BattleManager.BonusStats(guest, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -1, this));
+        var guest = battle.Enemy(at: at).Stay();
         return guest;
     }
 
