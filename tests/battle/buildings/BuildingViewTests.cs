@@ -1,6 +1,6 @@
 namespace Lanternhold.Tests;
 
-public class BuildingViewTests
+public class BuildingViewTests : AnyWindow
 {
     /// <summary>It says what it is for, and that the keep comes first; nobody rides there, and it goes with the mouse.</summary>
     [Fact]
@@ -716,26 +716,20 @@ public class BuildingViewTests
     [Theory, InlineData(0, .35f), InlineData(1.3f, .2f), InlineData(2, .3f)]
     public void Two_presses_on_the_sign_also_build_for_a_hero_who_is_near(float away, float pause)
     {
-        var usual = Screen.Size;
-        Screen.Resize(new(1080, 1920));
-        try
+        using var battle = Battle.Start(102001);
+        battle.Run(2);
+        var lowest = BuildingService.buildingDict.Values.Where(static b => !b.Is(UnitTag.Gate) && b.Unit.Object.ActiveInHierarchy && b.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null).MinBy(static b => b.UnitTransform.Position.Y)!;
+        BattleManager.mainHero!.UnitTransform.Position = lowest.UnitTransform.Position - new Vector2(0, away);
+        battle.Run(1);
+        var sign = Camera.ToWindow(lowest.UnitTransform.Position - new Vector2(0, .3f));
+        foreach (var wait in (float[])[pause, 4])
         {
-            using var battle = Battle.Start(102001);
-            battle.Run(2);
-            var lowest = BuildingService.buildingDict.Values.Where(static b => !b.Is(UnitTag.Gate) && b.Unit.Object.ActiveInHierarchy && b.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null).MinBy(static b => b.UnitTransform.Position.Y)!;
-            BattleManager.mainHero!.UnitTransform.Position = lowest.UnitTransform.Position - new Vector2(0, away);
-            battle.Run(1);
-            var sign = Camera.ToWindow(lowest.UnitTransform.Position - new Vector2(0, .3f));
-            foreach (var wait in (float[])[pause, 4])
-            {
-                Input.Push(new(InputKind.PointerDown, sign));
-                battle.Run(.05f);
-                Input.Push(new(InputKind.PointerUp, sign));
-                battle.Run(wait);
-            }
-            Assert.Equal((1, null), (lowest.Level, UILoader.TopModal));
+            Input.Push(new(InputKind.PointerDown, sign));
+            battle.Run(.05f);
+            Input.Push(new(InputKind.PointerUp, sign));
+            battle.Run(wait);
         }
-        finally { Screen.Resize(usual); }
+        Assert.Equal((1, null), (lowest.Level, UILoader.TopModal));
     }
 
     [Theory, InlineData(4, true), InlineData(1.5f, false)]

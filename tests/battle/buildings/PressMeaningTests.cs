@@ -1,6 +1,6 @@
 namespace Lanternhold.Tests;
 
-public class PressMeaningTests
+public class PressMeaningTests : AnyWindow
 {
     const int tower = 34001, barracks = 32001, gate = 35006;
 
@@ -177,7 +177,6 @@ public class PressMeaningTests
     [Theory, InlineData(101003, 33001), InlineData(102003, 35006), InlineData(102003, 35002)]
     public void The_next_price_stays_where_it_was_seen(int stage, int id)
     {
-        var usual = Screen.Size;
         Screen.Resize(new(540, 960));
         using var battle = Battle.Start(stage, land: true);
         battle.Build(31001, 3);
@@ -188,7 +187,6 @@ public class PressMeaningTests
         WishList.Want(first, WishState.Sure);
         battle.Run(6);
         var moved = others.Max(static one => Vector2.Distance(one.Value, Camera.ToWindow(one.Key.Object.Position)));
-        Screen.Resize(usual);
         Assert.Equal(1, first.data!.Level);
         Assert.InRange(moved, 0, 6);
     }
@@ -227,7 +225,6 @@ public class PressMeaningTests
     [Theory, InlineData(tower, .07f, .8f), InlineData(33002, .35f, 1), InlineData(barracks, .3f, .6f)]
     public void What_was_bought_is_not_called_off_where_it_was_pressed(int id, float held, float pause)
     {
-        var usual = Screen.Size;
         Screen.Resize(new(1280, 720));
         using var battle = Battle.Start(land: true);
         battle.Trot().Build(31001, 2);
@@ -243,7 +240,6 @@ public class PressMeaningTests
         }
         Assert.True(Vector2.Distance(at, Camera.ToWindow(sign.price.Middle)) > 50);
         battle.Run(5);
-        Screen.Resize(usual);
         Assert.Equal((1, 1), (sign.data!.Level, EconomyInGameService.coinInGamePlay));
     }
 
@@ -251,7 +247,6 @@ public class PressMeaningTests
     [Theory, InlineData(.6f), InlineData(3)]
     public void A_sheet_moves_no_price_away_from_who_knows_where_it_was(float reads)
     {
-        var usual = Screen.Size;
         Screen.Resize(new(1280, 720));
         using var battle = Battle.Start(105005, land: true);
         battle.Build(31001, 2);
@@ -261,7 +256,6 @@ public class PressMeaningTests
         var places = signs.Select(static sign => sign.price.OnWindow.Centre).ToArray();
         foreach (var at in places) Press(battle, at, .07f, reads);
         var slid = Vector2.Distance(places[1], signs[1].price.OnWindow.Centre);
-        Screen.Resize(usual);
         Assert.True(slid > 50);
         Assert.Equal(signs[1].data, (UILoader.TopModal as PickStraitManager)?.Building);
     }
@@ -402,7 +396,6 @@ public class PressMeaningTests
     public void Below_a_sliding_picture_a_press_means_what_was_seen_there(float after)
     {
         const float reaction = .2f;
-        var usual = Screen.Size;
         Screen.Resize(new(1280, 720));
         using var battle = Battle.Start(102005, land: true);
         battle.Build(31001, 3);
@@ -426,7 +419,6 @@ public class PressMeaningTests
             CameraFollow.Instance!.aside = default;
             battle.Run(2.5f);
         }
-        Screen.Resize(usual);
 
         void Press(Vector2 at)
         {
@@ -439,7 +431,6 @@ public class PressMeaningTests
     [Theory, InlineData(.3f), InlineData(.7f), InlineData(1.3f)]
     public void While_the_night_falls_a_press_means_what_lay_there_by_day(float after)
     {
-        var usual = Screen.Size;
         Screen.Resize(new(540, 960));
         using var battle = Battle.Start(101004, waves: true, land: true);
         battle.Run(3);
@@ -449,7 +440,6 @@ public class PressMeaningTests
         battle.Run(after);
         Press(battle, pixel, .05f, .05f);
         var slid = Vector2.Distance(Camera.ToWorld(pixel), gate);
-        Screen.Resize(usual);
         Assert.True(slid > 1);
         Assert.InRange(Vector2.Distance(Joystick.Goal!.Value, gate), 0, 1);
     }
@@ -477,7 +467,7 @@ public class PressMeaningTests
     public void Two_presses_build_while_the_picture_comes_home(int width, int height)
     {
         const float reaction = .2f;
-        var (usual, missed, pressed) = (Screen.Size, new List<string>(), 0);
+        var (missed, pressed) = (new List<string>(), 0);
         Screen.Resize(new(width, height));
         using var battle = Battle.Start(101003, land: true);
         battle.Build(31001, 3);
@@ -501,7 +491,6 @@ public class PressMeaningTests
             (UILoader.TopModal as PickStraitManager)?.Close();
             battle.Run(.5f);
         }
-        Screen.Resize(usual);
         Assert.Empty(missed);
         Assert.InRange(pressed, 8, 20);
     }

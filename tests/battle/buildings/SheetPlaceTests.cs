@@ -1,11 +1,7 @@
 namespace Lanternhold.Tests;
 
-public sealed class SheetPlaceTests : IDisposable
+public sealed class SheetPlaceTests : AnyWindow
 {
-    readonly Vector2 usual = Screen.Size;
-
-    public void Dispose() => Screen.Resize(usual);
-
     [Theory, InlineData(1080, 1920), InlineData(540, 960), InlineData(1920, 1080), InlineData(800, 600)]
     public void It_hides_neither_its_building_nor_the_hero_and_upright_always_comes_from_below(int width, int height)
     {

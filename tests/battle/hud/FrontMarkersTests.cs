@@ -1,134 +1,114 @@
 namespace Lanternhold.Tests;
 
-public sealed class FrontMarkersTests
+public sealed class FrontMarkersTests : AnyWindow
 {
     [Fact]
     public void Whoever_fights_is_told_of_the_other_front_and_rides_there_with_one_press()
     {
-        var usual = Screen.Size;
-        try
-        {
-            Screen.Resize(new(1920, 1080));
-            using var battle = Battle.Start(land: true);
-            var hero = BattleManager.mainHero!.UnitTransform;
-            var keep = BattleManager.mainBuilding!.UnitTransform.Position;
-            hero.Position = keep - new Vector2(0, 14);
-            battle.GoNight();
-            void Come(Vector2 place) => battle.Enemy(at: place).Stay();
-            Come(hero.Position - new Vector2(0, 2));
-            for (var i = 0; i < 3; i++) Come(keep + new Vector2(i, 3));
-            battle.Run(1);
-            // those who are seen need no mark
-            var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
-            Assert.Equal("3", mark.number.text);
-            battle.Run(3);
-            Assert.True(mark.alarm.Object.ActiveSelf);
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start(land: true);
+        var hero = BattleManager.mainHero!.UnitTransform;
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        hero.Position = keep - new Vector2(0, 14);
+        battle.GoNight();
+        void Come(Vector2 place) => battle.Enemy(at: place).Stay();
+        Come(hero.Position - new Vector2(0, 2));
+        for (var i = 0; i < 3; i++) Come(keep + new Vector2(i, 3));
+        battle.Run(1);
+        // those who are seen need no mark
+        var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
+        Assert.Equal("3", mark.number.text);
+        battle.Run(3);
+        Assert.True(mark.alarm.Object.ActiveSelf);
 
-            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
-            {
-                Input.Push(new(kind, mark.OnWindow.Centre));
-                battle.Run(.1f);
-            }
-            Assert.InRange(Vector2.Distance(Joystick.Goal!.Value, keep + new Vector2(1, 3)), 0, 1.5f);
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
+        {
+            Input.Push(new(kind, mark.OnWindow.Centre));
+            battle.Run(.1f);
         }
-        finally { Screen.Resize(usual); }
+        Assert.InRange(Vector2.Distance(Joystick.Goal!.Value, keep + new Vector2(1, 3)), 0, 1.5f);
     }
 
     /// <summary>Whoever fights on rides to and fro all the time, and the houses pass below the edge of his picture.</summary>
     [Fact]
     public void The_mark_of_a_crowd_stands_still_while_the_hero_fights()
     {
-        var usual = Screen.Size;
-        try
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start(101005, waves: true, land: true);
+        battle.Build(31001, 3);
+        var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+        hero.Position = keep - new Vector2(0, 9);
+        battle.GoNight();
+        battle.Enemy(17001, at: keep + new Vector2(0, 9)).Stay();
+        battle.Run(8);
+        var mark = Assert.Single(Scenes.FindAll<FrontMarker>(), static mark => mark.opacity == 1);
+        var lay = mark.OnWindow.Centre;
+        for (var i = 0; i < 8; i++)
         {
-            Screen.Resize(new(1920, 1080));
-            using var battle = Battle.Start(101005, waves: true, land: true);
-            battle.Build(31001, 3);
-            var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
-            hero.Position = keep - new Vector2(0, 9);
-            battle.GoNight();
-            battle.Enemy(17001, at: keep + new Vector2(0, 9)).Stay();
-            battle.Run(8);
-            var mark = Assert.Single(Scenes.FindAll<FrontMarker>(), static mark => mark.opacity == 1);
-            var lay = mark.OnWindow.Centre;
-            for (var i = 0; i < 8; i++)
-            {
-                hero.Position += new Vector2(i % 4 < 2 ? 1.5f : -1.5f, i % 2 == 0 ? .8f : -.8f);
-                battle.Run(.5f);
-                Assert.Equal(1, mark.opacity);
-                Assert.InRange(Vector2.Distance(lay, mark.OnWindow.Centre), 0, 2);
-            }
+            hero.Position += new Vector2(i % 4 < 2 ? 1.5f : -1.5f, i % 2 == 0 ? .8f : -.8f);
+            battle.Run(.5f);
+            Assert.Equal(1, mark.opacity);
+            Assert.InRange(Vector2.Distance(lay, mark.OnWindow.Centre), 0, 2);
         }
-        finally { Screen.Resize(usual); }
     }
 
     /// <summary>It tells of others: those at the edge of the picture are fought.</summary>
     [Fact]
     public void The_mark_of_a_crowd_lies_beside_those_who_fight_there_also_when_they_come_later()
     {
-        var usual = Screen.Size;
-        try
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(101005, waves: true, land: true);
+        battle.Build(31001, 3);
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 4);
+        battle.GoNight();
+        battle.Run(3);
+        CameraFollow.Instance!.stop = true;
+        var fighters = Enumerable.Range(-4, 9).Select(side => Stand(new(Camera.Position.X + side * 1.2f, Camera.Max.Y - 2))).ToList();
+        Stand(new(Camera.Position.X, Camera.Max.Y + 12));
+        battle.Run(1);
+        var lay = AssertBeside();
+        foreach (var (i, one) in fighters.Index()) one.UnitTransform.Position = Camera.ToWorld(lay) + new Vector2(i % 3 - 1, -.9f);
+        battle.Run(1);
+        AssertBeside();
+
+        Vector2 AssertBeside()
         {
-            Screen.Resize(new(1280, 720));
-            using var battle = Battle.Start(101005, waves: true, land: true);
-            battle.Build(31001, 3);
-            var keep = BattleManager.mainBuilding!.UnitTransform.Position;
-            BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 4);
-            battle.GoNight();
-            battle.Run(3);
-            CameraFollow.Instance!.stop = true;
-            var fighters = Enumerable.Range(-4, 9).Select(side => Stand(new(Camera.Position.X + side * 1.2f, Camera.Max.Y - 2))).ToList();
-            Stand(new(Camera.Position.X, Camera.Max.Y + 12));
-            battle.Run(1);
-            var lay = AssertBeside();
-            foreach (var (i, one) in fighters.Index()) one.UnitTransform.Position = Camera.ToWorld(lay) + new Vector2(i % 3 - 1, -.9f);
-            battle.Run(1);
-            AssertBeside();
-
-            Vector2 AssertBeside()
-            {
-                var marks = Scenes.FindAll<FrontMarker>().FindAll(static mark => mark.opacity == 1);
-                Assert.NotEmpty(marks);
-                Assert.DoesNotContain(fighters, one => marks.Exists(mark => Camera.ToWindow(one.UnitTransform.Position + new Vector2(0, .9f), new(.5f, .7f)).Overlaps(mark.OnWindow)));
-                return marks[0].OnWindow.Centre;
-            }
-
-            UnitBattleInterface Stand(Vector2 at)
-            {
-                var one = battle.Enemy(11001, at: at).Stay();
-                return one;
-            }
+            var marks = Scenes.FindAll<FrontMarker>().FindAll(static mark => mark.opacity == 1);
+            Assert.NotEmpty(marks);
+            Assert.DoesNotContain(fighters, one => marks.Exists(mark => Camera.ToWindow(one.UnitTransform.Position + new Vector2(0, .9f), new(.5f, .7f)).Overlaps(mark.OnWindow)));
+            return marks[0].OnWindow.Centre;
         }
-        finally { Screen.Resize(usual); }
+
+        UnitBattleInterface Stand(Vector2 at)
+        {
+            var one = battle.Enemy(11001, at: at).Stay();
+            return one;
+        }
     }
 
     /// <summary>Who aims at a mark while the crowd comes into the picture means the crowd, and not the ground where the mark lay.</summary>
     [Theory, InlineData(.4f), InlineData(1.3f)]
     public void A_mark_is_pressed_also_when_its_crowd_has_just_come_into_sight(float late)
     {
-        var usual = Screen.Size;
-        try
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(land: true);
+        var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
+        hero.Position = keep - new Vector2(0, 9);
+        battle.GoNight();
+        for (var i = 0; i < 3; i++) battle.Enemy(at: keep + new Vector2(i, 9)).Stay();
+        battle.Run(4);
+        var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
+        hero.Position = keep + new Vector2(-3, 3);
+        while (!Camera.Sees(BattleManager.enemyList[0].UnitTransform.Position)) Host.Step();
+        var lay = mark.OnWindow.Centre;
+        battle.Run(late);
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
         {
-            Screen.Resize(new(1280, 720));
-            using var battle = Battle.Start(land: true);
-            var (hero, keep) = (BattleManager.mainHero!.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position);
-            hero.Position = keep - new Vector2(0, 9);
-            battle.GoNight();
-            for (var i = 0; i < 3; i++) battle.Enemy(at: keep + new Vector2(i, 9)).Stay();
-            battle.Run(4);
-            var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
-            hero.Position = keep + new Vector2(-3, 3);
-            while (!Camera.Sees(BattleManager.enemyList[0].UnitTransform.Position)) Host.Step();
-            var lay = mark.OnWindow.Centre;
-            battle.Run(late);
-            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
-            {
-                Input.Push(new(kind, lay));
-                battle.Run(.1f);
-            }
-            Assert.Contains(Joystick.Prey, BattleManager.enemyList);
+            Input.Push(new(kind, lay));
+            battle.Run(.1f);
         }
-        finally { Screen.Resize(usual); }
+        Assert.Contains(Joystick.Prey, BattleManager.enemyList);
     }
 
     /// <summary>One alarm at a time, but the thumb was on its way already; also of a hero who is hurt.</summary>
@@ -165,44 +145,34 @@ public sealed class FrontMarkersTests
     [Theory, InlineData(0), InlineData(9)]
     public void A_quick_crowd_is_told_of_before_it_is_at_a_house_however_long_it_is(float tail)
     {
-        var usual = Screen.Size;
-        try
-        {
-            Screen.Resize(new(1920, 1080));
-            using var battle = Battle.Start(land: true);
-            var house = battle.Build(34001);
-            battle.GoNight();
-            var place = house.UnitTransform.Position;
-            BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 18);
-            for (var i = 0; i < 12; i++) battle.Enemy(11003, place + new Vector2(i * .3f, i < 5 ? 10 : 10 + tail));
-            battle.Run(1);
-            Assert.Contains(Scenes.FindAll<FrontMarker>(), static mark => mark.alarm.Object.ActiveSelf);
-            Assert.Equal(house.MaxHealth, house.CurrentHealth);
-        }
-        finally { Screen.Resize(usual); }
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start(land: true);
+        var house = battle.Build(34001);
+        battle.GoNight();
+        var place = house.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 18);
+        for (var i = 0; i < 12; i++) battle.Enemy(11003, place + new Vector2(i * .3f, i < 5 ? 10 : 10 + tail));
+        battle.Run(1);
+        Assert.Contains(Scenes.FindAll<FrontMarker>(), static mark => mark.alarm.Object.ActiveSelf);
+        Assert.Equal(house.MaxHealth, house.CurrentHealth);
     }
 
     /// <summary>One house is hit in each night: that a whole side falls has to look different.</summary>
     [Theory, InlineData(1, false), InlineData(2, true)]
     public void The_mark_says_that_a_side_falls_from_its_second_house_on(int fallen, bool isTold)
     {
-        var usual = Screen.Size;
-        try
-        {
-            Screen.Resize(new(1920, 1080));
-            using var battle = Battle.Start(land: true);
-            battle.Build(31001, 3);
-            var houses = new[] { 34001, 32002 }.Select(kind => battle.Build(kind)).ToArray();
-            battle.GoNight();
-            var place = houses[0].UnitTransform.Position;
-            BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 18);
-            for (var i = 0; i < 3; i++) battle.Enemy(at: place + new Vector2(i - 1, .8f)).Stay();
-            foreach (var house in houses.Take(fallen)) house.HealthChange(-house.MaxHealth * .9f);
-            battle.Run(4);
-            var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
-            Assert.Equal(isTold, !mark.icon.picture.Contains("IconEnemy", StringComparison.Ordinal));
-        }
-        finally { Screen.Resize(usual); }
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start(land: true);
+        battle.Build(31001, 3);
+        var houses = new[] { 34001, 32002 }.Select(kind => battle.Build(kind)).ToArray();
+        battle.GoNight();
+        var place = houses[0].UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 18);
+        for (var i = 0; i < 3; i++) battle.Enemy(at: place + new Vector2(i - 1, .8f)).Stay();
+        foreach (var house in houses.Take(fallen)) house.HealthChange(-house.MaxHealth * .9f);
+        battle.Run(4);
+        var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
+        Assert.Equal(isTold, !mark.icon.picture.Contains("IconEnemy", StringComparison.Ordinal));
     }
 
     /// <summary>The night waits for an archer at the edge of the map: whoever sees nobody is told where he is.</summary>
@@ -228,26 +198,20 @@ public sealed class FrontMarkersTests
     [Theory, InlineData(14, true), InlineData(4, false)]
     public void An_upright_window_tells_of_buildings_that_are_hit_out_of_sight(float away, bool isTold)
     {
-        var usual = Screen.Size;
-        try
+        using var battle = Battle.Start(land: true);
+        var house = battle.Build(34001).UnitTransform.Position;
+        var hero = BattleManager.mainHero!.UnitTransform;
+        battle.GoNight();
+        // until the picture follows him
+        battle.Run(6);
+        for (var i = 0; i < 3; i++) battle.Enemy(at: house + new Vector2(i - 1, .8f)).Stay();
+        var isSeen = false;
+        for (var step = 0; step < 40; step++)
         {
-            Screen.Resize(new(1080, 1920));
-            using var battle = Battle.Start(land: true);
-            var house = battle.Build(34001).UnitTransform.Position;
-            var hero = BattleManager.mainHero!.UnitTransform;
-            battle.GoNight();
-            // until the picture follows him
-            battle.Run(6);
-            for (var i = 0; i < 3; i++) battle.Enemy(at: house + new Vector2(i - 1, .8f)).Stay();
-            var isSeen = false;
-            for (var step = 0; step < 40; step++)
-            {
-                hero.Position = house - new Vector2(0, away);
-                battle.Run(.1f);
-                isSeen |= Scenes.FindAll<FrontMarker>().Exists(static mark => mark.opacity == 1 && mark.alarm.Object.ActiveSelf);
-            }
-            Assert.Equal(isTold, isSeen);
+            hero.Position = house - new Vector2(0, away);
+            battle.Run(.1f);
+            isSeen |= Scenes.FindAll<FrontMarker>().Exists(static mark => mark.opacity == 1 && mark.alarm.Object.ActiveSelf);
         }
-        finally { Screen.Resize(usual); }
+        Assert.Equal(isTold, isSeen);
     }
 }

@@ -1,12 +1,8 @@
 namespace Lanternhold.Tests;
 
 /// <summary>Signs of the field, marks at the edge and what lies fixed on the battle keep apart, whatever the window, the map and the place of the hero.</summary>
-public sealed class HudRoomTests : IDisposable
+public sealed class HudRoomTests : AnyWindow
 {
-    readonly Vector2 usual = Screen.Size;
-
-    public void Dispose() => Screen.Resize(usual);
-
     [Theory]
     [InlineData(101001, 1920, 1080), InlineData(101001, 800, 600), InlineData(101001, 540, 960), InlineData(101001, 1080, 1920)]
     [InlineData(101002, 1920, 1080), InlineData(101002, 800, 600), InlineData(101002, 540, 960), InlineData(101002, 1080, 1920)]
@@ -469,7 +465,6 @@ public sealed class HudRoomTests : IDisposable
     [Fact]
     public void What_is_said_in_passing_lies_below_an_upright_hold()
     {
-        Screen.Resize(new(1080, 1920));
         using var battle = Battle.Start(101002);
         battle.Run(2);
         UILoader.ShowNotification("Soldiers run at whoever comes.");
@@ -509,7 +504,6 @@ public sealed class HudRoomTests : IDisposable
     [Fact]
     public void What_a_building_brings_is_read_whole_beside_the_edge_of_the_window()
     {
-        Screen.Resize(new(1080, 1920));
         using var battle = Battle.Start(101003);
         battle.Run(1);
         var slot = Scenes.FindAll<BuildSlot>().MaxBy(static slot => slot.Object.Position.X)!;

@@ -2,7 +2,7 @@ using static Lanternhold.EnumBase;
 
 namespace Lanternhold.Tests;
 
-public sealed class HudTests
+public sealed class HudTests : AnyWindow
 {
     static Element Find(string name) => Scenes.FindAll<Element>(inactive: true).First(e => e.Object.Name == name);
     static bool IsShown(string name) => Find(name).Object.ActiveInHierarchy;
@@ -411,24 +411,19 @@ public sealed class HudTests
     [Theory, InlineData(.3f), InlineData(.8f)]
     public void Who_calls_the_night_twice_sends_nobody_away(float after)
     {
-        var usual = Screen.Size;
-        try
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start(101002);
+        battle.Run(2);
+        EconomyInGameService.SetCoin(0);
+        var (button, place) = (Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre, BattleManager.mainHero!.UnitTransform.Position);
+        foreach (var wait in (float[])[after, 1])
         {
-            Screen.Resize(new(1920, 1080));
-            using var battle = Battle.Start(101002);
-            battle.Run(2);
-            EconomyInGameService.SetCoin(0);
-            var (button, place) = (Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre, BattleManager.mainHero!.UnitTransform.Position);
-            foreach (var wait in (float[])[after, 1])
-            {
-                Press(button);
-                battle.Run(.05f);
-                Press(button, InputKind.PointerUp);
-                battle.Run(wait);
-            }
-            Assert.Equal((place, false), (BattleManager.mainHero.UnitTransform.Position, Joystick.IsRiding));
+            Press(button);
+            battle.Run(.05f);
+            Press(button, InputKind.PointerUp);
+            battle.Run(wait);
         }
-        finally { Screen.Resize(usual); }
+        Assert.Equal((place, false), (BattleManager.mainHero.UnitTransform.Position, Joystick.IsRiding));
     }
 
     [Fact]
@@ -614,48 +609,38 @@ public sealed class HudTests
     [Theory, InlineData(1080, 1920, .8f, true, false), InlineData(1080, 1920, .3f, false, true), InlineData(1920, 1080, .8f, true, false), InlineData(1920, 1080, .3f, true, true)]
     public void Beside_a_boss_the_banner_of_the_keep_comes_when_little_is_left_and_upright_in_place_of_his_bar(int width, int height, float left, bool isBoss, bool isKeep)
     {
-        var usual = Screen.Size;
         Screen.Resize(new(width, height));
-        try
-        {
-            using var battle = Battle.Start();
-            battle.GoNight();
-            var (bar, warning, keep) = (Scenes.FindAll<UiBossHpBarController>().Single(), Scenes.FindAll<CastleUnderAttackWarning>().Single(), BattleManager.mainBuilding!);
-            var boss = battle.Enemy(100001, new(0, 20));
-            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, boss);
-            keep.HealthChange(-keep.MaxHealth * (1 - left));
-            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
-            battle.Run(.2f);
-            Assert.Equal((isBoss, isKeep), (bar.panel.IsActive, warning.banner.IsActive));
-            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, false);
-            battle.Run(1);
-            Assert.Equal((true, false), (bar.panel.IsActive, warning.banner.IsActive));
-        }
-        finally { Screen.Resize(usual); }
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (bar, warning, keep) = (Scenes.FindAll<UiBossHpBarController>().Single(), Scenes.FindAll<CastleUnderAttackWarning>().Single(), BattleManager.mainBuilding!);
+        var boss = battle.Enemy(100001, new(0, 20));
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, boss);
+        keep.HealthChange(-keep.MaxHealth * (1 - left));
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        battle.Run(.2f);
+        Assert.Equal((isBoss, isKeep), (bar.panel.IsActive, warning.banner.IsActive));
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, false);
+        battle.Run(1);
+        Assert.Equal((true, false), (bar.panel.IsActive, warning.banner.IsActive));
     }
 
     [Theory, InlineData(1080, 1920, 40, "96%"), InlineData(1920, 1080, 40, "96%"), InlineData(1920, 1080, -6, "96%"), InlineData(1920, 1080, 0, "")]
     public void Beside_a_boss_one_sees_what_is_left_of_a_far_keep(int width, int height, float away, string told)
     {
-        var usual = Screen.Size;
         Screen.Resize(new(width, height));
-        try
-        {
-            using var battle = Battle.Start();
-            battle.GoNight();
-            var keep = BattleManager.mainBuilding!;
-            (CameraFollow.Instance!.stop, Camera.Position) = (true, keep.UnitTransform.Position + new Vector2(0, away));
-            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
-            battle.Run(.2f);
-            var light = Scenes.FindAll<KeepLight>().Single();
-            Assert.Equal((true, 0), (light.keepBar.IsActive, light.rest.opacity));
-            keep.HealthChange(-keep.MaxHealth * .04f);
-            battle.Run(.1f);
-            Assert.Equal(told, light.rest.opacity > 0 ? light.rest.text : "");
-            battle.Run(3);
-            Assert.Equal(0, light.rest.opacity);
-        }
-        finally { Screen.Resize(usual); }
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        (CameraFollow.Instance!.stop, Camera.Position) = (true, keep.UnitTransform.Position + new Vector2(0, away));
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
+        battle.Run(.2f);
+        var light = Scenes.FindAll<KeepLight>().Single();
+        Assert.Equal((true, 0), (light.keepBar.IsActive, light.rest.opacity));
+        keep.HealthChange(-keep.MaxHealth * .04f);
+        battle.Run(.1f);
+        Assert.Equal(told, light.rest.opacity > 0 ? light.rest.text : "");
+        battle.Run(3);
+        Assert.Equal(0, light.rest.opacity);
     }
 
     [Fact]
@@ -680,65 +665,55 @@ public sealed class HudTests
     [InlineData(1920, 1080, -30, 12, .93f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false), InlineData(1920, 1080, -30, 12, .88f, false, true)]
     public void Who_is_far_from_a_keep_that_falls_is_called_there_before_all_that_a_boss_wants_but_to_get_out_of_a_ring(int width, int height, float hero, float robber, float left, bool isCalled, bool isSaved = false)
     {
-        var usual = Screen.Size;
         Screen.Resize(new(width, height));
-        try
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        BattleManager.mainHero!.UnitTransform.Position = keep.UnitTransform.Position + new Vector2(0, hero);
+        var enemy = battle.Enemy(at: keep.UnitTransform.Position + new Vector2(0, robber));
+        BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        enemy.ResetHealth();
+        battle.Run(2);
+        keep.HealthChange(-keep.MaxHealth * (1 - left));
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        var ring = BossMark.Lay(BattleManager.mainHero.UnitTransform.Position, 2, 30)!;
+        for (var step = 0; step < 75; step++)
         {
-            using var battle = Battle.Start();
-            battle.GoNight();
-            var keep = BattleManager.mainBuilding!;
-            BattleManager.mainHero!.UnitTransform.Position = keep.UnitTransform.Position + new Vector2(0, hero);
-            var enemy = battle.Enemy(at: keep.UnitTransform.Position + new Vector2(0, robber));
-            BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
-            enemy.ResetHealth();
-            battle.Run(2);
-            keep.HealthChange(-keep.MaxHealth * (1 - left));
-            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
-            var ring = BossMark.Lay(BattleManager.mainHero.UnitTransform.Position, 2, 30)!;
-            for (var step = 0; step < 75; step++)
-            {
-                BossWords.Ask("Step out!");
-                Host.Step();
-            }
-            var (words, sign) = (Scenes.Find<BossWords>()!, Scenes.FindAll<CastleAttackWarningDirection>().Single().glowDirectionAttack);
-            Assert.Equal(("Step out!", 1), (words.text, words.opacity));
-            if (isSaved) enemy.UnitTransform.Position = new(0, 80);
+            BossWords.Ask("Step out!");
             Host.Step();
-            ring.End();
-            for (var step = 0; step < 30; step++)
-            {
-                BossWords.Ask("Come here!");
-                Host.Step();
-                Assert.True(words.opacity == 0 || words.OnWindow is { Left: >= 0 } read && read.Right <= width, $"{words.OnWindow}");
-            }
-            Assert.Equal(isCalled, words.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal));
-            if (!isCalled) return;
-            Press(sign.OnWindow.Centre);
-            Press(sign.OnWindow.Centre, InputKind.PointerUp);
-            Assert.Equal(enemy, Joystick.Prey);
         }
-        finally { Screen.Resize(usual); }
+        var (words, sign) = (Scenes.Find<BossWords>()!, Scenes.FindAll<CastleAttackWarningDirection>().Single().glowDirectionAttack);
+        Assert.Equal(("Step out!", 1), (words.text, words.opacity));
+        if (isSaved) enemy.UnitTransform.Position = new(0, 80);
+        Host.Step();
+        ring.End();
+        for (var step = 0; step < 30; step++)
+        {
+            BossWords.Ask("Come here!");
+            Host.Step();
+            Assert.True(words.opacity == 0 || words.OnWindow is { Left: >= 0 } read && read.Right <= width, $"{words.OnWindow}");
+        }
+        Assert.Equal(isCalled, words.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal));
+        if (!isCalled) return;
+        Press(sign.OnWindow.Centre);
+        Press(sign.OnWindow.Centre, InputKind.PointerUp);
+        Assert.Equal(enemy, Joystick.Prey);
     }
 
     /// <summary>He stands at the other side of the keep, and nobody has struck it yet.</summary>
     [Theory, InlineData(100007, true), InlineData(17001, false)]
     public void Who_fights_a_boss_is_called_home_before_a_crowd_has_come_there(int enemy, bool isCalled)
     {
-        var usual = Screen.Size;
         Screen.Resize(new(1920, 1080));
-        try
-        {
-            using var battle = Battle.Start();
-            battle.GoNight();
-            var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!.UnitTransform);
-            hero.Position = keep.UnitTransform.Position - new Vector2(0, 6);
-            battle.Enemy(enemy, hero.Position - new Vector2(0, 3));
-            battle.Run(1);
-            for (var i = 0; i < 6; i++) battle.Enemy(at: keep.UnitTransform.Position + new Vector2(i - 3, 9));
-            battle.Run(.5f);
-            Assert.Equal((isCalled, 1), (Scenes.Find<BossWords>()!.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal), keep.CurrentHealth / keep.MaxHealth));
-        }
-        finally { Screen.Resize(usual); }
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!.UnitTransform);
+        hero.Position = keep.UnitTransform.Position - new Vector2(0, 6);
+        battle.Enemy(enemy, hero.Position - new Vector2(0, 3));
+        battle.Run(1);
+        for (var i = 0; i < 6; i++) battle.Enemy(at: keep.UnitTransform.Position + new Vector2(i - 3, 9));
+        battle.Run(.5f);
+        Assert.Equal((isCalled, 1), (Scenes.Find<BossWords>()!.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal), keep.CurrentHealth / keep.MaxHealth));
     }
 
     /// <summary>Banner, signs and marks would all lead to the same place.</summary>
@@ -1011,32 +986,27 @@ public sealed class HudTests
     [Theory, InlineData(1920, 1080), InlineData(1280, 720), InlineData(800, 600)]
     public void A_wide_window_leaves_its_middle_to_the_fight(int width, int height)
     {
-        var usual = Screen.Size;
-        try
-        {
-            Screen.Resize(new(width, height));
-            using var battle = Battle.Start(101002);
-            Scenes.FindAll<HoldContainer>().Single().GoNight();
-            battle.Run(4);
-            var boss = battle.Enemy(100001, new(0, 14));
-            EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, boss);
-            BattleManager.mainBuilding!.HealthChange(-.8f * BattleManager.mainBuilding.MaxHealth);
-            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
-            battle.Run(.5f);
-            var middle = Rect.Between(Screen.Size * new Vector2(.43f, 0), Screen.Size * new Vector2(.58f, 1));
-            var panels = Scenes.FindAll<Panel>().FindAll(static panel => panel.IsActive);
-            Assert.Contains(panels, static panel => panel.colours == "main=red");
-            Assert.All(panels, panel => Assert.False(panel.OnWindow.Overlaps(middle), $"{panel.Object.Name} {panel.OnWindow}"));
-            for (var y = 0f; y < 1; y += .05f) Assert.Null(Ui.At(Screen.Size * new Vector2(.5f, y)));
-            Assert.Null(Ui.At(Scenes.FindAll<WaveText>().Single().left.OnWindow.Centre));
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(101002);
+        Scenes.FindAll<HoldContainer>().Single().GoNight();
+        battle.Run(4);
+        var boss = battle.Enemy(100001, new(0, 14));
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, boss);
+        BattleManager.mainBuilding!.HealthChange(-.8f * BattleManager.mainBuilding.MaxHealth);
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        battle.Run(.5f);
+        var middle = Rect.Between(Screen.Size * new Vector2(.43f, 0), Screen.Size * new Vector2(.58f, 1));
+        var panels = Scenes.FindAll<Panel>().FindAll(static panel => panel.IsActive);
+        Assert.Contains(panels, static panel => panel.colours == "main=red");
+        Assert.All(panels, panel => Assert.False(panel.OnWindow.Overlaps(middle), $"{panel.Object.Name} {panel.OnWindow}"));
+        for (var y = 0f; y < 1; y += .05f) Assert.Null(Ui.At(Screen.Size * new Vector2(.5f, y)));
+        Assert.Null(Ui.At(Scenes.FindAll<WaveText>().Single().left.OnWindow.Centre));
 
-            // on the stick, too, a click of the mouse means the ground
-            var stick = Scenes.FindAll<HomeJoystick>().Single().stick.OnWindow.Centre;
-            foreach (var kind in (InputKind[])[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp]) Press(stick, kind);
-            battle.Run(.1f);
-            Assert.True(Joystick.IsRiding);
-        }
-        finally { Screen.Resize(usual); }
+        // on the stick, too, a click of the mouse means the ground
+        var stick = Scenes.FindAll<HomeJoystick>().Single().stick.OnWindow.Centre;
+        foreach (var kind in (InputKind[])[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp]) Press(stick, kind);
+        battle.Run(.1f);
+        Assert.True(Joystick.IsRiding);
     }
 
     /// <summary>The ground and the keep are seen around it, and through it.</summary>
@@ -1060,28 +1030,23 @@ public sealed class HudTests
     [Theory, InlineData(1080, 1920), InlineData(1920, 1080)]
     public void What_is_said_lies_on_nothing_that_is_read(int width, int height)
     {
-        var usual = Screen.Size;
         using var battle = Battle.Start();
-        try
-        {
-            Screen.Resize(new(width, height));
-            battle.Run(1);
-            var words = TutorialLayer.Current.words;
-            void Check(Element other) => Assert.True(words is { IsActive: true, opacity: 1 } && other.IsActive && (other.opacity == 0 || !words.OnWindow.Overlaps(other.OnWindow)), $"{words.OnWindow} {other.OnWindow}");
-            // a notice that is there, and one that comes: they wait
-            UILoader.ShowNotification("Shoots the hero first.");
-            battle.Run(.3f);
-            words.Say("They never knock. But they stop, and then they want to sleep.");
-            battle.Run(.6f);
-            Check(Scenes.FindAll<ShortNotificationView>().Single());
-            UILoader.ShowNotification("Ignores everyone, walks to the lantern.");
-            battle.Run(.6f);
-            Check(Scenes.FindAll<ShortNotificationView>().Single(static one => one.notiText.text[0] == 'I'));
-            PickStraitManager.ShowStrait(BuildingService.Keep!).Forget();
-            battle.Run(.8f);
-            Check(((PickStraitManager)UILoader.TopModal!).panel!);
-        }
-        finally { Screen.Resize(usual); }
+        Screen.Resize(new(width, height));
+        battle.Run(1);
+        var words = TutorialLayer.Current.words;
+        void Check(Element other) => Assert.True(words is { IsActive: true, opacity: 1 } && other.IsActive && (other.opacity == 0 || !words.OnWindow.Overlaps(other.OnWindow)), $"{words.OnWindow} {other.OnWindow}");
+        // a notice that is there, and one that comes: they wait
+        UILoader.ShowNotification("Shoots the hero first.");
+        battle.Run(.3f);
+        words.Say("They never knock. But they stop, and then they want to sleep.");
+        battle.Run(.6f);
+        Check(Scenes.FindAll<ShortNotificationView>().Single());
+        UILoader.ShowNotification("Ignores everyone, walks to the lantern.");
+        battle.Run(.6f);
+        Check(Scenes.FindAll<ShortNotificationView>().Single(static one => one.notiText.text[0] == 'I'));
+        PickStraitManager.ShowStrait(BuildingService.Keep!).Forget();
+        battle.Run(.8f);
+        Check(((PickStraitManager)UILoader.TopModal!).panel!);
     }
 
     /// <summary>A second press on the card itself was for the card.</summary>

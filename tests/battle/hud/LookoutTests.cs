@@ -1,11 +1,7 @@
 namespace Lanternhold.Tests;
 
-public sealed class LookoutTests : IDisposable
+public sealed class LookoutTests : AnyWindow
 {
-    readonly Vector2 usual = Screen.Size;
-
-    public void Dispose() => Screen.Resize(usual);
-
     /// <summary>So far from the keep the hero stands, and so far from him a boss comes.</summary>
     (SceneObject Hero, EnemyDataContainer Boss) MeetBoss(Battle battle, float from, float away)
     {
@@ -80,7 +76,6 @@ public sealed class LookoutTests : IDisposable
     [Theory, InlineData(16), InlineData(-14)]
     public void An_upright_window_shows_the_way_in_of_a_boss(float away)
     {
-        Screen.Resize(new(1080, 1920));
         using var battle = Battle.Start();
         var (hero, boss) = MeetBoss(battle, MathF.Sign(away) * 3, away);
         battle.Run(5);
@@ -302,8 +297,7 @@ public sealed class LookoutTests : IDisposable
     [Fact]
     public void How_it_looks_changes_no_battle()
     {
-        try { Assert.Equal(Fight(usual, isDrawn: false), Fight(new(1920, 1080), isDrawn: true)); }
-        finally { Screen.Resize(usual); }
+        Assert.Equal(Fight(Screen.Size, isDrawn: false), Fight(new(1920, 1080), isDrawn: true));
     }
 
     /// <summary>Where everybody stands, and how he is, in the middle of a night.</summary>

@@ -1,6 +1,6 @@
 namespace Lanternhold.Tests;
 
-public class WaveMarkersTests
+public class WaveMarkersTests : AnyWindow
 {
     [Fact]
     public void A_mark_says_who_comes_in_which_order()
@@ -25,33 +25,28 @@ public class WaveMarkersTests
     public void Even_a_large_crowd_on_the_list_leaves_the_hero_in_sight(int width, int height)
     {
         using var battle = Battle.Start(103003);
-        var usual = Screen.Size;
-        try
-        {
-            Screen.Resize(new(width, height));
-            battle.Build(31001, 2);
-            // as somebody stands who has just raised the castle
-            BattleManager.mainHero!.UnitTransform.Position = BattleManager.mainBuilding!.UnitTransform.Position - new Vector2(0, 1.6f);
-            battle.Run(3);
-            foreach (var gate in Scenes.Find<SpawnPointManager>()!.spawnPoints)
-                EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery
-                {
-                    id = gate.id, enemyDatas = [.. new[] { 11001, 11002, 11003, 11004, 11005 }.Select(static id => new EnemyData { enemyId = id, spawnNumber = 9 })],
-                });
-            battle.Run(3);
-            var marks = Scenes.FindAll<WaveMarker>();
-            Assert.NotEmpty(marks);
-            // over him they would be see-through
-            Assert.All(marks, static mark => Assert.Equal(1, mark.opacity));
-            // by day they tell more when they are pressed, by night the ground below them is meant
-            Assert.Contains(marks, static mark => Ui.At(mark.OnWindow.Centre) == mark);
-            EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
-            battle.Run(.2f);
-            Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Null(Ui.At(mark.OnWindow.Centre)));
-            battle.Run(2);
-            Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Null(Ui.At(mark.OnWindow.Centre)));
-        }
-        finally { Screen.Resize(usual); }
+        Screen.Resize(new(width, height));
+        battle.Build(31001, 2);
+        // as somebody stands who has just raised the castle
+        BattleManager.mainHero!.UnitTransform.Position = BattleManager.mainBuilding!.UnitTransform.Position - new Vector2(0, 1.6f);
+        battle.Run(3);
+        foreach (var gate in Scenes.Find<SpawnPointManager>()!.spawnPoints)
+            EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery
+            {
+                id = gate.id, enemyDatas = [.. new[] { 11001, 11002, 11003, 11004, 11005 }.Select(static id => new EnemyData { enemyId = id, spawnNumber = 9 })],
+            });
+        battle.Run(3);
+        var marks = Scenes.FindAll<WaveMarker>();
+        Assert.NotEmpty(marks);
+        // over him they would be see-through
+        Assert.All(marks, static mark => Assert.Equal(1, mark.opacity));
+        // by day they tell more when they are pressed, by night the ground below them is meant
+        Assert.Contains(marks, static mark => Ui.At(mark.OnWindow.Centre) == mark);
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        battle.Run(.2f);
+        Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Null(Ui.At(mark.OnWindow.Centre)));
+        battle.Run(2);
+        Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Null(Ui.At(mark.OnWindow.Centre)));
     }
 
     /// <summary>Every night is heavier than the one before: a word that stands there each evening says nothing.</summary>
@@ -79,112 +74,92 @@ public class WaveMarkersTests
     [Theory, InlineData(1440, 810), InlineData(540, 960)]
     public void Of_all_who_come_tonight_each_kind_is_told_on_its_road(int width, int height)
     {
-        var usual = Screen.Size;
         List<string> untold = [];
-        try
+        Screen.Resize(new(width, height));
+        Host.Start();
+        foreach (var stage in WorldMapCollection.All.dataGroups.Select(static stage => stage.stageId).Where(static stage => stage < 1000000).ToList())
         {
-            Screen.Resize(new(width, height));
-            Host.Start();
-            foreach (var stage in WorldMapCollection.All.dataGroups.Select(static stage => stage.stageId).Where(static stage => stage < 1000000).ToList())
+            using var battle = Battle.Start(stage, waves: true, land: true);
+            for (var day = 0; day <= ModeService.GetMaxWave(); day++)
             {
-                using var battle = Battle.Start(stage, waves: true, land: true);
-                for (var day = 0; day <= ModeService.GetMaxWave(); day++)
-                {
-                    ModeService.SetWave(day);
-                    EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
-                    battle.Run(.2f);
-                    var told = Scenes.FindAll<WaveMarker>().SelectMany(static mark => mark.Object.GetAll<WaveIcon>()).Select(static icon => $"{icon.picture.picture}: {icon.number.text}");
-                    var coming = EnemyIndicatorService.ListCluster.SelectMany(static road => ModeService.GetSpawnDataByWave()!.enemies
-                        .Where(entry => road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation)).GroupBy(static entry => entry.enemyId)
-                        .Select(static kind => (Id: kind.Key, Count: kind.Sum(static entry => entry.SpawnNumber) * (1 + Entourage.Led(kind.Key)))))
-                        .Select(static kind => $"Graphics/IconEnemy/unit_{kind.Id}: {(U.IsBoss(kind.Id) && kind.Count == 1 ? Texts.Get("unit", $"unit_{kind.Id}") : kind.Count)}");
-                    if (!told.Order().SequenceEqual(coming.Order())) untold.Add($"{stage} day {day + 1}: {string.Join(", ", told.Order())} / {string.Join(", ", coming.Order())}");
-                }
+                ModeService.SetWave(day);
+                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                battle.Run(.2f);
+                var told = Scenes.FindAll<WaveMarker>().SelectMany(static mark => mark.Object.GetAll<WaveIcon>()).Select(static icon => $"{icon.picture.picture}: {icon.number.text}");
+                var coming = EnemyIndicatorService.ListCluster.SelectMany(static road => ModeService.GetSpawnDataByWave()!.enemies
+                    .Where(entry => road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation)).GroupBy(static entry => entry.enemyId)
+                    .Select(static kind => (Id: kind.Key, Count: kind.Sum(static entry => entry.SpawnNumber) * (1 + Entourage.Led(kind.Key)))))
+                    .Select(static kind => $"Graphics/IconEnemy/unit_{kind.Id}: {(U.IsBoss(kind.Id) && kind.Count == 1 ? Texts.Get("unit", $"unit_{kind.Id}") : kind.Count)}");
+                if (!told.Order().SequenceEqual(coming.Order())) untold.Add($"{stage} day {day + 1}: {string.Join(", ", told.Order())} / {string.Join(", ", coming.Order())}");
             }
         }
-        finally { Screen.Resize(usual); }
         Assert.True(untold.Count == 0, string.Join("\n", untold));
     }
 
     [Theory, InlineData(101002), InlineData(101004), InlineData(102003), InlineData(104002)]
     public void Each_road_is_told_of_at_one_place_all_days(int stage)
     {
-        var usual = Screen.Size;
-        try
+        Screen.Resize(new(1440, 810));
+        using var battle = Battle.Start(stage, waves: true, land: true);
+        Dictionary<IndicatorCluster, Rect> lay = [];
+        for (var day = 0; day < ModeService.GetMaxWave(); day++)
         {
-            Screen.Resize(new(1440, 810));
-            using var battle = Battle.Start(stage, waves: true, land: true);
-            Dictionary<IndicatorCluster, Rect> lay = [];
-            for (var day = 0; day < ModeService.GetMaxWave(); day++)
+            ModeService.SetWave(day);
+            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+            battle.Run(2);
+            foreach (var (road, mark) in EnemyIndicatorService.GetListActiveCluster().Zip(Scenes.FindAll<WaveMarker>()))
             {
-                ModeService.SetWave(day);
-                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
-                battle.Run(2);
-                foreach (var (road, mark) in EnemyIndicatorService.GetListActiveCluster().Zip(Scenes.FindAll<WaveMarker>()))
-                {
-                    var now = mark.OnWindow;
-                    Assert.Equal(1, mark.opacity);
-                    // a longer list lies on the same place
-                    if (lay.TryGetValue(road, out var before)) Assert.True(now.Grow(1).Cut(before).Width >= Math.Min(now.Width, before.Width) - 1 && MathF.Abs(now.Top - before.Top) < 1, $"{before} {now}");
-                    lay[road] = now;
-                }
+                var now = mark.OnWindow;
+                Assert.Equal(1, mark.opacity);
+                // a longer list lies on the same place
+                if (lay.TryGetValue(road, out var before)) Assert.True(now.Grow(1).Cut(before).Width >= Math.Min(now.Width, before.Width) - 1 && MathF.Abs(now.Top - before.Top) < 1, $"{before} {now}");
+                lay[road] = now;
             }
         }
-        finally { Screen.Resize(usual); }
     }
 
     /// <summary>Not even one that only the next level of the keep opens. A fence may run along the whole edge.</summary>
     [Theory, InlineData(1920, 1080), InlineData(800, 600)]
     public void Nobody_who_comes_is_told_of_over_a_building(int width, int height)
     {
-        var usual = Screen.Size;
         List<string> hidden = [];
-        try
+        Screen.Resize(new(width, height));
+        foreach (var stage in (int[])[101001, 101002, 101003, 101004, 102001, 102003])
         {
-            Screen.Resize(new(width, height));
-            foreach (var stage in (int[])[101001, 101002, 101003, 101004, 102001, 102003])
+            using var battle = Battle.Start(stage, waves: true, land: true);
+            for (var day = 1; day <= ModeService.GetMaxWave(); day++)
             {
-                using var battle = Battle.Start(stage, waves: true, land: true);
-                for (var day = 1; day <= ModeService.GetMaxWave(); day++)
-                {
-                    ModeService.SetWave(day);
-                    EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
-                    battle.Run(2);
-                    foreach (var mark in Scenes.FindAll<WaveMarker>())
-                        foreach (var building in BuildingService.buildingDict.Values.Where(static building => !building.Is(UnitTag.Wall) || building.Is(UnitTag.Gate)))
-                            if (Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .4f), new(.5f, .4f)) is var walls && mark.opacity > 0 && walls.Overlaps(mark.OnWindow)) hidden.Add($"{stage} day {day}: {building.UnitId} {walls} {mark.OnWindow}");
-                }
+                ModeService.SetWave(day);
+                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                battle.Run(2);
+                foreach (var mark in Scenes.FindAll<WaveMarker>())
+                    foreach (var building in BuildingService.buildingDict.Values.Where(static building => !building.Is(UnitTag.Wall) || building.Is(UnitTag.Gate)))
+                        if (Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .4f), new(.5f, .4f)) is var walls && mark.opacity > 0 && walls.Overlaps(mark.OnWindow)) hidden.Add($"{stage} day {day}: {building.UnitId} {walls} {mark.OnWindow}");
             }
         }
-        finally { Screen.Resize(usual); }
         Assert.True(hidden.Count == 0, string.Join("\n", hidden));
     }
 
     [Theory, InlineData(1280, 720), InlineData(1920, 1080)]
     public void Who_rides_out_sees_all_of_his_houses_on_the_way(int width, int height)
     {
-        var usual = Screen.Size;
         List<string> hidden = [];
-        try
-        {
-            Screen.Resize(new(width, height));
-            foreach (var stage in (int[])[101001, 101002, 102001])
-                foreach (var way in (Vector2[])[new(0, -12), new(-14, 0), new(14, 0), new(0, 14)])
+        Screen.Resize(new(width, height));
+        foreach (var stage in (int[])[101001, 101002, 102001])
+            foreach (var way in (Vector2[])[new(0, -12), new(-14, 0), new(14, 0), new(0, 14)])
+            {
+                using var battle = Battle.Start(stage, waves: true, land: true);
+                Town.Grow(2);
+                battle.Run(3);
+                Joystick.RideTo(BattleManager.mainBuilding!.UnitTransform.Position + way);
+                for (var time = 0f; time < 3; time += 1 / 60f)
                 {
-                    using var battle = Battle.Start(stage, waves: true, land: true);
-                    Town.Grow(2);
-                    battle.Run(3);
-                    Joystick.RideTo(BattleManager.mainBuilding!.UnitTransform.Position + way);
-                    for (var time = 0f; time < 3; time += 1 / 60f)
-                    {
-                        battle.Run(1 / 60f);
-                        foreach (var mark in Scenes.FindAll<WaveMarker>().Where(static mark => mark.opacity > 0))
-                            foreach (var building in BuildingService.buildingDict.Values.Where(static building => !building.Is(UnitTag.Wall) && building.Unit.Object.ActiveInHierarchy))
-                                if (Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .8f), new(.5f, .5f)) is var walls && walls.Overlaps(mark.OnWindow)) hidden.Add($"{stage} {way} {time:0.00}: {building.UnitId} {walls.Centre} {mark.OnWindow.Centre}");
-                    }
+                    battle.Run(1 / 60f);
+                    foreach (var mark in Scenes.FindAll<WaveMarker>().Where(static mark => mark.opacity > 0))
+                        foreach (var building in BuildingService.buildingDict.Values.Where(static building => !building.Is(UnitTag.Wall) && building.Unit.Object.ActiveInHierarchy))
+                            if (Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .8f), new(.5f, .5f)) is var walls && walls.Overlaps(mark.OnWindow)) hidden.Add($"{stage} {way} {time:0.00}: {building.UnitId} {walls.Centre} {mark.OnWindow.Centre}");
                 }
-        }
-        finally { Screen.Resize(usual); }
+            }
         Assert.True(hidden.Count == 0, string.Join("\n", hidden));
     }
 
@@ -192,101 +167,86 @@ public class WaveMarkersTests
     [Theory, InlineData(1.9f, -.6f), InlineData(1.9f, -1.4f), InlineData(2.5f, -1)]
     public void Beside_a_gate_above_the_keep_all_can_be_read(float right, float up)
     {
-        var usual = Screen.Size;
-        try
-        {
-            Screen.Resize(new(1280, 720));
-            using var battle = Battle.Start(101001, waves: true, land: true);
-            battle.Run(1);
-            EconomyInGameService.SetCoin(9);
-            var (gate, hero) = (PressedThings.Signs.First(static sign => sign.data!.Is(UnitTag.Gate)), BattleManager.mainHero!.UnitTransform);
-            hero.Position = gate.data!.UnitTransform.Position + new Vector2(right, up);
-            Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
-            battle.Run(3);
-            Assert.Equal(gate, SignRound.Lit);
-            var list = Scenes.FindAll<WaveMarker>().Single();
-            Assert.Equal(1, list.opacity);
-            Rect[] read = [list.OnWindow, gate.gains.OnWindow, gate.price.OnWindow, Camera.ToWindow(hero.Position + new Vector2(0, .9f), new(.4f, .8f))];
-            foreach (var one in read) Assert.DoesNotContain(read, other => other != one && other.Cut(one) is { Width: > 2, Height: > 2 });
-        }
-        finally { Screen.Resize(usual); }
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(101001, waves: true, land: true);
+        battle.Run(1);
+        EconomyInGameService.SetCoin(9);
+        var (gate, hero) = (PressedThings.Signs.First(static sign => sign.data!.Is(UnitTag.Gate)), BattleManager.mainHero!.UnitTransform);
+        hero.Position = gate.data!.UnitTransform.Position + new Vector2(right, up);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Shift));
+        battle.Run(3);
+        Assert.Equal(gate, SignRound.Lit);
+        var list = Scenes.FindAll<WaveMarker>().Single();
+        Assert.Equal(1, list.opacity);
+        Rect[] read = [list.OnWindow, gate.gains.OnWindow, gate.price.OnWindow, Camera.ToWindow(hero.Position + new Vector2(0, .9f), new(.4f, .8f))];
+        foreach (var one in read) Assert.DoesNotContain(read, other => other != one && other.Cut(one) is { Width: > 2, Height: > 2 });
     }
 
     [Theory, InlineData(1920, 1080), InlineData(800, 600), InlineData(1080, 1920)]
     public void Who_comes_is_told_all_morning_at_one_place_whatever_is_built(int width, int height)
     {
-        var usual = Screen.Size;
-        try
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(101003, waves: true, land: true);
+        EconomyInGameService.SetCoin(100);
+        battle.Run(3);
+        var places = Scenes.FindAll<WaveMarker>().ConvertAll(static mark => mark.OnWindow.Centre);
+        Assert.NotEmpty(places);
+        for (var built = 0; built < 5; built++)
         {
-            Screen.Resize(new(width, height));
-            using var battle = Battle.Start(101003, waves: true, land: true);
-            EconomyInGameService.SetCoin(100);
-            battle.Run(3);
-            var places = Scenes.FindAll<WaveMarker>().ConvertAll(static mark => mark.OnWindow.Centre);
-            Assert.NotEmpty(places);
-            for (var built = 0; built < 5; built++)
-            {
-                var next = BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).OrderBy(static building => (building.Level, building.UniqueId)).First();
-                Joystick.RideTo(next.UnitTransform.Position - new Vector2(0, .5f));
-                Watch(2);
-                BuildingService.Build(next, BuildingService.Choices(next)[0]);
-                if (UILoader.TopModal is PickStraitManager sheet) sheet.Close();
-                battle.Run(.5f);
-                Watch(1);
-            }
+            var next = BuildingService.buildingDict.Values.Where(BuildingService.CanBuild).OrderBy(static building => (building.Level, building.UniqueId)).First();
+            Joystick.RideTo(next.UnitTransform.Position - new Vector2(0, .5f));
+            Watch(2);
+            BuildingService.Build(next, BuildingService.Choices(next)[0]);
+            if (UILoader.TopModal is PickStraitManager sheet) sheet.Close();
+            battle.Run(.5f);
+            Watch(1);
+        }
 
-            void Watch(float seconds)
+        void Watch(float seconds)
+        {
+            for (var i = 0; i < seconds * 10; i++)
             {
-                for (var i = 0; i < seconds * 10; i++)
+                battle.Run(.1f);
+                // the sheet of a building may lie over them
+                if (UILoader.TopModal != null) continue;
+                Assert.All(Scenes.FindAll<WaveMarker>().Zip(places), static mark =>
                 {
-                    battle.Run(.1f);
-                    // the sheet of a building may lie over them
-                    if (UILoader.TopModal != null) continue;
-                    Assert.All(Scenes.FindAll<WaveMarker>().Zip(places), static mark =>
-                    {
-                        Assert.InRange(mark.First.opacity, .2f, 1);
-                        Assert.InRange(Vector2.Distance(mark.First.OnWindow.Centre, mark.Second), 0, 8);
-                    });
-                }
+                    Assert.InRange(mark.First.opacity, .2f, 1);
+                    Assert.InRange(Vector2.Distance(mark.First.OnWindow.Centre, mark.Second), 0, 8);
+                });
             }
         }
-        finally { Screen.Resize(usual); }
     }
 
     /// <summary>The sheet lies over the usual places of both.</summary>
     [Theory, InlineData(1280, 720, 104005), InlineData(540, 960, 101005), InlineData(540, 960, 103005), InlineData(540, 960, 105005)]
     public void Beside_the_sheet_of_a_building_each_road_is_told_of_on_its_own_side(int width, int height, int stage)
     {
-        var usual = Screen.Size;
-        try
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(stage, waves: true, land: true);
+        EconomyInGameService.SetCoin(100);
+        Town.Grow(3);
+        battle.Run(3);
+        PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.MaxBy(static building => BuildingService.Choices(building).Count)!).Forget();
+        for (var day = 0; day < ModeService.GetMaxWave(); day++)
         {
-            Screen.Resize(new(width, height));
-            using var battle = Battle.Start(stage, waves: true, land: true);
-            EconomyInGameService.SetCoin(100);
-            Town.Grow(3);
-            battle.Run(3);
-            PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.MaxBy(static building => BuildingService.Choices(building).Count)!).Forget();
-            for (var day = 0; day < ModeService.GetMaxWave(); day++)
-            {
-                ModeService.SetWave(day);
-                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
-                battle.Run(2);
-                var open = Assert.IsType<PickStraitManager>(UILoader.TopModal);
-                var (sheet, ribbon) = (open.panel!.OnWindow, open.Object.GetAll<Panel>().First(static panel => panel.picture == "ribbon").OnWindow);
-                foreach (var (road, mark) in EnemyIndicatorService.GetListActiveCluster().Zip(Scenes.FindAll<WaveMarker>()))
-                {
-                    var lies = mark.OnWindow;
-                    Assert.True(mark.opacity == 1 && !lies.Overlaps(sheet) && !lies.Overlaps(ribbon), $"day {day + 1}: {lies} {sheet}");
-                    var keep = BattleManager.mainBuilding!.UnitTransform.Position;
-                    Assert.True(Wide.IsNow ? MathF.Abs(road.centerPosition.X - keep.X) < 1 || lies.Centre.X < sheet.Centre.X == road.centerPosition.X < keep.X : lies.Centre.Y < Camera.ToWindow(keep).Y == road.centerPosition.Y > keep.Y, $"day {day + 1}: {lies}, road {road.centerPosition}");
-                }
-            }
-            // nor does one lie on who stands at that place
-            BattleManager.mainHero!.UnitTransform.Position = Camera.ToWorld(Scenes.FindAll<WaveMarker>()[0].OnWindow.Centre);
+            ModeService.SetWave(day);
+            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
             battle.Run(2);
-            Assert.IsType<PickStraitManager>(UILoader.TopModal);
-            Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Equal(1, mark.opacity));
+            var open = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+            var (sheet, ribbon) = (open.panel!.OnWindow, open.Object.GetAll<Panel>().First(static panel => panel.picture == "ribbon").OnWindow);
+            foreach (var (road, mark) in EnemyIndicatorService.GetListActiveCluster().Zip(Scenes.FindAll<WaveMarker>()))
+            {
+                var lies = mark.OnWindow;
+                Assert.True(mark.opacity == 1 && !lies.Overlaps(sheet) && !lies.Overlaps(ribbon), $"day {day + 1}: {lies} {sheet}");
+                var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+                Assert.True(Wide.IsNow ? MathF.Abs(road.centerPosition.X - keep.X) < 1 || lies.Centre.X < sheet.Centre.X == road.centerPosition.X < keep.X : lies.Centre.Y < Camera.ToWindow(keep).Y == road.centerPosition.Y > keep.Y, $"day {day + 1}: {lies}, road {road.centerPosition}");
+            }
         }
-        finally { Screen.Resize(usual); }
+        // nor does one lie on who stands at that place
+        BattleManager.mainHero!.UnitTransform.Position = Camera.ToWorld(Scenes.FindAll<WaveMarker>()[0].OnWindow.Centre);
+        battle.Run(2);
+        Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Equal(1, mark.opacity));
     }
 }

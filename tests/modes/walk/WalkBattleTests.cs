@@ -1,7 +1,7 @@
 namespace Lanternhold.Tests;
 
 /// <summary>The camps beside the road.</summary>
-public sealed class WalkBattleTests
+public sealed class WalkBattleTests : AnyWindow
 {
     /// <summary>By day, on a row with a battle; the season is one of our own.</summary>
     static Battle Start(int node = 2, int slot = 0, Action? player = null, ulong seed = 1, bool waves = false, int? stage = null) => Battle.Start(seed: seed, waves: waves, player: () =>
@@ -221,20 +221,15 @@ public sealed class WalkBattleTests
     [Theory, InlineData(540, 960), InlineData(1080, 1920), InlineData(800, 600), InlineData(1920, 1080)]
     public void By_day_the_bag_lies_on_no_sign(int width, int height)
     {
-        var usual = Screen.Size;
-        try
+        Screen.Resize(new(width, height));
+        foreach (var node in (int[])[2, 7, 12])
         {
-            Screen.Resize(new(width, height));
-            foreach (var node in (int[])[2, 7, 12])
-            {
-                using var battle = Start(node: node, player: static () => { foreach (var relic in RelicAdventureService.GetAllRelicConfig()) AdventureService.AddRelic(relic.id, 1); });
-                battle.Run(2);
-                var bag = Scenes.Find<ScrollerRelic>()!.openObj;
-                Assert.True(bag.IsActive);
-                Assert.All(Scenes.FindAll<BuildSlot>(), slot => Assert.False(bag.OnWindow.Overlaps(slot.OnWindow), $"{node}: {bag.OnWindow} {slot.OnWindow}"));
-            }
+            using var battle = Start(node: node, player: static () => { foreach (var relic in RelicAdventureService.GetAllRelicConfig()) AdventureService.AddRelic(relic.id, 1); });
+            battle.Run(2);
+            var bag = Scenes.Find<ScrollerRelic>()!.openObj;
+            Assert.True(bag.IsActive);
+            Assert.All(Scenes.FindAll<BuildSlot>(), slot => Assert.False(bag.OnWindow.Overlaps(slot.OnWindow), $"{node}: {bag.OnWindow} {slot.OnWindow}"));
         }
-        finally { Screen.Resize(usual); }
     }
 
     [Fact]
