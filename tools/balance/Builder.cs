@@ -47,17 +47,20 @@ sealed class Builder
 
     /// <summary>What he takes of all that a sheet offers.</summary>
     public static int Form(BuildingDataContainer building) => forms == null ? 0
-        : BuildingService.Choices(building).Index().Where(form => !BuildingService.IsLocked(building, form.Item) && forms(building, form.Item)).Select(static form => form.Index).ToList() is { Count: > 0 } fit ? fit[building.UniqueId % fit.Count] : 0;
+        : BuildingService.Choices(building).Index().Where(form => !BuildingService.IsLocked(building, form.Item) && forms(building, form.Item))
+            .Select(static form => form.Index).ToList() is { Count: > 0 } fit ? fit[building.UniqueId % fit.Count] : 0;
 
     public BuildSlot? Next()
     {
         var open = Open();
         if (open.Find(s => s.data!.buildingData.isMain) is { data.Level: 0 } site && site.Price <= Silver) return site;
-        if (opening is { } wish && ModeService.CurrentWave < openingDays && open.Where(s => wish(s.data!)).MinBy(static s => s.Price) is { } first && (first.Price <= Silver || first.data!.buildingData.isMain)) return first.Price <= Silver ? first : null;
+        if (opening is { } wish && ModeService.CurrentWave < openingDays && open.Where(s => wish(s.data!)).MinBy(static s => s.Price) is { } first
+            && (first.Price <= Silver || first.data!.buildingData.isMain)) return first.Price <= Silver ? first : null;
         if (Ending(open) is { } last) return last;
         if (IsIdle) return null;
         if (habit == Habit.GateFirst) return open.Where(s => !s.data!.Is(UnitTag.Tower) && s.Price <= Silver).MinBy(s => (s.data!.Is(UnitTag.Gate) ? 0 : IsIncome(s) ? 1 : 2, s.Price));
-        if (nightsLeft > 2 && open.Where(s => habit switch { Habit.HousesFirst => IsIncome(s), Habit.KeepFirst => s.data!.buildingData.isMain, _ => false } && s.Price <= Silver).MinBy(static s => s.Price) is { } favourite) return favourite;
+        if (nightsLeft > 2 && open.Where(s => habit switch { Habit.HousesFirst => IsIncome(s), Habit.KeepFirst => s.data!.buildingData.isMain, _ => false } && s.Price <= Silver)
+            .MinBy(static s => s.Price) is { } favourite) return favourite;
         var incomes = open.Where(s => IsIncome(s) && s.Price <= MathF.Min(forIncome, Silver) && Payback(s) > 1.25f).ToList();
         if (incomes.MaxBy(Payback) is { } income)
         {
@@ -67,7 +70,8 @@ sealed class Builder
         // A raised castle lifts the cap of everything else: save for it once half of the defences wait for it.
         var castle = open.Find(s => s.data!.buildingData.isMain);
         var defences = open.Where(s => !IsIncome(s) && s != castle).ToList();
-        var standing = BuildingService.buildingDict.Values.Count(b => b.Unit.Object.ActiveInHierarchy && b.Level >= BattleManager.mainBuilding!.Level && !b.buildingData.isMain && b.UnitId / 1000 % 10 != 3 && !b.Is(UnitTag.SmallWall));
+        var standing = BuildingService.buildingDict.Values.Count(b => b.Unit.Object.ActiveInHierarchy
+            && b.Level >= BattleManager.mainBuilding!.Level && !b.buildingData.isMain && b.UnitId / 1000 % 10 != 3 && !b.Is(UnitTag.SmallWall));
         if (castle != null && castle.Price <= Silver && standing >= defences.Count) return castle;
         return defences.Where(s => s.Price <= Silver).MaxBy(Worth) ?? (castle != null && castle.Price <= Silver ? castle : null);
     }

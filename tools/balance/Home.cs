@@ -177,7 +177,8 @@ static class Home
                 // snacks are for those who are hungry
                 while (draws.GetGachaKey(kind, 1) is var key && MoneyService.GetMoney((MoneyType)key.id).number >= key.number * (key.id == (int)MoneyType.PetFood ? 5 : 1) && draws.OnGachaResource(kind, 1, key) != null) { }
             }
-        while (open.Count > 0 && GachaService.Of(open.MinBy(static row => row.Counts.GachaPremiumCount).Mode) is var next && next.GetGachaGem(GachaType.Premium, 1) is var price && MoneyService.IsEnoughMoney(price) && next.OnGachaResource(GachaType.Premium, 1, price) != null) { }
+        while (open.Count > 0 && GachaService.Of(open.MinBy(static row => row.Counts.GachaPremiumCount).Mode) is var next
+            && next.GetGachaGem(GachaType.Premium, 1) is var price && MoneyService.IsEnoughMoney(price) && next.OnGachaResource(GachaType.Premium, 1, price) != null) { }
     }
 
     /// <summary>Merges what is alike, lets what he wears eat the rest, and puts on what is best.</summary>
@@ -196,7 +197,8 @@ static class Home
         foreach (var rarity in Enum.GetValues<Rarity>()) while (CardCollectionRewardService.ClaimCardCollectionReward(rarity)) { }
         if (!PetService.IsUnlockPet()) return;
         var best = PetService.GetAllPets().OrderByDescending(static pet => Assets.Load<PetStatCollection>()?.GetData(pet.petId)?.GetPower(pet.level)).Take(PetService.GetBattleSlotCount()).ToList();
-        for (var place = 0; place < best.Count; place++) if (!PetService.IsInBattle(best[place])) PetService.EquipPet(best[place], Enumerable.Range(0, best.Count).First(at => PetService.GetPetEquiped(at) is not { } other || !best.Contains(other)));
+        for (var place = 0; place < best.Count; place++) if (!PetService.IsInBattle(best[place]))
+            PetService.EquipPet(best[place], Enumerable.Range(0, best.Count).First(at => PetService.GetPetEquiped(at) is not { } other || !best.Contains(other)));
         while (PetService.GetAllPetInBattle().Find(PetPassiveService.IsAbleToRerollPassive) is { } pet && PetPassiveService.OnGachaResource(pet.petId) != null) { }
     }
 

@@ -386,7 +386,8 @@ sealed class SmallPlayer
         }
         Lead(goal.Place, goal.Near);
         if (strength.Looks > 0) Press();
-        else if (BattleManager.enemyList.Where(static e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f).ToList() is { Count: > 0 } near && (near.Count >= 3 || near.Exists(static e => U.IsBoss(e.UnitId)))) skill.OnCastSkill(default);
+        else if (BattleManager.enemyList.Where(static e => Vector2.Distance(e.UnitTransform.Position, Hero) < 2.6f).ToList() is { Count: > 0 } near
+            && (near.Count >= 3 || near.Exists(static e => U.IsBoss(e.UnitId)))) skill.OnCastSkill(default);
     }
 
     (Vector2 Place, float Near) Choose()

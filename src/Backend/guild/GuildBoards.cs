@@ -40,7 +40,8 @@ static class GuildBoards
         if (ids.Count == 0) return [];
         var season = GuildBoss.Plan(GuildScores.SeasonOf(call));
         // databases disagree about lists as parameters; these are numbers
-        var found = (await call.All<GuildQueryData>($"{query} WHERE guild.guild_id IN ({string.Join(',', ids)})", new { activity = season.Board(GuildScores.Activity), damage = season.Board(GuildScores.Damage) })).DistinctBy(guild => guild.GuildId).ToList();
+        var found = (await call.All<GuildQueryData>($"{query} WHERE guild.guild_id IN ({string.Join(',', ids)})",
+            new { activity = season.Board(GuildScores.Activity), damage = season.Board(GuildScores.Damage) })).DistinctBy(guild => guild.GuildId).ToList();
         foreach (var guild in found) guild.NextExpRequire = GuildLevels.Next(guild.GuildLevel);
         return [.. ids.Join(found, id => id, guild => guild.GuildId, (_, guild) => guild)];
     }

@@ -32,7 +32,9 @@ public static class Lines
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / parts);
             var next = new Vector2(cos, sin);
-            if (!dotted || i % 2 == 0) list.Add(new Quad { Picture = across, A = centre + last * outer, B = centre + next * outer, C = centre + next * inner, D = centre + last * inner, From = new(.4f, 0), To = new(.6f, 1), Tint = tint, Glow = glow });
+            if (!dotted || i % 2 == 0)
+                list.Add(new Quad { Picture = across, A = centre + last * outer, B = centre + next * outer, C = centre + next * inner, D = centre + last * inner,
+                From = new(.4f, 0), To = new(.6f, 1), Tint = tint, Glow = glow });
             last = next;
         }
     }

@@ -125,14 +125,17 @@ public static class KeySteps
             var ahead = Vector2.Dot(to.Centre - from.Centre, way);
             if (ahead < 4 * Screen.Scale) continue;
             var isFlat = way.X != 0;
-            var (gap, aside) = isFlat ? (Gap(from.Left, from.Right, to.Left, to.Right), Gap(from.Top, from.Bottom, to.Top, to.Bottom)) : (Gap(from.Top, from.Bottom, to.Top, to.Bottom), Gap(from.Left, from.Right, to.Left, to.Right));
+            var (gap, aside) = isFlat ? (Gap(from.Left, from.Right, to.Left, to.Right), Gap(from.Top, from.Bottom, to.Top, to.Bottom))
+                : (Gap(from.Top, from.Bottom, to.Top, to.Bottom), Gap(from.Left, from.Right, to.Left, to.Right));
             // beside it and no farther on is another direction
             if (gap == 0 && aside > 0) continue;
             var off = MathF.Abs(isFlat ? to.Centre.Y - from.Centre.Y : to.Centre.X - from.Centre.X);
             var isStraight = isFlat ? IsLevel(from.Top, from.Bottom, to.Top, to.Bottom) : IsLevel(from.Left, from.Right, to.Left, to.Right);
             // nobody sees above a button what lies far beside it and hardly higher
             var askew = isStraight ? 0 : isFlat ? 2 * Askew * Screen.Scale : aside > Math.Max(gap, Askew * Screen.Scale) ? 2 * Askew * Screen.Scale : Math.Min(Askew * Screen.Scale, aside * Slant);
-            var far = gap + aside * Aside + off * .1f + askew + ((isFlat || now.IsTab) && Leaves(control) && !Leaves(now) && !Keys.IsInWorld || now.IsTab && !isFlat && control.Explains ? Out * Screen.Scale : 0) + (isFlat || !control.Explains ? 0 : way.Y > 0 ? Note * Screen.Scale : ListOf(control) == null ? gap : 0);
+            var far = gap + aside * Aside + off * .1f + askew
+                + ((isFlat || now.IsTab) && Leaves(control) && !Leaves(now) && !Keys.IsInWorld || now.IsTab && !isFlat && control.Explains ? Out * Screen.Scale : 0)
+                + (isFlat || !control.Explains ? 0 : way.Y > 0 ? Note * Screen.Scale : ListOf(control) == null ? gap : 0);
             if (far < least) (least, best) = (far, control);
         }
         return best;

@@ -92,10 +92,12 @@ public sealed class CampaignInterface : IModeGamePlay
         public override Resource GetRequireCost() => WorldMapService.GetRequireCost(stage);
 
         /// <summary>With the last lamp the way leads home: there is something to see.</summary>
-        public override Resource? GetNextCost() => WorldMapService.NewlyLit != null ? null : WorldMapService.GetNextStage(stage) is var next && WorldMapService.GetStageStatus(next) != StageStatus.Lock ? WorldMapService.GetRequireCost(next) : GetRequireCost();
+        public override Resource? GetNextCost() => WorldMapService.NewlyLit != null ? null
+            : WorldMapService.GetNextStage(stage) is var next && WorldMapService.GetStageStatus(next) != StageStatus.Lock ? WorldMapService.GetRequireCost(next) : GetRequireCost();
         public override void AddModeRequireRate(int modeRequireRate) => rate = Math.Max(1, modeRequireRate);
         public override Reward[] GetMapBonusReward(int stage) => StageRewardBonusService.GetRewardVitory(stage, rate);
-        public override float GoldToWin => StageRewardBonusService.GetRewardVitoryPreview(stage, rate).Where(static reward => reward is { resType: ResourceType.MoneyType, resId: (int)MoneyType.Gold }).Sum(static reward => reward.resNumber);
+        public override float GoldToWin => StageRewardBonusService.GetRewardVitoryPreview(stage, rate)
+            .Where(static reward => reward is { resType: ResourceType.MoneyType, resId: (int)MoneyType.Gold }).Sum(static reward => reward.resNumber);
         public override Reward[] GetWaveLoseBonusReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, wave, rate, ResumeCampaignService.PaidNights);
         public override Reward[] GetLeaveReward(int stage, int wave) => StageRewardBonusService.GetRewardLose(stage, wave, rate, ResumeCampaignService.PaidNights, isLost: false);
         public override float GetModeBonus() => MoneyService.GetMoney(MoneyType.BonusCampaign).number;

@@ -64,7 +64,8 @@ public static class Newcomer
     static Vector2? Button(IEnumerable<Button> all)
     {
         var open = all.Where(static button => button.CanReact && button.Object.ActiveInHierarchy).ToList();
-        var inviting = open.OrderByDescending(static button => button.main).ThenByDescending(static button => button.colours.Contains("green") || button.colours.Contains("orange")).Where(static button => button.Object.Name != "btnBack");
+        var inviting = open.OrderByDescending(static button => button.main)
+            .ThenByDescending(static button => button.colours.Contains("green") || button.colours.Contains("orange")).Where(static button => button.Object.Name != "btnBack");
         foreach (var button in inviting) if (!button.colours.Contains("grey") && IsNew(button.Object.Name)) return Centre(button);
         return open.Find(static button => button.Object.Name is "btnBack" or "homeBtn") is { } back ? Ui.At(Centre(back))?.Object.GetAbove<Button>() == back ? Centre(back) : besideWindows
             : UILoader.TopModal == null ? null : inviting.FirstOrDefault() is { } only ? Centre(only) : besideWindows;

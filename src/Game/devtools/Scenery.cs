@@ -41,7 +41,8 @@ public static class Scenery
     static void OpenCards() => new SceneObject("battle").Add<BattleSceneInit>().DelayMethod(1, static () =>
     {
         Town.Grow();
-        foreach (var (id, rarity) in ((int, Rarity)[])[(103, Rarity.Legendary), (117, Rarity.Unique), (206, Rarity.Epic), (224, Rarity.Unique)]) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
+        foreach (var (id, rarity) in ((int, Rarity)[])[(103, Rarity.Legendary), (117, Rarity.Unique), (206, Rarity.Epic), (224, Rarity.Unique)])
+            EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(id, rarity)!);
         UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
     });
 

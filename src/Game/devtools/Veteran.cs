@@ -23,7 +23,8 @@ public static class Veteran
     /// <summary>The first two ride beside him.</summary>
     static readonly (int Id, Rarity Rarity, int Level)[] helpers =
     [
-        (60014, Rarity.Unique, 1), (60016, Rarity.Unique, 1), (60004, Rarity.Epic, 5), (60009, Rarity.Epic, 3), (60012, Rarity.Epic, 1), (60003, Rarity.Rare, 5), (60006, Rarity.Rare, 4), (60008, Rarity.Rare, 4), (60002, Rarity.Rare, 2), (60007, Rarity.Rare, 2),
+        (60014, Rarity.Unique, 1), (60016, Rarity.Unique, 1), (60004, Rarity.Epic, 5), (60009, Rarity.Epic, 3), (60012, Rarity.Epic, 1),
+        (60003, Rarity.Rare, 5), (60006, Rarity.Rare, 4), (60008, Rarity.Rare, 4), (60002, Rarity.Rare, 2), (60007, Rarity.Rare, 2),
     ];
 
     static readonly (MoneyType Money, float Amount)[] purse =

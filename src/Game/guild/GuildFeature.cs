@@ -58,7 +58,8 @@ sealed class GuildFeature : Feature
             (PackFamilies.GuildBoss, "buy_guild_boss_pack"), (PackFamilies.GuildExtend, GuildExtendPacks.Report), (PackFamilies.GuildMember, "buy_prestige_member_pack"), (PackFamilies.GuildLeader, "buy_trustful_leader_pack"),
         })
             EventManager.Listen(family.Taken!.Value, () => Report(procedure).Forget("A pack for the circle"));
-        EventManager.Listen(EventName.ApplicationStatus.Quit, static () => { if (BackendManager.HasServer && GuildService.currentGuild != null) BackendManager.AskAtTheEnd("update_online_status", new { input_is_online = false }); });
+        EventManager.Listen(EventName.ApplicationStatus.Quit,
+            static () => { if (BackendManager.HasServer && GuildService.currentGuild != null) BackendManager.AskAtTheEnd("update_online_status", new { input_is_online = false }); });
         EventManager.Listen(EventName.Login.Changed, static () =>
         {
             GuildService.Forget();

@@ -6,12 +6,15 @@ public static partial class PackFamilies
 {
     /// <summary>Things for the coins of the circle, and packs that make it stronger; these have windows of their own.</summary>
     public static readonly PackFamily
-        GuildExchange = Of<PlayerShopExchangeGuild, PackGroupConfig>("ShopExchangeGuildsCollection", "shop_exchange_guild", OfferType.ShopExchangeGuild).For(FeatureType.Guild).InNumbers().Counts(SubjectType.ExchangeShop).LockedBy(GuildPlace.WhyNot)
+        GuildExchange = Of<PlayerShopExchangeGuild, PackGroupConfig>("ShopExchangeGuildsCollection", "shop_exchange_guild", OfferType.ShopExchangeGuild)
+            .For(FeatureType.Guild).InNumbers().Counts(SubjectType.ExchangeShop).LockedBy(GuildPlace.WhyNot)
             .AnewIn(static () => GuildService.TimeToNextSeason).On("shelf_circle", ShopPage.Exchange),
         GuildBoss = Guild<PlayerGuildBossPack>("GuildBossPackPackCollection", "GuildBossPack", OfferType.GuildBossPack, week).Tells("PurchasedGuildBossPack", IAP).On("shelf_circle"),
         GuildExtend = new GuildExtendPacks().For(FeatureType.Guild).LockedBy(GuildPlace.WhyNot).Tells("PurchasedGuildExtendPack", IAP).On("shelf_circle"),
-        GuildMember = Guild<PlayerGuildPrestigeMemberPack>("GuildPrestigeMemberPackPackCollection", "GuildPrestigeMemberPack", OfferType.GuildPrestigeMemberPack, month).While(() => !GuildPlace.IsLeader).Tells("PurchasedGuildPrestigeMemberPack", IAP).On("shelf_circle"),
-        GuildLeader = Guild<PlayerGuildTrustfulLeaderPack>("GuildTrustfulLeaderPackPackCollection", "GuildTrustfulLeaderPack", OfferType.GuildTrustfulLeaderPack, month).While(() => GuildPlace.IsLeader).Tells("PurchasedGuildTrustfulLeaderPack", IAP).On("shelf_circle");
+        GuildMember = Guild<PlayerGuildPrestigeMemberPack>("GuildPrestigeMemberPackPackCollection", "GuildPrestigeMemberPack", OfferType.GuildPrestigeMemberPack, month)
+            .While(() => !GuildPlace.IsLeader).Tells("PurchasedGuildPrestigeMemberPack", IAP).On("shelf_circle"),
+        GuildLeader = Guild<PlayerGuildTrustfulLeaderPack>("GuildTrustfulLeaderPackPackCollection", "GuildTrustfulLeaderPack", OfferType.GuildTrustfulLeaderPack, month)
+            .While(() => GuildPlace.IsLeader).Tells("PurchasedGuildTrustfulLeaderPack", IAP).On("shelf_circle");
 
     static PackFamily Guild<TBought>(string collection, string source, OfferType offer, long duration) where TBought : PlayerLastingPack =>
         Lasting<TBought, GuildPackConfig>(collection, source, offer, _ => duration).For(FeatureType.Guild).LockedBy(GuildPlace.WhyNot);

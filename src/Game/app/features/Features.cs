@@ -50,7 +50,8 @@ public static class Features
     public static QuickHelp[] GetIdle(Func<Feature, bool>? isAsked = null)
     {
         var idle = new List<QuickHelp>();
-        foreach (var feature in All.OrderByDescending(static feature => feature.CallsEachDay)) if (feature is { Idle: { } find, IsOn: true, IsMet: true }) Try(feature, "look for idle hands", () => { if (isAsked?.Invoke(feature) != false && find() is { } help) idle.Add(help); });
+        foreach (var feature in All.OrderByDescending(static feature => feature.CallsEachDay)) if (feature is { Idle: { } find, IsOn: true, IsMet: true })
+            Try(feature, "look for idle hands", () => { if (isAsked?.Invoke(feature) != false && find() is { } help) idle.Add(help); });
         return [.. idle];
     }
 

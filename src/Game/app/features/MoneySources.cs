@@ -17,7 +17,8 @@ static class MoneySources
         }
         if (Features.All.Where(static feature => feature.IsMet).Select(feature => feature.Sells?.Invoke(money)).FirstOrDefault(static ware => ware != null) is { } ware)
         {
-            UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("money", $"money_{(int)money}"), $"{missing}\n{Texts.Get("money", "for_sale", ware.Name, U.FormatAmount(ware.Price!.number))}", ware.Take) { yesText = ware.Press, isHint = true }).Forget();
+            UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("money", $"money_{(int)money}"),
+                $"{missing}\n{Texts.Get("money", "for_sale", ware.Name, U.FormatAmount(ware.Price!.number))}", ware.Take) { yesText = ware.Press, isHint = true }).Forget();
             return;
         }
         var isErrand = ofErrands.Contains(money);

@@ -70,7 +70,8 @@ public class Floating(Element element, Floats kind)
     /// <summary>So near to a mark a thumb or a mouse is on its way to it, or has just pressed it: it lies still, by night on the keep, too.</summary>
     const float aims = 60;
 
-    bool IsAimedAt(Vector2 half) => IsMark && Seen > 0 && Input.Pointer is { } finger && Area.Grow(aims).Contains(finger / Screen.Scale) && Places.IsFree(this, Area.Centre, half, Places.IsFight ? Places.Care.Controls : Places.Care.Signs);
+    bool IsAimedAt(Vector2 half) => IsMark && Seen > 0 && Input.Pointer is { } finger
+        && Area.Grow(aims).Contains(finger / Screen.Scale) && Places.IsFree(this, Area.Centre, half, Places.IsFight ? Places.Care.Controls : Places.Care.Signs);
     protected Vector2 Half => element.Inside.Size / 2 * Scale;
 
     /// <summary>Lays the middle of the element as near as it can to a place, and returns where that is.</summary>

@@ -270,7 +270,8 @@ public static partial class Places
         if (!one.IsOver) return default;
         var (best, least) = (Vector2.Zero, float.MaxValue);
         foreach (var step in steps)
-            if (Hold(one, at + step, half) == at + step && Hidden(one, at + step, half, Care.Fighters) + Hidden(one, at + step, half, Care.Controls) * control is var hidden && hidden < least) (best, least) = (step, hidden);
+            if (Hold(one, at + step, half) == at + step
+                && Hidden(one, at + step, half, Care.Fighters) + Hidden(one, at + step, half, Care.Controls) * control is var hidden && hidden < least) (best, least) = (step, hidden);
         return best;
     }
 
@@ -287,13 +288,18 @@ public static partial class Places
         if (!one.IsMark || !IsCovered) sum += Common(controls, area) + (care >= Care.Fighters ? Common(names, area) : 0) + (care >= Care.Land ? Common(panels, area) : 0);
         var isEarlier = true;
         foreach (var other in all)
-        {
             if (other == one) isEarlier = false;
-            // an answer belongs to what was pressed, and is gone before the marks below it are needed; nor does a proposal go for what is said about it
-            else if (!(one.Kind == Floats.Answer && !one.IsSpare && other.IsMark) && !(one.Kind == Floats.Offer && other.Kind == Floats.Answer) && !(isAlone ? !other.IsOver : one is Sentence && other is Sentence) && !other.IsSpare && (care == Care.All || one.IsSpare || (one.IsMark && other.IsMark ? isEarlier : other.Kind > one.Kind || isEarlier && other.Kind == one.Kind) || other.IsFixed) && !(one.IsFixed && other.IsMark)) sum += Common(other.Area, area);
-        }
+            else if ((isAlone ? other.IsOver : one is not Sentence || other is not Sentence) && !IsBelow(other, one) && (care == Care.All || GoesFor(one, other, isEarlier)))
+                sum += Common(other.Area, area);
         return sum;
     }
+
+    /// <summary>An answer belongs to what was pressed, and is gone before the marks below it are needed; nor does a proposal go for what is said about it.</summary>
+    static bool IsBelow(Floating other, Floating one) =>
+        other.IsSpare || other.IsMark && (one.IsFixed || one.Kind == Floats.Answer && !one.IsSpare) || one.Kind == Floats.Offer && other.Kind == Floats.Answer;
+
+    static bool GoesFor(Floating one, Floating other, bool isEarlier) =>
+        one.IsSpare || other.IsFixed || (one.IsMark && other.IsMark ? isEarlier : other.Kind > one.Kind || isEarlier && other.Kind == one.Kind);
 
     static float Common(List<Rect> parts, Rect area)
     {

@@ -23,7 +23,9 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
             if (works is [_] && !Wide.IsNow) idle.x = 0;
             foreach (var (button, work) in new[] { idle, idle2 }.Zip(works)) Offer(button, work);
         }
-        if (why != null) why.text = string.Join(Wide.IsNow ? " " : "\n", new[] { Property.why, RewardsService.Introduce(Property.rewards) ?? "" }.Where(static words => words != "").Select(static words => char.IsLetterOrDigit(words[^1]) ? $"{words}." : words));
+        if (why != null) why.text = string.Join(Wide.IsNow ? " " : "\n",
+            new[] { Property.why, RewardsService.Introduce(Property.rewards) ?? "" }.Where(static words => words != "")
+            .Select(static words => char.IsLetterOrDigit(words[^1]) ? $"{words}." : words));
         // who takes a morning's heap looks at the days to come, too
         if (why is { text: "" } && Property.source is QuickHelp[]) why.text = Features.GetAhead();
         // lasting benefits are told by what they change, unless nothing else is there to be seen
@@ -45,7 +47,8 @@ public sealed class ScreenShowReward : RewardsWindow<ToastRewardProperties>
 
     /// <summary>Of a heap that makes nobody stronger at once, the dearest thing that is no money.</summary>
     static (Resource, QuickHelp)? GetBest(List<(Resource Thing, int Rarity)> things) => things.Count <= told ? null
-        : things.Where(static one => one.Thing.type != ResourceType.MoneyType).OrderByDescending(static one => one.Rarity).Select(static one => one.Thing).FirstOrDefault() is { } best ? (best, new("", best.GetNameLocalize(), ItemService.GetUse(best), "", static () => { })) : null;
+        : things.Where(static one => one.Thing.type != ResourceType.MoneyType).OrderByDescending(static one => one.Rarity).Select(static one => one.Thing).FirstOrDefault() is { } best
+            ? (best, new("", best.GetNameLocalize(), ItemService.GetUse(best), "", static () => { })) : null;
 
     void Offer(Button idle, QuickHelp work)
     {

@@ -41,7 +41,8 @@ public static partial class WorldMapService
     public static int GetFirstUnlit(Difficulty difficulty) => GetStageIdList(difficulty, isCheckLimit: true).Find(stage => !IsPassed(stage)) is > 0 and var stage ? stage : none;
 
     /// <summary>The hardest difficulty at which all is lit, while the player has not seen the country so.</summary>
-    public static Difficulty? NewlyLit => EnumService.Values<Difficulty>().Where(difficulty => (int)difficulty >= playerWorldMap.litSeen && GetFirstUnlit(difficulty) == none).Select(static difficulty => (Difficulty?)difficulty).LastOrDefault();
+    public static Difficulty? NewlyLit => EnumService.Values<Difficulty>()
+        .Where(difficulty => (int)difficulty >= playerWorldMap.litSeen && GetFirstUnlit(difficulty) == none).Select(static difficulty => (Difficulty?)difficulty).LastOrDefault();
 
     public static void SetSeenLit(Difficulty difficulty)
     {

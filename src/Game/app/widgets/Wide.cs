@@ -37,7 +37,8 @@ public sealed class Wide : Component
     {
         var element = Get<Element>()!;
         var (row, grid) = (element as Row, element as Grid);
-        var own = upright ??= new(element.anchorMin, element.anchorMax, element.pivot, element.x, element.y, element.width, element.height, row?.gap ?? 0, row?.down ?? false, Object.LocalScale.X, grid?.columns ?? 0, new(grid?.cellWidth ?? 0, grid?.cellHeight ?? 0));
+        var own = upright ??= new(element.anchorMin, element.anchorMax, element.pivot, element.x, element.y, element.width, element.height,
+            row?.gap ?? 0, row?.down ?? false, Object.LocalScale.X, grid?.columns ?? 0, new(grid?.cellWidth ?? 0, grid?.cellHeight ?? 0));
         (element.anchorMin, element.anchorMax, element.pivot) = (own.Min, own.Max, own.Pivot);
         if (IsNow && anchor is { } other) element.anchor = other;
         (element.x, element.y, element.width, element.height) = IsNow ? (x ?? own.X, y ?? own.Y, width ?? own.Width, height ?? own.Height) : (own.X, own.Y, own.Width, own.Height);

@@ -72,7 +72,8 @@ public static class BackKeyManager
     }
 
     /// <summary>Asks whether to leave the game.</summary>
-    public static Task AskQuit() => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("common", "title_quit_game"), Texts.Get("common", SceneConstant.IsInAnyBattle ? "quit_battle_des" : "quit_game_des"), Host.AskQuit)
+    public static Task AskQuit() => UILoader.ShowModal(ModalKey.Confirm,
+        new ConfirmProperty(Texts.Get("common", "title_quit_game"), Texts.Get("common", SceneConstant.IsInAnyBattle ? "quit_battle_des" : "quit_game_des"), Host.AskQuit)
     {
         yesText = Texts.Get("common", "quit_yes"), noText = Texts.Get("common", "quit_no"), isHarmful = true,
     });

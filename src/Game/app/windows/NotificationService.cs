@@ -91,5 +91,6 @@ public static class NotificationService
 
     /// <summary>It has a door or a banner there, or is one of the five places.</summary>
     static bool IsAtHome(Feature feature) => feature.IsOn && (feature.Door == null ? feature.IsUnlocked : feature.IsMet)
-        && (feature is FeastFeature ? feature == FeastFeature.Now : feature.Door is { } door ? !door.IsShared && door.IsThere?.Invoke() != false : feature.Window is ModalKey.Quest or ModalKey.Card or ModalKey.ItemInventory or ModalKey.Shop);
+        && (feature is FeastFeature ? feature == FeastFeature.Now : feature.Door is { } door
+            ? !door.IsShared && door.IsThere?.Invoke() != false : feature.Window is ModalKey.Quest or ModalKey.Card or ModalKey.ItemInventory or ModalKey.Shop);
 }

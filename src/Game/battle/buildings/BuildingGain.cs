@@ -29,7 +29,8 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         ("bang-stick", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.SkillDamageRaw), Kind.Strength),
         // then what every level brings
         ("people", (_, form, _) => form.numberSpawn, Kind.Number),
-        ("silver", (building, form, level) => BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level) + (form.strait == Trait.ProsperousFarm ? Trait20.silver : 0), Kind.Number),
+        ("silver", (building, form, level) => BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level)
+            + (form.strait == Trait.ProsperousFarm ? Trait20.silver : 0), Kind.Number),
         ("stat-range", (_, form, _) => MathF.Floor(form.GetStat(BuildingStatTypeInCsv.AttackRange)), Kind.Number),
         ("stat-attack", (building, form, _) => BuildingStatViewService.AttackPerSecond(building, form), Kind.Pace),
         ("shield", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Hp), Kind.Strength),

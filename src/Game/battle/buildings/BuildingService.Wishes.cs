@@ -43,7 +43,8 @@ public static partial class BuildingService
             foreach (var group in open[i].Unit.Object.Get<BuildingBaseUnitView>()?.openBuildings ?? [])
                 if (group.level <= Math.Min(top, Highest(open[i].UnitId)))
                     foreach (var unit in group.buildings)
-                        if (GetBuilding(unit.uniqueId) is { } next && of?.Invoke(next) != false && Highest(next.UnitId) > 0 && !BuildingIdLockList.Contains(next.UnitId) && !BuildingDataContainerLockList.Contains(next) && known.Add(next)) open.Add(next);
+                        if (GetBuilding(unit.uniqueId) is { } next && of?.Invoke(next) != false
+                            && Highest(next.UnitId) > 0 && !BuildingIdLockList.Contains(next.UnitId) && !BuildingDataContainerLockList.Contains(next) && known.Add(next)) open.Add(next);
         return open;
     }
 

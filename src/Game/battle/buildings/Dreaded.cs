@@ -45,7 +45,8 @@ public static class Dreaded
         : Texts.Get("unit", $"unit_{guest}_dreads" is var own && Texts.Find("unit", own) != null ? own : $"dreads_{kind}", U.FormatPercent(Dread.Weight - 1));
 
     /// <summary>On the sheet of the building itself, which has one line for it.</summary>
-    public static string Here(int guest) => !U.IsBoss(guest) ? Words(guest)! : $"{(Next is ( > 0, var nights) ? Soon(nights) : "")} {Texts.Get("unit", "dreads_this", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}".Trim();
+    public static string Here(int guest) => !U.IsBoss(guest) ? Words(guest)!
+        : $"{(Next is ( > 0, var nights) ? Soon(nights) : "")} {Texts.Get("unit", "dreads_this", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}".Trim();
 
     static string Soon(int nights) => Texts.Get("unit", nights == 1 ? "comes_tomorrow" : "comes_later", nights);
 

@@ -100,7 +100,8 @@ public static class IncomeService
     }
 
     /// <summary>What those would have paid that fell in a night.</summary>
-    public static float RentOfRuins => BuildingService.buildingDict.Values.Where(static building => building.Is(UnitTag.Income) && building is { IsBuilt: true, buildingData.isDie: true }).Sum(static building => GetLastIncomeDisplay(building.Unit));
+    public static float RentOfRuins => BuildingService.buildingDict.Values.Where(static building => building.Is(UnitTag.Income)
+        && building is { IsBuilt: true, buildingData.isDie: true }).Sum(static building => GetLastIncomeDisplay(building.Unit));
 
     /// <summary>What a building will pay, with all that raises it.</summary>
     public static float GetLastIncomeDisplay(Unit unit) =>

@@ -64,7 +64,8 @@ public static partial class BattleManager
         if (ModeService.CheckCondition(ModeCondition.IsNormalBgm))
         {
             currentMusicPlay = MusicType.battle_night;
-            SoundManager.PlayNext(CheckBossContainInWave() ? "boss_battle_bgm" : ModeService.GetCurrentWorldMapConfig() is { EnvironmentId: > 0 and var weather } ? $"battle_night_{weather}" : "battle_night").Forget("The music of the night");
+            SoundManager.PlayNext(CheckBossContainInWave() ? "boss_battle_bgm"
+                : ModeService.GetCurrentWorldMapConfig() is { EnvironmentId: > 0 and var weather } ? $"battle_night_{weather}" : "battle_night").Forget("The music of the night");
         }
         buildSlotSeek = null;
         StartNightBuildingListener();

@@ -19,7 +19,8 @@ static class FavorRows
             foreach (var id in pool.poolList) if (all.GetFavorConfig(id, (Rarity)rarity) == null) yield return (id, (Rarity)rarity, "it is offered, but has no row");
         // who has taken one knows the next by its name
         foreach (var same in all.dict.SelectMany(static pool => pool.Value.poolList, (pool, id) => all.GetFavorConfig(id, (Rarity)pool.Key)).OfType<FavorStatConfig>().GroupBy(static row => row.Name))
-            if (same.FirstOrDefault(row => Does(row) != Does(same.First())) is { } other) yield return (other.FavorId, other.rarityUnlock, $"it is called \"{same.Key}\" like {same.First().FavorId}, {same.First().rarityUnlock}, but does something else");
+            if (same.FirstOrDefault(row => Does(row) != Does(same.First())) is { } other)
+                yield return (other.FavorId, other.rarityUnlock, $"it is called \"{same.Key}\" like {same.First().FavorId}, {same.First().rarityUnlock}, but does something else");
         foreach (var (id, rarity, row) in rows)
         {
             if (!known.Contains((id, rarity))) { yield return (id, rarity, "no class plays it"); continue; }

@@ -107,7 +107,8 @@ public sealed class CastleUnderAttackWarning : BattleListener
         left = castle.CurrentHealth / castle.MaxHealth;
         // the last call, however soon after the first
         if (left <= low && before > low) Ring();
-        words.text = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0 and var by, var from) ? Texts.Get("battle", U.IsBoss(by) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{by}"), from) : Texts.Get("battle", "castle_attacked");
+        words.text = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0 and var by, var from)
+            ? Texts.Get("battle", U.IsBoss(by) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{by}"), from) : Texts.Get("battle", "castle_attacked");
         if (Matters) banner.Object.SetActive(true);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";

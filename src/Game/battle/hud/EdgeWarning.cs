@@ -178,7 +178,8 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         var keep = castle.UnitTransform.Position;
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
         var isAlone = !BattleManager.allyList.Exists(troop => Vector2.Distance(troop.UnitTransform.Position, keep) < near);
-        BossWords.Cry(Texts.Get("battle", isAlone ? "castle_alone" : "castle_cry", Texts.Get("unit", $"unit_{who}"), LastNight.From(road)), () => BattleManager.enemyList.Exists(one => Vector2.Distance(one.UnitTransform.Position, keep) < far));
+        BossWords.Cry(Texts.Get("battle", isAlone ? "castle_alone" : "castle_cry", Texts.Get("unit", $"unit_{who}"), LastNight.From(road)),
+            () => BattleManager.enemyList.Exists(one => Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, calls, isCall: true);
     }

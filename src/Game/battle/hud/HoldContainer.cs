@@ -45,7 +45,9 @@ public sealed class HoldContainer : BattleListener
     }
 
     /// <summary>The castle stands, where the battle is about one.</summary>
-    bool CanGoNight => (ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) || ModeService.CheckCondition(ModeCondition.ShowBtnGoNightGuildBoss)) && NightAndDayManager.Instance is not { isStartNight: true } && !BattleDay.IsTelling && !ModeService.IsShowBattleResult && !FirstBattle.IsBeforeNight && FirstBattle.Lesson == null
+    bool CanGoNight => (ModeService.CheckCondition(ModeCondition.ShowBtnGoNightNormal) || ModeService.CheckCondition(ModeCondition.ShowBtnGoNightGuildBoss))
+        && NightAndDayManager.Instance is not { isStartNight: true }
+        && !BattleDay.IsTelling && !ModeService.IsShowBattleResult && !FirstBattle.IsBeforeNight && FirstBattle.Lesson == null
         && (!ModeService.CheckCondition(ModeCondition.HasMainBuilding) || BattleManager.mainBuilding is { Level: > 0 });
 
     public void EnableBtnGoNight()

@@ -64,7 +64,8 @@ public static class LastNight
     public static UnitBattleInterface? HitsHero { get; private set; }
     static bool hasCast;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching }, { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.LightDrunk, Drunk }, { EventName.GamePlay.HeroDie, HeroFell },
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching },
+        { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.LightDrunk, Drunk }, { EventName.GamePlay.HeroDie, HeroFell },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static one => built.Add(one) }, { EventName.GamePlay.MorningTold, static () => { spentBefore = EconomyInGameService.CoinSpent; built.Clear(); } } };
 
     static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });

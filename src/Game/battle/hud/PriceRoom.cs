@@ -13,7 +13,8 @@ sealed class PriceRoom
     const float overPrice = 150;
 
     /// <summary>From the foot of its house, the nearest first, and never so far that it could be that of another.</summary>
-    static readonly (Vector2 Way, float Far)[] ways = [.. (from x in Enumerable.Range(-10, 21) from y in Enumerable.Range(-10, 15) select new Vector2(x, y) / 10 into way select (way, Far: way.Length())).OrderBy(static way => way.Far)];
+    static readonly (Vector2 Way, float Far)[] ways =
+        [.. from x in Enumerable.Range(-10, 21) from y in Enumerable.Range(-10, 15) let way = new Vector2(x, y) / 10 orderby way.Length() select (way, way.Length())];
 
     (int Houses, Outlook Day) known;
 
@@ -29,7 +30,9 @@ sealed class PriceRoom
         var window = Rect.Around(day.Middle, day.Reach);
         List<Rect> prices = [];
         // at the edge there is the least choice
-        foreach (var house in BuildingService.buildingDict.Values.Where(static building => !building.Is(UnitTag.SmallWall)).Select(static building => building.Unit?.Object.Get<BuildingBaseUnitView>()?.buildSlot).OfType<BuildSlotContainer>().OrderByDescending(house => MathF.Abs(house.Object.Position.X - day.Middle.X)))
+        foreach (var house in BuildingService.buildingDict.Values.Where(static building => !building.Is(UnitTag.SmallWall))
+            .Select(static building => building.Unit?.Object.Get<BuildingBaseUnitView>()?.buildSlot).OfType<BuildSlotContainer>()
+            .OrderByDescending(house => MathF.Abs(house.Object.Position.X - day.Middle.X)))
         {
             var (price, isSeen) = (house.slotForLevel.price.AreaAt(day.PerUnit), window.Contains(house.Object.Position));
             var best = (Way: Vector2.Zero, Cost: float.MaxValue);

@@ -96,7 +96,8 @@ sealed class RoadPlaces(HudRoom controls)
             {
                 var place = new Rect(x, y, size.X, size.Y);
                 var far = Vector2.Distance(own.Enters, place.Centre);
-                if (far >= least || Vector2.Dot(place.Centre - keep, way) <= 0 || sheet.Grow(gap).Overlaps(place) || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true) || Places.IsOnSign(place)) continue;
+                if (far >= least || Vector2.Dot(place.Centre - keep, way) <= 0 || sheet.Grow(gap).Overlaps(place)
+                    || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true) || Places.IsOnSign(place)) continue;
                 var onLand = place with { Y = y - slid };
                 if (roads.Exists(onLand.Overlaps)) far += clear;
                 if (far < least && !land.Exists(onLand.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);

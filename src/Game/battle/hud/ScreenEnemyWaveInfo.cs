@@ -11,7 +11,11 @@ public sealed class ScreenEnemyWaveInfo() : BattleList<EnemyInfoViewItem, EnemyD
     public static void Ask(PointerEvent press) => UILoader.ShowModal(ModalKey.ScreenEnemyWaveInfo).Forget("Who comes tonight");
 
     protected override IReadOnlyList<EnemyData> All =>
-        [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).SelectMany(static entry => Entourage.Friends(entry.enemyId).Select(friend => new EnemyData { enemyId = friend, enemyLevel = entry.enemyLevel }).Prepend(entry)).DistinctBy(static entry => entry.enemyId).OrderByDescending(static entry => U.IsBoss(entry.enemyId)).ThenByDescending(static entry => entry.IsStraight)];
+        [.. (ModeService.GetSpawnDataByWave()?.enemies ?? []).SelectMany(WithFriends).DistinctBy(static entry => entry.enemyId)
+            .OrderByDescending(static entry => U.IsBoss(entry.enemyId)).ThenByDescending(static entry => entry.IsStraight)];
+
+    static IEnumerable<EnemyData> WithFriends(EnemyData entry) =>
+        Entourage.Friends(entry.enemyId).Select(friend => new EnemyData { enemyId = friend, enemyLevel = entry.enemyLevel }).Prepend(entry);
 
     protected override void Show(EnemyInfoViewItem view, EnemyData one) => view.SetData(one.enemyId, one.enemyLevel);
 }

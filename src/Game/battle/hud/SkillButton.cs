@@ -279,7 +279,8 @@ public sealed class SkillButton : BattleListener
             var meant = pointed is { } place ? PressedThings.EnemyAt(place) : null;
             return BattleManager.enemyList.Where(IsJustOut).MinBy(enemy => (enemy != meant, Vector2.Distance(enemy.UnitTransform.Position, hero)));
 
-            bool IsJustOut(UnitBattleInterface enemy) => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true && enemy.UnitTransform.Position is var at && PlacesTrick.IsOpen(hero, at) && FenceLine.Before(hero, at) == null && HeroDetectToAttack.IsThisSide(hero, at);
+            bool IsJustOut(UnitBattleInterface enemy) => !BattleManager.IsDie(enemy) && Skill?.Reaches(enemy, stride) == true
+                && enemy.UnitTransform.Position is var at && PlacesTrick.IsOpen(hero, at) && FenceLine.Before(hero, at) == null && HeroDetectToAttack.IsThisSide(hero, at);
         }
     }
 

@@ -13,7 +13,8 @@ sealed class StillView(HudRoom controls)
     const int inHold = 20;
 
     /// <summary>Of a place to build, of a house, of the keep with its lantern, of what lies or waits beside the road, and of whoever stands in a gate: the middle above the ground, and half of the size.</summary>
-    static readonly (Vector2 Middle, Vector2 Half) place = (new(0, -.55f), new(1, .65f)), house = (new(0, .8f), new(.9f, 1)), castle = (new(0, 2.2f), new(1.5f, 2.3f)), gate = (new(0, -.6f), new(1.5f, .7f)), fence = (new(0, .45f), new(.6f, .45f)), find = (new(0, .5f), new(.8f, .7f)), inGate = (new(0, 1.1f), new(.5f, 1.1f));
+    static readonly (Vector2 Middle, Vector2 Half) place = (new(0, -.55f), new(1, .65f)), house = (new(0, .8f), new(.9f, 1)), castle = (new(0, 2.2f), new(1.5f, 2.3f)),
+        gate = (new(0, -.6f), new(1.5f, .7f)), fence = (new(0, .45f), new(.6f, .45f)), find = (new(0, .5f), new(.8f, .7f)), inGate = (new(0, 1.1f), new(.5f, 1.1f));
 
     /// <summary>Room around all of it, and below a sign for a rider who sees a little farther.</summary>
     const float rim = .3f;

@@ -28,7 +28,8 @@ public sealed class WaveMarkers : BattleListener
 
     public override void OnCreate()
     {
-        foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight, EventName.GamePlay.Win, EventName.GamePlay.Lose, EventName.GamePlay.Building.BuildOrUpgradeSuccess])
+        foreach (var name in (ReadOnlySpan<EventId>)[EventName.GamePlay.IndicatorShow, EventName.GamePlay.IndicatorFinish, EventName.GamePlay.FinishNight,
+            EventName.GamePlay.Win, EventName.GamePlay.Lose, EventName.GamePlay.Building.BuildOrUpgradeSuccess])
             Hear(name, Renew);
         Screen.Resized += Renew;
     }

@@ -17,6 +17,7 @@ public sealed class StraightWays : View
         var run = (float)(Time.UnscaledNow * fast % apart);
         foreach (var gate in Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [])
             if (gate.IsStraight)
-                for (var at = (int)run; at + 1 < gate.Way.Count; at += apart) BossWay.DrawArrow(list, Vector2.Lerp(gate.Way[at], gate.Way[at + 1], run % 1), (gate.Way[at + 1] - gate.Way[at]).Direction(), MiniMapBattleController.foe);
+                for (var at = (int)run; at + 1 < gate.Way.Count; at += apart)
+                    BossWay.DrawArrow(list, Vector2.Lerp(gate.Way[at], gate.Way[at + 1], run % 1), (gate.Way[at + 1] - gate.Way[at]).Direction(), MiniMapBattleController.foe);
     }
 }

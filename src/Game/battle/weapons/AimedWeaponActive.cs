@@ -61,7 +61,8 @@ public abstract class AimedWeaponActive : ActiveWeaponBase
         {
             var (own, prey) = (unit.UnitTransform.Position, unit.GetTargetToAttack());
             return (prey != null && BattleManager.IsBoss(prey) ? prey : BattleManager.enemyList.Where(one => Reaches(one))
-                .OrderBy(one => one == prey ? 0 : Vector2.DistanceSquared(one.UnitTransform.Position, own)).MaxBy(one => CountAt(one.UnitTransform.Position) + (BattleManager.IsBoss(one) ? crowd : 0)) ?? prey)?.UnitTransform.Position;
+                .OrderBy(one => one == prey ? 0 : Vector2.DistanceSquared(one.UnitTransform.Position, own))
+                .MaxBy(one => CountAt(one.UnitTransform.Position) + (BattleManager.IsBoss(one) ? crowd : 0)) ?? prey)?.UnitTransform.Position;
         }
     }
 

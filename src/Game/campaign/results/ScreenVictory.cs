@@ -89,7 +89,8 @@ public sealed class ScreenVictory : BattleResult
         rewards.Show([.. paid, .. found], (icon, i) => icon.SetBonusLabel(i >= paid.Length));
         firstLabel.Object.SetActive(isFirst && own.Length > 0);
         rewardsFrame.Object.SetActive(paid.Length + found.Count > 0);
-        bonusText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : RewardsService.Introduce(own) ?? Texts.Get("common", isFirst ? "bonus_reward_win_1" : "bonus_reward_win_2", U.CountWord(ModeService.GetMaxWave()), StatisticInGameService.EnemyDefeated);
+        bonusText.text = ModeService.ModeGamePlay.Names.GetOutcome() is { Length: > 0 } outcome ? outcome : RewardsService.Introduce(own)
+            ?? Texts.Get("common", isFirst ? "bonus_reward_win_1" : "bonus_reward_win_2", U.CountWord(ModeService.GetMaxWave()), StatisticInGameService.EnemyDefeated);
         if (earned.Count > 0) bonusText.text += $" {Texts.Get("common", "errands_paid")}";
         progress.UpdateView();
         if (progress.NewAtHome is { } door) homeBtn.icon = door;

@@ -55,7 +55,8 @@ public static class StageRewardBonusService
     }
 }
 
-[Content("Collection/gameplay/world_map/stage_reward_bonus"), Content("Collection/gameplay/world_map/stage_reward_easy"), Content("Collection/gameplay/world_map/stage_reward_hard"), Content("Collection/gameplay/world_map/stage_reward_nightmare")]
+[Content("Collection/gameplay/world_map/stage_reward_bonus"), Content("Collection/gameplay/world_map/stage_reward_easy"),
+    Content("Collection/gameplay/world_map/stage_reward_hard"), Content("Collection/gameplay/world_map/stage_reward_nightmare")]
 public sealed class StageRewardBonusCollection
 {
     public StageRewardConfig[] dataGroups = [];

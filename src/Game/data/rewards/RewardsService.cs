@@ -104,7 +104,8 @@ public static partial class RewardsService
         finally
         {
             heap = null;
-            if (all.Count > 0) (show ?? (static rewards => ShowToast(rewards)))([.. FixDuplicateRewardsListMail(all).OrderBy(IsCounted).ThenByDescending(static reward => IsCounted(reward) ? (int)MoneyService.Rarity(reward.resId) : reward.resRarity)]);
+            if (all.Count > 0) (show ?? (static rewards => ShowToast(rewards)))([.. FixDuplicateRewardsListMail(all)
+                .OrderBy(IsCounted).ThenByDescending(static reward => IsCounted(reward) ? (int)MoneyService.Rarity(reward.resId) : reward.resRarity)]);
         }
     }
 

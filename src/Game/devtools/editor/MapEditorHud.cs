@@ -66,7 +66,8 @@ public sealed class MapEditorHud : Component
     {
         mapName.text = MapEditorService.mapEditor.name + (MapEditorService.IsSaved ? "" : " *");
         (undo.opacity, redo.opacity) = (MapEditorService.CanUndo ? 1 : .4f, MapEditorService.CanRedo ? 1 : .4f);
-        chosen.text = IsBuilding ? $"{UnitEditorView.NameOf(Hand.Delivery!)}, size {MathF.Abs(Hand.Size):0.#}. Press where it goes; Escape puts it back." : Moving.Chosen?.Title ?? "Press something, or take it from below. Shift frames what shall move, Ctrl what shall go.";
+        chosen.text = IsBuilding ? $"{UnitEditorView.NameOf(Hand.Delivery!)}, size {MathF.Abs(Hand.Size):0.#}. Press where it goes; Escape puts it back."
+            : Moving.Chosen?.Title ?? "Press something, or take it from below. Shift frames what shall move, Ctrl what shall go.";
         drawing.text = Lines.Drawn is { } kind ? $"Press where the {kind.ToString().ToLowerInvariant()} goes on; its button ends it" : "Pull at a point, or press a line for a new one";
         for (var i = 0; i < kinds.Count; i++) kinds[i].IsRinged = Lines.Drawn == (MapLineKind)i;
     }

@@ -126,7 +126,8 @@ public static partial class MapEditorService
         get
         {
             List<string> drafts = [.. Preferences.Keys.Where(static key => key.StartsWith(draft, StringComparison.Ordinal)).Select(static key => key[draft.Length..])];
-            return [.. drafts.Select(static name => (name, false)), .. Assets.Below(StageMapData.Folder).Select(static path => path[(StageMapData.Folder.Length + "map_".Length)..]).Except(drafts).Select(static name => (name, true))];
+            return [.. drafts.Select(static name => (name, false)), .. Assets.Below(StageMapData.Folder)
+                .Select(static path => path[(StageMapData.Folder.Length + "map_".Length)..]).Except(drafts).Select(static name => (name, true))];
         }
     }
 

@@ -44,7 +44,8 @@ public static class MapFaults
         foreach (var fault in WithoutRoad(stage, layout)) yield return fault;
         foreach (var night in nights) if (night.enemies.Length == 0) yield return $"Nobody comes in night {night.waveNumber + 1} of {id}";
         foreach (var enemy in enemies)
-            if (!U.IsBoss(enemy) && Assets.File($"GamePlay/Unit/unit_{enemy}", ".xml") == null || Texts.Find("unit", $"unit_{enemy}") == null || CharacterService.GetStatConfig(U.GetUnitType(enemy), enemy, 1)[RPGStatType.Health] <= 0)
+            if (!U.IsBoss(enemy) && Assets.File($"GamePlay/Unit/unit_{enemy}", ".xml") == null
+                || Texts.Find("unit", $"unit_{enemy}") == null || CharacterService.GetStatConfig(U.GetUnitType(enemy), enemy, 1)[RPGStatType.Health] <= 0)
                 yield return $"The enemy {enemy} is not whole";
         if (!nights.Select(static night => night.waveNumber).SequenceEqual(Enumerable.Range(0, nights.Length))) yield return $"The nights of {id} are not numbered from 0";
         if (stage.theme != map.ground) yield return $"{id} names the land {stage.theme}, its map {map.ground}";
@@ -66,7 +67,8 @@ public static class MapFaults
         var (found, corners) = (new List<Collider>(), new List<Vector2>());
         for (var i = 0; i < layout.spawnPoints.Length; i++)
             for (var part = 1f; part > way; part -= .02f)
-                if (Vector2.Lerp(layout.Castle, layout.spawnPoints[i], part) is var place && Physics.OverlapCircle(place, aside, land, found) > 0) { yield return $"Something stands in the way from road {i + 1}, at {place}"; break; }
+                if (Vector2.Lerp(layout.Castle, layout.spawnPoints[i], part) is var place
+                    && Physics.OverlapCircle(place, aside, land, found) > 0) { yield return $"Something stands in the way from road {i + 1}, at {place}"; break; }
         foreach (var building in layout.buildings)
         {
             if (Physics.OverlapCircle(building.pos, building.unitId.Is(UnitTag.Gate) ? gate : plot, land, found) > 0) yield return $"Something stands on the plot {building.gId}, at {building.pos}";

@@ -62,7 +62,8 @@ public sealed class MapNightsView : Component
     /// <summary>One step, if these nights belong to the map.</summary>
     static void Change(Action change)
     {
-        if (MapEditorService.OwnNights == null) UILoader.ShowNotification(MapEditorService.mapEditor.nights.Length > 0 ? "These nights are another stage's" : "Only a stage has nights of its own: save the map under a number such as 106006");
+        if (MapEditorService.OwnNights == null) UILoader.ShowNotification(MapEditorService.mapEditor.nights.Length > 0
+            ? "These nights are another stage's" : "Only a stage has nights of its own: save the map under a number such as 106006");
         else change();
         MapEditorService.Commit();
     }
@@ -98,7 +99,8 @@ public sealed class MapNightsView : Component
     }
 
     /// <summary>All who fight for the Gloam.</summary>
-    public static List<int> Kinds => field ??= [.. Assets.Below("GamePlay/Unit").Select(static path => int.TryParse(path[(path.LastIndexOf('_') + 1)..], out var id) ? id : 0).Where(static id => id.IsEnemy() || U.IsBoss(id)).OrderBy(U.IsBoss)];
+    public static List<int> Kinds => field ??= [.. Assets.Below("GamePlay/Unit")
+        .Select(static path => int.TryParse(path[(path.LastIndexOf('_') + 1)..], out var id) ? id : 0).Where(static id => id.IsEnemy() || U.IsBoss(id)).OrderBy(U.IsBoss)];
 
     /// <summary>He comes as the last one does.</summary>
     void Add(int kind)

@@ -45,7 +45,8 @@ public static class MapText
     {
         var plain = Activator.CreateInstance(record.GetType())!;
         foreach (var field in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
-            if (!field.IsDefined(typeof(NotStoredAttribute)) && field.GetValue(record) is { } value && (value is Vector2 || isWhole && value is int or float || Line(value) != Line(field.GetValue(plain)))) yield return (field.Name, value);
+            if (!field.IsDefined(typeof(NotStoredAttribute)) && field.GetValue(record) is { } value
+                && (value is Vector2 || isWhole && value is int or float || Line(value) != Line(field.GetValue(plain)))) yield return (field.Name, value);
     }
 
     static string Line(object? value) => value switch

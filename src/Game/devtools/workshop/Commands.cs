@@ -112,7 +112,8 @@ public static partial class Workshop
             var kind = MapNightsView.Kinds.Contains(Whole(words[0])) ? Whole(words[0]) : throw new FormatException($"{words[0]} is nobody of the Gloam");
             if (CharacterService.SpawnEnemy(kind, words[1] == "" ? 1 : Whole(words[1])) is { } enemy) enemy.UnitTransform.Position = place;
         }),
-        new(Battle, "A soldier beside the hero", ["id", "level"], static words => BattleManager.SpawnAlly(Somebody(words[0]), words[1] == "" ? 1 : Whole(words[1]), (BattleManager.mainHero ?? throw NoBattle).UnitTransform.Position)),
+        new(Battle, "A soldier beside the hero", ["id", "level"],
+            static words => BattleManager.SpawnAlly(Somebody(words[0]), words[1] == "" ? 1 : Whole(words[1]), (BattleManager.mainHero ?? throw NoBattle).UnitTransform.Position)),
         new(Battle, "A favor", ["id", "rarity"], static words => EventGamePlayManager.Emit(EventName.GamePlay.PickFavor,
             FavorService.GetFavorStatConfig(Whole(words[0]), One<Rarity>(words[1])) ?? throw new FormatException($"There is no favor {words[0]} of that rarity"))),
         new(Battle, "The morning of a day", ["day, from 1"], static words =>

@@ -2,7 +2,8 @@ namespace Lanternhold;
 
 sealed class BallMoney : FeatureMoney
 {
-    public BallMoney() : base(FeatureType.LuckyBall, MoneyType.LuckyBallGachaChip, MoneyType.LuckySpinGachaChip, MoneyType.LuckyBallSilverTicket, MoneyType.LuckyBallPremiumTicket, MoneyType.LuckyBallSpecialBall, MoneyType.LuckyBallGrowthFundPoint)
+    public BallMoney() : base(FeatureType.LuckyBall, MoneyType.LuckyBallGachaChip,
+        MoneyType.LuckySpinGachaChip, MoneyType.LuckyBallSilverTicket, MoneyType.LuckyBallPremiumTicket, MoneyType.LuckyBallSpecialBall, MoneyType.LuckyBallGrowthFundPoint)
     {
         Owned = [MoneyType.LuckyBallMiniGamePetCard, MoneyType.LuckyBallMiniGameBreakEgg, MoneyType.LuckyBallMiniGameSlotMachine];
         Daily = new() { [MoneyType.LuckyBallDailyGachaChip] = MoneyType.LuckyBallGachaChip };

@@ -8,12 +8,16 @@ public static partial class PackFamilies
         EasterEggExchangeEquipment = Stall<PlayerEasterEggExchangeEquipment>(EasterEgg, "EasterEggShopExchangeEquipmentCollection", "easter_egg_exchange", OfferType.EasterEggExchange).On("stall_equipment"),
         EasterEggExchangeMaterial = Stall<PlayerEasterEggExchangeMaterial>(EasterEgg, "EasterEggShopExchangeMaterialCollection", "easter_egg_exchange", OfferType.EasterEggExchange).On("stall_material"),
         EasterEggPacks = Feast<PlayerEasterEggPack, PackConfig>(EasterEgg, "EasterEggPackCollection", "easter_egg_pack", OfferType.EasterEggPack).LockedBy(WhilePlayed(EasterEgg, MoneyType.EasterEggDice)).On("easter_egg_nest"),
-        EasterEggDicePacks = FeastCards<PlayerEasterEggDicePack>(EasterEgg, "EasterEggDicePackCollection", "easter_egg_dice_pack", OfferType.EasterEggDicePack).LockedBy(WhilePlayed(EasterEgg, MoneyType.EasterEggDice)).On("easter_egg_dice"),
+        EasterEggDicePacks = FeastCards<PlayerEasterEggDicePack>(EasterEgg, "EasterEggDicePackCollection", "easter_egg_dice_pack", OfferType.EasterEggDicePack)
+            .LockedBy(WhilePlayed(EasterEgg, MoneyType.EasterEggDice)).On("easter_egg_dice"),
 
         EasterEggReskinExchangeEquipment = Stall<PlayerEasterEggReskinExchangeEquipment>(EasterEggReskin, "EasterEggReskinShopExchangeEquipmentCollection", "easter_egg_reskin_exchange", OfferType.EasterEggReskinExchange).On("stall_equipment"),
-        EasterEggReskinExchangeMaterial = Stall<PlayerEasterEggReskinExchangeMaterial>(EasterEggReskin, "EasterEggReskinShopExchangeMaterialCollection", "easter_egg_reskin_exchange", OfferType.EasterEggReskinExchange).On("stall_material"),
-        EasterEggReskinPacks = Feast<PlayerEasterEggReskinPack, PackConfig>(EasterEggReskin, "EasterEggReskinPackCollection", "easter_egg_reskin_pack", OfferType.EasterEggReskinPack).LockedBy(WhilePlayed(EasterEggReskin, MoneyType.EasterEggReskinDice)).On("easter_egg_reskin_nest"),
-        EasterEggReskinDicePacks = FeastCards<PlayerEasterEggReskinDicePack>(EasterEggReskin, "EasterEggReskinDicePackCollection", "easter_egg_reskin_dice_pack", OfferType.EasterEggReskinDicePack).LockedBy(WhilePlayed(EasterEggReskin, MoneyType.EasterEggReskinDice)).On("easter_egg_reskin_dice");
+        EasterEggReskinExchangeMaterial = Stall<PlayerEasterEggReskinExchangeMaterial>(EasterEggReskin, "EasterEggReskinShopExchangeMaterialCollection", "easter_egg_reskin_exchange",
+            OfferType.EasterEggReskinExchange).On("stall_material"),
+        EasterEggReskinPacks = Feast<PlayerEasterEggReskinPack, PackConfig>(EasterEggReskin, "EasterEggReskinPackCollection", "easter_egg_reskin_pack", OfferType.EasterEggReskinPack)
+            .LockedBy(WhilePlayed(EasterEggReskin, MoneyType.EasterEggReskinDice)).On("easter_egg_reskin_nest"),
+        EasterEggReskinDicePacks = FeastCards<PlayerEasterEggReskinDicePack>(EasterEggReskin, "EasterEggReskinDicePackCollection", "easter_egg_reskin_dice_pack",
+            OfferType.EasterEggReskinDicePack).LockedBy(WhilePlayed(EasterEggReskin, MoneyType.EasterEggReskinDice)).On("easter_egg_reskin_dice");
 }
 
 [Kept(DataPlayerType.PlayerEasterEggExchangeEquipment)] public sealed class PlayerEasterEggExchangeEquipment() : PlayerFeastPack(EasterEgg);

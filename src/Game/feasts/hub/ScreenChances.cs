@@ -18,7 +18,8 @@ public sealed class ScreenChances : ModalGeneric<ChancesProperty>
     {
         title.text = Property.title;
         var all = Property.things.Sum(thing => thing.Weight);
-        things.Fill<ChanceView, (Reward Reward, float Weight)>("Prefabs/chance_view", [.. Property.things.Where(thing => thing.Weight > 0).OrderBy(thing => thing.Weight)], (view, thing) => view.SetData(thing.Reward, thing.Weight / all));
+        things.Fill<ChanceView, (Reward Reward, float Weight)>("Prefabs/chance_view",
+            [.. Property.things.Where(thing => thing.Weight > 0).OrderBy(thing => thing.Weight)], (view, thing) => view.SetData(thing.Reward, thing.Weight / all));
         panel!.height = Math.Min(panel.height, things.Inside.Height + around);
     }
 }

@@ -2,7 +2,8 @@ namespace Lanternhold;
 
 sealed class MineMoney : FeatureMoney
 {
-    public MineMoney() : base(FeatureType.Halloween, MoneyType.HalloweenPickaxe, MoneyType.HalloweenBoosterRadar, MoneyType.HalloweenBoosterDynamite, MoneyType.HalloweenMinerTicket, MoneyType.HalloweenPumpkin, MoneyType.HalloweenGrowthFundPoint)
+    public MineMoney() : base(FeatureType.Halloween, MoneyType.HalloweenPickaxe,
+        MoneyType.HalloweenBoosterRadar, MoneyType.HalloweenBoosterDynamite, MoneyType.HalloweenMinerTicket, MoneyType.HalloweenPumpkin, MoneyType.HalloweenGrowthFundPoint)
     {
         Owned = [MoneyType.HalloweenBenefitMaxPickaxeBonus, MoneyType.HalloweenBenefitAutoMining];
         Daily = new() { [MoneyType.HalloweenPickaxeDaily] = MoneyType.HalloweenPickaxe };

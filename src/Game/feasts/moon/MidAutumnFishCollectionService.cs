@@ -26,7 +26,8 @@ public static class MidAutumnFishCollectionService
 
     static PLayerMidAutumnFishCollection Record => Player.Get<PLayerMidAutumnFishCollection>();
 
-    public static List<int> GetListNormalFishId(int lake) => [.. MidAutumnGoFishingService.GetLake(lake).fishRarityConfigs.Where(static row => row.fishRarity <= FishRarity.Legendary).SelectMany(static row => row.infoFishs).Select(static fish => fish.idFish)];
+    public static List<int> GetListNormalFishId(int lake) => [.. MidAutumnGoFishingService.GetLake(lake).fishRarityConfigs.Where(static row => row.fishRarity <= FishRarity.Legendary)
+        .SelectMany(static row => row.infoFishs).Select(static fish => fish.idFish)];
 
     public static List<int> GetListKingFishId(int lake) => [.. MidAutumnGoFishingService.GetLake(lake).Of(FishRarity.King)?.infoFishs.Select(static fish => fish.idFish) ?? []];
 

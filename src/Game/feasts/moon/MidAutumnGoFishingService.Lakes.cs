@@ -75,7 +75,8 @@ public static partial class MidAutumnGoFishingService
         return true;
     }
 
-    static FishRodBonusWeighRarity? GetBonus(FishRarity rarity, int lake) => GetRod(GetCurrentFishRod())?.fishRodBonusWithLake.FirstOrDefault(row => row.idLake == lake)?.listBonusWeigh.FirstOrDefault(row => row.fishRarity == rarity);
+    static FishRodBonusWeighRarity? GetBonus(FishRarity rarity, int lake) =>
+        GetRod(GetCurrentFishRod())?.fishRodBonusWithLake.FirstOrDefault(row => row.idLake == lake)?.listBonusWeigh.FirstOrDefault(row => row.fishRarity == rarity);
 
     /// <summary>How likely fish of a row are with the rod in hand.</summary>
     static float GetWeigh(FishRarityConfig row, int lake) => MathF.Truncate(row.rarityFishRate * (GetBonus(row.fishRarity, lake)?.bonusWeigh ?? 0));

@@ -155,6 +155,7 @@ public static partial class MidAutumnGoFishingService
     {
         var cast = new GoFishingResultData(5, 2);
         cast.listInfoFishSuccess = [new() { id = 206, kgMax = 21.36f, rarity = FishRarity.Legendary }, new() { id = 201, kgMax = .64f }, new() { id = 201, kgMax = 1 }, new() { id = 202, kgMax = .48f }, new() { id = 203, kgMax = 1.12f, rarity = FishRarity.Uncommon }];
-        return new(cast, [new(MoneyType.MidAutumnLantern, 4), new(MoneyType.MidAutumnMoonCake, 14), new(MoneyType.PetFood, 8), new(MoneyType.Gem, 20), new(MoneyType.Gold, 250), new(MoneyType.GoldenItemKey, 1), new(MoneyType.PetEgg, 1)], true);
+        return new(cast, [new(MoneyType.MidAutumnLantern, 4), new(MoneyType.MidAutumnMoonCake, 14), new(MoneyType.PetFood, 8),
+            new(MoneyType.Gem, 20), new(MoneyType.Gold, 250), new(MoneyType.GoldenItemKey, 1), new(MoneyType.PetEgg, 1)], true);
     }
 }

@@ -6,10 +6,12 @@ public static partial class PackFamilies
 
     public static readonly PackFamily
         MoonExchange = Stall<PlayerMidAutumnExchangeEquipment>(moon, "MidAutumnShopExchangeEquipmentCollection", "mid_autumn_exchange", OfferType.MidAutumnExchange),
-        MoonPremium = new FishingRods("mid_autumn_exchange_premium", OfferType.MidAutumnExchangePremium, static () => Load<PackGroupConfig>("MidAutumnShopExchangePremiumEquipmentCollection"), Player.Get<PlayerMidAutumnExchangePremiumEquipment>).During(moon).InNumbers(),
+        MoonPremium = new FishingRods("mid_autumn_exchange_premium", OfferType.MidAutumnExchangePremium,
+            static () => Load<PackGroupConfig>("MidAutumnShopExchangePremiumEquipmentCollection"), Player.Get<PlayerMidAutumnExchangePremiumEquipment>).During(moon).InNumbers(),
         MoonHampers = Feast<PlayerMidAutumnExchangePack, PackConfig>(moon, "MidAutumnExchangePackCollection", "midAutumn_exchange_pack", OfferType.MidAutumnExchangePack).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
         FishingLures = Feast<PlayerFishingLurePack, PackConfig>(moon, "FishingLurePackCollection", "fishing_lure_pack", OfferType.FishingLurePack).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
-        SingleLures = Stall<PlayerMidAutumnBuyFishingLure>(moon, "MidAutumnShopBuyFishingLureCollection", "mid_autumn_buy_fishing_lure", OfferType.MidAutumnBuyFishingLure).InNumbers(tellsLeft: true).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
+        SingleLures = Stall<PlayerMidAutumnBuyFishingLure>(moon, "MidAutumnShopBuyFishingLureCollection", "mid_autumn_buy_fishing_lure", OfferType.MidAutumnBuyFishingLure)
+            .InNumbers(tellsLeft: true).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure)),
         FishingRods = new FishingRods("mid_autumn_fishing_rod_pack", OfferType.MidAutumnFishingRodPack, static () => Load<PackConfig>("MidAutumnFishingRodPackCollection"), Player.Get<PlayerMidAutumnFishingRodPack>).During(moon),
         LimitedLures = new LimitedLures().During(moon).LockedBy(WhilePlayed(moon, MoneyType.MidAutumnFishingLure));
 }

@@ -22,7 +22,8 @@ public sealed class ScreenMidAutumnFishCollection : ModalCommon
         for (var i = 0; i < Lakes.Length; i++) tabs.Tabs[i].badge?.Count = MidAutumnFishCollectionService.CountNews(Lakes[i].idLake);
         var lake = Lakes[Math.Max(0, tabs.current)].idLake;
         questTemplate.SetData(lake);
-        fish.Fill<MidAutumnFishCollectionViewItem, int>("Prefabs/fish_view", [.. MidAutumnFishCollectionService.GetListNormalFishId(lake), .. MidAutumnFishCollectionService.GetListKingFishId(lake)], (view, one) => view.SetData(lake, one));
+        fish.Fill<MidAutumnFishCollectionViewItem, int>("Prefabs/fish_view",
+            [.. MidAutumnFishCollectionService.GetListNormalFishId(lake), .. MidAutumnFishCollectionService.GetListKingFishId(lake)], (view, one) => view.SetData(lake, one));
     }
 }
 

@@ -36,7 +36,8 @@ public sealed class GuildInfoContainerEdit : GuildInfoContainer
         base.OnCreate();
         Offer(false);
         buttonRename.Clicked = static () => UILoader.ShowModal(ModalKey.RenameGuild).Forget();
-        editAvatarButton.Clicked = () => UILoader.ShowModal(ModalKey.SelectAvatarGuild, new EmblemProperty(shown!.GuildAvatarId, shown.IsPremium, static emblem => GuildService.SetGuildAvatar(emblem).Forget("A new emblem"), OffersGold: !shown.IsPremium)).Forget();
+        editAvatarButton.Clicked = () => UILoader.ShowModal(ModalKey.SelectAvatarGuild,
+            new EmblemProperty(shown!.GuildAvatarId, shown.IsPremium, static emblem => GuildService.SetGuildAvatar(emblem).Forget("A new emblem"), OffersGold: !shown.IsPremium)).Forget();
         editDesButton.Clicked = () => Write("edit_des", U.Plain(shown!.GuildDes), GuildService.ChangeGuildDes, InputContent.Any, longestAbout);
         editPowerRequireButton.Clicked = () => Write("edit_power", $"{shown!.PowerRequire}", static text => GuildService.ChangePowerRequire(int.TryParse(text, out var power) ? power : 0), InputContent.Number, digits);
     }

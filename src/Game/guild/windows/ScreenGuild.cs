@@ -51,7 +51,8 @@ public sealed class ScreenGuild : ModalCommon
             : wait == 0 ? GuildService.IsSeason && GuildService.DamageToday == 0 ? ("today", Texts.Get("guild", "today_bed"), enterBoss) : ("news", lines, book)
             : PackFamilies.GuildExchange.CountPayable() > 0 ? ("today", Texts.Get("guild", "today_stall", U.FormatAmount(MoneyService.GetMoney(MoneyType.GuildCoin).number)), stall)
             : ("today", Texts.Get("guild", "today_hill", TimeUtils.ToTimeSpanString3(wait)), hill);
-        (newsTitle.text, newsText.text, news.Clicked) = (wait > 0 && GuildService.currentGuild is { } guild ? Texts.Get("guild", "welcome", GuildService.Name(guild.GuildName)) : Texts.Get("guild", title), words, () => way.Clicked?.Invoke());
+        (newsTitle.text, newsText.text, news.Clicked) = (wait > 0 && GuildService.currentGuild is { } guild
+            ? Texts.Get("guild", "welcome", GuildService.Name(guild.GuildName)) : Texts.Get("guild", title), words, () => way.Clicked?.Invoke());
         news.Object.SetActive(words != "");
     }
 

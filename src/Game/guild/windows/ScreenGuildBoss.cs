@@ -151,7 +151,8 @@ public sealed class GuildBossRewardViewItem : Button
         Clicked = () =>
         {
             if (isReady) GuildBossRewardService.ClaimDailyReward();
-            else UILoader.ShowNotification(isClaimed ? Texts.Get("common", "claimed") : $"{Texts.Get("guild", "boss_today")}: {U.FormatStrength(GuildBossRewardService.GetDailyRewardProgress())} / {U.FormatStrength(milestone.rewardRequired)}");
+            else UILoader.ShowNotification(isClaimed ? Texts.Get("common", "claimed")
+                : $"{Texts.Get("guild", "boss_today")}: {U.FormatStrength(GuildBossRewardService.GetDailyRewardProgress())} / {U.FormatStrength(milestone.rewardRequired)}");
         };
     }
 }

@@ -14,7 +14,8 @@ public sealed class ScreenGuildHall : ModalCommon
     protected override void OnPrepareSet()
     {
         bannerGuildExtendPack.Clicked = static () => UILoader.ShowModal(ModalKey.GuildExtendPack).Forget();
-        leave.Clicked = static () => UILoader.ShowModal(ModalKey.Confirm, new ConfirmProperty(Texts.Get("guild", "title_leave_guild"), Texts.Get("guild", GuildService.currentGuild is { TotalMember: 1 } ? "des_leave_last" : "des_leave_guild"),
+        leave.Clicked = static () => UILoader.ShowModal(ModalKey.Confirm,
+            new ConfirmProperty(Texts.Get("guild", "title_leave_guild"), Texts.Get("guild", GuildService.currentGuild is { TotalMember: 1 } ? "des_leave_last" : "des_leave_guild"),
             static () => GuildService.LeaveGuild().Forget("Leaving the circle")) { isHarmful = true }).Forget();
         UpdateOn(EventName.Guild.RefreshData);
         UpdateView();

@@ -46,7 +46,8 @@ public static class HomeGatheringSpotService
         if (!TimeService.IsKnown) return;
         var came = CheckFirstSpawn();
         var next = Data.nextRandomTimeStamp;
-        var random = HomeArrivals.Come(Common.unlockConfigArr, ref next, [.. Data.currentProgressList.Select(static spot => spot.spawnPointId)], Kinds.Select(static kind => kind.gatheringSpotId).Except(Data.currentProgressList.Select(static spot => spot.gatheringSpotId)));
+        var random = HomeArrivals.Come(Common.unlockConfigArr, ref next, [.. Data.currentProgressList.Select(static spot => spot.spawnPointId)],
+            Kinds.Select(static kind => kind.gatheringSpotId).Except(Data.currentProgressList.Select(static spot => spot.gatheringSpotId)));
         if (next != Data.nextRandomTimeStamp) Player.Change<PlayerHomeGatheringSpot>().nextRandomTimeStamp = next;
         foreach (var (place, kind) in random) AddGatheringSpot(place, kind);
         HoldTimes();

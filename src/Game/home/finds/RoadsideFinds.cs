@@ -43,7 +43,8 @@ public static class RoadsideFinds
         var (level, isOpen) = (Math.Min(HomeCampaignService.GetUnlockLevel(), map.unlockAreas.Length - 1), HomeCampaignService.OpenLand());
         var home = map.listSpawnPoint[level] + HomeMapLoader.BesideFlag;
         // what lay there yesterday, and where, comes last today, if at all
-        var places = Mix(Enumerable.Range(0, map.roadside.Length).Where(place => Vector2.Distance(map.roadside[place], home) > room && HomeUnits.IsClear(isOpen, map.roadside[place])), place => laid.today.Exists(find => find.place == place));
+        var places = Mix(Enumerable.Range(0, map.roadside.Length).Where(place => Vector2.Distance(map.roadside[place], home) > room && HomeUnits.IsClear(isOpen, map.roadside[place])),
+            place => laid.today.Exists(find => find.place == place));
         if (places.Count - laid.today.Count is var others and >= daily) places.RemoveRange(others, laid.today.Count);
         var kinds = Mix(Kinds, kind => laid.today.Exists(find => find.id == kind.id));
         // one makes it worth to ride as far as the clouds

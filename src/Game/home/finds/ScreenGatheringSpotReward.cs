@@ -62,7 +62,9 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         // then he reads why nobody goes there, and sees only what he can do about that
         var isLeft = spot.IsWaiting && HomeGatheringSpotService.NextTeam != null;
         textTimeRequire.text = isLeft ? Texts.Get("home", "no_gathering_team_available") : spot.IsReady ? Texts.Get("home", "gathering_ready")
-            : spot.IsDoing ? Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString2(spot.TimeLeft)) : spot.IsGrowing ? Texts.Get("home", "gathering_grows", TimeUtils.ToTimeSpanString3(spot.TimeToGrow)) : Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString3(reward.duration));
+            : spot.IsDoing ? Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString2(spot.TimeLeft))
+            : spot.IsGrowing ? Texts.Get("home", "gathering_grows", TimeUtils.ToTimeSpanString3(spot.TimeToGrow))
+            : Texts.Get("home", "gathering_time", TimeUtils.ToTimeSpanString3(reward.duration));
         sliderTimeRunning.Object.SetActive(spot.IsDoing);
         sliderTimeRunning.value = 1 - (float)spot.TimeLeft / reward.duration;
 
@@ -72,7 +74,8 @@ public sealed class ScreenGatheringSpotReward : ModalGeneric<ScreenGatheringSpot
         ShowTeams(buttonStart, "main=orange");
         var grown = spot.IsWaiting ? config.GetNext(spot.gatheringSpotLevel)?.GetRewardArr(HomeArrivals.Reached) : null;
         leave.Object.SetActive(grown != null);
-        if (grown is [var most, ..]) (leave.coin, leave.price) = (most.GetResource().ResourceKey, Texts.Get("home", "gathering_gain", U.FormatAmount(most.resNumber), TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeToGrow)));
+        if (grown is [var most, ..]) (leave.coin, leave.price) = (most.GetResource().ResourceKey,
+            Texts.Get("home", "gathering_gain", U.FormatAmount(most.resNumber), TimeUtils.ToTimeSpanString3(HomeGatheringSpotService.Common.timeToGrow)));
         (buttonStart.width, buttonStart.x) = leave.Object.ActiveSelf ? (beside, aside) : (alone, 0);
         use.Object.SetActive(!isLeft && GoToService.CanGo(config.goodFor));
         use.text = Texts.Get("home", $"gathering_use_{config.goodFor}");

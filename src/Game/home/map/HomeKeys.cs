@@ -28,7 +28,8 @@ public sealed class HomeKeys : Component
         var rider = isOn ? Rider.Position : null;
         if (rider is not { } hero) space.opacity = 0;
         else if (Ui.IsLed) Lay(Key.Escape, Texts.Get("setting", "key_move"), hero - new Vector2(0, feet), hero + new Vector2(0, hat));
-        else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit) Lay(Key.Space, unit.Data.Needs != "" ? unit.Data.Needs : Texts.Get("home", "key_visit"), unit.Foot - new Vector2(0, foot), unit.Top + new Vector2(0, foot));
+        else if (Ui.Marked == null && Scenes.Find<HomeUnits>()?.Nearest(hero) is { } unit)
+            Lay(Key.Space, unit.Data.Needs != "" ? unit.Data.Needs : Texts.Get("home", "key_visit"), unit.Foot - new Vector2(0, foot), unit.Top + new Vector2(0, foot));
         else space.opacity = 0;
 
         // the way into the battle wears that key already

@@ -16,7 +16,8 @@ public sealed class HomeUnits : Component
     const float nap = 7;
 
     /// <summary>Where those wait who call, seen from the place at which he comes home. Nothing grows at the first two.</summary>
-    static readonly Vector2[] beside = [new(-2.4f, -2.4f), new(2.6f, -1.3f), new(3.2f, 2.1f), new(0, -3.4f), new(-2.6f, 2.4f), .. from far in (float[])[4.4f, 3.5f, 2.4f, 6.6f] from i in Enumerable.Range(0, 16) select Exact.Turn(new(far, 0), i * 22.5f)];
+    static readonly Vector2[] beside = [new(-2.4f, -2.4f), new(2.6f, -1.3f), new(3.2f, 2.1f), new(0, -3.4f), new(-2.6f, 2.4f),
+        .. from far in (float[])[4.4f, 3.5f, 2.4f, 6.6f] from i in Enumerable.Range(0, 16) select Exact.Turn(new(far, 0), i * 22.5f)];
 
     /// <summary>More at once would only be a crowd. The others wait, each at his own place if he has one.</summary>
     const int mostCallers = 3;
@@ -193,7 +194,8 @@ public sealed class HomeUnits : Component
         var hero = Rider.Position ?? arrival;
         // flags stand near the shore, too
         if (!callers.TryGetValue(unit.Look, out var at))
-            callers[unit.Look] = at = beside.Select(place => arrival + place).Where(place => IsOpen(place) && Vector2.Distance(place, hero) > unit.Reach && !others.Exists(other => HomeMapBaseUnit.IsCrowd(unit with { At = place }, other)))
+            callers[unit.Look] = at = beside.Select(place => arrival + place)
+                .Where(place => IsOpen(place) && Vector2.Distance(place, hero) > unit.Reach && !others.Exists(other => HomeMapBaseUnit.IsCrowd(unit with { At = place }, other)))
                 .OrderBy(place => (!IsGround(place), IsBehind(place), Vector2.Distance(place, arrival) > close, !IsGround(place - ahead), !IsClear(IsOpen, place))).FirstOrDefault(arrival);
         return unit with { At = at, Clip = "cheer", Light = 3 };
     }
@@ -292,7 +294,8 @@ public sealed class HomeUnits : Component
     /// The one beside which he stands, or else the nearest that is seen from there, and rather before him than behind him. A broad one with its title begins before its middle, and to whom one comes from farther away seems nearer by that: a flag that is
     /// won keeps nobody from what lies beside it, and is meant by nobody who only comes home. What is still locked is meant only where there is nothing else.
     /// </summary>
-    public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(unit => unit.Data.Interact != null && Camera.Sees(unit.Object.Position) && (!IsApart(unit, hero) || Vector2.Distance(unit.Object.Position, hero) < around * unit.Data.Reach))
+    public HomeMapBaseUnit? Nearest(Vector2 hero) => standing.Where(unit => unit.Data.Interact != null
+        && Camera.Sees(unit.Object.Position) && (!IsApart(unit, hero) || Vector2.Distance(unit.Object.Position, hero) < around * unit.Data.Reach))
         .MinBy(unit => (unit.Data.Needs != "", IsApart(unit, hero), Vector2.Distance(unit.Object.Position, hero) - unit.Whole.Half.X - 2 * unit.Data.Reach - aside * Vector2.Dot((unit.Object.Position - hero).Direction(), looks)));
 
     static bool IsApart(HomeMapBaseUnit unit, Vector2 hero) => Vector2.Distance(unit.Object.Position, hero) > unit.Whole.Half.X + touch;

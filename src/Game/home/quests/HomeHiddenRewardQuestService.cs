@@ -90,7 +90,8 @@ public static class HomeHiddenRewardQuestService
         progress.resultId = resultId;
         progress.resultIdList.Add(resultId);
         List<string> words = [HomeHiddenRewardQuestConfig.Words(result.resultDes)];
-        foreach (var next in result.resultParamConfigArr.Where(static param => param.resultParamType == HomeHiddenRewardResultParamType.unlock_quest).Select(static param => GetQuestConfig((int)param.resultParamValue)).OfType<HomeHiddenRewardQuestConfig>())
+        foreach (var next in result.resultParamConfigArr.Where(static param => param.resultParamType == HomeHiddenRewardResultParamType.unlock_quest)
+            .Select(static param => GetQuestConfig((int)param.resultParamValue)).OfType<HomeHiddenRewardQuestConfig>())
         {
             if (IsUnlockQuest(next.questId)) continue;
             known[next.questId] = new();

@@ -86,7 +86,8 @@ sealed class HomeQuestTransportUnits : HomeMapUnits
             if (!HomeQuestService.IsQuestFinished(place.questId)) yield return new(place.look, place.at, () => HomeQuestTransportService.Show(place));
             if (!HomeQuestTransportService.IsReceived(place.questId)) continue;
             yield return new("delivery-mat", place.target + mat);
-            yield return new(place.receiver, place.target, HomeQuestTransportService.IsUnderWay(place.questId) ? () => HomeQuestTransportService.ClaimStartQuest(place.questId) : null) { IsForGood = true, Clip = "cheer", Light = 3 };
+            yield return new(place.receiver, place.target, HomeQuestTransportService.IsUnderWay(place.questId)
+                ? () => HomeQuestTransportService.ClaimStartQuest(place.questId) : null) { IsForGood = true, Clip = "cheer", Light = 3 };
         }
     }
 }

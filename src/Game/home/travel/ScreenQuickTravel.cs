@@ -126,7 +126,8 @@ public sealed class QuickTravelStoryContainer : QuickTravelPage
         if (isQuest) stories.AddRange(HomeHiddenRewardQuestService.Waiting);
         if (isEvent) stories.AddRange(meetings.Where(static one => HomeEventService.GetHomeEventConfig(one.homeEventId) != null));
         // what he knows comes after all that is new
-        if (isQuest) stories.AddRange(HomeHiddenRewardQuestService.GetQuestConfigArr().Where(static quest => HomeHiddenRewardQuestService.IsFinishQuest(quest.questId)).OrderBy(static quest => HomeHiddenRewardQuestService.GetProgress(quest.questId)!.resultIdList.Count));
+        if (isQuest) stories.AddRange(HomeHiddenRewardQuestService.GetQuestConfigArr().Where(static quest => HomeHiddenRewardQuestService.IsFinishQuest(quest.questId))
+            .OrderBy(static quest => HomeHiddenRewardQuestService.GetProgress(quest.questId)!.resultIdList.Count));
         list.Load(stories.Count, row, (view, i) => view.Get<QuickTravelStoryViewItem>()!.SetData(stories[i]));
         OnSecond();
         return stories.Count;

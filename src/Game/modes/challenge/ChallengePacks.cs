@@ -5,9 +5,12 @@ namespace Lanternhold;
 public static partial class PackFamilies
 {
     public static readonly PackFamily
-        ChallengeExchange = new ChallengeExchange().For(FeatureType.DailyChallenge).When(OfferType.ExchangeDailyChallenge).InNumbers().Counts(SubjectType.ExchangeShop).Tells("ClaimExchangeDailyChallengeAdsFree", Free, Ads).On("shelf_challenge", ShopPage.Exchange),
-        ChallengeDaily = Of<PlayerDailyChallengeDailyPack>("DailyChallengeDailyPackCollection", "DailyChallengeDailyPack", OfferType.DailyChallengeDailyPack).For(FeatureType.DailyChallenge).On("shelf_challenge", ShopPage.Exchange),
-        ChallengeQuests = Of<PlayerDailyChallengeQuestBonus>("DailyChallengeQuestBonusCollection", "DailyChallengeQuestBonusPack", OfferType.DailyChallengeQuestBonusPack).For(FeatureType.DailyChallenge).On("shelf_challenge", ShopPage.Exchange),
+        ChallengeExchange = new ChallengeExchange().For(FeatureType.DailyChallenge).When(OfferType.ExchangeDailyChallenge)
+            .InNumbers().Counts(SubjectType.ExchangeShop).Tells("ClaimExchangeDailyChallengeAdsFree", Free, Ads).On("shelf_challenge", ShopPage.Exchange),
+        ChallengeDaily = Of<PlayerDailyChallengeDailyPack>("DailyChallengeDailyPackCollection", "DailyChallengeDailyPack", OfferType.DailyChallengeDailyPack)
+            .For(FeatureType.DailyChallenge).On("shelf_challenge", ShopPage.Exchange),
+        ChallengeQuests = Of<PlayerDailyChallengeQuestBonus>("DailyChallengeQuestBonusCollection", "DailyChallengeQuestBonusPack", OfferType.DailyChallengeQuestBonusPack)
+            .For(FeatureType.DailyChallenge).On("shelf_challenge", ShopPage.Exchange),
         ChallengeWeekly = Lasting<PlayerDailyChallengeWeeklyPack, PackConfig>("DailyChallengeWeeklyPackCollection", "DailyChallengeWeeklyPack", OfferType.DailyChallengeWeeklyPack, _ => week)
             .For(FeatureType.DailyChallenge).Tells("PurchasedDailyChallengeWeeklyPack", IAP).On("shelf_challenge", ShopPage.Exchange),
         ChallengeHeroes = new ChallengeHeroes().For(FeatureType.DailyChallenge).On("shelf_challenge", ShopPage.Exchange);

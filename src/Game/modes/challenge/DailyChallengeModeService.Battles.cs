@@ -80,7 +80,9 @@ public static partial class DailyChallengeModeService
         var points = (int)DailyChallengeMutatorService.GetTotalPoint();
         Own.CheckAchievementReachMaxOnePlayPoint(points);
         foreach (var (id, tier) in DailyChallengeMutatorService.Current) PublisherService.NotifyListener(SubjectType.WinWithMutatorLevel, 1, QuestLocation.DailyChallengeAchievement, id, (float)tier);
-        KeptCalls.Keep(score, new { input_point = points, input_season = SeasonNow, input_item_code = ResourceDecodeHelper.GetResourcesCode(ItemService.GetAllEquips(), withRarityLevel: false) }, source: "daily_challenge").Forget("The points of a bad idea");
+        KeptCalls.Keep(score,
+            new { input_point = points, input_season = SeasonNow, input_item_code = ResourceDecodeHelper.GetResourcesCode(ItemService.GetAllEquips(), withRarityLevel: false) },
+            source: "daily_challenge").Forget("The points of a bad idea");
     }
 
     /// <summary>As last time: the same points and the reward for a ticket, without the fight.</summary>

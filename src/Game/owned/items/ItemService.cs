@@ -49,7 +49,8 @@ public static class ItemService
         }
         if (item.isEquipInventory) return true;
         var kind = ItemTypeEnum(item.id);
-        if (kind == ItemType.Weapon && GetEquip(kind) is { } last && last.id != item.id) Player.Change<PlayerItem>().refusedWeapons = GetItemWithType(kind).Exists(other => Worth(other).CompareTo(Worth(item)) > 0) ? itemWeapon.inventoryIdMax : 0;
+        if (kind == ItemType.Weapon && GetEquip(kind) is { } last && last.id != item.id)
+            Player.Change<PlayerItem>().refusedWeapons = GetItemWithType(kind).Exists(other => Worth(other).CompareTo(Worth(item)) > 0) ? itemWeapon.inventoryIdMax : 0;
         if (itemWeapon.Wear(kind, item) is { } before) EventManager.Emit(EventName.ItemInventory.UnEquipItemWeapon, new(kind, before.inventoryId));
         ItemDeeds.OnWear();
         EventManager.Emit(EventName.ItemInventory.EquipItemWeapon, new(kind, item.inventoryId));
@@ -77,7 +78,8 @@ public static class ItemService
         .Where(item => GetEquip(ItemTypeEnum(item.id)) is not { } worn || Worth(item).CompareTo(Worth(worn)) > 0 && (Rival(item) == null || item.id == worn.id || item.rarity > worn.rarity));
 
     /// <summary>A weapon of another kind than the worn one, and as good: the first such that he has.</summary>
-    public static ItemResource? GetOther(int id, int rarity) => GetAllItem().Where(item => item.id == id && item.rarity >= rarity).ToList() is [var only] && Rival(only) is { } worn && only.id != worn.id && Worth(only).CompareTo(Worth(worn)) >= 0 ? only : null;
+    public static ItemResource? GetOther(int id, int rarity) => GetAllItem().Where(item => item.id == id && item.rarity >= rarity).ToList() is [var only]
+        && Rival(only) is { } worn && only.id != worn.id && Worth(only).CompareTo(Worth(worn)) >= 0 ? only : null;
 
     static (int, float) Worth(ItemResource item) => (item.rarity, GetStatItem(item) ?? 0);
 

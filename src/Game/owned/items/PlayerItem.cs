@@ -28,7 +28,8 @@ public sealed class PlayerItem : PlayerRecord
             else Notice.Open(ModalKey.ItemInfo, new ItemInfoProperty(item));
         });
         ResourceInfo.SetDeed(ResourceType.Item, static item => ItemService.GetDeed(item.id, (Rarity)item.rarity));
-        ResourceInfo.SetStep(ResourceType.Item, static item => ItemService.CountAlike(item.id, item.rarity) is > 0 and var alike ? Texts.Get("inventory", "alike", Math.Min(3, alike), Texts.Get("rarity", $"rarity_{item.rarity + 1}")) : null);
+        ResourceInfo.SetStep(ResourceType.Item, static item => ItemService.CountAlike(item.id, item.rarity) is > 0 and var alike
+            ? Texts.Get("inventory", "alike", Math.Min(3, alike), Texts.Get("rarity", $"rarity_{item.rarity + 1}")) : null);
         RewardsService.SetOwner(ResourceType.Item, (reward, count) => { for (var i = 0; i < count; i++) AddNewItem(reward.resId, (Rarity)reward.resRarity); },
             exists: id => ItemService.GetWeaponConfig(id) != null || ItemService.IsSpecialUpgradeItem(id));
         EventManager.Listen(EventName.ApplicationStatus.Quit, ItemReport.TrackingInventory);

@@ -10,7 +10,8 @@ sealed class CardFeature : Feature
         Help = static () => GachaService.GetUnopened(GachaMode.Card) ?? GrowAll();
         Suits = static got => got.type != ResourceType.Card || CardService.GetCard(got.id) is not { } card ? null
             : CardService.CanUpgrade(card) && Grows(card) >= felt ? Grow(card)
-            : card.count == got.number && CardService.GetCardRarity(card.id) is >= Rarity.Epic and var rarity ? Grow(card) with { Words = CardService.GetStatDesTxt(card.id, card.star), Press = "", Gain = (int)rarity, Call = "helps_now" } : null;
+            : card.count == got.number && CardService.GetCardRarity(card.id) is >= Rarity.Epic and var rarity
+                ? Grow(card) with { Words = CardService.GetStatDesTxt(card.id, card.star), Press = "", Gain = (int)rarity, Call = "helps_now" } : null;
         Ways = [new(QuestGoToType.CardInventory), new(QuestGoToType.GachaCard, Tab: 2), new(GoToType.GachaCard, Tab: 2)];
         Preview(static () => new CardUpgradeProperties(50012));
         Preview(static () => new CardInfoProperty(50012));

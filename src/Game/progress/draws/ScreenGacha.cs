@@ -123,7 +123,8 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
         }
         else
         {
-            Gacha1Controller.Price(again, next.System, next.Type, next.Draws, (next.System, next.Type) == (System, type) ? Gacha1Controller.Many("again", next.Draws) : GachaService.GetName(next.System.type, next.Type, next.Draws));
+            Gacha1Controller.Price(again, next.System, next.Type, next.Draws, (next.System, next.Type) == (System, type)
+                ? Gacha1Controller.Many("again", next.Draws) : GachaService.GetName(next.System.type, next.Type, next.Draws));
             // whoever opens what is his finds no price where he goes on pressing
             if (IsDear && Now.price?.id != (int)MoneyType.Gem) again.Object.SetActive(false);
         }
@@ -144,7 +145,8 @@ public sealed class ScreenGacha : ModalGeneric<GachaProperty>
     {
         var found = Features.GetFind(drawn.Select(static one => one.reward.GetResource()));
         words.text = drawn is [_] ? ItemService.GetUse(top.GetResource()) : Describe(top.GetResource());
-        if (Now.gachaMode == GachaMode.Item && found is { Help: { Press: not "" } help }) words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {help.Words.Split('\n').Select(U.Plain).Aggregate(static (said, next) => $"{said}{(char.IsPunctuation(said[^1]) ? "" : ".")} {next}")}";
+        if (Now.gachaMode == GachaMode.Item && found is { Help: { Press: not "" } help })
+            words.text = $"{Texts.Get("common", help.Call)} {help.Name}. {help.Words.Split('\n').Select(U.Plain).Aggregate(static (said, next) => $"{said}{(char.IsPunctuation(said[^1]) ? "" : ".")} {next}")}";
         // a few are looked at one by one
         if (IsFew) foreach (var other in drawn) if (other.reward != top) words.text += $"\n{Describe(other.reward.GetResource())}";
         Offer(wear, found, () => TellBefore(top), grown =>

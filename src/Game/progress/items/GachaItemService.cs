@@ -34,7 +34,8 @@ public sealed class GachaItemService : IGachaSystem
     protected override IReadOnlyList<(Reward Reward, float Weight)> GetContents(Rarity rarity, ItemType? kind) => kind == null ? GetRewards(rarity) : GetThings(rarity, of => of == kind);
 
     IReadOnlyList<(Reward Reward, float Weight)> GetThings(Rarity rarity, Func<ItemType, bool> isAsked) =>
-        [.. ItemService.GetAllId().Where(id => isAsked(ItemService.ItemTypeEnum(id)) && ItemService.GetWeaponConfig(id) is { perkConfigs.Length: > 0 }).Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id)) * Use(id, rarity)))];
+        [.. ItemService.GetAllId().Where(id => isAsked(ItemService.ItemTypeEnum(id)) && ItemService.GetWeaponConfig(id) is { perkConfigs.Length: > 0 })
+            .Select(id => (new Reward(ResourceType.Item, id, 1, (int)rarity), Weight(ItemService.ItemGrade(id)) * Use(id, rarity)))];
 
     /// <summary>
     /// So many times as often as others that are as rare comes what is of use: what he wears, once more or finer, for a place in which he wears less, or like one

@@ -10,7 +10,8 @@ sealed class ItemFeature : Feature
         Suits = static got => got.type != ResourceType.Item ? null
             : ItemService.GetBetter().FirstOrDefault(item => (item.id, item.rarity) == (got.id, got.rarity)) is { } better ? Wear(better, isTold: true)
             : ItemService.GetOther(got.id, got.rarity) is { } other ? Try(other, "fights_otherwise") : null;
-        Wanted = static got => got.type != ResourceType.Item || ItemService.IsSpecialUpgradeItem(got.id) ? null : ItemService.GetAllItem().LastOrDefault(item => (item.id, item.rarity) == (got.id, got.rarity)) is { isEquipInventory: false } bought ? Try(bought, "yours_now") : null;
+        Wanted = static got => got.type != ResourceType.Item || ItemService.IsSpecialUpgradeItem(got.id) ? null
+            : ItemService.GetAllItem().LastOrDefault(item => (item.id, item.rarity) == (got.id, got.rarity)) is { isEquipInventory: false } bought ? Try(bought, "yours_now") : null;
         CanGrow = static () => ItemService.GetAllEquips().Where(static worn => !ItemService.IsLevelMax(worn)).Select(static worn => new Growth(ItemService.GetNameLocalize(worn.id), ItemService.GetResourceUpgrade(worn)));
         Ways = [new(QuestGoToType.ItemInventory), new(QuestGoToType.GachaItem, Window: ModalKey.Draws), new(GoToType.GachaItem, Window: ModalKey.Draws)];
         Preview(() => new ToastResourcesProperties([.. ItemService.GetAllId().Take(14).Select((id, i) => ItemService.Make(id, (Rarity)(i % 6)))]));

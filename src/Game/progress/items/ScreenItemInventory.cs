@@ -171,7 +171,8 @@ public sealed class ScreenItemInventory : ModalCommon
         var there = ItemLists.GetAllItemWithFilter(Filter, (RarityFilter)rarities.value, (SortItemNew)orders.value);
         if (there.Except(shown).Any()) (shown, isPicked) = ([.. there], false);
         else shown = [.. shown.Where(there.ToHashSet().Contains)];
-        if (current == null || !shown.Contains(current)) current = current is { isEquipInventory: true } && ItemService.GetItemResource(current.inventoryId) == current ? current : shown.Find(Calls) ?? shown.Find(static item => item.isEquipInventory) ?? shown.FirstOrDefault();
+        if (current == null || !shown.Contains(current)) current = current is { isEquipInventory: true } && ItemService.GetItemResource(current.inventoryId) == current
+            ? current : shown.Find(Calls) ?? shown.Find(static item => item.isEquipInventory) ?? shown.FirstOrDefault();
         nothing.Object.SetActive(shown.Count == 0);
         items.Reload(shown.Count);
         for (var i = 1; i < filters.Count; i++)

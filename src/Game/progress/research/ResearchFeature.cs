@@ -9,7 +9,8 @@ sealed class ResearchFeature : Feature
         Preview(() => new ScreenTroopPopupInfoProperty(21002));
         Door = new(HomeSide.Home, "book", "home", "research");
         (Help, Idle, CallsEachDay, IsForGrowth) = (static () => Suggested is { } node ? GetHelp(node) : null, GetIdle, true, true);
-        CanGrow = static () => BuildingResearchTreeService.Trees.SelectMany(static tree => tree.Nodes.Where(node => tree.GetNodeViewStatus(node) == NodeViewStatus.AbleUnlock)).Select(static node => new Growth(node.GetNameLocalize(), BuildingResearchTreeService.GetCostRequire(node).Select(static cost => cost.GetResource())));
+        CanGrow = static () => BuildingResearchTreeService.Trees.SelectMany(static tree => tree.Nodes.Where(node => tree.GetNodeViewStatus(node) == NodeViewStatus.AbleUnlock))
+            .Select(static node => new Growth(node.GetNameLocalize(), BuildingResearchTreeService.GetCostRequire(node).Select(static cost => cost.GetResource())));
         Overnight = static () => BuildingResearchTreeService.TakeOvernight() is { Steps: > 0 } work ? new(Texts.Get("building_research", "overnight", work.Steps, U.FormatAmount(work.Gold)),
             static () => BuildingResearchTreeService.IsAuto(BuildingResearchTreeService.Upgrade), static isOn => BuildingResearchTreeService.SetAuto(isOn, BuildingResearchTreeService.Upgrade)) : null;
     }

@@ -41,7 +41,8 @@ public sealed class ResearchNextView : Panel
         var node = BuildingResearchTreeService.GetNext(tree);
         next.Object.SetActive(node != null);
         what.text = node?.GetNameLocalize() ?? (tree.Finished.Count() == tree.Nodes.Count ? Texts.Get("building_research", "known")
-            : tree.Nodes.Where(static node => !ResearchTree.HasStage(node)).MinBy(static node => node.stageOpen) is { } later ? Texts.Get("building_research", "needs_stage", WorldMapService.GetFullLocalizeWithoutDiff(later.stageOpen)) : "");
+            : tree.Nodes.Where(static node => !ResearchTree.HasStage(node)).MinBy(static node => node.stageOpen) is { } later
+                ? Texts.Get("building_research", "needs_stage", WorldMapService.GetFullLocalizeWithoutDiff(later.stageOpen)) : "");
         if (node != null)
         {
             if (BuildingResearchTreeService.GetCostRequire(node) is [var price, ..]) next.ShowPrice(price.GetResource());

@@ -37,7 +37,8 @@ sealed class NewcomerFeature : Feature
     {
         // they stand in the shop, too, and are taken with all that is free there
         (Window, News, Rest) = (ModalKey.NewStarterPack, static () => StarterBundle.All.Sum(static bundle => bundle.CountNews()), static () => 0);
-        Door = new(HomeSide.Treats, "tea-plenty", "home", "newcomer") { IsThere = static () => FeatureService.IsUnlockFeature(FeatureType.Shop) && FeatureService.IsUnlockFeature(FeatureType.LuckyWheel) && StarterBundle.All.Any(bundle => bundle.IsOffered) };
+        Door = new(HomeSide.Treats, "tea-plenty", "home", "newcomer") { IsThere = static () => FeatureService.IsUnlockFeature(FeatureType.Shop)
+            && FeatureService.IsUnlockFeature(FeatureType.LuckyWheel) && StarterBundle.All.Any(bundle => bundle.IsOffered) };
     }
 }
 

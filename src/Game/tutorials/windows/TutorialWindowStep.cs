@@ -47,7 +47,8 @@ abstract class TutorialWindowStep(TutorialStep type, TutorialStep? after, string
         get
         {
             var isHere = SceneConstant.IsInHomeScene && (IsUrgent || visit != SceneLoadAsync.WhileScene) && !UILoader.IsInTransition && Ui.TakesInput && !PassingNews.IsSeen
-                && (window == "" ? UILoader.TopModal == null && UILoader.TopScreen != null && !StepsAside.IsWanted && Scenes.Find<NextStep>() is not { IsActive: true, opacity: > 0 } : UILoader.TopModal?.Object.Name == window) && IsReady;
+                && (window == "" ? UILoader.TopModal == null && UILoader.TopScreen != null && !StepsAside.IsWanted && Scenes.Find<NextStep>() is not { IsActive: true, opacity: > 0 }
+                    : UILoader.TopModal?.Object.Name == window) && IsReady;
             // who is about to press something, or has just done so, is not interrupted, and nothing that he is offered goes away for words
             if (!isHere || hand != Input.Pointer || Input.PressedAt > since) since = Time.UnscaledNow;
             hand = Input.Pointer;

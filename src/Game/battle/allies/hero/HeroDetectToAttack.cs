@@ -125,7 +125,8 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     {
         var (found, nearest) = (default(UnitBattleInterface), Radius + (IsMelee ? leap : farther));
         foreach (var enemy in BattleManager.enemyList)
-            if (Math.Max(DistanceTo(enemy), Vector2.Distance(enemy.UnitTransform.Position, post)) is var far && far < nearest && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
+            if (Math.Max(DistanceTo(enemy), Vector2.Distance(enemy.UnitTransform.Position, post)) is var far
+                && far < nearest && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
         return found;
     }
 

@@ -144,7 +144,8 @@ public sealed class HeroMove : ICharacterMove
         if (side == 0) side = ToGate(from, stride) is var gate and not 0 ? gate : Side(from, stride, to - from);
         if (side == 0) return to;
         foreach (var turn in (ReadOnlySpan<float>)[25, 50, 75, 100, 125])
-            if (Step(from, Exact.Turn(stride, side * turn)) is var next && IsGettingOn(from, next, stride)) return BattleManager.buildSlotSeek == null && Step(from, (next - from) * Sidle) is var quick && IsGettingOn(from, quick, stride) ? quick : next;
+            if (Step(from, Exact.Turn(stride, side * turn)) is var next && IsGettingOn(from, next, stride))
+                return BattleManager.buildSlotSeek == null && Step(from, (next - from) * Sidle) is var quick && IsGettingOn(from, quick, stride) ? quick : next;
         // out of a corner between a trunk and a wood it is the other side, if that leads on at all
         foreach (var turn in (ReadOnlySpan<float>)[25, 50])
             if (Step(from, Exact.Turn(stride, -side * turn)) is var next && Vector2.Dot(next - from, stride) > .5f * stride.LengthSquared())

@@ -101,7 +101,9 @@ public sealed class PickStraitNewView : Panel
         if (guest != 0) face!.rig = $"unit-{guest}";
         var harder = string.Create(CultureInfo.CurrentCulture, $"{times:0.0}×");
         this.times?.text = harder;
-        var told = string.Join(' ', new[] { form.desLocalize, guest == 0 ? "" : Texts.Get("unit", "made_for", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1)), times == 0 ? "" : Texts.Get("trait", "trait_tonight", harder) }.Where(static words => words != ""));
+        var told = form.desLocalize;
+        if (guest != 0) told += $" {Texts.Get("unit", "made_for", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}";
+        if (times > 0) told += $" {Texts.Get("trait", "trait_tonight", harder)}";
 
         var price = building.Price;
         var missing = BuildingService.Missing(building);
@@ -121,7 +123,7 @@ public sealed class PickStraitNewView : Panel
             show(form);
             if (!isChoice) return;
             foreach (var column in Object.Parent!.GetAll<PickStraitNewView>()) column.IsChosen = column == this;
-            TooltipView.Show(this, form.nameLocalize, told, reading);
+            TooltipView.Show(this, form.nameLocalize, told.TrimStart(), reading);
         };
         Touch.Click = _ => Choose();
         Touch.Hint = _ => show(form);

@@ -19,7 +19,8 @@ public static class PressedThings
     const float body = .6f;
 
     static IEnumerable<BuildingBaseUnitView> Shown => BuildingService.buildingDict.Values
-        .Where(static building => building.Unit is { Object.ActiveInHierarchy: true }).Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()).OfType<BuildingBaseUnitView>().Where(static view => !view.IsPreviewed);
+        .Where(static building => building.Unit is { Object.ActiveInHierarchy: true })
+        .Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()).OfType<BuildingBaseUnitView>().Where(static view => !view.IsPreviewed);
 
     /// <summary>Whether a sign stands at this pixel of the window.</summary>
     public static bool IsSign(Vector2 pixel) => SignAt(Camera.ToWorld(pixel)) != null;

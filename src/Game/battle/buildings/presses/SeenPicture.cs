@@ -75,7 +75,8 @@ public static class SeenPicture
     static Vector2 Aimed(Vector2 pixel)
     {
         var (now, slides) = (Camera.ToWorld(pixel), FirstSight.IsNew(slid, reaction));
-        if (!NightAndDayManager.IsPeace && FirstSight.IsNew(evening.Since, duskOfHouses) && evening.At(pixel) is var called && (FirstSight.IsNew(evening.Since, dusk) || IsHouse(called) && !IsHouse(now) && PressedThings.EnemyAt(now) == null)) return called;
+        if (!NightAndDayManager.IsPeace && FirstSight.IsNew(evening.Since, duskOfHouses)
+            && evening.At(pixel) is var called && (FirstSight.IsNew(evening.Since, dusk) || IsHouse(called) && !IsHouse(now) && PressedThings.EnemyAt(now) == null)) return called;
         if (looks.Count == 0 || !slides && PressedThings.CanBuyAt(now)) return now;
         var look = looks.MinBy(static look => Math.Abs(FirstSight.Since(look.Since) - reaction));
         var then = look.At(pixel);

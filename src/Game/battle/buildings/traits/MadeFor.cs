@@ -31,7 +31,8 @@ public static class MadeFor
     public static (float Times, int Guest) Tonight(BuildingDataContainer building, StraitInfo form)
     {
         if (building.Strait is not { } now || !forms.ContainsKey(form.strait)) return default;
-        var coming = EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming, (road, guest) => (Id: guest.enemyId, Weight: Near(building, road) * SpawnPointThread.CountOf(guest) * HeavyNight.Health(guest.enemyId, guest.enemyLevel))).ToList();
+        var coming = EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming,
+            (road, guest) => (Id: guest.enemyId, Weight: Near(building, road) * SpawnPointThread.CountOf(guest) * HeavyNight.Health(guest.enemyId, guest.enemyLevel))).ToList();
         float Harm(StraitInfo one, int level, int guest) => Blows(building, one, level, Of(guest)) * (Is(one.strait, guest) ? Dread.Weight : 1);
         float All(StraitInfo one, int level) => coming.Count == 0 ? Blows(building, one, level, Sort.Crowd) : coming.Sum(guest => guest.Weight * Harm(one, level, guest.Id));
         return (All(form, building.Level + 1) / All(now, building.Level),
@@ -43,7 +44,8 @@ public static class MadeFor
     {
         float Met(float many) => guest == Sort.Giant ? 1 : many;
         if (!building.Is(UnitTag.Tower)) return building.SquadOf(form, level) * TroopStatViewService.AttackPerSecond(form.spawnId) * Met(Array.IndexOf(around, form.strait) < 0 ? 1 : together);
-        var pot = form.GetStat(BuildingStatTypeInCsv.SkillCoolDown) is > 0 and var pause && guest != Sort.Flier ? BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Attack) * form.GetStat(BuildingStatTypeInCsv.SkillPercentDamage) / pause : 0;
+        var pot = form.GetStat(BuildingStatTypeInCsv.SkillCoolDown) is > 0 and var pause && guest != Sort.Flier
+            ? BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Attack) * form.GetStat(BuildingStatTypeInCsv.SkillPercentDamage) / pause : 0;
         return BuildingStatViewService.AttackPerSecond(building, form) * Met(Math.Max(1, form.GetStat(BuildingStatTypeInCsv.TowerTargetCount))) + pot * Met(together);
     }
 

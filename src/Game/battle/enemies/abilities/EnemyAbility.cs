@@ -44,7 +44,8 @@ public class EnemyAbility : FighterAbility
     public const float Scratch = .06f;
 
     /// <summary>Which part of it his blow would take from him; 0 for all others.</summary>
-    protected float Weight(UnitBattleInterface? whom) => whom == null || whom != BattleManager.mainHero ? 0 : unit.GetStat(unit.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage) / whom.MaxHealth;
+    protected float Weight(UnitBattleInterface? whom) =>
+        whom == null || whom != BattleManager.mainHero ? 0 : unit.GetStat(unit.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage) / whom.MaxHealth;
 
     /// <summary>What is no scratch is seen on the ground as soon as the arm is raised, and meets the hero only there. While a boss sends him somewhere, nothing else is to fall.</summary>
     protected void Announce()

@@ -125,7 +125,8 @@ public sealed partial class BossActs : Component
     string Seal => story switch { BossStory.HardHat => "hard_hat", BossStory.Garden => "in_bloom", _ => "shield" };
 
     /// <summary>How many answers are the end of him, step by step, and how many of them are left; of twins each has his own. Before that, how many things lie there for him, and are left.</summary>
-    public (int All, int Left) Asked => isBeaten || boss == null ? default : !IsLast ? (trick.Lies, trick.Lies - trick.Step) : Needed * trick.Steps is var all ? (all, Math.Clamp((int)MathF.Ceiling(holds * Needed) * trick.Steps - trick.Step, 0, all)) : default;
+    public (int All, int Left) Asked => isBeaten || boss == null ? default : IsLast ? (Needed * trick.Steps, Left) : (trick.Lies, trick.Lies - trick.Step);
+    int Left => Math.Clamp((int)MathF.Ceiling(holds * Needed) * trick.Steps - trick.Step, 0, Needed * trick.Steps);
 
     /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>
     bool IsHeld => Now is { HasGuests: true, IsClosed: false } && holders > 0 && !CheatService.isCheatBossGuild;

@@ -5,7 +5,8 @@ namespace Lanternhold;
 /// <summary>The Gloam come as birds. The places from which they come say so at once.</summary>
 abstract class Birds : FavorBase
 {
-    protected override void OnInit() => Hear(EventName.GamePlay.InitEnemyDataWave, entries => { foreach (var entry in entries) if (IsMeant(entry)) entry.enemyId = Assets.Load<EnemyChickenInvasionCollection>()!.GetChickenId(entry.enemyId); });
+    protected override void OnInit() => Hear(EventName.GamePlay.InitEnemyDataWave,
+        entries => { foreach (var entry in entries) if (IsMeant(entry)) entry.enemyId = Assets.Load<EnemyChickenInvasionCollection>()!.GetChickenId(entry.enemyId); });
 
     protected abstract bool IsMeant(EnemyData entry);
 

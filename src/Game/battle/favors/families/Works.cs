@@ -6,7 +6,8 @@ namespace Lanternhold;
 abstract class Works : FavorBase
 {
     /// <summary>Keep, fences and fields have a pace of their own.</summary>
-    internal static List<BuildingDataContainer> Raisable => Standing(static building => !building.Is(UnitTag.Castle) && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm) && !building.isDependency && !building.IsHighest);
+    internal static List<BuildingDataContainer> Raisable =>
+        Standing(static building => !building.Is(UnitTag.Castle) && !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm) && !building.isDependency && !building.IsHighest);
 }
 
 /// <summary>So many for the whole battle, each as soon as it can be.</summary>

@@ -31,7 +31,8 @@ public static partial class HalloweenMiningService
         return 1 - InVain(inVain + 1) / InVain(inVain);
 
         // of all sleepers, those whose better times all come later
-        float InVain(int times) => rates.Sum(rate => Enumerable.Range(0, times).Aggregate((float)rate.weightRarity, (left, time) => left * Math.Max(0, PolishSteps - Math.Max(0, rate.rarity - start) - time) / (PolishSteps - time)));
+        float InVain(int times) => rates.Sum(rate => Enumerable.Range(0, times)
+            .Aggregate((float)rate.weightRarity, (left, time) => left * Math.Max(0, PolishSteps - Math.Max(0, rate.rarity - start) - time) / (PolishSteps - time)));
     }
 
     /// <summary>What he has become after all that was settled.</summary>

@@ -8,7 +8,9 @@ sealed class FusionFeature : Feature
         (Window, News) = (ModalKey.ItemFusion, () => ItemFusionService.GetMerges().Count + ItemFusionService.GetHungry().Count(item => item.isEquipInventory && ItemFusionService.IsNewGrade(item)));
         Suits = static got => got.type == ResourceType.Item && ItemFusionService.GetMeal(got.id, got.rarity) is { } meal ? Merge(meal) : null;
         // it costs nothing, as what is better than the worn one
-        Help = static () => ItemService.GetAllEquips().Select(static worn => ItemFusionService.GetMeal(worn.id, worn.rarity)).OfType<ItemMerge>().Where(static meal => !IsSpare(meal)).Select(Merge).MaxBy(static help => help.Gain) is { } best ? best with { Gain = float.MaxValue } : null;
+        Help = static () => ItemService.GetAllEquips().Select(static worn => ItemFusionService.GetMeal(worn.id, worn.rarity))
+            .OfType<ItemMerge>().Where(static meal => !IsSpare(meal)).Select(Merge).MaxBy(static help => help.Gain) is { } best
+            ? best with { Gain = float.MaxValue } : null;
         Preview(static () => new ItemGrownProperty(ItemService.Make(3001, Rarity.Rare), ItemService.Make(3001, Rarity.Epic)));
         Preview(() =>
         {

@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>Clothes, mount and weapon of one hero a week; in the next one it is somebody else's. While the calendar has a guest, they are his.</summary>
-public sealed class Wardrobe(string source, OfferType offer, string collection, Func<PlayerPackBase> bought, GameEvent.EventType? guest = null) : PackFamily(source, offer, () => PackFamilies.Load<HeroPacksConfig>(collection), bought)
+public sealed class Wardrobe(string source, OfferType offer, string collection, Func<PlayerPackBase> bought, GameEvent.EventType? guest = null)
+    : PackFamily(source, offer, () => PackFamilies.Load<HeroPacksConfig>(collection), bought)
 {
     const long week = 7 * TimeUtils.Day;
     /// <summary>Weeks begin on Monday; the clock began on a Thursday.</summary>

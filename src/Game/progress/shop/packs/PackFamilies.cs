@@ -53,7 +53,8 @@ public static partial class PackFamilies
         Chained = new ChainedPacks().Tells("PurchasedChainedPack", IAP).On("shelf_limited", ShopPage.Deals),
         Tailor = Visitor<PlayerLimitedPackHero>("LimitedPackHeroCollection", "limited_pack_hero", OfferType.LimitedPackHero, OfferType.LimitedHero).Tells("PurchasedLimitedHero", IAP).On("shelf_limited", ShopPage.Deals),
         Guest = Visitor<PlayerLimitedPackLogin>("LimitedPackLoginDayCollection", "limited_pack_login", OfferType.LimitedPackLogin, OfferType.LimitedLogin).Tells("PurchasedLimitedLogin", IAP).On("shelf_limited", ShopPage.Deals),
-        CardFriend = Visitor<PlayerLimitedOwnedCard>("LimitedPackOwnedCardCollection", "limited_pack_owned_card", OfferType.LimitedPackOwnedCard, OfferType.LimitedOwnedXCard).Tells("PurchasedLimitedOwnedCard", IAP).On("shelf_limited", ShopPage.Deals),
+        CardFriend = Visitor<PlayerLimitedOwnedCard>("LimitedPackOwnedCardCollection", "limited_pack_owned_card", OfferType.LimitedPackOwnedCard, OfferType.LimitedOwnedXCard)
+            .Tells("PurchasedLimitedOwnedCard", IAP).On("shelf_limited", ShopPage.Deals),
         Gambler = Visitor<PlayerLimitedGacha>("LimitedPackGachaCollection", "limited_pack_gacha", OfferType.LimitedPackGacha, OfferType.LimitedGachaXCard).Tells("PurchasedLimitedGacha", IAP).On("shelf_limited", ShopPage.Deals),
         Wanderer = Visitor<PlayerLimitedPack>("LimitedPackCollection", "limited_pack", OfferType.LimitedOffer, OfferType.LimitedOffer).Tells("PurchasedLimitedPassXStage", IAP).On("shelf_limited", ShopPage.Deals),
         FirstHandshake = new FirstHandshake().When(OfferType.FirstPurchase).Tells("ClaimFirstPurchased", Free).On("shelf_starter", ShopPage.Deals),

@@ -54,7 +54,8 @@ public sealed class ShopPage(string name)
     {
         int Place(PackFamily family) => seen?.TakeWhile(one => one != family).Count() ?? 0;
         return Families.Where(family => seen == null ? family is { IsOffered: true, Wares.Count: > 0, IsClosed: false } : seen.Contains(family) && !family.IsGone).GroupBy(family => family.Shelf)
-            .OrderBy(together => together.Min(Place)).ThenBy(static together => Rank([.. together])).ThenByDescending(static together => together.Max(static family => family.OnShelf.Where(family.CanHave).Select(family.GetGain).DefaultIfEmpty().Max()))
+            .OrderBy(together => together.Min(Place)).ThenBy(static together => Rank([.. together]))
+            .ThenByDescending(static together => together.Max(static family => family.OnShelf.Where(family.CanHave).Select(family.GetGain).DefaultIfEmpty().Max()))
             .SelectMany(together => together.OrderBy(Place).ThenBy(family => family.IsSoldOut).ThenBy(family => !family.Needs.Any()).ThenBy(IsDear).Select((family, place) => new Shelf(place == 0 && !IsSeen(family) ? together.Key : "", family)));
     }
 }

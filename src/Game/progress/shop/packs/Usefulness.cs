@@ -8,7 +8,8 @@ static class Usefulness
 
     /// <summary>What in a pack the player lacks just now: for which of his things, and how much. Who has seen a film needs nothing more than that it was the last.</summary>
     public static (string Name, float Missing)? GetNeed(PackTemplateConfig pack) =>
-        pack.rewards is [{ reward: { resType: ResourceType.MoneyType, resId: (int)MoneyType.RemoveAds } }] && AdsService.HasSeenOne ? (Texts.Get("shop", pack.localize), 0) : pack.rewards is [{ reward: { resType: ResourceType.MoneyType } only }] && pack.idCurrency != (MoneyType)only.resId ? Features.GetNeed((MoneyType)only.resId) : null;
+        pack.rewards is [{ reward: { resType: ResourceType.MoneyType, resId: (int)MoneyType.RemoveAds } }] && AdsService.HasSeenOne ? (Texts.Get("shop", pack.localize), 0)
+            : pack.rewards is [{ reward: { resType: ResourceType.MoneyType } only }] && pack.idCurrency != (MoneyType)only.resId ? Features.GetNeed((MoneyType)only.resId) : null;
 
     /// <summary>Says what a thing is good for: just now, or in general.</summary>
     public static string GetWords(PackTemplateConfig pack, Reward thing) =>

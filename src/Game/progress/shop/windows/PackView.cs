@@ -50,12 +50,16 @@ public sealed class PackView : Panel
             (saved.value, saved.text) = (Math.Min(1, owned / price.number), Texts.Get("common", "exp_progress", U.FormatAmount(Math.Min(owned, price.number)), U.FormatAmount(price.number)));
         }
         // only where it is large there is room for all that a thing does
-        if (use != null) use.text = way == null || contents is not [var one] || family.IsFaceDown(pack) ? "" : saved != null && one.resType != ResourceType.MoneyType ? one.GetResource().GetDeedLocalize() : Usefulness.GetWords(pack, one);
+        if (use != null) use.text = way == null || contents is not [var one] || family.IsFaceDown(pack) ? ""
+            : saved != null && one.resType != ResourceType.MoneyType ? one.GetResource().GetDeedLocalize()
+            : Usefulness.GetWords(pack, one);
         ShowReach(way != null && !family.IsFaceDown(pack) && contents is [{ resType: ResourceType.Item } item, ..] ? HeroStatViewService.GetReaches(ItemService.Make(item.resId, (Rarity)item.resRarity)) : null);
         extra?.Object.SetActive(contents.Length > 1 && !family.IsFaceDown(pack));
         if (contents is [_, var second, ..]) extra?.SetData(second.GetResource(), removeIfNumberEqualOne: false, rarity: second.resRarity);
         // of a comfort there is no number to tell, and its drawing stands beside it
-        rewards?.Fill<IconView, Reward>(reward, [.. contents.Where(static one => one.resType != ResourceType.MoneyType || !MoneyService.MoneyNotShowValueList.Contains((MoneyType)one.resId))], (view, one) => view.SetData(one.GetResource(), removeIfNumberEqualOne: false, rarity: one.resRarity));
+        rewards?.Fill<IconView, Reward>(reward,
+            [.. contents.Where(static one => one.resType != ResourceType.MoneyType || !MoneyService.MoneyNotShowValueList.Contains((MoneyType)one.resId))],
+            (view, one) => view.SetData(one.GetResource(), removeIfNumberEqualOne: false, rarity: one.resRarity));
         ShowTag(family, pack, way);
         ShowButton(family, pack, way);
         buy.Clicked = () => family.Purchase(pack);
@@ -101,7 +105,8 @@ public sealed class PackView : Panel
         var more = family.GetFirstBonus(pack);
         var isFull = family.IsFull(pack);
         tag.Object.SetActive(way != null && (isFull || more > 0 || pack.sale > 1 && way.purchaseType == PurchaseType.Currency));
-        (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max")) : more > 0 ? ("main=orange", $"+{U.FormatPercent(more / pack.Rewards[0].resNumber)}") : ("main=green", Texts.Get("shop", "less", MathF.Round(100 - 100 / pack.sale)));
+        (tag.colours, news.text) = isFull ? ("main=green", Texts.Get("common", "max"))
+            : more > 0 ? ("main=orange", $"+{U.FormatPercent(more / pack.Rewards[0].resNumber)}") : ("main=green", Texts.Get("shop", "less", MathF.Round(100 - 100 / pack.sale)));
         left.Object.SetActive(way?.purchaseCount is > 1 and < endless);
         if (way != null) count.text = $"{family.CountLeft(pack, way)}/{way.purchaseCount}";
     }

@@ -101,7 +101,8 @@ public sealed class ShelfView : Column
         var taken = seen.Where(pack => !wares.Any(one => one.id == pack.id) && family.GetWay(pack) == null).Take(Math.Max(0, seen.Count - wares.Count));
         if (seen.Count == 0) near = wares.Count(family.CanHave);
         return seen = [.. wares.Concat(taken).OrderBy(pack => seen.FindIndex(one => one.id == pack.id) is >= 0 and var place ? place : seen.Count)
-            .ThenBy(pack => family.GetWay(pack) is not { } way ? 3 : !family.CanHave(pack) ? 2 : way.purchaseType != PurchaseType.Currency ? 1 : 0).ThenBy(pack => family.OwnMoney != null ? pack.currencyNumber : Usefulness.GetNeed(pack) == null ? 1 : 0)];
+            .ThenBy(pack => family.GetWay(pack) is not { } way ? 3 : !family.CanHave(pack) ? 2 : way.purchaseType != PurchaseType.Currency ? 1 : 0)
+            .ThenBy(pack => family.OwnMoney != null ? pack.currencyNumber : Usefulness.GetNeed(pack) == null ? 1 : 0)];
     }
 
     void ShowTogether(ShelfDeal? deal)

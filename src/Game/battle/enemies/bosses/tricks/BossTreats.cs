@@ -27,7 +27,8 @@ public abstract partial class BossTrick
     /// <summary>Time runs faster for whoever is beside him.</summary>
     protected bool Hasten() => Each(Friends, friend => EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Haste)?.SetData(RPGStatType.AttackSpeed, RPGStatModType.BasePercent, quick, staggers + longest, this), friend));
 
-    static protected bool Mend(IEnumerable<UnitBattleInterface> all) => Each(all.Where(static one => !BattleManager.IsDie(one) && one.CurrentHealth < one.MaxHealth), static one => one.HealthChange(one.MaxHealth * part, isShowVfx: true));
+    static protected bool Mend(IEnumerable<UnitBattleInterface> all) =>
+        Each(all.Where(static one => !BattleManager.IsDie(one) && one.CurrentHealth < one.MaxHealth), static one => one.HealthChange(one.MaxHealth * part, isShowVfx: true));
 
     protected IEnumerable<UnitBattleInterface> Friends => [.. BattleManager.GetAllAllyInDistance(Object.Position, company), .. BattleManager.mainHero is { } hero ? [hero] : Array.Empty<UnitBattleInterface>()];
 

@@ -232,7 +232,8 @@ public abstract partial class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isThirstTold, isPriceTold, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, known) = (null, null, null, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isThirstTold, isPriceTold, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds.</summary>

@@ -33,7 +33,8 @@ public sealed class BossWay : View
         if (way.Length() < inside && mark.Leads is { } end) DrawArrows(list, mark.Place, end, mark.Safe, 0);
         if (inside == 0 || way.Length() < inside || !mark.IsGoal && !mark.Covers(hero) || mark.IsGoal && BossMark.Shown.Exists(other => other.IsGoal && Vector2.Distance(other.Place, hero) < way.Length())) return;
         // out of it one is safe as well
-        if (!mark.IsGoal && mark.Radius - way.Length() is var rim && rim < way.Length() - inside && hero - way.Direction() * (rim + beyond) is var outside && PlacesTrick.IsOpen(hero, outside)) DrawArrows(list, hero, outside, Begins, 0);
+        if (!mark.IsGoal && mark.Radius - way.Length() is var rim
+            && rim < way.Length() - inside && hero - way.Direction() * (rim + beyond) is var outside && PlacesTrick.IsOpen(hero, outside)) DrawArrows(list, hero, outside, Begins, 0);
         else DrawArrows(list, hero, mark.Place, Begins, inside / 2);
     }
 

@@ -43,7 +43,8 @@ public abstract class PlacesTrick : BossTrick
         return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
             .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place))
             .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most)
-            .OrderBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room)).ThenByDescending(static one => IsEmpty(one.Place)).ThenByDescending(static one => Vector2.Distance(one.Place, HeroPlace))
+            .OrderBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
+            .ThenByDescending(static one => IsEmpty(one.Place)).ThenByDescending(static one => Vector2.Distance(one.Place, HeroPlace))
             .Select(static one => one.Place).Cast<Vector2?>().FirstOrDefault();
     }
 
@@ -69,7 +70,8 @@ public abstract class PlacesTrick : BossTrick
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place)).ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
+        return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place))
+            .ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
     }
 
     /// <summary>Who is so near to a boss can go to any side.</summary>

@@ -33,7 +33,9 @@ sealed class Refuge
         if (Middle is not { } mark || SkillClock.Now >= mark.Bursts) return;
         var from = Hero;
         foreach (var guest in BattleManager.enemyList)
-            if (!BattleManager.IsBoss(guest) && (Vector2.Distance(guest.UnitTransform.Position, mark.Place) < mark.Safe + Around || guest.UnitTransform.Position.AwayFrom(from, mark.Place) < Around) && !EffectInGameService.HasEffect(guest, EffectID.Stun))
+            if (!BattleManager.IsBoss(guest)
+                && (Vector2.Distance(guest.UnitTransform.Position, mark.Place) < mark.Safe + Around || guest.UnitTransform.Position.AwayFrom(from, mark.Place) < Around)
+                && !EffectInGameService.HasEffect(guest, EffectID.Stun))
                 EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration((float)(mark.Bursts - SkillClock.Now) * Math.Max(1, Time.Scale), this), guest);
     }
 }
