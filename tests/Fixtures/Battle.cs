@@ -164,6 +164,15 @@ public sealed class Battle : IDisposable
         Run(5);
     }
 
+    /// <summary>The same; what that morning was said to bring, and has brought.</summary>
+    public (float Announced, float Came) WinSilver()
+    {
+        var (announced, silver) = (EconomyInGameService.NextMorning(), EconomyInGameService.coinInGamePlay);
+        WinNight();
+        Run(1);
+        return (announced, EconomyInGameService.coinInGamePlay - silver);
+    }
+
     /// <summary>As if the game had been closed: the saved battle is taken up again.</summary>
     public void Reopen()
     {

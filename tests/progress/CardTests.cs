@@ -91,16 +91,12 @@ public sealed class CardTests
         foreach (var income in (int[])[33001, 33002]) battle.Build(income, 2);
         // dues are nearly due
         foreach (var rent in (Event<float>[])[EventName.GamePlay.Building.TotalHouseBuildIncome, EventName.GamePlay.Building.TotalFarmBuildIncome]) EventGamePlayManager.Emit(rent, 9);
-        List<float> announced = [], came = [];
+        battle.Run(1);
         for (var night = 0; night < 4; night++)
         {
-            battle.Run(1);
-            announced.Add(EconomyInGameService.NextMorning());
-            var silver = EconomyInGameService.coinInGamePlay;
-            battle.WinNight();
-            came.Add(EconomyInGameService.coinInGamePlay - silver);
+            var (announced, came) = battle.WinSilver();
+            Assert.Equal(announced, came);
         }
-        Assert.Equal(announced, came);
     }
 
     [Fact]

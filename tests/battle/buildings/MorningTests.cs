@@ -25,10 +25,8 @@ public sealed class MorningTests
         battle.Run(1);
         for (var night = 1; night < nights; night++)
         {
-            var (announced, silver) = (EconomyInGameService.NextMorning(), EconomyInGameService.coinInGamePlay);
-            battle.WinNight();
-            battle.Run(1);
-            Assert.Equal((gift, night, announced), (gift, night, EconomyInGameService.coinInGamePlay - silver));
+            var (announced, came) = battle.WinSilver();
+            Assert.Equal((gift, night, announced), (gift, night, came));
         }
     }
 

@@ -180,11 +180,9 @@ public class FavorTests
         var without = EconomyInGameService.NextMorning();
         Pick(id, rarity);
         battle.Run(1);
-        var (announced, silver) = (EconomyInGameService.NextMorning(), EconomyInGameService.coinInGamePlay);
+        var (announced, came) = battle.WinSilver();
         Assert.True(announced > without);
-        battle.WinNight();
-        battle.Run(1);
-        Assert.Equal(announced, EconomyInGameService.coinInGamePlay - silver);
+        Assert.Equal(announced, came);
     }
 
     /// <summary>Four soldiers pay twice as much as three: who takes fewer and better ones reads what that costs.</summary>
@@ -209,17 +207,10 @@ public class FavorTests
     {
         using var battle = Start();
         Pick(223, Rarity.Unique);
-        List<float> announced = [], came = [];
-        for (var night = 0; night < 4; night++)
-        {
-            battle.Run(1);
-            announced.Add(EconomyInGameService.NextMorning());
-            var silver = EconomyInGameService.coinInGamePlay;
-            battle.WinNight();
-            came.Add(EconomyInGameService.coinInGamePlay - silver);
-        }
-        Assert.InRange(came[2], came[1] / 2, came[1] - 1);
-        Assert.Equal(announced, came);
+        battle.Run(1);
+        (float Announced, float Came)[] mornings = [battle.WinSilver(), battle.WinSilver(), battle.WinSilver(), battle.WinSilver()];
+        Assert.All(mornings, static morning => Assert.Equal(morning.Announced, morning.Came));
+        Assert.InRange(mornings[2].Came, mornings[1].Came / 2, mornings[1].Came - 1);
     }
 
     [Fact]
