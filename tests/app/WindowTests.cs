@@ -69,7 +69,7 @@ public sealed class WindowTests : OwnFolder
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
-    /// <summary>What stands there only now and then: a better find, a press for idle hands, what each thing does, and the way home from a battle that waits.</summary>
+    /// <summary>What stands there only now and then: a better find, a press for idle hands, what each thing does, the way home from a battle that waits, and the cards beside a boss.</summary>
     [Theory, InlineData(1080, 1920, 10), InlineData(1080, 1920, 15), InlineData(1920, 1080, 15), InlineData(1080, 1920, 14), InlineData(1080, 1920, 34), InlineData(1080, 1920, 39)]
     public void What_is_rarely_seen_has_room_in_each_language(int wide, int high, int language)
     {
@@ -111,6 +111,21 @@ public sealed class WindowTests : OwnFolder
         (pause.buttonYes.text, pause.contentLocalize.text) = (Texts.Get("battle", "surrender"), $"{Texts.Get("common", "back_home_waits")} {Texts.Get("common", "back_home_paid", "1,240 Gold")}");
         Host.Run(.1f);
         faults.AddRange(Look(ModalKey.ScreenPaused, pause.Object));
+        UILoader.RemoveAll();
+        // in the morning before a boss a card also says what it takes
+        ModeService.SetModeGamePlay(new CampaignInterface(101005));
+        ModeService.SetWave(ModeService.GetMaxWave());
+        List<FavorStatConfig> cards = [.. Assets.Load<FavorCollection>()!.dataGroups.Select(static family => FavorService.GetFavorStatConfig(family.id, family.favorConfigs[^1].rarityUnlock)!).Where(static card => card.But != null)];
+        Assert.NotEmpty(cards);
+        foreach (var three in cards.Chunk(3))
+        {
+            FavorService.Offers.Clear();
+            FavorService.Offers.AddRange(three);
+            UILoader.ShowModal(ModalKey.PickFavor).Forget();
+            Host.Run(1.5f);
+            faults.AddRange(Look(ModalKey.PickFavor, UILoader.TopModal!.Object));
+            UILoader.RemoveAll();
+        }
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
     }
 

@@ -126,7 +126,7 @@ public sealed class RelicItemView : Panel
 public sealed class ScreenAdventurePass : ScreenPacks
 {
     [Field(Required = true)] public RewardsView rewardsView = null!;
-    [Field(Required = true)] public Element emptyObject = null!, again = null!;
+    [Field(Required = true)] public Element again = null!;
 
     /// <summary>Where the panel stands alone, and where it makes room for what hangs below it.</summary>
     const float alone = 30, above = -156;
@@ -135,8 +135,7 @@ public sealed class ScreenAdventurePass : ScreenPacks
     {
         var rewards = AdventureService.GetRewardPass();
         rewardsView.InitOrUpdateView(rewards);
-        emptyObject.Object.SetActive(rewards.Length == 0);
-        again.Object.SetActive(!AdventureService.IsActiveDiamond());
+        again.Object.SetActive(rewards.Length > 0 && !AdventureService.IsActiveDiamond());
         panel!.y = again.Object.ActiveSelf ? above : alone;
         base.UpdateView();
     }
