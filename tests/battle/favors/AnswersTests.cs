@@ -30,6 +30,10 @@ public sealed class AnswersTests
         var cards = window.cards.Object.GetAll<PickFavorView>();
         Assert.Equal(3, cards.Count);
         Assert.False(window.other.Object.ActiveSelf);
+        // beside them is told who comes: the boss, then the most frequent
+        var told = window.guests.Object.GetAll<WaveIcon>().ConvertAll(static icon => icon.number.text);
+        Assert.Equal(Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Select(static entry => entry.enemyId).Distinct().Count(), told.Count);
+        Assert.Equal(["", .. told[1..].OrderByDescending(int.Parse)], told);
         var all = Coming();
         var (before, after) = answer != beds ? (all, all) : (int.Parse(cards[0].before.text), int.Parse(cards[0].after.text));
         cards[0].take.Touch.Click!(default!);

@@ -130,6 +130,28 @@ public class StoryTests
         }
     }
 
+    /// <summary>A first hall and loft for less, one that grows or waits, cake for the fields: he has them only where they do something.</summary>
+    [Fact]
+    public void He_offers_nothing_that_would_do_nothing()
+    {
+        using var battle = Start();
+        string Offered()
+        {
+            var all = Enumerable.Range(0, 400).SelectMany(static _ => StoryService.GetStoryPrepare()!.storyList).Select(static option => option.Type).ToHashSet();
+            return string.Join(' ', new[] { StoryType.Story15, StoryType.Story12, StoryType.Story18, StoryType.DoubleSilverFarm }.Where(all.Contains));
+        }
+        var bare = Offered();
+        battle.Build(31001, 3);
+        foreach (var kind in (int[])[32001, 32002, 33002]) battle.Build(kind);
+        var built = Offered();
+        while (BuildingService.buildingDict.Values.FirstOrDefault(static one => one.Unit.Object.ActiveInHierarchy && one.MayGrow) is { } next)
+        {
+            next.logic.UpgradeSuccess(0);
+            battle.Run(.1f);
+        }
+        Assert.Equal(("Story15 Story12 Story18", "Story12 Story18", "DoubleSilverFarm"), (bare, built, Offered()));
+    }
+
     [Fact]
     public void No_two_things_that_he_has_are_of_a_kind()
     {

@@ -15,6 +15,9 @@ public sealed class ScrollerPickFavor : ModalCommon
     /// <summary>What the player has already: some go well together.</summary>
     [Field(Required = true)] public Grid own = null!;
     [Field(Required = true)] public Panel plate = null!;
+    /// <summary>Whom the cards are for: a press tells more about them.</summary>
+    [Field(Required = true)] public Grid guests = null!;
+    [Field(Required = true)] public Panel tonight = null!;
     [Field(Required = true)] public Button other = null!;
     [Field(Required = true)] public Text title = null!, words = null!;
 
@@ -37,6 +40,10 @@ public sealed class ScrollerPickFavor : ModalCommon
             icon.picture = favor.GetIconPath();
             icon.Get<Tooltip>()!.Tell = () => (favor.GetLocalizeName(), favor.GetLocalizeDes());
         });
+        var coming = new IndicatorCluster([.. EnemyIndicatorService.Waiting.SelectMany(static road => road.listElement)]).GenerateVisualElement(1, 1);
+        tonight.Object.SetActive(coming.Count > 0 && ScreenEnemyWaveInfo.IsTold);
+        guests.Fill<WaveIcon, IndicatorClusterVisualElement>("GamePlay/Hud/wave_icon", [.. coming.OrderByDescending(static kind => U.IsBoss(kind.enemyId)).ThenByDescending(static kind => kind.All)], static (icon, kind) => icon.Show(kind));
+        tonight.Touch.Click = ScreenEnemyWaveInfo.Ask;
         TellOfTown();
         UpdateView();
     }
@@ -68,9 +75,16 @@ public sealed class ScrollerPickFavor : ModalCommon
         base.OnFrame();
         // arrow keys lift the next one instead
         if (chosen != null && !isPicked && Ui.Marked is PickFavorView pointed && pointed != chosen) Choose(pointed);
-        var (count, across) = (own.Object.Children.Count, Wide.IsNow ? 2 : 9);
-        own.columns = across;
-        (plate.width, plate.height) = (Math.Max(Wide.IsNow ? 240 : 320, Math.Min(across, count) * 100 + 40), (count + across - 1) / across * 100 + 78);
+        Fit(plate, own, upright: 9);
+        Fit(tonight, guests, upright: 8);
+    }
+
+    /// <summary>The room around the things is for the words.</summary>
+    static void Fit(Panel plate, Grid things, int upright)
+    {
+        var (count, across) = (things.Object.Children.Count, Wide.IsNow ? 2 : upright);
+        things.columns = across;
+        (plate.width, plate.height) = (Math.Max(Wide.IsNow ? 240 : 320, Math.Min(across, count) * 100 - things.width), (count + across - 1) / across * 100 - things.height);
     }
 
     protected override void UpdateView()

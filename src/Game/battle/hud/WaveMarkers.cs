@@ -161,14 +161,11 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         var left = -taken / 2;
         icons.Fill<WaveIcon, IndicatorClusterVisualElement>("GamePlay/Hud/wave_icon", kinds, (view, kind) =>
         {
-            var (isBoss, own) = (U.IsBoss(kind.enemyId), Width(kind) * close);
+            var own = Width(kind) * close;
             (view.x, view.width, view.height) = (left + own / 2, own - 4, Step - 4);
             left += own;
-            view.box.Object.SetActive(isBoss);
-            (view.picture.picture, view.number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}")
-                : ($"Graphics/IconEnemy/unit_{kind.enemyId}", isBoss && kind.spawnNumber == 1 ? Texts.Get("unit", $"unit_{kind.enemyId}") : $"{kind.All}");
-            var with = isBoss || Entourage.Friends(kind.enemyId) is not [var friend] ? 0 : friend;
-            view.company.picture = with != 0 ? $"Graphics/IconEnemy/unit_{with}" : kind.enemyId.Is(UnitTag.BaseDestroyer) ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding?.UnitId}_0" : "";
+            view.Show(kind);
+            if (WaveIcon.IsAlone(kind)) view.number.text = Texts.Get("unit", $"unit_{kind.enemyId}");
         });
     }
 
@@ -218,4 +215,16 @@ public sealed class WaveIcon : Group
 
     /// <summary>Who comes with him, or out of him; or the keep, to which he walks past everybody.</summary>
     [Field(Required = true)] public Image company = null!;
+
+    /// <summary>A boss who needs no number.</summary>
+    internal static bool IsAlone(IndicatorClusterVisualElement kind) => kind.spawnNumber == 1 && U.IsBoss(kind.enemyId);
+
+    public void Show(IndicatorClusterVisualElement kind)
+    {
+        var isBoss = U.IsBoss(kind.enemyId);
+        box.Object.SetActive(isBoss);
+        (picture.picture, number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}") : ($"Graphics/IconEnemy/unit_{kind.enemyId}", IsAlone(kind) ? "" : $"{kind.All}");
+        var with = isBoss || Entourage.Friends(kind.enemyId) is not [var friend] ? 0 : friend;
+        company.picture = with != 0 ? $"Graphics/IconEnemy/unit_{with}" : kind.enemyId.Is(UnitTag.BaseDestroyer) ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding?.UnitId}_0" : "";
+    }
 }

@@ -14,6 +14,7 @@ public sealed class ScrollerPickStory : ModalCommon
     {
         full = panel!.height;
         other.Clicked = () => { if (!isPicked) StoryService.OtherCards.Ask(Deal); };
+        StoryService.Open();
         SoundManager.PlaySoundGamePlay("stranger_offers");
         SoundManager.PlayMusic("story_event", true);
         UpdateView();

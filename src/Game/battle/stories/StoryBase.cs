@@ -17,6 +17,12 @@ public abstract class StoryBase(StoryType type) : Boon
     /// <summary>Which of its values counts down as <see cref="RoadsideData.count"/> grows; none by default.</summary>
     protected virtual int Counted => -1;
 
+    /// <summary>There is something for it to work on, or can still be. Else nobody offers it.</summary>
+    public virtual bool IsOfUse => true;
+
+    /// <summary>A building of a kind is still to be built, or to grow.</summary>
+    protected static bool MayGrow(Func<BuildingDataContainer, bool> wanted) => BuildingService.PlacesToCome().Any(wanted) || Standing(wanted).Exists(static building => !building.IsHighest);
+
     /// <summary>Where the stranger stood.</summary>
     protected static Vector2 Place => StoryService.Place;
 

@@ -87,7 +87,14 @@ public static class StoryService
     // ---- what he has
 
     static StorySubContainer[] Classes(int theme) => [.. Groups(theme).SelectMany(group => group.classList)];
-    static StoryConfigContainer[] Groups(int theme) => Array.Find(Assets.Load<StoryCollection>()!.dataGroups, land => land.theme == theme)?.storyConfigs ?? [];
+
+    /// <summary>With the scenes in which everything is of use.</summary>
+    static StoryConfigContainer[] Groups(int theme) => [.. Array.Find(Assets.Load<StoryCollection>()!.dataGroups, land => land.theme == theme)?.storyConfigs
+        .Select(static group => new StoryConfigContainer { group = group.group, groupWeight = group.groupWeight, classList = Array.FindAll(group.classList, IsOfUse) })
+        .Where(static group => group.classList.Length > 0) ?? []];
+
+    static bool IsOfUse(StorySubContainer told) => Array.TrueForAll(told.storySubConfigs, static slot => IsOfUse(slot.storyType));
+    static bool IsOfUse(StoryType type) => StoryFactory.Get(type)?.IsOfUse == true;
     static StorySubVersionConfig? Version(StoryType type, int version) =>
         Assets.Load<StoryVersionCollection>()!.dataGroups.Where(story => story.storyType == type).SelectMany(story => story.storyConfigs).FirstOrDefault(row => row.version == version);
 
@@ -102,7 +109,6 @@ public static class StoryService
     {
         if (ModeService.GetCurrentWorldMapConfig()?.Theme is not { } theme || Groups(theme) is not { Length: > 0 } groups) return null;
         var group = Array.Find(groups, group => Array.Exists(group.classList, known => known.classId == scene)) ?? Draw(groups, static group => group.groupWeight);
-        if (group.classList.Length == 0) return null;
         var told = Array.Find(group.classList, known => known.classId == scene) ?? Draw(group.classList, static known => known.classWeight);
 
         // one of each story
@@ -123,6 +129,12 @@ public static class StoryService
     }
 
     static T Draw<T>(IReadOnlyList<T> all, Func<T, float> weight) => all[U.GachaIndex([.. all.Select(weight)]).Index];
+
+    /// <summary>Somebody stops. What he has built since that one came may have left nothing to do for what is in the suitcase.</summary>
+    public static void Open()
+    {
+        if (CurrentStoryPrepare?.storyList.TrueForAll(static option => IsOfUse(option.Type)) == false) Roll();
+    }
 
     /// <summary>He unpacks something else.</summary>
     static void Roll()

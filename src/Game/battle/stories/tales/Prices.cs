@@ -5,6 +5,8 @@ namespace Lanternhold;
 
 sealed class Story8() : StoryBase(ReduceHouseUpgradeCost)
 {
+    public override bool IsOfUse => MayGrow(static house => house.Is(UnitTag.House));
+
     protected override void OnInit() =>
         LastingBonuses.Add(this, static unit => unit is BuildingDataContainer { IsBuilt: true } && unit.Is(UnitTag.House), RPGStatType.BuildingCost, new(RPGStatModType.BaseAdd, -1));
 }
@@ -12,6 +14,8 @@ sealed class Story8() : StoryBase(ReduceHouseUpgradeCost)
 /// <summary>The first one that is built costs less, of each kind.</summary>
 abstract class CheapFirst(StoryType type, params UnitTag[] kinds) : StoryBase(type)
 {
+    public override bool IsOfUse => Array.TrueForAll(kinds, static kind => Standing(building => building.Is(kind)).Count == 0 && MayGrow(building => building.Is(kind)));
+
     protected override void OnInit()
     {
         for (var place = 0; place < kinds.Length; place++)
@@ -38,6 +42,7 @@ sealed class Story15() : CheapFirst(StoryType.Story15, UnitTag.Loft, UnitTag.Bar
 abstract class Patience(StoryType type, Func<UnitBattleInterface, bool> isMeant) : StoryBase(type)
 {
     protected virtual float Less => -config.aStat;
+    public override bool IsOfUse => MayGrow(isMeant);
 
     protected override void OnInit() => Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, raised => { if (isMeant(raised)) raised.buildingData.discount = 0; });
     protected override void OnPick() => OnStartDay();
@@ -51,6 +56,8 @@ sealed class Story18() : Patience(StoryType.Story18, IsHall) { protected overrid
 /// <summary>A friend in the trade: what stands grows for less, and what does not is built for less, once.</summary>
 abstract class Friend(StoryType type, UnitTag kind) : StoryBase(type)
 {
+    public override bool IsOfUse => MayGrow(building => building.Is(kind));
+
     protected override void OnPick() => Saved.buildings = [.. Standing(building => building.Is(kind)).Select(static building => building.UniqueId)];
 
     protected override void OnInit() => LastingBonuses.Add(this, unit => unit is BuildingDataContainer building && building.Is(kind) && (building.Level == 0 || Saved.buildings.Contains(building.UniqueId)),

@@ -25,8 +25,10 @@ sealed class Story3() : StoryBase(MultiplierSilverEnemy)
 }
 
 /// <summary>Tomorrow some buildings pay more; what they are worth says so already.</summary>
-abstract class RichMorning(StoryType type, Event<float> paid, params IncomeType[] incomes) : StoryBase(type)
+abstract class RichMorning(StoryType type, UnitTag kind, Event<float> paid, params IncomeType[] incomes) : StoryBase(type)
 {
+    public override bool IsOfUse => Standing(building => building.Is(kind)).Count > 0;
+
     readonly IncomeSourceContainer factor = new() { type = IncomeSourceContainer.Multiplier };
 
     protected override void OnInit()
@@ -45,8 +47,8 @@ abstract class RichMorning(StoryType type, Event<float> paid, params IncomeType[
     protected override void OnRemove() { foreach (var income in incomes) IncomeService.Remove(income, factor); }
 }
 
-sealed class Story5() : RichMorning(DoubleSilverHouse, Building.TotalHouseBuildIncome, IncomeType.House);
-sealed class Story6() : RichMorning(DoubleSilverFarm, Building.TotalFarmBuildIncome, IncomeType.Farm, IncomeType.WindMild);
+sealed class Story5() : RichMorning(DoubleSilverHouse, UnitTag.House, Building.TotalHouseBuildIncome, IncomeType.House);
+sealed class Story6() : RichMorning(DoubleSilverFarm, UnitTag.Farm, Building.TotalFarmBuildIncome, IncomeType.Farm, IncomeType.WindMild);
 
 /// <summary>Silver now, and for some nights none for winning.</summary>
 abstract class SoldNights(StoryType type) : StoryBase(type)

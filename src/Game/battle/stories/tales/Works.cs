@@ -3,14 +3,14 @@ using static Lanternhold.StoryType;
 namespace Lanternhold;
 
 /// <summary>So many buildings for the whole battle build themselves, or grow, each as soon as it can.</summary>
-abstract class FreeWorks(StoryType type, int limit = 0) : StoryBase(type)
+abstract class FreeWorks(StoryType type, Func<BuildingDataContainer, bool> isMeant, int limit = 0) : StoryBase(type)
 {
     protected override int Counted => limit;
 
     /// <summary>Those that can be built or raised now.</summary>
-    protected abstract List<BuildingDataContainer> Next { get; }
+    protected virtual List<BuildingDataContainer> Next => Standing(building => building.Level == 1 && isMeant(building) && !building.IsHighest);
 
-    protected static List<BuildingDataContainer> Small(Func<BuildingDataContainer, bool> wanted) => Standing(building => building.Level == 1 && wanted(building) && !building.IsHighest);
+    public override bool IsOfUse => Next.Count > 0 || BuildingService.PlacesToCome().Any(isMeant);
 
     protected override void OnInit() => Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, () => Soon().Forget($"The works of {this}"));
     protected override void OnPick() => Soon().Forget($"The works of {this}");
@@ -33,13 +33,13 @@ abstract class FreeWorks(StoryType type, int limit = 0) : StoryBase(type)
     }
 }
 
-sealed class Story7() : FreeWorks(RandomHouseUpgrade) { protected override List<BuildingDataContainer> Next => Small(static house => house.Is(UnitTag.House)); }
-sealed class Story10() : FreeWorks(UpgradeRandomTower) { protected override List<BuildingDataContainer> Next => Small(static tower => tower.UnitId == Story9.Tower); }
-sealed class Story12() : FreeWorks(StoryType.Story12) { protected override List<BuildingDataContainer> Next => Small(static hall => hall.Is(UnitTag.Barracks)); }
-sealed class Story14() : FreeWorks(StoryType.Story14) { protected override List<BuildingDataContainer> Next => Small(static loft => loft.Is(UnitTag.Loft)); }
+sealed class Story7() : FreeWorks(RandomHouseUpgrade, static house => house.Is(UnitTag.House));
+sealed class Story10() : FreeWorks(UpgradeRandomTower, Story9.IsMeant);
+sealed class Story12() : FreeWorks(StoryType.Story12, static hall => hall.Is(UnitTag.Barracks));
+sealed class Story14() : FreeWorks(StoryType.Story14, static loft => loft.Is(UnitTag.Loft));
 
-sealed class Story9() : FreeWorks(BuildRandomTower, limit: 1)
+sealed class Story9() : FreeWorks(BuildRandomTower, IsMeant, limit: 1)
 {
-    public const int Tower = 34001;
-    protected override List<BuildingDataContainer> Next => Plots(static plot => plot.UnitId == Tower);
+    public static bool IsMeant(BuildingDataContainer tower) => tower.UnitId == 34001;
+    protected override List<BuildingDataContainer> Next => Plots(IsMeant);
 }
