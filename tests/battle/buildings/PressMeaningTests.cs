@@ -53,7 +53,7 @@ public class PressMeaningTests : AnyWindow
     [Fact]
     public void Who_reaches_for_a_button_that_was_not_needed_sends_nobody_away()
     {
-        using var battle = Battle.Start(101003);
+        using var battle = Battle.Start(105005);
         battle.Run(1);
         battle.Build(31001, 3);
         var house = battle.Build(33001, 1);

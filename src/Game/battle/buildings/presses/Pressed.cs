@@ -59,9 +59,9 @@ public readonly struct Pressed
     /// <summary>It was built only just, so that its sign shows another price than a moment ago. What he rides past meanwhile does not.</summary>
     public bool HasJustGrown { get; }
 
-    /// <summary>In the first days he learns what houses, mills and fields bring. After that everybody raises them as long as they pay.</summary>
+    /// <summary>In the first days he learns what houses, mills and fields bring. After that everybody raises them, until there are too few mornings left to get the price back.</summary>
     const int learns = 3;
-    public bool IsPlain => !IsHouse && Sign?.data is { Level: > 0 } house && house.Is(UnitTag.Income) && ModeService.CurrentWave >= learns && BuildingService.Pays(house);
+    public bool IsPlain => !IsHouse && Sign?.data is { Level: > 0 } house && house.Is(UnitTag.Income) && ModeService.CurrentWave >= learns && ModeService.CurrentWave < ModeService.GetMaxWave() - 2;
 
     /// <summary>Silver can flow at once: there is nothing to choose.</summary>
     public bool CanPay => Sign is { CanPay: true };
