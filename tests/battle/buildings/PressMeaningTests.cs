@@ -391,6 +391,26 @@ public class PressMeaningTests : AnyWindow
         }
     }
 
+    /// <summary>He has looked at the picture since it moved.</summary>
+    [Fact]
+    public void A_house_that_is_seen_is_meant_and_no_price_that_lay_there()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(99);
+        var house = battle.Build(tower);
+        battle.Run(2);
+        var (price, pixel) = (PressedThings.Signs.First(static sign => sign.data!.UnitId == barracks).price, Screen.Size / 2);
+        CameraFollow.Instance!.stop = true;
+        foreach (var (place, seconds) in (ReadOnlySpan<(Vector2, float)>)[(price.Middle, 3), (house.UnitTransform.Position + new Vector2(0, .9f), 1)])
+        {
+            Camera.Position += place - Camera.ToWorld(pixel);
+            battle.Run(seconds);
+        }
+        Press(battle, pixel, .05f, .05f);
+        Assert.Equal(house, Wanted?.data);
+    }
+
     /// <summary>It slides to make room for the sheet of a house at its lower edge, and another house comes below the finger.</summary>
     [Theory, InlineData(.1f), InlineData(.2f), InlineData(.3f), InlineData(.5f)]
     public void Below_a_sliding_picture_a_press_means_what_was_seen_there(float after)

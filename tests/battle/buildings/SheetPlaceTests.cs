@@ -44,12 +44,42 @@ public sealed class SheetPlaceTests : AnyWindow
                 battle.Run(2);
                 if (rests != Camera.Position) hidden.Add($"{stage}: the picture slid from {rests} to {Camera.Position} as the sheet of {building} closed");
             }
-            Joystick.RideTo(keep.UnitTransform.Position + new Vector2(1, 3.5f));
-            battle.Run(4);
+            // it comes home with who rides up through the hold, and stays there
+            foreach (var up in (float[])[9, 3.5f])
+            {
+                Joystick.RideTo(keep.UnitTransform.Position + new Vector2(1, up));
+                battle.Run(4);
+            }
             if (Vector2.Distance(looked, Camera.Position) > .3f) hidden.Add($"{stage}: the picture stayed at {Camera.Position} instead of {looked}");
         }
         Assert.True(hidden.Count == 0, string.Join('\n', hidden));
         Assert.InRange(lowerEdges.Count, 0, 1);
         Assert.InRange(choices.Count, 0, 1);
+    }
+
+    /// <summary>The gate lies low. Who has closed its sheet aims at what he sees, wherever in the hold he rides meanwhile.</summary>
+    [Theory, InlineData(102005, 35002), InlineData(105005, 35002)]
+    public void The_land_stays_where_a_sheet_has_moved_it(int stage, int gate)
+    {
+        const float sways = .3f;
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(stage, land: true);
+        battle.Build(31001, 2);
+        battle.Run(3);
+        var home = Camera.Position;
+        PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.First(one => one.UnitId == gate)).Forget();
+        battle.Run(2);
+        ((PickStraitManager)UILoader.TopModal!).Close();
+        var seen = Camera.Position;
+        Assert.True(home.Y - seen.Y > 1);
+        foreach (var place in (Vector2[])[new(3, -2), new(-4, -3), new(0, -4)])
+        {
+            Joystick.RideTo(BattleManager.mainBuilding!.UnitTransform.Position + place);
+            for (var step = 0; step < 90; step++)
+            {
+                Host.Step();
+                Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, sways);
+            }
+        }
     }
 }

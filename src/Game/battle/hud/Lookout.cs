@@ -161,7 +161,7 @@ public sealed class Lookout : BattleListener
             night.Forget();
             view = day.Look(hero, camera);
             // what made room for a sheet stays as it is while he builds: somebody aims there
-            if (Joystick.IsRiding && !Joystick.IsMakingRoom && WishList.Next == null) camera.aside = default;
+            if (Joystick.IsRiding && !Joystick.IsMakingRoom && WishList.Next == null) day.Return(hero, camera);
             (farther, free, ahead) = (day.Half / camera.Near, begins, default);
             prices.Lay(Hold);
         }

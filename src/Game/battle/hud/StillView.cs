@@ -74,7 +74,10 @@ sealed class StillView(HudRoom controls)
         }
         var isAwaited = Joystick.Goal is { } goal && Beyond(goal) == Vector2.Zero;
         var beyond = isAwaited ? Vector2.Zero : Beyond(hero);
-        if (!isAwaited && Vector2.Distance(hero, before.Hero) < leap) camera.Carry(home + before.Beyond, home + beyond);
+        // where a sheet has moved it already, it waits for him
+        var there = Towards(camera.aside, beyond - before.Beyond);
+        camera.aside -= there;
+        if (!isAwaited && Vector2.Distance(hero, before.Hero) < leap) camera.Carry(home + before.Beyond + there, home + beyond);
         before = isAwaited ? nowhere : (hero, beyond);
         IsHome = beyond == Vector2.Zero;
         return home + beyond;
@@ -90,6 +93,17 @@ sealed class StillView(HudRoom controls)
         var (off, far) = (rider - home, rider - still);
         return Vector2.Clamp(far * CameraFollow.Leads * Vector2.Abs(far) / (Vector2.Abs(far) + new Vector2(gentle)), Vector2.Min(off, default), Vector2.Max(off, default));
     }
+
+    /// <summary>A picture that has made room for a sheet comes back only with a rider who would leave its middle, and not while he still comes from there.</summary>
+    public void Return(Vector2 rider, CameraFollow camera)
+    {
+        var (share, goal, middle) = (Camera.Aspect > 1 ? always : alwaysUpright, Joystick.Goal ?? rider, home + before.Beyond);
+        camera.aside = Towards(camera.aside, Vector2.Clamp(camera.aside,
+            Vector2.Min(rider, goal) - middle - Camera.Half * new Vector2(share.X, share.Y), Vector2.Max(rider, goal) - middle + Camera.Half * new Vector2(share.X, share.Z)));
+    }
+
+    /// <summary>The part of a way that leads there.</summary>
+    static Vector2 Towards(Vector2 way, Vector2 there) => Vector2.Clamp(there, Vector2.Min(way, default), Vector2.Max(way, default));
 
     Rect Part(Vector3 share) => Rect.Between(home - Camera.Half * new Vector2(share.X, share.Z), home + Camera.Half * new Vector2(share.X, share.Y));
 

@@ -55,7 +55,8 @@ static class SheetPlace
         var free = Rect.Between(default, Ui.Size with { Y = isAbovePanel ? area.Top : Ui.Size.Y });
         var perUnit = Camera.PixelsPerUnit / Screen.Scale;
         var least = new Vector2(Out(place.Left, place.Right, free.Left, free.Right), -Out(place.Top, place.Bottom, free.Top, free.Bottom)) / perUnit;
-        return now.X == least.X && now.Y <= least.Y && place.Top + now.Y * perUnit > Ui.Size.Y * top ? now : least;
+        var (moved, clear) = (place with { X = place.X - now.X * perUnit, Y = place.Y + now.Y * perUnit }, Rect.Between(new(0, Ui.Size.Y * top), free.Max));
+        return clear.Contains(moved.Min) && clear.Contains(moved.Max) ? now : least;
 
         // where it comes to rest
         static Vector2 OnScreen(Vector2 at) => Camera.ToWindow(at - View + Camera.Position) / Screen.Scale;

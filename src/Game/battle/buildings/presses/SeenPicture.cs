@@ -10,7 +10,7 @@ public static class SeenPicture
     const float aimed = .2f;
 
     /// <summary>Seconds for which a picture has to lie still until he knows it, if he presses nothing there, and for which he remembers it once it has gone; and pixels that make no difference.</summary>
-    const float learns = 2, remembers = 4, same = 4;
+    const float learns = 2, remembers = 1.5f, same = 4;
 
     /// <summary>The picture of the day turns to the night while a finger is still on its way: for so many seconds he means what he saw when he called it, and for so many a house that lay there rather than the wood that has come below his finger.</summary>
     const float dusk = .9f, duskOfHouses = 2;
@@ -58,13 +58,13 @@ public static class SeenPicture
     public static Vector2 Pressed(WorldPress press)
     {
         var (at, before) = (Aimed(press.Position), known.At(press.Position));
-        var isPrice = Far(at) < aimed;
-        if (!isPrice && FirstSight.IsNew(known.Since, remembers) && (Far(before) < aimed || !PressedThings.CanBuyAt(at) && WishList.Of(PressedThings.SignOf(before)) is { IsBought: true }))
+        var canBuy = PressedThings.CanBuyAt(at);
+        if (!canBuy && !IsHouse(at) && FirstSight.IsNew(known.Since, remembers) && (Far(before) < aimed || WishList.Of(PressedThings.SignOf(before)) is { IsBought: true }))
         {
             lies = lies with { Since = Time.UnscaledNow };
             return before;
         }
-        if (!press.IsSecond && (isPrice || PressedThings.CanBuyAt(at)) && at == Camera.ToWorld(press.Position)) known = lies with { Since = Time.UnscaledNow };
+        if (!press.IsSecond && canBuy && at == Camera.ToWorld(press.Position)) known = lies with { Since = Time.UnscaledNow };
         return at;
     }
 
