@@ -37,6 +37,25 @@ public sealed class StageMapTests
         }
     }
 
+    /// <summary>Around the keep first, straight to the river, and where no bridge is near.</summary>
+    [Theory, InlineData(101004, 0, 4, true), InlineData(102002, 2, -4, true), InlineData(102002, 4, -2, true), InlineData(102002, 14, -4, false)]
+    public void Who_is_led_at_a_river_rides_over_its_bridge_if_one_is_near_and_never_along_it(int stage, float x, float y, bool isNear)
+    {
+        using var battle = Battle.Start(stage, land: true);
+        battle.GoNight();
+        battle.Run(1);
+        var (hero, bank) = (BattleManager.mainHero!.UnitTransform, Scenes.FindAll<PictureView>().Where(static view => view.picture.StartsWith("bridge")).Max(static view => view.Object.Position.Y));
+        hero.Position = new(x, y);
+        battle.Run(.1f);
+        Joystick.Stick = new(0, -1);
+        for (var step = 0; step < 240; step++)
+        {
+            Host.Step();
+            Assert.InRange(hero.Position.X, x - 4.5f, x + 4.5f);
+        }
+        Assert.Equal(isNear, hero.Position.Y < bank - 1);
+    }
+
     [Fact]
     public void The_hero_rides_around_ponds_and_trees()
     {

@@ -1120,6 +1120,31 @@ public sealed class BossTests
         Assert.Empty(BossMark.Shown);
     }
 
+    /// <summary>In later nights a guest throws two: the second would seem to have followed him.</summary>
+    [Fact]
+    public void Who_has_stepped_out_of_a_ring_sees_that_before_the_next()
+    {
+        using var battle = Battle.Start();
+        ModeService.SetWave(3);
+        battle.GoNight();
+        Pupil.Teach(Boss(battle, 11001, new(0, 9)), 100007);
+        var (hero, last, gap) = (BattleManager.mainHero!, (BossMark?)null, 0);
+        for (var step = 0; step < 60 * 30; step++)
+        {
+            hero.ResetHealth();
+            Host.Step();
+            if (BossMark.Shown is [var ring])
+            {
+                if (gap > 0) break;
+                // he has left it as soon as he saw it
+                if (last == null) hero.UnitTransform.Position = ring.Place + new Vector2(2, 0);
+                last = ring;
+            }
+            else if (last != null) gap++;
+        }
+        Assert.InRange(gap, 55, 90);
+    }
+
     [Fact]
     public void A_pupils_lane_lies_still_so_a_step_aside_is_enough()
     {
@@ -1438,8 +1463,9 @@ public sealed class BossTests
         Assert.InRange(cut, 0, 6);
     }
 
-    [Fact]
-    public void In_a_storm_it_is_calm_at_the_heros_own_tower()
+    /// <summary>There the arrows lead him, also from where the rim of the storm is nearer.</summary>
+    [Theory, InlineData(6), InlineData(8.5f)]
+    public void In_a_storm_it_is_calm_at_the_heros_own_tower(float from)
     {
         using var battle = Battle.Start();
         var tower = battle.Build(34001).UnitTransform.Position;
@@ -1448,10 +1474,11 @@ public sealed class BossTests
         var boss = Boss(battle, 100004, tower + new Vector2(0, 12)).Stay();
         for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
         {
-            BattleManager.mainHero!.UnitTransform.Position = tower + new Vector2(0, 6);
+            BattleManager.mainHero!.UnitTransform.Position = tower + new Vector2(0, from);
             Host.Step();
         }
         var calm = Assert.Single(BossMark.Shown);
+        Assert.Equal(calm.Place, calm.Object.Get<BossWay>()!.Way?.To);
         Assert.InRange(Vector2.Distance(calm.Place, tower), 0, calm.Safe);
     }
 

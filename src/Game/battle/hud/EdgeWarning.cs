@@ -213,8 +213,8 @@ public sealed class HouseAttackWarning : EdgeWarning
     void Struck(TakeDamageBaseDelivery hit)
     {
         if (isTold || isKeepHit || banner.IsActive || BossWords.IsRead || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { IsHelpless: true } house
-            // beside a boss only his words are read, and a sign without them says nothing
-            || BattleManager.enemyList.Exists(BattleManager.IsBoss) || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
+            // beside a boss only his words are read, and a sign without them says nothing; whom a guest sends somewhere nothing else calls
+            || BattleManager.enemyList.Exists(BattleManager.IsBoss) || Lessons.IsOn || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
         isTold = true;
         Run(house.UnitTransform.Position, static () => { }, read);
     }

@@ -11,6 +11,9 @@ public sealed class HeroMove : ICharacterMove
     /// <summary>So far he goes aside for what stands in his way: around the keep, not along a whole fence.</summary>
     const float Broad = 3.5f;
 
+    /// <summary>So far he slides along a bank, or a wall, around which no short way leads; then he stands, unless it leads him on.</summary>
+    const float Slides = 2;
+
     /// <summary>From the gate of a fence to its end, at the most.</summary>
     const float LongFence = 9;
 
@@ -38,10 +41,10 @@ public sealed class HeroMove : ICharacterMove
     readonly List<Collider> found = [];
     readonly NightGallop gallop = new();
     Listeners? game, own;
-    Vector2 way;
+    Vector2 way, met;
     int side;
     float stays, rides;
-    bool isStart, isNight, isPaused, isStopFight, isInWood, hasBoss;
+    bool isStart, isNight, isPaused, isStopFight, isInWood, hasBoss, isBarred;
 
     public override void OnInit()
     {
@@ -101,7 +104,11 @@ public sealed class HeroMove : ICharacterMove
         rides = way == Vector2.Zero ? 0 : rides + Time.Delta;
         gallop.Ride(unit, rides);
         // the stick says where to, never how fast
-        if (way == Vector2.Zero) return;
+        if (way == Vector2.Zero)
+        {
+            side = 0;
+            return;
+        }
         var stride = way.Direction() * Math.Min(Most, unit.GetStat(RPGStatType.MoveSpeed)) * Time.Delta;
         // however fast he is, he finds his way around a corner in short steps
         var steps = (int)MathF.Ceiling(stride.Length() / Longest);
@@ -141,8 +148,15 @@ public sealed class HeroMove : ICharacterMove
     Vector2 Around(Vector2 from, Vector2 stride, Vector2 to)
     {
         if (IsWanted() || BattleManager.buildSlotSeek != null && (stays += Time.Delta) < Patience) return to;
-        if (side == 0) side = ToGate(from, stride) is var gate and not 0 ? gate : Side(from, stride, to - from);
+        if (side == 0) (side, met, isBarred) = (ToGate(from, stride), from, false);
+        if (side == 0 && Side(from, stride, to - from) is var nearer and not 0)
+        {
+            side = Joystick.Side(from);
+            if (side == 0) (side, isBarred) = (nearer, !Joystick.HasWay);
+        }
         if (side == 0) return to;
+        var (slid, ahead) = (from - met, stride.Direction());
+        if (isBarred && MathF.Abs(ahead.X * slid.Y - ahead.Y * slid.X) > Slides + 2 * Vector2.Dot(slid, ahead)) return from;
         foreach (var turn in (ReadOnlySpan<float>)[25, 50, 75, 100, 125])
             if (Step(from, Exact.Turn(stride, side * turn)) is var next && IsGettingOn(from, next, stride))
                 return BattleManager.buildSlotSeek == null && Step(from, (next - from) * Sidle) is var quick && IsGettingOn(from, quick, stride) ? quick : next;

@@ -129,6 +129,18 @@ sealed class HeroWay
         return null;
     }
 
+    /// <summary>By which side a short way leads around what stops him: 1 is his left; 0 where there is none.</summary>
+    public int Side(Vector2 hero)
+    {
+        if (IsLeft || Behind(hero) is not { } place) return 0;
+        Plan(hero, place);
+        var to = corners.ConvertAll(corner => corner - hero).Find(to => MathF.Abs(Aside(to)) > Near);
+        Clear();
+        return HeroMove.IsForth(to, heading) ? MathF.Sign(Aside(to)) : 0;
+
+        float Aside(Vector2 to) => heading.X * to.Y - heading.Y * to.X;
+    }
+
     /// <summary>Deep in a wood, where no short way leads on, it is the way home for whom it lies there.</summary>
     Vector2? Out(Vector2 hero) => !IsOpen(hero) && MapEdge.IsLand(hero + heading * shore) && ModeService.CenterPoint is var keep && Vector2.Dot((keep - hero).Direction(), heading) > .5f ? keep : null;
 

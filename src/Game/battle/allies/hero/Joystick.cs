@@ -87,6 +87,9 @@ public static class Joystick
     /// <summary>Where that leads him now.</summary>
     public static Vector2? Pointed => press != null && IsLed && aimed.Frame == Time.Frame ? aimed.Place : null;
 
+    /// <inheritdoc cref="HeroWay.Side"/>
+    public static int Side(Vector2 hero) => way.Side(hero);
+
     /// <summary>The player sends the hero somewhere.</summary>
     public static bool IsRiding => Rider.Position is { } rider && Direction(rider) != Vector2.Zero;
 

@@ -232,8 +232,8 @@ public abstract partial class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, isReeling, hasLain, isThirstTold, isPriceTold, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds.</summary>
@@ -284,6 +284,32 @@ public abstract partial class BossTrick : Component
     /// <summary>One time of it in his last act, where it has a turn that is only his; tells whether it is still unanswered.</summary>
     protected virtual Task<bool> Twist() => Play(BossActs.Acts);
 
+    /// <summary>Seconds in which is read what came of one, before the next begins.</summary>
+    const float between = 1;
+
+    protected async Task Pause()
+    {
+        IsAwaited = true;
+        await SkillClock.Wait(between);
+        IsAwaited = false;
+    }
+
+    /// <summary>So many, one after the other, until one finds the hero. He sees that he is out of each before the next: else it would seem to follow him.</summary>
+    protected async Task<bool> InARow(int number, Func<int, Task<bool>> one)
+    {
+        for (var i = 0; i < number && Goes; i++)
+        {
+            if (await one(i)) return true;
+            if (i + 1 == number || !Goes) break;
+            if (Earned is { } praise) BossWords.Tell(praise, saved);
+            await Pause();
+        }
+        return false;
+    }
+
+    /// <summary>Whom only luck has kept out of it is not praised.</summary>
+    string? Earned => isInDanger && !hasLain && Led > threatens ? Told : null;
+
     async Task Perform(UnitBattleInterface by)
     {
         (IsPlaying, hasLain, isInDanger, threatens, isBackfired, struck, shared, more) = (true, false, false, double.PositiveInfinity, false, null, 0, 0);
@@ -314,8 +340,7 @@ public abstract partial class BossTrick : Component
         var isAnswer = isUnhurt && !hasFound;
         if (isAnswer) known = Math.Max(known, act);
         misses = isAnswer ? 0 : misses + 1;
-        // whom only luck has kept out of it is not praised
-        if (isUnhurt && isInDanger && (hasFound ? Texts.Get("battle", "missed") : Led > threatens ? Told : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
+        if (isUnhurt && (!hasFound ? Earned : isInDanger ? Texts.Get("battle", "missed") : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
         Acts?.Played(hasFound);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;

@@ -11,9 +11,6 @@ public sealed class BossWay : View
     /// <summary>So far they stay away from the hero.</summary>
     internal const float Begins = .9f;
 
-    /// <summary>So far outside they end where that is nearer than the calm.</summary>
-    const float beyond = .6f;
-
     /// <summary>Whose trick is on says whether they are needed.</summary>
     public static bool Leads { get; set; } = true;
 
@@ -24,19 +21,22 @@ public sealed class BossWay : View
     /// <summary>It begins at the hero, who may be anywhere.</summary>
     protected override float Reach => 30;
 
-    protected override void Draw(DrawList list, in Matrix3x2 place)
+    /// <summary>Where they lead now, and from where on.</summary>
+    public (Vector2 From, Vector2 To, float Begins, float Ends)? Way
     {
-        if (Get<BossMark>() is not { IsHidden: false } mark || !Leads && Camera.Sees(mark.Place) || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return;
-        var hero = rider.UnitTransform.Position;
-        var (way, inside) = (mark.Place - hero, mark.IsGoal ? mark.Radius : mark.Safe);
-        // only who is there has to know where it goes on
-        if (way.Length() < inside && mark.Leads is { } end) DrawArrows(list, mark.Place, end, mark.Safe, 0);
-        if (inside == 0 || way.Length() < inside || !mark.IsGoal && !mark.Covers(hero) || mark.IsGoal && BossMark.Shown.Exists(other => other.IsGoal && Vector2.Distance(other.Place, hero) < way.Length())) return;
-        // out of it one is safe as well
-        if (!mark.IsGoal && mark.Radius - way.Length() is var rim
-            && rim < way.Length() - inside && hero - way.Direction() * (rim + beyond) is var outside && PlacesTrick.IsOpen(hero, outside)) DrawArrows(list, hero, outside, Begins, 0);
-        else DrawArrows(list, hero, mark.Place, Begins, inside / 2);
+        get
+        {
+            if (Get<BossMark>() is not { IsHidden: false } mark || !Leads && Camera.Sees(mark.Place) || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return null;
+            var hero = rider.UnitTransform.Position;
+            var (far, inside) = (Vector2.Distance(mark.Place, hero), mark.IsGoal ? mark.Radius : mark.Safe);
+            // only who is there has to know where it goes on
+            if (far < inside) return mark.Leads is { } end ? (mark.Place, end, mark.Safe, 0) : null;
+            var isWanted = inside > 0 && (mark.IsGoal ? !BossMark.Shown.Exists(other => other.IsGoal && Vector2.Distance(other.Place, hero) < far) : mark.Covers(hero));
+            return isWanted ? (hero, mark.Place, Begins, inside / 2) : null;
+        }
     }
+
+    protected override void Draw(DrawList list, in Matrix3x2 place) { if (Way is var (from, to, begins, ends)) DrawArrows(list, from, to, begins, ends); }
 
     internal static void DrawArrows(DrawList list, Vector2 from, Vector2 to, float begins, float ends)
     {

@@ -178,12 +178,7 @@ public sealed partial class CandleTrick : PlacesTrick
             return !isQuiet;
         }
         if (IsBedtime) level = 1;
-        for (var i = 0; i < level && Goes; i++)
-        {
-            if (Around(HeroPlace, far, 1, radius: warm) is not [var next]) return false;
-            if (await Freeze(next, warning - (level - 1 + i) * sooner)) return true;
-        }
-        return false;
+        return await InARow(level, async i => Around(HeroPlace, far, 1, radius: warm) is [var next] && await Freeze(next, warning - (level - 1 + i) * sooner));
     }
 
     async Task<bool> Freeze(Vector2 place, float seconds)

@@ -37,8 +37,6 @@ public sealed partial class RingTrick : BossTrick
     {
         if (ComesBack) return await SendBack();
         Prepare(warning / 2);
-        for (var i = 0; i < level && Goes; i++)
-            if (await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning) + (i == 0 ? surprise : 0)))) return true;
-        return false;
+        return await InARow(level, i => Strike(BossMark.Lay(HeroPlace, radius, Warned(warning) + (i == 0 ? surprise : 0))));
     }
 }

@@ -41,15 +41,7 @@ public sealed partial class StormTrick : PlacesTrick
         rod = null;
     }
 
-    protected override async Task<bool> Play(int level)
-    {
-        for (var i = 0; i < level && Goes; i++)
-        {
-            isEye = i % 2 == 1;
-            if (isEye ? await Bolt() : await Storm()) return true;
-        }
-        return false;
-    }
+    protected override Task<bool> Play(int level) => InARow(level, i => (isEye = i % 2 == 1) ? Bolt() : Storm());
 
     async Task<bool> Storm()
     {

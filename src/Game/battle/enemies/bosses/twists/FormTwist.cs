@@ -6,9 +6,9 @@ namespace Lanternhold;
 /// </summary>
 partial class RingTrick
 {
-    /// <summary>How many forms there are, how many stamps at most, how far from the hero they lie, how far beyond the rim of a stamp it still counts, and seconds in which is read what came of one.</summary>
+    /// <summary>How many forms there are, how many stamps at most, how far from the hero they lie and how far beyond the rim of a stamp it still counts.</summary>
     const int forms = 3, stamps = 5;
-    const float desk = 3.6f, smudge = .5f, reads = 1;
+    const float desk = 3.6f, smudge = .5f;
 
     bool IsDuel => Get<BossActs>() is { story: BossStory.Duel };
 
@@ -18,8 +18,7 @@ partial class RingTrick
         var isFound = false;
         for (var i = 0; i < stamps && Goes && open.Count > 0; i++)
         {
-            IsAwaited = i > 0;
-            if (IsAwaited) await SkillClock.Wait(reads);
+            if (i > 0) await Pause();
             var warned = Unhurried;
             Want("twist_form");
             Prepare(Patience + warned);

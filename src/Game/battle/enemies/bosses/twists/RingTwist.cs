@@ -90,6 +90,6 @@ partial class RingTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (task, isThere, isSent, IsAwaited) = (toHim, false, false, false);
+        (task, isThere, isSent) = (toHim, false, false);
     }
 }
