@@ -87,10 +87,15 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         Building.Observer.Emit(UnitEventName.ShowInfoTrait, form.traitInfo.strait);
     }
 
-    /// <summary>Its sign or a key says yes: builds the only form. Where there is something to choose, it builds what is chosen, once that can have been read.</summary>
+    /// <summary>Its sign or a key says yes: builds the only form. Where there is something to choose, a key builds what is marked, once that can have been read; a finger chooses on the sheet.</summary>
     public void Answer()
     {
-        if (battle != null && IsChoice && Input.IsByKeys && !isCalled && Chosen is { } marked)
+        if (IsChoice && !Input.IsByKeys)
+        {
+            AskAgain();
+            return;
+        }
+        if (battle != null && IsChoice && !isCalled && Chosen is { } marked)
         {
             isCalled = true;
             marked.Choose();
