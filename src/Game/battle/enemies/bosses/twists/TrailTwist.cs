@@ -29,9 +29,8 @@ partial class TrailTrick
             for (var i = ring.Count - 1; i >= 0; i--)
             {
                 var (place, mark) = ring[i];
-                // where the hero is, or has just been, it burns: that one closes the ring
-                if (BossMark.IsUnder(place)) Forget(ref mark);
-                else mark ??= HasReached(place, large + near) ? null : BossMark.LayGoal(place, large, ever, BossMark.There);
+                // where the hero is, or has just been, it burns: that one closes the ring. What he has seen stays, and counts
+                mark ??= BossMark.IsUnder(place) || HasReached(place, large + near) ? null : BossMark.LayGoal(place, large, ever, BossMark.There);
                 ring[i] = (place, mark);
                 if (mark == null || !HasReached(place, large + near)) continue;
                 mark.End();
