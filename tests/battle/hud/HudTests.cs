@@ -489,6 +489,22 @@ public sealed class HudTests : AnyWindow
         Assert.Equal(isTold, told.Contains(string.Format(Texts.Get("battle", "advice_troops"), 4)));
     }
 
+    /// <summary>Others of his kind have taken more of it before, on the other side.</summary>
+    [Fact]
+    public void Who_takes_the_light_now_is_named_by_his_own_road()
+    {
+        using var battle = Battle.Start(102002);
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        foreach (var (way, blows, side) in ((float, int, string)[])[(-12, 5, "from_south"), (12, 1, "from_north")])
+        {
+            var guest = battle.Enemy(11001, ModeService.CenterPoint + new Vector2(0, way)).Stay();
+            battle.Run(10);
+            for (var i = 0; i < blows; i++) keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = 10 });
+            Assert.Equal((11001, Texts.Get("battle", side)), LastNight.Taker);
+        }
+    }
+
     /// <summary>However much silver was left.</summary>
     [Theory]
     [InlineData(16001, false, "advice_who", "answer_grudge")]

@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public static class LastNight
 {
-    /// <summary>By kind: what it has taken from the keep, and from where, as ways from the keep that are the longer the more it took; and the same health weighed by when, the later the more.</summary>
-    static readonly Dictionary<int, (float Health, Vector2 Way, double Lately)> hurt = [];
+    /// <summary>By kind: what it has taken from the keep, and from where, as ways from the keep that are the longer the more it took; and the same health and ways weighed by when, the later the more.</summary>
+    static readonly Dictionary<int, (float Health, Vector2 Way, double Lately, double East, double North)> hurt = [];
 
     /// <summary>What was taken so many seconds ago weighs a third.</summary>
     const float moment = 4;
@@ -121,15 +121,16 @@ public static class LastNight
 
     static void Take(int by, float light, Vector2 from)
     {
-        var (health, way, lately) = hurt.GetValueOrDefault(by);
-        hurt[by] = (health + light, way + from, lately += light * Math.Exp((Time.Now - dusk) / moment));
+        var (health, way, lately, east, north) = hurt.GetValueOrDefault(by);
+        var weight = Math.Exp((Time.Now - dusk) / moment);
+        hurt[by] = (health + light, way + from, lately += light * weight, east + from.X * weight, north + from.Y * weight);
         if (lately > hurt.GetValueOrDefault(Hits).Lately) Hits = by;
     }
 
     static void HeroFell() => feller = HitsHero?.UnitId ?? 0;
 
-    /// <summary>Who takes its last light, and from where he came; 0 for nobody.</summary>
-    public static (int Enemy, string From) Taker => (Hits, Hits == 0 ? "" : From(Hits));
+    /// <summary>Who takes its light now, and by which road he came, of several; 0 for nobody.</summary>
+    public static (int Enemy, string From) Taker => (Hits, Hits == 0 ? "" : hurt[Hits] is var now && (now.East, now.North) != (0, 0) ? From(new Vector2((float)(now.East / now.Lately), (float)(now.North / now.Lately))) : From(Hits));
 
     /// <summary>Who hurt the keep most in all of the night; 0 for nobody.</summary>
     static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
