@@ -503,6 +503,9 @@ public sealed class HudTests : AnyWindow
             for (var i = 0; i < blows; i++) keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = 10 });
             Assert.Equal((11001, Texts.Get("battle", side)), LastNight.Taker);
         }
+        // and nobody of this battle takes the light of the next
+        battle.Dispose();
+        Assert.Equal(0, LastNight.Taker.Enemy);
     }
 
     /// <summary>However much silver was left.</summary>

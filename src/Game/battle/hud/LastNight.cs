@@ -84,6 +84,7 @@ public static class LastNight
     {
         StopWatching();
         hurt.Clear();
+        (Hits, HitsHero) = (0, null);
         idle.Clear();
         missed.Clear();
         offers.Clear();
@@ -92,7 +93,7 @@ public static class LastNight
     static void Watch()
     {
         Forget();
-        (hasCast, lostOutside, Hits, HitsHero, feller, lostAlone, drunk, dusk) = (false, 0, 0, null, 0, 0, 0, Time.Now);
+        (hasCast, lostOutside, feller, lostAlone, drunk, dusk) = (false, 0, 0, 0, 0, Time.Now);
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         left = EconomyInGameService.coinInGamePlay;
         var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
