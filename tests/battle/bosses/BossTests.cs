@@ -595,6 +595,29 @@ public sealed class BossTests
         Assert.InRange(Time.Now - came, 3, 8);
     }
 
+    /// <summary>Whatever has happened to him, or to the hero, since he began to ask.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void A_trick_that_is_answered_always_pays(int id)
+    {
+        foreach (var what in (ReadOnlySpan<string>)["Freeze", "Stun", "TimeStop", "Slow", "is pushed", "is far away", "hero falls"])
+        {
+            using var battle = Night();
+            var (hero, boss) = InAct(battle, id, 2, from: 10);
+            var trick = boss.Unit.Get<BossTrick>()!;
+            while (!trick.IsPlaying) battle.Run(.1f);
+            if (Enum.TryParse<EffectID>(what, out var holds)) EffectInGameService.AddEffect(EffectFactory.Get(holds)!.SetDuration(60, battle), boss);
+            else if (what == "hero falls") hero.HealthChange(float.MinValue);
+            for (var step = 0; trick.IsPlaying && step < 60 * 40; step++)
+            {
+                hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+                if (what.StartsWith("is") && trick.Step == trick.Lies - 1) boss.Observer.Emit(UnitEventName.Teleport, new Vector2(0, what == "is pushed" ? 17 : -20));
+                Host.Step();
+            }
+            battle.Run(.1f);
+            Assert.True(trick.IsDizzy && !boss.Unit.Get<BossActs>()!.IsGuarded, what);
+        }
+    }
+
     /// <summary>And so do the words for what to do.</summary>
     [Fact]
     public void Arrows_lead_who_is_new_to_a_trick_or_has_missed_it_twice_in_a_row()

@@ -281,7 +281,7 @@ public sealed partial class BossActs : Component
     {
         // what he has begun before his lamp went out is no answer to what comes now
         if (isRousing) return;
-        if (!hasFound && !IsHeld && !BattleManager.IsDie(BattleManager.mainHero))
+        if (!hasFound && !IsHeld)
         {
             // a bold one is worth the whole act
             holds -= IsLast && !trick.isBackfired ? 1f / Needed : 1;

@@ -307,8 +307,8 @@ public abstract partial class BossTrick : Component
         return false;
     }
 
-    /// <summary>Whom only luck has kept out of it is not praised.</summary>
-    string? Earned => isInDanger && !hasLain && Led > threatens ? Told : null;
+    /// <summary>Whom only luck has kept out of it is not praised; what the boss has done to himself is always told.</summary>
+    string? Earned => isBackfired || isInDanger && !hasLain && Led > threatens ? Told : null;
 
     async Task Perform(UnitBattleInterface by)
     {
@@ -340,7 +340,7 @@ public abstract partial class BossTrick : Component
         var isAnswer = isUnhurt && !hasFound;
         if (isAnswer) known = Math.Max(known, act);
         misses = isAnswer ? 0 : misses + 1;
-        if (isUnhurt && (!hasFound ? Earned : isInDanger ? Texts.Get("battle", "missed") : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
+        if ((!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Texts.Get("battle", "missed") : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
         Acts?.Played(hasFound);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
