@@ -220,20 +220,21 @@ public sealed class BossTests
     [Theory]
     [InlineData(false, 6, 6.8)]
     [InlineData(true, 4.5, 6.6)]
-    public void The_stars_begin_to_go_when_the_hero_has_come_or_after_a_while(bool comes, double least, double most)
+    [InlineData(true, 7.3, 8.5, -5)]
+    public void The_stars_begin_to_go_when_the_hero_has_come_or_after_a_while(bool comes, double least, double most, float from = 5)
     {
         using var battle = Night();
         var hero = BattleManager.mainHero!;
         CheatService.isCheatBossGuild = true;
         var boss = Boss(battle, 100008, new(0, 15));
         var trick = boss.Unit.Get<BossTrick>()!;
-        hero.UnitTransform.Position = new(0, 5);
+        hero.UnitTransform.Position = new(0, from);
         battle.Run(.1f);
         trick.Stagger();
         var began = Time.Now;
         for (var step = 0; step < 60 * 10 && trick.IsDizzy; step++)
         {
-            if (comes && hero.UnitTransform.Position.Y < 13) hero.UnitTransform.Position += new Vector2(0, 4 * Time.Delta);
+            if (comes) hero.UnitTransform.Position = new(0, Math.Min(13, from + 4 * (float)(Time.Now - began)));
             Host.Step();
         }
         Assert.InRange(Time.Now - began, least, most);

@@ -25,8 +25,8 @@ public abstract partial class BossTrick
     /// <summary>Below such a part of the keep's light each gulp is smaller, so that drinking alone never puts it out.</summary>
     const float dregs = .25f;
 
-    /// <summary>Whoever has answered the last one and waits for the next does not dawdle, and neither does who has just done a step of several.</summary>
-    bool IsDrinking => gulp > 0 && !IsGettingOn && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
+    /// <summary>Whoever has answered the last one and waits for the next does not dawdle, and neither does who has just done a step of several. Who is frozen swallows nothing.</summary>
+    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && !IsGettingOn && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;

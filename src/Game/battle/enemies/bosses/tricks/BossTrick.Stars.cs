@@ -6,8 +6,8 @@ public abstract partial class BossTrick
     /// <summary>How much larger the stars are that he was led to.</summary>
     const float large = 1.6f;
 
-    /// <summary>So near to him the hero strikes; so many seconds he has for coming there before the stars begin to go.</summary>
-    const float beside = 2.5f, longest = 3.5f;
+    /// <summary>So near to him the hero strikes; so many seconds he has for setting out before the stars begin to go, so many more for each step nearer, and so many he rides at most.</summary>
+    const float beside = 2.5f, longest = 3.5f, onHisWay = 1, farthest = 7;
 
     /// <summary>Seconds for which he only nods.</summary>
     const float nods = 3;
@@ -36,7 +36,7 @@ public abstract partial class BossTrick
     void Reel()
     {
         ClearGround();
-        (dizzyAt, dizzySince, dizzyUntil, passed, brought, loose) = (Time.Now, Time.Now, Time.Now + staggers + more, new(float.MaxValue), 0, 0);
+        (dizzyAt, dizzySince, dizzyUntil, passed, nearest, brought, loose) = (Time.Now, Time.Now, Time.Now + staggers + more, new(float.MaxValue), float.MaxValue, 0, 0);
         if (daze == null)
         {
             SoundManager.PlaySoundGamePlay("boss_dizzy");
@@ -56,10 +56,15 @@ public abstract partial class BossTrick
     void WaitForHero()
     {
         if (Time.Now > dizzyAt + longest) return;
-        var (here, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, passed) < still);
+        var (here, far, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, Object.Position), Vector2.Distance(HeroPlace, passed) < still);
         passed = here;
-        if (weak.IsTaken || hasStopped && Vector2.Distance(here, Object.Position) < beside) dizzyAt = double.NegativeInfinity;
-        else dizzyUntil = Time.Now + staggers + more;
+        if (weak.IsTaken || hasStopped && far < beside)
+        {
+            dizzyAt = double.NegativeInfinity;
+            return;
+        }
+        dizzyUntil = Time.Now + staggers + more;
+        if (far < nearest && far > beside) (nearest, dizzyAt) = (far, Math.Max(dizzyAt, Time.Now + onHisWay - longest));
     }
 
     /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less, also while the stars still wait for one who shoots from afar.</summary>

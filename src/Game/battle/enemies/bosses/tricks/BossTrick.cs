@@ -58,6 +58,7 @@ public abstract partial class BossTrick : Component
     /// <summary>Whoever has asked last: until then nobody asks again.</summary>
     static double breathes;
     Vector2 passed;
+    float nearest;
     EffectView? daze;
 
     /// <summary>What he asks for now.</summary>
@@ -236,8 +237,8 @@ public abstract partial class BossTrick : Component
             (null, null, null, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
-    /// <summary>It is time for it, or will be in so many seconds.</summary>
-    bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead || IsNear);
+    /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>
+    bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach);
 
     /// <summary>His sentence would lie over it.</summary>
     bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;
@@ -378,7 +379,7 @@ public abstract partial class BossTrick : Component
     bool HasDone => Acts is { HasDone: true };
 
     /// <summary>The hero can be with him while he still sees stars.</summary>
-    bool IsWithinReach => IsNear || Vector2.Distance(HeroPlace, Object.Position) < longest * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed);
+    bool IsWithinReach => IsNear || Vector2.Distance(HeroPlace, Object.Position) < farthest * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed);
 
     internal static Vector2 HeroPlace => BattleManager.mainHero?.UnitTransform.Position ?? ModeService.CenterPoint;
 
