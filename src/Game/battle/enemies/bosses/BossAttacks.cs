@@ -45,6 +45,8 @@ static class BossBlow
 
     static void Hit(UnitBattleInterface boss, UnitBattleInterface struck)
     {
+        // while his trick is on, what finds the hero is what he sees on the ground
+        if (struck == BattleManager.mainHero && boss.Unit.Get<BossTrick>() is { IsPlaying: true }) return;
         var full = boss.GetStat(boss.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage);
         BattleManager.TakeDamage(boss, struck, struck == BattleManager.mainHero ? Math.Min(1, scratch * struck.MaxHealth / full) : 1, AttackType.Other);
     }
