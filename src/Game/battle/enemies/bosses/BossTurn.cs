@@ -34,10 +34,13 @@ public readonly record struct BossTurn(int Act, float Keeps, bool IsStory = fals
 {
     const float third = 1 / 3f;
 
+    /// <summary>What answers alone can win: little, so that one sees his bar go while he sees stars for long before his last shield.</summary>
+    const float last = .1f;
+
     /// <summary>The first act shows the trick, the second brings something else, and the third has a turn that is only his.</summary>
-    static readonly BossTurn[] held = [new(1, 2 * third), new(2, third, IsStory: true, HasGuests: true), new(3, third / 2)],
-        hardHat = [new(1, 5 / 6f, IsClosed: true), new(1, 2 * third, IsClosed: true), new(2, 1 / 2f, IsStory: true, HasGuests: true, IsClosed: true), new(2, third, IsStory: true, IsClosed: true), new(3, third / 2)],
-        asks = [new(1, 2 * third), new(2, 1 / 2f, IsStory: true, IsClosed: true), new(2, third, IsStory: true, IsClosed: true), new(3, third / 2)];
+    static readonly BossTurn[] held = [new(1, 2 * third), new(2, third, IsStory: true, HasGuests: true), new(3, last)],
+        hardHat = [new(1, 5 / 6f, IsClosed: true), new(1, 2 * third, IsClosed: true), new(2, 1 / 2f, IsStory: true, HasGuests: true, IsClosed: true), new(2, third, IsStory: true, IsClosed: true), new(3, last)],
+        asks = [new(1, 2 * third), new(2, 1 / 2f, IsStory: true, IsClosed: true), new(2, third, IsStory: true, IsClosed: true), new(3, last)];
 
     /// <param name="isTurned">His first two acts have changed places, for who knows them.</param>
     public static BossTurn[] Of(BossStory story, bool isTurned)
