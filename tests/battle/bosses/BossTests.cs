@@ -363,8 +363,8 @@ public sealed class BossTests
     }
 
     /// <summary>In his last act, in half a minute in which nobody breaks it. The last of the light he does not get so.</summary>
-    [Theory, InlineData(100002, true, .34), InlineData(100004, false, 0), InlineData(100004, true, .34), InlineData(100004, true, .15, .2f)]
-    public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern(int id, bool isShielded, double most, float left = 1)
+    [Theory, InlineData(100002, true, .34), InlineData(100004, false, 0), InlineData(100004, true, .34), InlineData(100004, true, .15, .2f), InlineData(100004, true, 0, 1, true)]
+    public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern_unless_he_is_frozen(int id, bool isShielded, double most, float left = 1, bool isFrozen = false)
     {
         using var battle = Night();
         var keep = BattleManager.mainBuilding!;
@@ -373,6 +373,7 @@ public sealed class BossTests
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(3);
         if (isShielded) boss.HealthChange(-boss.MaxHealth / 4);
+        if (isFrozen) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Freeze)!.SetDuration(60, battle), boss);
         // his skills strike the keep as well
         boss.Unit.Parts.ability!.Enabled = false;
         var trick = boss.Unit.Get<BossTrick>()!;
