@@ -15,6 +15,12 @@ public class HelpPressTests
         Assert.Same(house, enemy.GetTargetToAttack());
         Assert.Same(enemy, PressedThings.EnemyAt(place + new Vector2(0, 1)));
         Assert.Null(PressedThings.EnemyAt(place + new Vector2(4, 0)));
+        // who is there already wants to go where he is sent
+        BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        enemy.ResetHealth();
+        BattleManager.mainHero.UnitTransform.Position = enemy.UnitTransform.Position - new Vector2(0, .8f);
+        battle.Run(1.5f);
+        Assert.Null(PressedThings.EnemyAt(place + new Vector2(0, 1)));
     }
 
     [Theory, InlineData(false), InlineData(true)]
