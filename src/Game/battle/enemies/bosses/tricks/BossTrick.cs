@@ -237,11 +237,11 @@ public abstract partial class BossTrick : Component
     }
 
     /// <summary>It is time for it, or will be in so many seconds.</summary>
-    bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead || IsNear) && (isSeen |= IsInSight || Time.Now > met + hides * waits);
+    bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead || IsNear) && (isSeen |= IsInSight || Time.Now > met + waits + hides);
 
-    /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides so many times as long as others are waited for. A guest is looked for as soon as his is on.</summary>
+    /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. A guest is looked for as soon as his is on.</summary>
     bool IsInSight => Get<Pupil>() != null || Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
-    const float whole = 1, hides = 3;
+    const float whole = 1, hides = 18;
 
     /// <summary>His sentence would lie over it.</summary>
     bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;
