@@ -70,7 +70,7 @@ public sealed class BossTests
             hero.UnitTransform.Position = home;
             var (found, dizzy) = (0, false);
             EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-            for (var step = 0; step < 60 * (home.Y > 0 ? 14 : 22); step++)
+            for (var step = 0; step < 60 * (home.Y > 0 ? 14 : 46); step++)
             {
                 Host.Step();
                 Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction() : default;
@@ -965,7 +965,10 @@ public sealed class BossTests
         var hero = BattleManager.mainHero!.UnitTransform;
         hero.Position = new(0, -5);
         var boss = Boss(battle, 100008, hero.Position + new Vector2(0, away)).Stay();
-        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Host.Step();
+        var steps = 0;
+        for (; steps < 60 * 30 && BossMark.Shown.Count == 0; steps++) Host.Step();
+        // the first time only whom he has waited for in vain
+        Assert.Equal(looksIn, steps > 60 * 20);
         Camera.Position = hero.Position;
         Host.Step();
         var face = Assert.Single(Scenes.FindAll<BossFace>());

@@ -11,10 +11,14 @@ public class HelpPressTests
         var place = house.UnitTransform.Position;
         BattleManager.mainHero!.UnitTransform.Position = place + new Vector2(0, 9);
         var enemy = battle.Enemy(at: place - new Vector2(0, 1));
-        battle.Run(1);
+        // until the picture rests
+        battle.Run(3);
         Assert.Same(house, enemy.GetTargetToAttack());
-        Assert.Same(enemy, PressedThings.EnemyAt(place + new Vector2(0, 1)));
+        Assert.Same(enemy, PressedThings.EnemyAt(place + new Vector2(.4f, 1.3f)));
         Assert.Null(PressedThings.EnemyAt(place + new Vector2(4, 0)));
+        // who reaches him already wants to go where he is sent
+        BattleManager.mainHero.UnitTransform.Position = enemy.UnitTransform.Position - new Vector2(0, .3f);
+        Assert.Null(PressedThings.EnemyAt(place + new Vector2(.4f, 1.3f)));
     }
 
     [Theory, InlineData(false), InlineData(true)]

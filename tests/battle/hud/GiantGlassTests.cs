@@ -39,4 +39,18 @@ public sealed class GiantGlassTests
         battle.Run(.05f);
         Assert.Equal((isGlass, larger > 0), (troop.Unit.Get<Animator>()!.Clear < 1, hero.Unit.Get<Animator>()!.Clear < 1));
     }
+
+    [Theory, InlineData(1, .5f, true), InlineData(0, .5f, false), InlineData(1, 4, false)]
+    public void The_hero_is_found_among_his_own_giants(float larger, float x, bool isGlass)
+    {
+        using var battle = Battle.Start(land: true);
+        battle.Build(31001, 3);
+        battle.Build(32002);
+        battle.GoNight();
+        var (hero, troop) = (BattleManager.mainHero!, BattleManager.allyList[0]);
+        BattleManager.BonusStats(troop, RPGStatType.ScaleUnit, new(RPGStatModType.BaseAdd, larger, this));
+        troop.UnitTransform.Position = hero.UnitTransform.Position + new Vector2(x, 0);
+        battle.Run(.05f);
+        Assert.Equal(isGlass, troop.Unit.Get<Animator>()!.Clear < 1);
+    }
 }

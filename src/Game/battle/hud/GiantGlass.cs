@@ -1,16 +1,26 @@
 namespace Lanternhold;
 
-/// <summary>Whoever of the hold is a giant is see-through while he stands before a boss, and so is he, and each soldier, over a mark of his: where that one looks, and what he is about to do, matters more.</summary>
+/// <summary>
+/// Whoever of the hold would hide what matters by night thins out: a giant before a boss or the hero, and each soldier, or a giant hero, over a mark of a boss.
+/// Where that one looks, what he is about to do and where the hero is has to be seen at a glance.
+/// </summary>
 public sealed class GiantGlass : BattleListener
 {
     /// <summary>World units from his feet to the tip of his hat, which is half of some.</summary>
     const float giant = 2.6f;
-    const float clear = .35f;
 
-    /// <summary>So far beside a boss, and below his feet or above them, one hides him: the hero is seen before all others.</summary>
-    static readonly Vector2 hides = new(2.2f, 4);
+    /// <summary>Whoever has grown so much hides the hero's neighbours, and with them where he is.</summary>
+    const float large = 1.2f;
 
-    bool wasAny;
+    /// <summary>How much is seen of him then, and of one beside the hero, who is drawn before all others; and how quickly that changes.</summary>
+    const float clear = .35f, besideHero = .55f, hurry = 8;
+
+    /// <summary>So far beside a boss, and below his feet or above them, one hides him; and beside the hero, in whose crowd one looks for him.</summary>
+    static readonly Vector2 hides = new(2.2f, 4), crowds = new(1.3f, 2);
+
+    /// <summary>Somebody is not yet whole again.</summary>
+    bool isAnyThin;
+    bool hasBoss;
 
     /// <summary>Where one has just fallen: the end of him is to be seen as well.</summary>
     Vector2? lies;
@@ -20,26 +30,34 @@ public sealed class GiantGlass : BattleListener
     public override void OnFrame()
     {
         if (!BattleManager.IsNight) lies = null;
-        var isAny = lies != null || BattleManager.enemyList.Exists(BattleManager.IsBoss);
-        if (!isAny && !wasAny) return;
-        wasAny = isAny;
-        Look(BattleManager.mainHero);
-        foreach (var troop in BattleManager.allyList) Look(troop);
+        if (!BattleManager.IsNight && !isAnyThin || BattleManager.mainHero is not { } hero) return;
+        isAnyThin = false;
+        hasBoss = lies != null || BattleManager.enemyList.Exists(BattleManager.IsBoss);
+        Look(hero, hero);
+        foreach (var troop in BattleManager.allyList) Look(troop, hero);
     }
 
-    void Look(UnitBattleInterface? one)
+    void Look(UnitBattleInterface one, UnitBattleInterface hero)
     {
-        if (one?.Unit.Get<Animator>() is not { } figure) return;
-        var (place, size, isGiant) = (one.UnitTransform.Position, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
-        figure.Clear = isGiant && Hides(place) || (isGiant || one != BattleManager.mainHero) && IsOnMark(place, size) ? clear : 1;
+        if (one.Unit.Get<Animator>() is not { } figure) return;
+        var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
+        var wanted = !BattleManager.IsNight ? 1
+            : hasBoss && isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? clear
+            : size > large && one != hero && Vector2.Abs(place - hero.UnitTransform.Position) is var apart && apart.X < crowds.X && apart.Y < crowds.Y ? besideHero : 1;
+        figure.Clear = MathF.Abs(wanted - figure.Clear) < .02f ? wanted : float.Lerp(figure.Clear, wanted, Math.Min(1, hurry * Time.Delta));
+        isAnyThin |= figure.Clear < 1;
     }
 
     /// <summary>So wide is a figure beside its middle, for each time its size.</summary>
     const float half = .3f;
 
     /// <summary>Of one that is calm in the middle only that has to be seen.</summary>
-    static bool IsOnMark(Vector2 feet, float size) => BossMark.Shown.Exists(mark =>
-        mark.Place.AwayFrom(feet, feet + size * Vector2.UnitY) < (mark.Safe > 0 ? mark.Safe : mark.Radius) + half * size || mark.Safe == 0 && mark.Covers(feet, half * size));
+    static bool IsOnMark(Vector2 feet, float size)
+    {
+        foreach (var mark in BossMark.Shown)
+            if (mark.Place.AwayFrom(feet, feet + size * Vector2.UnitY) < (mark.Safe > 0 ? mark.Safe : mark.Radius) + half * size || mark.Safe == 0 && mark.Covers(feet, half * size)) return true;
+        return false;
+    }
 
     bool Hides(Vector2 place)
     {

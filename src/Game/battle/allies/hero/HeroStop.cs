@@ -38,7 +38,8 @@ public abstract class HeroStop : Component
     protected virtual bool IsMeant(Vector2 press) => IsNear(press, Object.Position + new Vector2(0, .6f));
     protected static bool IsNear(Vector2 press, Vector2 place) => Vector2.Distance(press, place) < reach;
 
-    void Begin(WorldPress press) => isPressed = IsMeant(Camera.ToWorld(press.Position));
+    /// <summary>By night a press there is an order like any other.</summary>
+    void Begin(WorldPress press) => isPressed = !BattleManager.IsNight && IsMeant(Camera.ToWorld(press.Position));
 
     void End(WorldPress press)
     {

@@ -15,6 +15,7 @@ public sealed class WayToFight : View
     static double busy;
     static bool isAsked;
     double next;
+    readonly BossWay.Ridden ridden = new();
 
     /// <summary>To whom they lead.</summary>
     public UnitBattleInterface? Fight { get; private set; }
@@ -49,5 +50,5 @@ public sealed class WayToFight : View
         float Far(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, Object.Position);
     }
 
-    protected override void Draw(DrawList list, in Matrix3x2 place) { if (!BattleManager.IsDie(Fight)) BossWay.DrawArrows(list, Object.Position, Fight.UnitTransform.Position, BossWay.Begins, ends); }
+    protected override void Draw(DrawList list, in Matrix3x2 place) { if (!BattleManager.IsDie(Fight)) ridden.Draw(list, Object.Position, Fight.UnitTransform.Position, BossWay.Begins, ends); }
 }

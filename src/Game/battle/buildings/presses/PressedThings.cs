@@ -59,12 +59,12 @@ public static class PressedThings
 
     static bool IsBesideKeep(Vector2 at) => BattleManager.mainBuilding is { } keep && Vector2.Distance(at, keep.UnitTransform.Position) < besideKeep;
 
-    /// <summary>Who beats the house that is pressed, or beside which it is while the hero strikes nobody. Whoever knocks at a gate stands on its other side.</summary>
+    /// <summary>Who beats the house that is pressed, or beside which it is while the hero strikes nobody; not whom he reaches from where he stands. Whoever knocks at a gate stands on its other side.</summary>
     static UnitBattleInterface? RobberAt(Vector2 at, UnitBattleInterface hero)
     {
         var (pressed, isFree) = (BuildingAt(at)?.unitBattleInterface, hero.GetTargetToAttack() == null);
         return BattleManager.enemyList.Where(enemy => enemy.GetTargetToAttack() is BuildingDataContainer house && !house.Is(UnitTag.Wall) && !house.Is(UnitTag.Gate)
-            && !BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && (house == pressed || isFree && IsNear(enemy) && IsNear(house))).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, at));
+            && !BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && !SeenEnemies.IsClose(enemy, hero.UnitTransform.Position, hero.GetStat(RPGStatType.AttackRange)) && (house == pressed || isFree && IsNear(enemy) && IsNear(house))).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, at));
 
         bool IsNear(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, at) < help;
     }
@@ -99,7 +99,8 @@ public static class PressedThings
         var isBesideKeep = house == null && IsBesideKeep(at);
         var isAtEdge = house != null && MathF.Abs(at.X - house.Object.Position.X) > edge * HalfOf(house);
         if ((isBesideKeep || isAtEdge) && PathGrid.Current is { } ground) at = ground.NearestFree(at);
-        else if (house != null && PathGrid.Current?.IsFree(at) == false) at = house.Object.Position;
+        // by day to its door, by night to that side of it
+        else if (house != null && PathGrid.Current?.IsFree(at) == false) at = new(BattleManager.IsNight ? at.X : house.Object.Position.X, house.Object.Position.Y);
         for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;
         return (at, isBesideKeep);
     }

@@ -178,7 +178,7 @@ public sealed class BossMark : View
     /// <summary>The hero has come to it, and to no other more.</summary>
     public bool IsTaken => IsGoal && BossTrick.Away(Place) is var far && far < Radius && !Shown.Exists(other => other.IsGoal && BossTrick.Away(other.Place) < far);
 
-    /// <summary>A press so far beside a place to go to still means it, and farther beside the calm of a storm: the picture widens for that just as one presses.</summary>
+    /// <summary>A press so far beside a place to go to still means it, and farther beside the calm of a storm: the picture widens for that just as one presses. Who is there already wants out.</summary>
     const float around = .8f, widens = 1.8f;
 
     /// <summary>So high and wide is a boss: a press on him means the place at his feet to which his trick sends the hero.</summary>
@@ -191,7 +191,8 @@ public sealed class BossMark : View
         var boss = BattleManager.enemyList.Find(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && press.AwayFrom(at, at + new Vector2(0, Tall)) < wide);
         var (meant, nearest) = (press, float.MaxValue);
         foreach (var mark in Shown)
-            if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far && far < Math.Min(nearest, inside + (mark.IsGoal ? around : widens))) (meant, nearest) = (mark.Place, far);
+            if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far
+                && far < Math.Min(nearest, inside + (BossTrick.HasReached(mark.Place, inside) ? 0 : mark.IsGoal ? around : widens))) (meant, nearest) = (mark.Place, far);
         return meant;
     }
 
@@ -262,7 +263,7 @@ public sealed class BossMark : View
             edge.Fill(list, Safe, Radius, (IsTurning ? Tint.White : Barrier.Pink).Fade(.34f * clear), Barrier.Dark.Fade(.4f * clear));
             edge.Fill(list, wave, filled, Barrier.Pink.Fade(.42f), Barrier.Pink.Fade(.42f));
             // where it is calm, and whether he is there, is seen on snow as well
-            if (Safe > 0) edge.Fill(list, 0, Safe, gold.Fade(IsCalm ? .75f : .3f));
+            if (Safe > 0) edge.Fill(list, 0, Safe, gold.Fade(IsCalm ? .75f : .5f));
         }
         if (SkillClock.Now < lit + lights) edge.Fill(list, Safe, Radius, Tint.White.Fade(.7f * (1 - (float)(SkillClock.Now - lit) / lights)));
         DrawRim(list, 1);
@@ -276,6 +277,16 @@ public sealed class BossMark : View
         if (to == Place && way.Length() > Radius) BossThread.Draw(list, from, from + way.Direction() * (way.Length() - Radius), thin, Barrier.Pink, Tint.White);
     }
 
+    /// <summary>Its colour lies like light on whoever stands there, however many they are; of one that is calm in the middle only that does.</summary>
+    public void DrawLight(DrawList list)
+    {
+        if (IsHidden || IsQuiet || IsTurning) return;
+        var isGold = IsGoal || Safe > 0;
+        edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Radius, (isGold ? gold : Barrier.Pink).Fade(light));
+    }
+
+    const float light = .25f;
+
     /// <summary>The barrier around it, which is also seen through trees.</summary>
     public void DrawRim(DrawList list, float part)
     {
@@ -286,7 +297,7 @@ public sealed class BossMark : View
     }
 }
 
-/// <summary>Shows the rim of a boss's mark through trees, roofs and all that bursts and burns there.</summary>
+/// <summary>Shows a boss's mark through a crowd, trees, roofs and all that bursts and burns there.</summary>
 public sealed class BossMarkRim : View
 {
     const float part = .8f;
@@ -295,5 +306,10 @@ public sealed class BossMarkRim : View
 
     protected override float Reach => 14;
 
-    protected override void Draw(DrawList list, in Matrix3x2 place) => Get<BossMark>()?.DrawRim(list, part);
+    protected override void Draw(DrawList list, in Matrix3x2 place)
+    {
+        if (Get<BossMark>() is not { } mark) return;
+        mark.DrawLight(list);
+        mark.DrawRim(list, part);
+    }
 }

@@ -70,7 +70,7 @@ public abstract partial class BossTrick : Component
     /// <summary>It has found the hero before.</summary>
     bool isTaught;
 
-    bool hasLain, isReeling, isInDanger, isThirstTold, isPriceTold;
+    bool hasLain, isReeling, isInDanger, isThirstTold, isPriceTold, isSeen;
 
     /// <summary>This time he has struck himself.</summary>
     public bool isBackfired { get; private set; }
@@ -233,12 +233,17 @@ public abstract partial class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>
-    bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach);
+    bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach)
+        && (isSeen |= IsInSight || Time.Now > met + waits + hides);
+
+    /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. A guest is looked for as soon as his is on.</summary>
+    bool IsInSight => Get<Pupil>() != null || Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
+    const float whole = 1, hides = 18;
 
     /// <summary>His sentence would lie over it.</summary>
     bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;

@@ -31,17 +31,44 @@ public sealed class BossWay : View
             var (far, inside) = (Vector2.Distance(mark.Place, hero), mark.IsGoal ? mark.Radius : mark.Safe);
             // only who is there has to know where it goes on
             if (far < inside) return mark.Leads is { } end ? (mark.Place, end, mark.Safe, 0) : null;
-            var isWanted = inside > 0 && (mark.IsGoal ? !BossMark.Shown.Exists(other => other.IsGoal && Vector2.Distance(other.Place, hero) < far) : mark.Covers(hero));
+            var isWanted = inside > 0 && (mark.IsGoal ? !BossMark.Shown.Exists(other => other.IsGoal && Vector2.Distance(other.Place, hero) < far) : mark.Covers(hero) && !mark.Spares);
             return isWanted ? (hero, mark.Place, Begins, inside / 2) : null;
         }
     }
 
-    protected override void Draw(DrawList list, in Matrix3x2 place) { if (Way is var (from, to, begins, ends)) DrawArrows(list, from, to, begins, ends); }
+    protected override void Draw(DrawList list, in Matrix3x2 place) { if (Way is var (from, to, begins, ends)) ridden.Draw(list, from, to, begins, ends); }
 
-    internal static void DrawArrows(DrawList list, Vector2 from, Vector2 to, float begins, float ends)
+    readonly Ridden ridden = new();
+
+    /// <summary>Such arrows by the way on which he really rides, around fences and houses.</summary>
+    internal sealed class Ridden
     {
-        var way = to - from;
-        for (var at = begins + (float)(SkillClock.Now * fast % apart); at < way.Length() - ends; at += apart) DrawArrow(list, from + way.Direction() * at, way.Direction(), gold);
+        /// <summary>Seconds from one look for it to the next.</summary>
+        const float look = .25f;
+
+        readonly List<Vector2> corners = [];
+        double next;
+
+        public void Draw(DrawList list, Vector2 from, Vector2 to, float begins, float ends)
+        {
+            if (PathGrid.Current is { } ground && SkillClock.Now is var now && (now >= next || now < next - look))
+            {
+                next = now + look;
+                ground.Route(from, to, corners);
+                while (corners.Count > 1 && ground.IsClear(from, corners[1], throughDoors: true)) corners.RemoveAt(0);
+            }
+            if (corners.Count == 0) corners.Add(to);
+            corners[^1] = to;
+            var (left, last) = (-ends, from);
+            foreach (var corner in corners) (left, last) = (left + Vector2.Distance(last, corner), corner);
+            var at = begins + (float)(SkillClock.Now * fast % apart);
+            foreach (var corner in corners)
+            {
+                var (way, far) = ((corner - from).Direction(), Vector2.Distance(from, corner));
+                for (; at < Math.Min(far, left); at += apart) DrawArrow(list, from + way * at, way, gold);
+                (from, at, left) = (corner, at - far, left - far);
+            }
+        }
     }
 
     internal static void DrawArrow(DrawList list, Vector2 back, Vector2 ahead, Tint colour)
