@@ -146,7 +146,7 @@ public sealed class BuildMarker() : EdgeMark(Floats.Plots)
     public void SetData(int building, int count)
     {
         this.building = building;
-        (number.text, width) = count > 1 ? ($"{count}", several) : ("", single);
+        (number.text, width) = count > 1 ? ($"×{count}", several) : ("", single);
         icon.picture = count == 1 && BattleManager.mainBuilding?.UniqueId == building ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding.UnitId}_0" : "hammer";
     }
 
