@@ -173,6 +173,28 @@ public class PressMeaningTests : AnyWindow
         Assert.Equal((level + 1, form, null), (house.Level, house.buildingData.GetStraitWithLevel(level + 1), UILoader.TopModal));
     }
 
+    /// <summary>A form is chosen on the sheet, however often its house is pressed, with a finger or a mouse.</summary>
+    [Theory]
+    [InlineData(tower, 1, false, 2), InlineData(tower, 1, true, 2), InlineData(tower, 2, false, 2), InlineData(tower, 2, true, 2), InlineData(barracks, 2, false, 2), InlineData(barracks, 2, true, 2)]
+    public void A_second_press_builds_only_where_there_is_nothing_to_choose(int id, int level, bool isMouse, int after)
+    {
+        using var battle = Battle.Start(101003);
+        battle.Run(1);
+        battle.Build(31001, 3);
+        var house = battle.Build(id, level);
+        EconomyInGameService.SetCoin(99);
+        battle.Run(1);
+        var at = house.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.price.OnWindow.Centre;
+        for (var press = 0; press < 2; press++)
+        {
+            if (isMouse) Input.Push(new(InputKind.PointerMove, at));
+            Press(battle, at, .07f, 1);
+            Assert.Equal(isMouse, Input.IsMouse);
+        }
+        battle.Run(5);
+        Assert.Equal((after, level == 2), (house.Level, UILoader.TopModal is PickStraitManager { IsChoice: true }));
+    }
+
     /// <summary>The hero steps aside from what he has built, but not out of the picture: it would go with him, and the next price lie elsewhere than where somebody aims.</summary>
     [Theory, InlineData(101003, 33001), InlineData(102003, 35006), InlineData(102003, 35002)]
     public void The_next_price_stays_where_it_was_seen(int stage, int id)

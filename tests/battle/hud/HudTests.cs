@@ -1068,6 +1068,20 @@ public sealed class HudTests : AnyWindow
         Check(((PickStraitManager)UILoader.TopModal!).panel!);
     }
 
+    /// <summary>It opens by itself, perhaps below a press that was meant for a tower: that lifts a card at the most.</summary>
+    [Theory, InlineData(.1f, false), InlineData(.6f, false), InlineData(1, true)]
+    public void Nobody_takes_a_card_that_he_cannot_have_read(float after, bool isTaken)
+    {
+        using var battle = Battle.Start(101002);
+        battle.Run(1);
+        UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
+        while (UILoader.TopModal == null || UILoader.IsInTransition) Host.Step();
+        battle.Run(after);
+        UILoader.TopModal.Object.GetBelow<PickFavorView>()!.take.Touch.Click!(default!);
+        battle.Run(1);
+        Assert.Equal(isTaken, UILoader.IsNoModalShowed());
+    }
+
     /// <summary>A second press on the card itself was for the card.</summary>
     [Theory, InlineData(.1f, false, true), InlineData(.45f, false, true), InlineData(.6f, false, true), InlineData(.9f, false, true), InlineData(.1f, true, false), InlineData(.45f, true, false)]
     public void Who_has_picked_a_favor_rides_on_at_once(float after, bool onCard, bool rides)
@@ -1121,7 +1135,7 @@ public sealed class HudTests : AnyWindow
     }
 
     /// <summary>Also by somebody who has just fought, but never with a key that was down before he could read them.</summary>
-    [Theory, InlineData(0, false), InlineData(.7f, true), InlineData(2, true)]
+    [Theory, InlineData(0, false), InlineData(1, true), InlineData(2, true)]
     public void A_digit_takes_its_favor(float after, bool takes)
     {
         using var battle = Battle.Start(101002);

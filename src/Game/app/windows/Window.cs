@@ -70,6 +70,12 @@ public class Window : Group, IPressPopHandler
     /// <summary>Closing it decides nothing.</summary>
     protected virtual bool MayLeave => btnBack is { Object.ActiveSelf: true };
 
+    /// <summary>Seconds in which a press still means the fight, or the building that lay there.</summary>
+    const float rest = .8f;
+
+    /// <summary>It can be read: what came by itself decides nothing for good before.</summary>
+    protected bool HasArrived => Time.UnscaledNow > arrived + rest;
+
     /// <summary>It lies on top and nothing moves: the player is back.</summary>
     public bool IsInFront() => !UILoader.IsInTransition && UILoader.TopModal == this;
 

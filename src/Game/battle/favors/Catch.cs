@@ -4,7 +4,7 @@ using static Lanternhold.Whom;
 namespace Lanternhold;
 
 /// <summary>Some of the player's own, and what they have less of.</summary>
-public enum CatchKind { None, SlowTowers, SlowTroops, SlowHero, WeakKeep, WeakRoofs }
+public enum CatchKind { None, SlowTowers, SlowOthers, SlowHero, WeakKeep, WeakRoofs }
 
 /// <summary>What a card takes of the player's own in the night of a boss. So which one is best hangs on what he has built, and on what he buys that day.</summary>
 public sealed class Catch
@@ -14,7 +14,7 @@ public sealed class Catch
 
     static readonly Dictionary<CatchKind, Taken> all = new()
     {
-        [CatchKind.SlowTowers] = new(IsTower, AttackSpeed, IsTower), [CatchKind.SlowTroops] = new(IsTroop, AttackSpeed, IsHall), [CatchKind.SlowHero] = new(IsHero, AttackSpeed, IsHero),
+        [CatchKind.SlowTowers] = new(IsTower, AttackSpeed, IsTower), [CatchKind.SlowOthers] = new(static unit => IsTower(unit) || IsTroop(unit), AttackSpeed, static unit => IsTower(unit) || IsHall(unit)), [CatchKind.SlowHero] = new(IsHero, AttackSpeed, IsHero),
         [CatchKind.WeakKeep] = new(IsKeep, Health, IsKeep), [CatchKind.WeakRoofs] = new(static unit => IsBuilding(unit) && !IsKeep(unit), Health, static unit => IsBuilding(unit) && !IsKeep(unit) && !IsFence(unit)),
     };
 

@@ -82,6 +82,9 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>Silver that is kept does something by itself.</summary>
     public virtual bool LikesSilver => false;
 
+    /// <summary>Then it is read below the purse how much all of it does tonight.</summary>
+    public virtual string Kept => "";
+
     /// <summary>With the next level of that building somebody more comes from there by night.</summary>
     public virtual bool Sends(BuildingDataContainer building) => false;
 

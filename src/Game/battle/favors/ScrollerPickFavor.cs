@@ -25,9 +25,6 @@ public sealed class ScrollerPickFavor : ModalCommon
     PickFavorView? chosen;
     double chosenAt;
 
-    /// <summary>Since when there are cards to see.</summary>
-    double seen = double.MaxValue;
-
     protected override void OnPrepareSet()
     {
         Input.First = Hear;
@@ -60,13 +57,6 @@ public sealed class ScrollerPickFavor : ModalCommon
     {
         if (Input.First == Hear) Input.First = null;
         base.OnDestroy();
-    }
-
-    internal override Task Appear()
-    {
-        var appears = base.Appear();
-        seen = Time.UnscaledNow;
-        return appears;
     }
 
     /// <summary>The window may change its shape meanwhile.</summary>
@@ -117,24 +107,22 @@ public sealed class ScrollerPickFavor : ModalCommon
     {
         var number = key - Key.D1;
         if (number < 0 || number >= FavorService.Offers.Count || UILoader.TopModal != this || UILoader.IsWaiting) return false;
-        var card = cards.Object.GetAll<PickFavorView>()[number];
-        // nobody has read them yet
-        if (!isHeld && FirstSight.IsNew(seen)) Choose(card);
-        else if (!isHeld) Take(card, FavorService.Offers[number]);
+        if (!isHeld) Take(cards.Object.GetAll<PickFavorView>()[number], FavorService.Offers[number]);
         return true;
     }
 
     void Press(PickFavorView card, FavorStatConfig offer)
     {
         if (card != chosen) Choose(card);
-        else if (Time.UnscaledNow >= chosenAt + twice) Pick(card, offer).Forget("The pick of a favor");
+        else if (Time.UnscaledNow >= chosenAt + twice) Take(card, offer);
     }
 
+    /// <summary>Before anybody can have read it, it is only lifted.</summary>
     void Take(PickFavorView card, FavorStatConfig offer)
     {
         if (isPicked) return;
         if (card != chosen) Choose(card);
-        Pick(card, offer).Forget("The pick of a favor");
+        if (HasArrived) Pick(card, offer).Forget("The pick of a favor");
     }
 
     void Choose(PickFavorView? card)
@@ -153,7 +141,6 @@ public sealed class ScrollerPickFavor : ModalCommon
 
     async Task Pick(PickFavorView card, FavorStatConfig offer)
     {
-        if (isPicked) return;
         isPicked = true;
         SoundManager.PlaySoundGamePlay("favor_pick");
         using (Ui.Block(clears: true))

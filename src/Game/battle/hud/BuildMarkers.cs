@@ -139,11 +139,14 @@ public sealed class BuildMarker() : EdgeMark(Floats.Plots)
         if (BuildingService.GetBuilding(building)?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } sign) Joystick.RideTo(sign.Object.Position);
     };
 
-    /// <summary>The keep has its own picture: it leads to everything else.</summary>
+    /// <summary>As wide as the hammer alone, and with a number beside it.</summary>
+    const float single = 64, several = 118;
+
+    /// <summary>The keep has its own picture: it leads to everything else. One place is not counted: beside a hammer a 1 reads like a price.</summary>
     public void SetData(int building, int count)
     {
         this.building = building;
-        number.text = count.ToString();
+        (number.text, width) = count > 1 ? ($"×{count}", several) : ("", single);
         icon.picture = count == 1 && BattleManager.mainBuilding?.UniqueId == building ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding.UnitId}_0" : "hammer";
     }
 

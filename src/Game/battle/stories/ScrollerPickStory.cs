@@ -38,7 +38,7 @@ public sealed class ScrollerPickStory : ModalCommon
     }
 
     void Fill(Row row, string card, List<StoryOption> options) =>
-        row.Fill<PickStoryView, StoryOption>("Prefabs/" + card, options, (view, option) => view.SetData(option, () => Take(option)));
+        row.Fill<PickStoryView, StoryOption>("Prefabs/" + card, options, (view, option) => view.SetData(option, () => { if (HasArrived) Take(option); else view.Refuse(); }));
 
     void Deal()
     {

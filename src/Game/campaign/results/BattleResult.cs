@@ -27,14 +27,6 @@ public abstract class BattleResult : ModalCommon
 
     float stands;
 
-    /// <summary>Seconds in which a press still means the fight: where the button for the next battle stands, the one for the skill was.</summary>
-    const float rest = .8f;
-
-    double arrived = double.MaxValue;
-
-    /// <summary>It can be read.</summary>
-    protected bool HasArrived => Time.UnscaledNow > arrived + rest;
-
     Reward[] rewardsCache = [];
     LastLight? light;
     protected int currentStage, currentWave;
@@ -92,7 +84,6 @@ public abstract class BattleResult : ModalCommon
 
     protected override void OnFinishAnimation()
     {
-        arrived = Time.UnscaledNow;
         light?.End();
         rewards.CountUp();
     }

@@ -16,10 +16,13 @@ public sealed class PickStraitNewView : Panel
     [Field] public List<Image> pictures = [];
     [Field] public List<Text> numbers = [];
 
-    /// <summary>How much harder than now it hits those of tonight who pass by, and the one of them for whom it is made.</summary>
-    [Field] public Element? tonight, sword;
-    [Field] public Text? times;
-    [Field] public Portrait? face;
+    /// <summary>How much harder than now it hits two of tonight's guests who want different forms. These take the place of what else it is good at.</summary>
+    [Field] public List<Element> against = [];
+    [Field] public List<Portrait> faces = [];
+    [Field] public List<Text> times = [];
+
+    /// <summary>It does most of all to those who come in the next night.</summary>
+    [Field] public Element? tomorrow;
     [Field(Required = true)] public Button buildBtn = null!;
 
     /// <summary>Of the only form: its picture with its words, and all levels of the building, which take their place as long as somebody wants to know.</summary>
@@ -53,6 +56,8 @@ public sealed class PickStraitNewView : Panel
     /// <summary>What a form is good for. On the last day it promises no other morning.</summary>
     static string Short(int trait) => ModeService.IsMaxWave() && Texts.Find("trait", $"trait_short_{trait}_last") is { } last ? last : Texts.Get("trait", $"trait_short_{trait}");
 
+    static string Times(float harder) => string.Create(CultureInfo.CurrentCulture, $"{harder:0.0}×");
+
     /// <summary>What its green button does.</summary>
     public static string Verb(BuildingDataContainer building) => Texts.Get("battle", building.Level > 0 ? "key_improve" : "key_build");
 
@@ -64,9 +69,10 @@ public sealed class PickStraitNewView : Panel
         foreach (var column in columns) (column.desLocalize.size, column.look.scale) = (letters, Math.Min(column.look.Fitting, measure));
     }
 
-    /// <param name="isChoice">There are others beside it.</param>
-    public void SetData(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, Action<TraitInfoContainer, Button> build, Action<TraitInfoContainer> show)
+    /// <param name="forms">It, and those beside it.</param>
+    public void SetData(BuildingDataContainer building, TraitInfoContainer form, List<TraitInfoContainer> forms, Action<TraitInfoContainer, Button> build, Action<TraitInfoContainer> show)
     {
+        var isChoice = forms.Count > 1;
         var isLock = BuildingService.IsLocked(building, form);
         var trait = (int)form.traitInfo.strait;
         var (rig, wear) = BuildingLevelView.LookOf(building.UnitId, form.traitInfo.strait);
@@ -94,16 +100,21 @@ public sealed class PickStraitNewView : Panel
             (pictures[i].picture, numbers[i].text) = (more[i].Picture == "people" ? $"Graphics/IconTroop/unit_{form.traitInfo.spawnId}" : more[i].Picture, more[i].Text);
         }
 
-        var (times, guest) = isChoice ? MadeFor.Tonight(building, form.traitInfo) : default;
-        tonight?.Object.SetActive(times > 0);
-        sword?.Object.SetActive(guest == 0);
-        face?.Object.SetActive(guest != 0);
-        if (guest != 0) face!.rig = $"unit-{guest}";
-        var harder = string.Create(CultureInfo.CurrentCulture, $"{times:0.0}×");
-        this.times?.text = harder;
+        List<StraitInfo> open = [.. forms.Where(one => !BuildingService.IsLocked(building, one)).Select(static one => one.traitInfo)];
+        var guests = isChoice ? MadeFor.Asked(building, open.ConvertAll(static one => one.strait)) : [];
+        for (var i = 0; i < against.Count; i++)
+        {
+            against[i].Object.SetActive(i < guests.Count);
+            if (i < guests.Count) (faces[i].rig, times[i].text) = ($"unit-{guests[i]}", Times(MadeFor.Against(building, form.traitInfo, guests[i])));
+        }
+        if (guests.Count > 1) foreach (var gain in gains) gain.Object.SetActive(false);
+        var isTomorrows = isChoice && trait != 0 && (int)MadeFor.Tomorrow(building, open) == trait;
+        tomorrow?.Object.SetActive(isTomorrows);
+        var (harder, guest) = isChoice ? MadeFor.Tonight(building, form.traitInfo) : default;
         var told = form.desLocalize;
         if (guest != 0) told += $" {Texts.Get("unit", "made_for", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}";
-        if (times > 0) told += $" {Texts.Get("trait", "trait_tonight", harder)}";
+        if (harder > 0) told += $" {Texts.Get("trait", "trait_tonight", Times(harder))}";
+        if (isTomorrows) told += $" {Texts.Get("trait", "trait_tomorrow")}";
 
         var price = building.Price;
         var missing = BuildingService.Missing(building);

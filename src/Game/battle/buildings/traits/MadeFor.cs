@@ -28,15 +28,35 @@ public static class MadeFor
     public static bool Is(Trait form, int guest) => forms.TryGetValue(form, out var made) && Array.IndexOf(made, Of(guest)) >= 0;
 
     /// <summary>What a form does to those of tonight whose road passes there, in parts of what the building does to them now; and the one of them for whom it is made, if any.</summary>
-    public static (float Times, int Guest) Tonight(BuildingDataContainer building, StraitInfo form)
+    public static (float Times, int Guest) Tonight(BuildingDataContainer building, StraitInfo form) => Coming(building) is var coming
+        ? (Times(building, form, coming), coming.Where(guest => Is(form.strait, guest.Id)).GroupBy(static guest => guest.Id).OrderByDescending(static kind => kind.Sum(static guest => guest.Weight)).FirstOrDefault()?.Key ?? 0) : default;
+
+    /// <summary>The same for one guest alone.</summary>
+    public static float Against(BuildingDataContainer building, StraitInfo form, int guest) => Times(building, form, [(guest, 1)]);
+
+    /// <summary>Those two of tonight who count most there and want different forms; one alone where all want the same.</summary>
+    public static List<int> Asked(BuildingDataContainer building, List<Trait> open) =>
+        [.. (open.Exists(forms.ContainsKey) ? Coming(building) : []).GroupBy(guest => open.Sum(form => Is(form, guest.Id) ? 1 << (int)form : 0)).OrderByDescending(static alike => alike.Sum(static guest => guest.Weight))
+            .Take(2).Select(static alike => alike.GroupBy(static guest => guest.Id).MaxBy(static kind => kind.Sum(static guest => guest.Weight))!.Key)];
+
+    /// <summary>Which of these does most to those of the next night; none where nobody knows who comes.</summary>
+    public static Trait Tomorrow(BuildingDataContainer building, List<StraitInfo> open) =>
+        Coming(building, nights: 1) is { Count: > 0 } coming && open.Exists(static form => forms.ContainsKey(form.strait)) ? open.MaxBy(form => Times(building, form, coming))!.strait : Trait.None;
+
+    /// <summary>Everybody by how much he counts there.</summary>
+    static List<(int Id, float Weight)> Coming(BuildingDataContainer building, int nights = 0)
     {
-        if (building.Strait is not { } now || !forms.ContainsKey(form.strait)) return default;
-        var coming = EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming,
-            (road, guest) => (Id: guest.enemyId, Weight: Near(building, road) * SpawnPointThread.CountOf(guest) * HeavyNight.Health(guest.enemyId, guest.enemyLevel))).ToList();
+        var later = ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(ModeService.CurrentWave + nights);
+        return [.. EnemyIndicatorService.ListCluster.SelectMany(road => nights == 0 ? road.Coming : road.listElement.SelectMany(place => later?.GetAllEnemyByLocation(place.spawnPointId) ?? []),
+            (road, guest) => (guest.enemyId, Near(building, road) * SpawnPointThread.CountOf(guest) * HeavyNight.Health(guest.enemyId, guest.enemyLevel)))];
+    }
+
+    static float Times(BuildingDataContainer building, StraitInfo form, List<(int Id, float Weight)> coming)
+    {
+        if (building.Strait is not { } now || !forms.ContainsKey(form.strait)) return 0;
         float Harm(StraitInfo one, int level, int guest) => Blows(building, one, level, Of(guest)) * (Is(one.strait, guest) ? Dread.Weight : 1);
         float All(StraitInfo one, int level) => coming.Count == 0 ? Blows(building, one, level, Sort.Crowd) : coming.Sum(guest => guest.Weight * Harm(one, level, guest.Id));
-        return (All(form, building.Level + 1) / All(now, building.Level),
-            coming.Where(guest => Is(form.strait, guest.Id)).GroupBy(static guest => guest.Id).OrderByDescending(static kind => kind.Sum(static guest => guest.Weight)).FirstOrDefault()?.Key ?? 0);
+        return All(form, building.Level + 1) / All(now, building.Level);
     }
 
     /// <summary>How hard it hits in a second, all whom it meets. Giants come alone.</summary>

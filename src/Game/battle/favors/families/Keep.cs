@@ -52,12 +52,15 @@ sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
 sealed class TreasureRing(float size, float damage, float step, float harder, float larger, float every, int kills) : Nightly(every)
 {
     public override bool LikesSilver => true;
+    public override string Kept => U.FormatStrength(Blow);
+    public override FavorNow? Now => new("stat-attack", U.FormatStrength(damage), Kept);
 
     RangeView? ring;
     int felled;
 
     float Steps => Math.Max(0, EconomyInGameService.coinInGamePlay) / step;
     float Radius => size * (1 + Steps * larger);
+    float Blow => damage * (1 + Steps * harder);
 
     protected override void OnStartNight()
     {
@@ -75,7 +78,7 @@ sealed class TreasureRing(float size, float damage, float step, float harder, fl
         foreach (var enemy in Gloam)
         {
             if (Vector2.Distance(enemy.UnitTransform.Position, Keep.UnitTransform.Position) > Radius) continue;
-            Hurt(damage * (1 + Steps * harder), enemy);
+            Hurt(Blow, enemy);
             if (BattleManager.IsDie(enemy) && ++felled % kills == 0) Pay(1, enemy);
         }
     }

@@ -160,6 +160,7 @@ class RichLandlord(float attack, float health, int most) : Landlord
     int kept;
 
     public override bool LikesSilver => true;
+    public override string Kept => $"+{U.FormatPercent(Felt(Lord, RPGStatType.Attack, attack * (LastingBonuses.IsNight ? kept : Counted)))}";
     public override FavorNow? Now => FavorNow.Stronger(Lord, RPGStatType.Attack, attack * Counted);
     public override float[] Told(float[] values) => [Felt(Lord, RPGStatType.Attack, attack), Felt(Lord, RPGStatType.Health, health), .. values[2..]];
 
