@@ -48,12 +48,11 @@ public static class Dreaded
     static bool Meets(BuildingDataContainer building, IndicatorCluster road) =>
         !building.Is(UnitTag.Gate) || Vector2.Dot(Vector2.Normalize(building.UnitTransform.Position - ModeService.CenterPoint), Vector2.Normalize(road.centerPosition - ModeService.CenterPoint)) > beside;
 
-    /// <summary>What somebody dreads, and what that is worth, in a short sentence; none for who fears nothing. A boss dreads two things, which are a riddle.</summary>
+    /// <summary>What somebody dreads, and what that is worth, in a short sentence, or the buildings that help against a boss; none for who fears nothing.</summary>
     public static string? Words(int guest) => UnitTags.DreadsOf(guest) switch
     {
         [var kind] => Texts.Get("unit", $"dreads_{kind}", U.FormatPercent(Dread.Weight - 1)),
-        { Count: > 0 } kinds => string.Join(' ', kinds.Select(kind => Why(guest, kind))),
-        _ => null,
+        _ => string.Join(", ", Facts(guest).Select(static fact => fact.Name)) is not "" and var answers ? Texts.Get("unit", "dreads_all", answers) : null,
     };
 
     static string Why(int boss, UnitTag kind) => Texts.Get("unit", $"unit_{boss}_dreads_{kind}");
@@ -74,7 +73,7 @@ public static class Dreaded
     static string Soon(int nights) => Texts.Get("unit", nights == 1 ? "comes_tomorrow" : "comes_later", nights);
 
     /// <summary>Who comes on one of the next days, and what he has to fear: which building that means, the player finds out himself until his own morning.</summary>
-    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}! {Words(boss)}", boss) : null;
+    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}! {string.Join(' ', UnitTags.DreadsOf(boss).Select(kind => Why(boss, kind)))}", boss) : null;
 
     /// <summary>Beside the face that looks out where it was pressed: who that is, and what he hates there. Right beside it one presses the price, or the ground.</summary>
     public static void Tell(Vector2 at)
