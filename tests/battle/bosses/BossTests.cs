@@ -11,6 +11,15 @@ public sealed class BossTests
         return battle;
     }
 
+    /// <summary>The same with a keep around which everything can be built.</summary>
+    static Battle Hold()
+    {
+        var battle = Battle.Start(106005);
+        battle.Build(31001, 3);
+        battle.GoNight();
+        return battle;
+    }
+
     static EnemyDataContainer Boss(Battle battle, int id, Vector2 at)
     {
         var boss = battle.Enemy(id, at);
@@ -449,9 +458,9 @@ public sealed class BossTests
         Assert.Equal((isThere, !isThere), (Scenes.FindAll<WordsView>().Exists(static words => words.text == Texts.Get("battle", "shield_dodge")), Scenes.Find<BossWords>()!.text == BossTrick.Answer(100009)));
     }
 
-    /// <summary>The usual hold takes all of a boss's health in half a minute.</summary>
-    [Theory, InlineData(0, 39, 41), InlineData(1 / 60f, 27, 33), InlineData(1 / 30f, 20, 25), InlineData(1 / 6f, 14, 16)]
-    public void A_shield_that_nobody_answers_lasts_the_longer_the_less_strikes_it(float part, double least, double most)
+    /// <summary>The usual hold takes all of a boss's health in half a minute. However much was built, the first shield of an act waits for the hero's answer.</summary>
+    [Theory, InlineData(0, 39, 41), InlineData(1 / 60f, 27, 33), InlineData(1 / 30f, 20, 25), InlineData(1 / 6f, 14, 16), InlineData(1 / 6f, 24, 26, false)]
+    public void A_shield_that_nobody_answers_lasts_the_longer_the_less_strikes_it(float part, double least, double most, bool isSecond = true)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -459,8 +468,18 @@ public sealed class BossTests
         BattleManager.mainHero!.UnitTransform.Position = new(0, -12);
         battle.Run(.1f);
         var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
-        BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
-        battle.Run(.1f);
+        if (isSecond)
+        {
+            acts.Skip(2);
+            battle.Run(.1f);
+            acts.Played(hasFound: false);
+            battle.Run(.1f);
+        }
+        for (var until = Time.Now + 20; !acts.IsGuarded && Time.Now < until; battle.Run(.1f))
+        {
+            trick.Rest(10);
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+        }
         Assert.True(acts.IsGuarded);
         var began = Time.Now;
         for (; acts.IsGuarded && Time.Now < began + 60; battle.Run(.5f))
@@ -472,41 +491,40 @@ public sealed class BossTests
         Assert.InRange(Time.Now - began, least, most);
     }
 
-    /// <summary>Who has built for a boss has less to do at last, and reads why; but never nothing.</summary>
+    /// <summary>Two kinds of buildings help however far away he is: of one every blow counts more, of the other the keep loses less. At last the first one does a step for the hero; but never all.</summary>
     [Theory, MemberData(nameof(Bosses))]
-    public void In_the_last_act_what_a_boss_dreads_does_one_step_for_the_hero(int id)
+    public void What_a_boss_dreads_helps_wherever_he_stands(int id)
     {
-        using var battle = Night();
+        using var battle = Hold();
         CheatService.isCheatBossGuild = true;
-        var kind = UnitTags.DreadOf(id)!.Value;
-        var (dreaded, other) = (UnitTags.All(kind)[0], UnitTags.All(kind == UnitTag.Loft ? UnitTag.Tower : UnitTag.Loft)[0]);
-        var bosses = (id switch { 100009 => [id, 100010], 100010 => [id, 100009], _ => new[] { id } }).Select((one, place) => Boss(battle, one, new(5 * place, 16))).ToList();
+        var bosses = (id switch { 100009 => [id, 100010], 100010 => [id, 100009], _ => new[] { id } }).Select((one, place) => Boss(battle, one, new(5 * place, 24))).ToList();
         foreach (var boss in bosses) boss.Stay();
-        BattleManager.mainHero!.UnitTransform.Position = new(0, -12);
-        battle.Run(.1f);
-        var acts = bosses.ConvertAll(static boss => boss.Unit.Get<BossActs>()!);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 20);
+        var (acts, keep, kinds) = (bosses.ConvertAll(static boss => boss.Unit.Get<BossActs>()!), BattleManager.mainBuilding!, UnitTags.DreadsOf(id));
+        Rest(2);
+        foreach (var kind in kinds) battle.Build(UnitTags.All(kind)[0], 2);
+        // nothing gets through a hard hat
+        Assert.Equal((id == 100008 ? 0 : 1200, 8), Lost());
+        Assert.True(IsRead("weakened_by", UnitTags.All(kinds[0])[0], U.FormatPercent(.2)));
         Rest(36);
         acts[0].Skip(BossActs.Acts);
         BattleManager.TakeDamageRaw(bosses[0].MaxHealth, bosses[0]);
         Rest(.2f);
         var all = Left();
-        Strike(other);
-        Assert.Equal(all, Left());
-        Strike(dreaded);
+        Rest(12);
         Assert.InRange(Left(), 1, all - 1);
-        Assert.True(IsRead("dreaded_by", dreaded));
 
         int Left() => acts.Sum(static one => one.Asked.Left);
 
-        // nobody else does
-        void Strike(int building)
+        // of a thousand, and of ten
+        (float Boss, float Keep) Lost()
         {
-            var by = battle.Troop(new(0, 8), building);
-            for (var i = 0; i < 12 && Left() == all; i++)
-            {
-                BattleManager.TakeDamageRaw(bosses[0].MaxHealth / 100, bosses[0], attackUnitBattleInterface: by);
-                Rest(.2f);
-            }
+            bosses[0].ResetHealth();
+            BattleManager.TakeDamageRaw(1000, bosses[0]);
+            BattleManager.TakeDamageRaw(10, keep);
+            var lost = (MathF.Round(bosses[0].MaxHealth - bosses[0].CurrentHealth), MathF.Round(keep.MaxHealth - keep.CurrentHealth, 1));
+            keep.ResetHealth();
+            return lost;
         }
 
         void Rest(float seconds)
@@ -514,13 +532,13 @@ public sealed class BossTests
             for (var until = Time.Now + seconds; Time.Now < until; battle.Run(.1f))
             {
                 foreach (var boss in bosses) boss.Unit.Get<BossTrick>()!.Rest(10);
-                BattleManager.mainBuilding!.ResetHealth();
+                keep.ResetHealth();
             }
         }
     }
 
     /// <summary>Over the boss, with the name of a building.</summary>
-    static bool IsRead(string what, int building) => Scenes.FindAll<WordsView>().Exists(words => words.text == Texts.Get("battle", what, Texts.Get("building", $"building_name_{building}")));
+    static bool IsRead(string what, int building, string part = "") => Scenes.FindAll<WordsView>().Exists(words => words.text == Texts.Get("battle", what, Texts.Get("building", $"building_name_{building}"), part));
 
     /// <summary>The hero has done nothing for it, and is asked for the last blow.</summary>
     [Fact]
@@ -1196,9 +1214,9 @@ public sealed class BossTests
         foreach (var answers in (ReadOnlySpan<bool>)[true, false])
         {
             using var battle = Night();
+            Town.Grow(3, building => UnitTags.DreadsOf(id).Any(building.Is));
             var hero = BattleManager.mainHero!;
             var boss = Boss(battle, id, new(0, 16));
-            var dreaded = battle.Troop(new(0, -12), UnitTags.All(UnitTags.DreadOf(id)!.Value)[0]);
             boss.Stay();
             hero.UnitTransform.Position = new(0, 12);
             battle.Run(.1f);
@@ -1210,7 +1228,7 @@ public sealed class BossTests
                 if (step % 12 == 0)
                 {
                     var before = boss.CurrentHealth;
-                    BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss, attackUnitBattleInterface: dreaded);
+                    BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
                     // what keeps the rest is seen
                     if (!BattleManager.IsDie(boss) && boss.CurrentHealth >= before) Assert.True(boss.Unit.Get<BossActs>()!.IsGuarded || EffectInGameService.HasEffect(boss, EffectID.Stun));
                 }
@@ -1227,7 +1245,7 @@ public sealed class BossTests
             Joystick.Stick = default;
             Assert.True(BattleManager.IsDie(boss));
             Assert.Equal([1, 2], lamps);
-            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 70 : 140);
+            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 70 : 150);
         }
     }
 

@@ -7,12 +7,20 @@ public static class Dreaded
     public static int By(BuildingDataContainer building) => Most(building).Guest;
 
     /// <summary>Whom its sheet tells of: a boss who comes soon, for whom there is silver to save, rather than tonight's guests.</summary>
-    public static int Before(BuildingDataContainer building) => Next.Boss is not 0 and var boss && UnitTags.DreadOf(boss) is { } dread && building.Is(dread) ? boss : By(building);
+    public static int Before(BuildingDataContainer building) => Next.Boss is not 0 and var boss && Of(building, boss) != null ? boss : By(building);
 
     public static int Many(BuildingDataContainer building) => Most(building).Many;
 
     /// <summary>How many they are, and a little more the nearer it stands to their road.</summary>
     public static float Weight(BuildingDataContainer building) => Most(building) is { Guest: not 0 } most ? (U.IsBoss(most.Guest) ? crowd : most.Many) + 1 / (1 + most.Far) : 0;
+
+    /// <summary>Which of the kinds that a guest dreads it is. A boss dreads the highest of each, so only who grows beyond that.</summary>
+    public static UnitTag? Of(BuildingDataContainer building, int guest)
+    {
+        foreach (var kind in UnitTags.DreadsOf(guest))
+            if (building.Is(kind) && (!U.IsBoss(guest) || building.Level >= (BossActs.Best(kind)?.Level ?? 0))) return kind;
+        return null;
+    }
 
     /// <summary>So many others matter no more than a boss.</summary>
     const float crowd = 1000;
@@ -25,8 +33,8 @@ public static class Dreaded
         : Enumerable.Range(1, ahead).Select(nights => (map.GetSpawnData(ModeService.CurrentWave + nights)?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.enemyId ?? 0, nights)).FirstOrDefault(static one => one.Item1 != 0);
 
     static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => BattleManager.IsNight || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
-        : EnemyIndicatorService.ListCluster.Where(road => Meets(building, road)).SelectMany(static road => road.Coming, static (road, guest) => (Road: road, Guest: guest))
-            .Where(one => UnitTags.DreadOf(one.Guest.enemyId) is { } kind && building.Is(kind)).GroupBy(static one => one.Guest.enemyId)
+        : EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming, static (road, guest) => (Road: road, Guest: guest))
+            .Where(one => Of(building, one.Guest.enemyId) != null && (U.IsBoss(one.Guest.enemyId) || Meets(building, one.Road))).GroupBy(static one => one.Guest.enemyId)
             .Select(kind => (kind.Key, kind.Sum(static one => one.Guest.SpawnNumber), kind.Min(one => Vector2.Distance(one.Road.centerPosition, building.UnitTransform.Position))))
             .OrderByDescending(static kind => U.IsBoss(kind.Key)).ThenByDescending(static kind => kind.Item2).FirstOrDefault();
 
@@ -34,24 +42,38 @@ public static class Dreaded
     const float beside = .5f;
 
     /// <summary>Whatever it is, unless it is a gate by which nobody comes tonight. Where no road is announced, all of them may be.</summary>
-    public static bool IsOnTheirWay(BuildingDataContainer building) => EnemyIndicatorService.GetListActiveCluster() is var roads && (roads.Count == 0 || roads.Exists(road => Meets(building, road)));
+    public static bool IsOnTheirWay(BuildingDataContainer building) => EnemyIndicatorService.GetListActiveCluster() is var roads && (roads.Count == 0 || roads.Exists(road => Meets(building, road)) || U.IsBoss(By(building)));
 
     /// <summary>A gate frightens only those who come from its side of the keep.</summary>
     static bool Meets(BuildingDataContainer building, IndicatorCluster road) =>
         !building.Is(UnitTag.Gate) || Vector2.Dot(Vector2.Normalize(building.UnitTransform.Position - ModeService.CenterPoint), Vector2.Normalize(road.centerPosition - ModeService.CenterPoint)) > beside;
 
-    /// <summary>What somebody dreads, and what that is worth, in a short sentence; none for who fears nothing.</summary>
-    public static string? Words(int guest) => UnitTags.DreadOf(guest) is not { } kind ? null
-        : Texts.Get("unit", $"unit_{guest}_dreads" is var own && Texts.Find("unit", own) != null ? own : $"dreads_{kind}", U.FormatPercent(Dread.Weight - 1));
+    /// <summary>What somebody dreads, and what that is worth, in a short sentence, or the buildings that help against a boss; none for who fears nothing.</summary>
+    public static string? Words(int guest) => UnitTags.DreadsOf(guest) switch
+    {
+        [var kind] => Texts.Get("unit", $"dreads_{kind}", U.FormatPercent(Dread.Weight - 1)),
+        _ => string.Join(", ", Facts(guest).Select(static fact => fact.Name)) is not "" and var answers ? Texts.Get("unit", "dreads_all", answers) : null,
+    };
+
+    static string Why(int boss, UnitTag kind) => Texts.Get("unit", $"unit_{boss}_dreads_{kind}");
+
+    /// <summary>What such a building does on a boss's night, now and with one level more.</summary>
+    static string Worth(int boss, UnitTag kind)
+    {
+        var best = BossActs.Best(kind) as BuildingDataContainer;
+        string Part(int level) => U.FormatPercent(level * BossActs.PerLevel);
+        var now = best?.Level ?? 0;
+        return Texts.Get("unit", kind == UnitTags.DreadsOf(boss)[0] ? "weakens" : "spares", best is { IsHighest: true } ? Part(now) : U.Change(Part(now), Part(now + 1)));
+    }
 
     /// <summary>On the sheet of the building itself, which has one line for it.</summary>
-    public static string Here(int guest) => !U.IsBoss(guest) ? Words(guest)!
-        : $"{(Next is ( > 0, var nights) ? Soon(nights) : "")} {Texts.Get("unit", "dreads_this", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}".Trim();
+    public static string Here(BuildingDataContainer building, int guest) => !U.IsBoss(guest) || Of(building, guest) is not { } kind ? Words(guest)!
+        : $"{(Next is ( > 0, var nights) ? Soon(nights) : "")} {Texts.Get("unit", $"unit_{guest}")}! {Worth(guest, kind)}".Trim();
 
     static string Soon(int nights) => Texts.Get("unit", nights == 1 ? "comes_tomorrow" : "comes_later", nights);
 
     /// <summary>Who comes on one of the next days, and what he has to fear: which building that means, the player finds out himself until his own morning.</summary>
-    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}! {Texts.Find("unit", $"unit_{boss}_fears")}", boss) : null;
+    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}! {string.Join(' ', UnitTags.DreadsOf(boss).Select(kind => Why(boss, kind)))}", boss) : null;
 
     /// <summary>Beside the face that looks out where it was pressed: who that is, and what he hates there. Right beside it one presses the price, or the ground.</summary>
     public static void Tell(Vector2 at)
@@ -60,7 +82,7 @@ public static class Dreaded
         var pixel = Camera.ToWindow(at);
         foreach (var sign in PressedThings.Signs)
             if (sign.guest.OnWindow is { Width: > 0 } face && Vector2.Distance(face.Centre, pixel) < face.Width / 2 && By(sign.data!) is > 0 and var guest)
-                TooltipView.Show(face, Texts.Get("unit", $"unit_{guest}"), Words(guest)!, seconds);
+                TooltipView.Show(face, Texts.Get("unit", $"unit_{guest}"), Here(sign.data!, guest), seconds);
     }
 
     /// <summary>What is special about somebody, and what helps against him: what he dreads, or the answer to a boss's trick.</summary>
@@ -69,7 +91,10 @@ public static class Dreaded
     /// <summary>The same without what he dreads.</summary>
     public static string Manner(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {(U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : "")}".Trim();
 
-    /// <summary>The same for the window of a boss, with the picture of such a building.</summary>
-    public static BossFact? Fact(int boss) => UnitTags.DreadOf(boss) is { } kind && UnitTags.All(kind)[0] is var building
-        ? new($"{BuildingService.GetIconBuildingPath()}{building}_0", Texts.Get("building", $"building_name_{building}"), Words(boss)!) : null;
+    /// <summary>The same for the window of a boss: each kind of building that can stand here, with its picture.</summary>
+    public static IEnumerable<BossFact> Facts(int boss) =>
+        from kind in UnitTags.DreadsOf(boss)
+        let id = BuildingService.buildingDict.Values.Where(one => one.Is(kind)).Select(static one => one.UnitId).DefaultIfEmpty().Min()
+        where id != 0
+        select new BossFact($"{BuildingService.GetIconBuildingPath()}{id}_0", Texts.Get("building", $"building_name_{id}"), $"{Why(boss, kind)}\n{Worth(boss, kind)}");
 }

@@ -207,9 +207,13 @@ public static class LastNight
     /// <summary>What he dreads, where that day had silver for it on his side of the keep, or for more of it; or the keep, if all of it waits for that.</summary>
     static string? Frightens(int enemy)
     {
-        if (UnitTags.DreadOf(enemy) is not { } kind) return null;
         var way = Way(enemy);
-        bool IsMeant(BuildingDataContainer building) => building.Is(kind) && (kind == UnitTag.Castle || Vector2.Dot(building.UnitTransform.Position - ModeService.CenterPoint, way) > 0);
+        return UnitTags.DreadsOf(enemy).Select(kind => Frightens(enemy, kind, way)).FirstOrDefault(static words => words != null);
+    }
+
+    static string? Frightens(int enemy, UnitTag kind, Vector2 way)
+    {
+        bool IsMeant(BuildingDataContainer building) => building.Is(kind) && (kind == UnitTag.Castle || U.IsBoss(enemy) || Vector2.Dot(building.UnitTransform.Position - ModeService.CenterPoint, way) > 0);
         if (offers.Exists(one => IsMeant(one) && (one.Price <= left || !built.Any(IsMeant)))) return Texts.Get("battle", $"answer_dread_{kind}");
         return BuildingService.Keep is { } keep && offers.Contains(keep) && BuildingService.buildingDict.Values.Any(building => IsMeant(building) && BuildingService.WaitsForKeep(building))
             ? Texts.Get("battle", "answer_raise", Dreaded.Words(enemy)!) : null;

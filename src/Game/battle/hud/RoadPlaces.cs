@@ -120,7 +120,7 @@ sealed class RoadPlaces(HudRoom controls)
         controls.CollectAll(taken);
         for (var i = 0; i < taken.Count; i++) taken[i] = taken[i].Grow(arrow * Screen.Scale);
         var keep = BattleManager.mainBuilding?.UnitTransform.Position ?? hold.Middle;
-        var dreaded = ModeService.Coming.Select(UnitTags.DreadOf).OfType<UnitTag>().ToHashSet();
+        var dreaded = ModeService.Coming.SelectMany(UnitTags.DreadsOf).ToHashSet();
         foreach (var building in BuildingService.buildingDict.Values)
         {
             // a fence runs along the whole edge, where the roads are

@@ -20,7 +20,8 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         des.text = Texts.Get("unit", $"unit_{Property.enemyId}_des");
         (drawing.picture, answer.text) = (BossTrick.Drawing(Property.enemyId), BossTrick.Answer(Property.enemyId));
         // the first ability is what his blow is called
-        BossFact[] known = Dreaded.Fact(Property.enemyId) is { } dread ? [dread] : [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
+        BossFact[] known = [.. Dreaded.Facts(Property.enemyId)];
+        if (known is []) known = [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
         abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, (view, fact) => (view.drawing.picture, view.name.text, view.words.text) = fact);
         panel!.height += (known.Length - 1) * abilities.height;
     }

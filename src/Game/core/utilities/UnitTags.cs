@@ -25,11 +25,11 @@ public static class UnitTags
         return all;
     }
 
-    /// <summary>The kind of building that somebody dreads, if any.</summary>
-    public static UnitTag? DreadOf(int unitId)
+    /// <summary>The kinds of buildings that somebody dreads: one, or two of a boss.</summary>
+    public static IReadOnlyList<UnitTag> DreadsOf(int unitId)
     {
         if (!dreads.TryGetValue(unitId, out var said)) dreads[unitId] = said = Read(unitId, "dreads");
-        return said is [var kind, ..] ? kind : null;
+        return said;
     }
 
     static UnitTag[] Read(int unitId, params ReadOnlySpan<string> fields)

@@ -11,7 +11,7 @@ sealed class TutorialLogic10() : TutorialData(TutorialStep.tut_10_dreaded)
     {
         if (Sign is not { } sign) return;
         var guest = Dreaded.By(sign.data!);
-        var said = Texts.Get("tutorial", $"{Type}", Dreaded.Words(guest));
+        var said = Texts.Get("tutorial", $"{Type}", Dreaded.Here(sign.data!, guest));
         // the price that it is about is read meanwhile
         Layer.Show(() => (sign.guest.OnWindow, sign.price.OnWindow) is var (face, price) && face.Width > 0 ? face.Join(price) : default, isPressed: false, isFramed: true);
         Layer.words.Say(said, speaker: $"unit-{guest}");

@@ -10,7 +10,7 @@ public sealed class DreadLine : Group
     public bool Show(BuildingDataContainer building)
     {
         var guest = Dreaded.Before(building);
-        if (guest != 0) (face.rig, words.text) = ($"unit-{guest}", Dreaded.Here(guest));
+        if (guest != 0) (face.rig, words.text) = ($"unit-{guest}", Dreaded.Here(building, guest));
         Object.SetActive(guest != 0);
         return guest != 0;
     }

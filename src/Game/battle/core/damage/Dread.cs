@@ -18,7 +18,7 @@ public static class Dread
     public static float Times(UnitBattleInterface? attacker, UnitBattleInterface guest) =>
         1 + (Weight - 1) * ((attacker != null && BattleManager.HomeOf(attacker) is UnitContainer home && home.IsMadeFor(guest.UnitId) ? 1 : 0) + (IsOfKind(attacker, guest) ? 1 : 0));
 
-    static bool IsOfKind(UnitBattleInterface? attacker, UnitBattleInterface guest) => guest.Unit is Enemy { dreads: { } kind }
+    static bool IsOfKind(UnitBattleInterface? attacker, UnitBattleInterface guest) => guest.Unit is Enemy { dreads: [var kind] }
         && (kind == UnitTag.Gate ? BattleManager.IsGateNear(guest.UnitTransform.Position, near) : attacker != null && (attacker.Is(kind) || BattleManager.HomeOf(attacker).Is(kind)));
 
     /// <summary>It is that building, or a soldier of it, or he is at that gate.</summary>

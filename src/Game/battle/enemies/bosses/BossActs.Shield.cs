@@ -79,13 +79,14 @@ public sealed partial class BossActs
     {
         if (Guests != null && guests.AreAsleep) holds = 0;
         else Wear(Time.Delta / longest);
+        if (IsLast && helped < enough && Time.Now > met + alone && weakens.Best is { } dreaded && (helped += dreaded.Level * Time.Delta) >= enough) Help(dreaded);
         if (seal == null) return;
         seal.Object.Position = Object.Position;
         // one sees it go
         if (!IsPlain) seal.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);
     }
 
-    /// <summary>As long as the hero can still answer, or is about to do more of what is asked for, nobody takes the last bit of it from him; nor the end of the fight, for so many seconds.</summary>
+    /// <summary>As long as the hero can still answer, or is about to do more of what is asked for, nobody takes the last bit of it from him; nor his first answer in an act and the end of the fight, for so many seconds.</summary>
     void Wear(float part)
     {
         var before = holds;
@@ -93,8 +94,8 @@ public sealed partial class BossActs
         isWorn |= before > 0 && holds <= 0;
     }
 
-    const float patience = 30;
-    bool IsHis => IsLast && Time.Now < guarded + patience && !BattleManager.IsDie(BattleManager.mainHero);
+    const float patience = 25;
+    bool IsHis => (IsLast || turn < 2 || turns[turn - 2].Act < Act) && Time.Now < guarded + patience && !BattleManager.IsDie(BattleManager.mainHero);
 
     /// <summary>What it keeps from him it loses itself.</summary>
     void Wear(TakeDamageBaseDelivery hit)
@@ -104,7 +105,6 @@ public sealed partial class BossActs
         var (by, part) = (hit.GetAttacker(), hit.finalDamage / boss!.MaxHealth);
         if (by != null) wore[BattleManager.HomeOf(by)] = wore.GetValueOrDefault(BattleManager.HomeOf(by)) + part;
         Wear(part / thick);
-        if (IsLast && dreaded < enough && Time.Now > met + alone && Dread.Counts(by, boss) && (dreaded += part) >= enough) Help(by!);
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
     }
 
@@ -115,30 +115,30 @@ public sealed partial class BossActs
     void Praise()
     {
         var most = wore.Count == 0 ? null : wore.MaxBy(static one => one.Value).Key;
-        if (most == null || most != BattleManager.mainHero) Credit(most, "worn");
+        if (most?.UnitId.IsBuilding() == true) Credit(most, "worn_by", boss!);
+        else if (most == null || most != BattleManager.mainHero) Credit(null, "worn", boss!);
     }
 
-    /// <summary>Light runs to him from the building, and shakes him. It is read on the side of him on which the hero is not.</summary>
-    void Credit(UnitBattleInterface? by, string what)
+    /// <summary>Light runs from the building to whom it weakens or spares, and shakes him. It is read on the side of him on which the hero is not.</summary>
+    static void Credit(UnitBattleInterface? building, string what, UnitBattleInterface whom, string part = "")
     {
-        var building = by?.UnitId.IsBuilding() == true ? by : null;
         if (building != null) EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, building);
-        var words = building == null ? Texts.Get("battle", what) : Texts.Get("battle", $"{what}_by", Texts.Get("building", $"building_name_{building.UnitId}"));
-        var side = new Vector2(0, BossTrick.HeroPlace.Y > Object.Position.Y ? -2 * below : BossTrick.head);
-        var seen = BossTrick.Say(words, Object.Position + side, BossTrick.saved, isAlone: false, "helped").Thing;
-        if (building != null) seen?.Get<BossThread>()?.Tie(boss!, building);
-        boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
+        var place = whom.UnitTransform.Position;
+        var side = new Vector2(0, BossTrick.HeroPlace.Y > place.Y ? -2 * below : BossTrick.head);
+        var seen = BossTrick.Say(Texts.Get("battle", what, building == null ? "" : Texts.Get("building", $"building_name_{building.UnitId}"), part), place + side, BossTrick.saved, isAlone: false, "helped").Thing;
+        if (building != null && building != whom) seen?.Get<BossThread>()?.Tie(whom, building);
+        whom.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
     }
 
-    /// <summary>So much of his health what he dreads has to take from his last shield, and has taken.</summary>
-    const float enough = .1f;
-    float dreaded;
+    /// <summary>So many seconds behind his last shield what weakens him needs for a step of it, divided by its level, and how many of them are over.</summary>
+    const float enough = 20;
+    float helped;
 
     /// <summary>Seconds of a fight before that: who is done with him sooner needs no help.</summary>
-    const float alone = 35;
+    const float alone = 36;
     double met;
 
-    /// <summary>What he dreads does a step of his last act for the hero, to whom the last one is left; of twins it answers the one who waits.</summary>
+    /// <summary>What weakens him does a step of his last act for the hero, to whom the last one is left; of twins it answers the one who waits.</summary>
     void Help(UnitBattleInterface by)
     {
         if (Twin is { } other)
@@ -153,7 +153,7 @@ public sealed partial class BossActs
         }
         else if (trick.Help()) Wear(1f / trick.Steps);
         else return;
-        Credit(BattleManager.HomeOf(by), "dreaded");
+        Credit(by, "dreaded_by", boss!);
     }
 
     /// <summary>He sees stars.</summary>
@@ -190,6 +190,7 @@ public sealed partial class BossActs
             if (isHis) Pair?.trick.Fade(after);
             return;
         }
+        Weaken(hit);
         if (isHis) hit.finalDamage *= trick.CountBlow();
         if (isGuarded)
         {

@@ -69,7 +69,7 @@ public sealed partial class BossActs : Component
     /// <summary>Nothing keeps him any more. In their last act twins hold out until both have got theirs.</summary>
     bool IsOpen => holds <= 0 && !(IsLast && Twin is { holds: > 0 });
 
-    public BossActs() => own = new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } };
+    public BossActs() => (own, keep) = (new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } }, new() { { UnitEventName.OnTakeDamage, Spare } });
 
     BossTurn Now => turns[Math.Max(turn, 1) - 1];
 
@@ -138,6 +138,7 @@ public sealed partial class BossActs : Component
     {
         if (Get<IUnitBody>()?.UnitOfBody is not { } body || Get<BossTrick>() is not { Enabled: true } own) return;
         if (body != boss) Meet(body, own);
+        LookForAnswers();
         if (!trick.IsUp)
         {
             Forget();
@@ -200,6 +201,8 @@ public sealed partial class BossActs : Component
         (boss, this.trick, met, turn, isBeaten, BossTrick.Spare) = (body, trick, Time.Now, 0, false, 0);
         turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
+        // one of twins is enough for it
+        if (!IsSecond && BattleManager.mainBuilding is { } castle) keep.Begin(castle.Observer);
         Begin();
         if (Twin is { } other) Follow(other.Act);
     }
@@ -207,8 +210,9 @@ public sealed partial class BossActs : Component
     public override void OnDisable()
     {
         own.End();
+        keep.End();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, turn) = (null, false, false, false, 0);
+        (boss, isGuarded, isRousing, isBeaten, turn, weakens, spares) = (null, false, false, false, 0, default, default);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -237,7 +241,7 @@ public sealed partial class BossActs : Component
 
     void Begin()
     {
-        (turn, holds, dreaded, isWon, isWorn, sober) = (turn + 1, 1, 0, false, false, boss!.CurrentHealth);
+        (turn, holds, helped, isWon, isWorn, sober) = (turn + 1, 1, 0, false, false, boss!.CurrentHealth);
         trick.Rest(first);
     }
 

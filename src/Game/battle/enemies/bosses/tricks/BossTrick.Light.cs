@@ -99,7 +99,7 @@ public abstract partial class BossTrick
         // no blow: the keep neither shakes nor calls for help
         if (++sip % sips == 0)
         {
-            var light = TakeSpare(Gulp) * Math.Min(keep.MaxHealth, keep.CurrentHealth / dregs);
+            var light = TakeSpare(Gulp * Acts!.Spared) * Math.Min(keep.MaxHealth, keep.CurrentHealth / dregs);
             keep.HealthChange(-light);
             EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, light));
         }
