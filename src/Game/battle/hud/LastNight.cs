@@ -134,7 +134,7 @@ public static class LastNight
     public static (int Enemy, string From) Taker => (Hits, Hits == 0 ? "" : hurt[Hits] is var now && (now.East, now.North) != (0, 0) ? From(new Vector2((float)(now.East / now.Lately), (float)(now.North / now.Lately))) : From(Hits));
 
     /// <summary>Who hurt the keep most in all of the night; 0 for nobody.</summary>
-    static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
+    public static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
 
     /// <summary>Who hurt the keep most, and how much of it; nothing when it was hardly a scratch.</summary>
     public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Math.Min(100 - Taken(BattleManager.mainBuilding?.CurrentHealth ?? 0), Taken(Most)));
