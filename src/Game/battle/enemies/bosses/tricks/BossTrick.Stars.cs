@@ -55,7 +55,8 @@ public abstract partial class BossTrick
     /// <summary>An answer leads away from him: the stars begin to go when the hero has come to a golden place, or stands beside him.</summary>
     void WaitForHero()
     {
-        if (Time.Now < dizzySince + longest) weak.Ask();
+        // what has made him dizzy is read first
+        if (Time.Now - dizzySince is > between and < longest) weak.Ask();
         if (Time.Now > dizzyAt + longest) return;
         var (here, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, passed) < still);
         passed = here;
