@@ -440,9 +440,8 @@ public sealed class BossTests
         Assert.Equal(!isThere, Assert.Single(BossMark.Shown, static mark => !mark.IsGoal).IsTurning);
     }
 
-    /// <summary>It would lie over him, or where he doesn't look.</summary>
-    [Theory, InlineData(1.2f, false), InlineData(4, true), InlineData(9, false)]
-    public void What_breaks_a_shield_is_written_below_a_boss_or_beside_the_hero(float away, bool isThere)
+    [Theory, InlineData(1.2f), InlineData(4), InlineData(9)]
+    public void What_breaks_a_shield_is_written_beside_the_hero_alone(float away)
     {
         using var battle = Night();
         var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100009, new(0, 16)));
@@ -455,7 +454,8 @@ public sealed class BossTests
             hero.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, away);
             Host.Step();
         }
-        Assert.Equal((isThere, !isThere), (Scenes.FindAll<WordsView>().Exists(static words => words.text == Texts.Get("battle", "shield_dodge")), Scenes.Find<BossWords>()!.text == BossTrick.Answer(100009)));
+        Assert.Equal(BossTrick.Answer(100009), Scenes.Find<BossWords>()!.text);
+        Assert.DoesNotContain(Scenes.FindAll<WordsView>(), static words => words.text.Any(char.IsLetter) && words.Object.GetAbove<ChattingDialog>() == null);
     }
 
     /// <summary>The usual hold takes all of a boss's health in half a minute. However much was built, the first shield of an act waits for the hero's answer.</summary>
@@ -505,7 +505,8 @@ public sealed class BossTests
         foreach (var kind in kinds) battle.Build(UnitTags.All(kind)[0], 2);
         // nothing gets through a hard hat
         Assert.Equal((id == 100008 ? 0 : 1200, 8), Lost());
-        Assert.True(IsRead("weakened_by", UnitTags.All(kinds[0])[0], U.FormatPercent(.2)));
+        Rest(.2f);
+        Assert.Contains(Texts.Get("battle", "weakened_by", Texts.Get("building", $"building_name_{UnitTags.All(kinds[0])[0]}"), U.FormatPercent(.2)), Scenes.Find<BossWords>()!.text);
         Rest(36);
         acts[0].Skip(BossActs.Acts);
         BattleManager.TakeDamageRaw(bosses[0].MaxHealth, bosses[0]);
@@ -537,12 +538,9 @@ public sealed class BossTests
         }
     }
 
-    /// <summary>Over the boss, with the name of a building.</summary>
-    static bool IsRead(string what, int building, string part = "") => Scenes.FindAll<WordsView>().Exists(words => words.text == Texts.Get("battle", what, Texts.Get("building", $"building_name_{building}"), part));
-
     /// <summary>The hero has done nothing for it, and is asked for the last blow.</summary>
     [Fact]
-    public void When_a_last_shield_is_worn_down_it_is_read_who_has_done_it()
+    public void When_a_last_shield_is_worn_down_light_shows_who_has_done_it()
     {
         using var battle = Night();
         var boss = Boss(battle, 100002, new(0, 12));
@@ -559,7 +557,7 @@ public sealed class BossTests
             BattleManager.TakeDamageRaw(boss.MaxHealth / 10, boss, attackUnitBattleInterface: by);
         }
         battle.Run(.2f);
-        Assert.Equal((true, Texts.Get("battle", "last_blow")), (IsRead("worn_by", tower), Scenes.Find<BossWords>()!.text));
+        Assert.Equal((1, Texts.Get("battle", "last_blow")), (Scenes.FindAll<BossThread>().Count, Scenes.Find<BossWords>()!.text));
     }
 
     /// <summary>Light that he has drunk behind his shield would else be all that the hero could take from him.</summary>

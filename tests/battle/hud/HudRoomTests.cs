@@ -576,7 +576,7 @@ public sealed class HudRoomTests : AnyWindow
 
     /// <summary>Who looks for the way out of a ring sees all of its rim, and reads one thing at a time.</summary>
     [Theory, InlineData(1920, 1080), InlineData(540, 960)]
-    public void What_came_of_a_ring_is_read_beside_it_before_what_is_still_to_be_done(int width, int height)
+    public void What_is_to_be_done_is_read_beside_a_ring_and_then_what_came_of_it(int width, int height)
     {
         Screen.Resize(new(width, height));
         using var battle = Battle.Start();
@@ -590,8 +590,10 @@ public sealed class HudRoomTests : AnyWindow
         Read("Step out!");
         BossWords.Tell("Hit!", Tint.White);
         Ask(.5f);
+        Read("Step out!");
+        battle.Run(.5f);
         Read("Hit!");
-        Ask(1);
+        Ask(.5f);
         Read("Step out!");
         // what somebody calls out there goes up until it can be read as well
         PoolService.Spawn<DmgTextController>("GamePlay/VFX/VFX_ability/boss_toll", Camera.ToWorld(words.OnWindow.Centre))!.InitData("Brr!", Tint.White);

@@ -682,7 +682,7 @@ public sealed class HudTests : AnyWindow
     [Theory]
     [InlineData(1920, 1080, -30, 12, .88f, true), InlineData(540, 960, -30, 12, .7f, true)]
     [InlineData(1920, 1080, -30, 12, .93f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false), InlineData(1920, 1080, -30, 12, .88f, false, true)]
-    public void Who_is_far_from_a_keep_that_falls_is_called_there_before_all_that_a_boss_wants_but_to_get_out_of_a_ring(int width, int height, float hero, float robber, float left, bool isCalled, bool isSaved = false)
+    public void Who_is_far_from_a_keep_that_falls_is_called_there_when_a_boss_wants_nothing_of_him(int width, int height, float hero, float robber, float left, bool isCalled, bool isSaved = false)
     {
         Screen.Resize(new(width, height));
         using var battle = Battle.Start();
@@ -695,7 +695,6 @@ public sealed class HudTests : AnyWindow
         battle.Run(2);
         keep.HealthChange(-keep.MaxHealth * (1 - left));
         EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
-        var ring = BossMark.Lay(BattleManager.mainHero.UnitTransform.Position, 2, 30)!;
         for (var step = 0; step < 75; step++)
         {
             BossWords.Ask("Step out!");
@@ -704,11 +703,11 @@ public sealed class HudTests : AnyWindow
         var (words, sign) = (Scenes.Find<BossWords>()!, Scenes.FindAll<CastleAttackWarningDirection>().Single().glowDirectionAttack);
         Assert.Equal(("Step out!", 1), (words.text, words.opacity));
         if (isSaved) enemy.UnitTransform.Position = new(0, 80);
+        BossWords.Ask("Step out!");
         Host.Step();
-        ring.End();
         for (var step = 0; step < 30; step++)
         {
-            BossWords.Ask("Come here!");
+            BossWords.Advise("Get ready!");
             Host.Step();
             Assert.True(words.opacity == 0 || words.OnWindow is { Left: >= 0 } read && read.Right <= width, $"{words.OnWindow}");
         }

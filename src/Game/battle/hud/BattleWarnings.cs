@@ -72,6 +72,9 @@ public sealed class CastleUnderAttackWarning : BattleListener
     float passed, left = 1;
     double silent, threatened;
 
+    /// <summary>What it says, and what is left of the keep: while somebody else speaks there is only that.</summary>
+    string says = "", rest = "";
+
     /// <summary>Where the crowd is that it tells of.</summary>
     Vector2 crowd;
 
@@ -107,9 +110,10 @@ public sealed class CastleUnderAttackWarning : BattleListener
         left = castle.CurrentHealth / castle.MaxHealth;
         // the last call, however soon after the first
         if (left <= low && before > low) Ring();
-        words.text = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0 and var by, var from)
+        says = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0 and var by, var from)
             ? Texts.Get("battle", U.IsBoss(by) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{by}"), from) : Texts.Get("battle", "castle_attacked");
         if (Matters) banner.Object.SetActive(true);
+        rest = U.FormatPercent(left);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
     }
@@ -135,6 +139,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     {
         if (!banner.Object.ActiveSelf) return;
         passed += Time.Delta;
+        words.text = BossWords.Now == "" ? says : rest;
         if (passed >= cycle) CheckCastle();
         banner.Object.LocalScale = new(1 + .05f * MathF.Sin(passed / cycle * MathF.PI));
     }

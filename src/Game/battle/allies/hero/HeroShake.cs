@@ -21,8 +21,7 @@ public sealed class HeroShake : Component
     public override void OnFrame()
     {
         var held = Held;
-        // what has struck him is read first
-        if (held != null && shaken == 0 && !BossWords.IsRead) BossWords.Ask(Texts.Get("battle", "shake_off"));
+        if (held != null && shaken == 0) BossWords.Ask(Texts.Get("battle", "shake_off"));
         if (wasHeld && held == null)
         {
             shaken = 0;

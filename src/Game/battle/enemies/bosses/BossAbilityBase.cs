@@ -107,7 +107,7 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
         if (seconds > 0) thing.SetDirtyTimer(seconds);
         thing.StartLogic(unit.Unit, OnTriggerAction: met, OnEndTriggerAction: left, radius: scale, OnDisableLogic: gone);
         // a mark below the hero says what it wants of him
-        if (ending == Mark && !BattleManager.IsDie(BattleManager.mainHero) && Vector2.Distance(at, HeroPlace) < Math.Max(below, scale)) BossWords.Ask(Texts.Get("battle", "shield_hop"), read);
+        if (ending == Mark && !BattleManager.IsDie(BattleManager.mainHero) && Vector2.Distance(at, HeroPlace) < Math.Max(below, scale)) BossWords.Warn(Texts.Get("battle", "shield_hop"), read);
         return thing;
     }
 

@@ -9,9 +9,6 @@ public sealed partial class BossActs
     /// <summary>How much harder one is hit while he staggers.</summary>
     const float open = .5f;
 
-    /// <summary>Below his feet a word or two say what breaks his shield.</summary>
-    const float below = .75f;
-
     /// <summary>
     /// A shield is worth so many times his health, which a hold of his map takes in half a minute; it lasts for so many seconds if nobody strikes it, and at least for so many however many do.
     /// So the usual hold needs a little more than twenty.
@@ -30,31 +27,8 @@ public sealed partial class BossActs
 
     readonly Limit limit = new();
 
-    /// <summary>Half of what they cover.</summary>
-    static readonly Vector2 words = new(1.5f, .3f);
-
-    /// <summary>Half of the hero in his saddle; and who is farther away than that, and has to do something, looks at himself.</summary>
-    static readonly Vector2 rider = new(.6f, .9f);
-    const float looks = 7;
-
-    /// <summary>It would lie over the hero, or far from him: until the trick is over, he reads beside himself what to do.</summary>
-    bool isAside;
-
-    void Write(WordsView hint)
-    {
-        var way = BossTrick.HeroPlace + new Vector2(0, rider.Y) - hint.Object.Position;
-        isAside = MathF.Abs(way.X) < words.X + rider.X && MathF.Abs(way.Y) < words.Y + rider.Y || trick.IsPlaying && (isAside || way.Length() > looks);
-        hint.text = isAside && trick.Murmurs == null ? "" : Advice;
-    }
-
-    /// <summary>What breaks it is written there, and where one sees it: not over the hero.</summary>
-    public bool IsSaid => hint != null && !isAside && Places.IsSeen(hint.Object.Position, words) && !Now.IsClosed && Guests == null && !IsLast;
-
-    /// <summary>What breaks his shield; for who knows that, nothing, nor while he sees stars: then he is to be struck. In the last act that is read beside the hero alone, who has to go somewhere.</summary>
-    string Advice => trick.Murmurs is { } says ? says
-        : IsLast || IsOpen || trick.IsDizzy || trick.IsAwaited || !trick.IsTold || BossWords.IsCry || BattleManager.IsDie(BattleManager.mainHero) ? ""
-        : Guests != null ? BossTrick.IsAnyOn ? "" : Texts.Get("battle", "shield_guests")
-        : (trick.IsPlaying, Now.IsClosed) switch { (true, false) => trick.Breaks, (false, true) => trick.Before, _ => null } is { } key ? Texts.Get("battle", key) : "";
+    /// <summary>The text of the battle for what the hero can do about it before the next trick: who holds it, or what he has to be ready for. For who knows that, nothing, nor in the last act, or while somebody sees stars: then he is to be struck.</summary>
+    string? Advice => IsLast || IsOpen || !trick.IsTold || BossTrick.IsAnyOn ? null : Guests != null ? "shield_guests" : Now.IsClosed ? trick.Before : null;
 
     /// <summary>What ends his shield, in any case.</summary>
     public string Remedy => Texts.Get("battle", Guests != null ? "shield_guests" : IsLast ? trick.Twisted : Now.IsClosed ? trick.Before ?? trick.Breaks : trick.Breaks);
@@ -71,7 +45,6 @@ public sealed partial class BossActs
         if (IsHeld && Guests == null) holds = 0;
         if (!IsPlain) trick.Hurry(leaves);
         seal = trick.Above(Seal);
-        hint = PoolService.Spawn<WordsView>(template + "hint", Object.Position);
     }
 
     /// <summary>It gets weaker by itself, and those who hold it may be in bed.</summary>
@@ -119,14 +92,15 @@ public sealed partial class BossActs
         else if (most == null || most != BattleManager.mainHero) Credit(null, "worn", boss!);
     }
 
-    /// <summary>Light runs from the building to whom it weakens or spares, and shakes him. It is read on the side of him on which the hero is not.</summary>
+    /// <summary>Light runs from the building to whom it weakens or spares, and shakes him.</summary>
     static void Credit(UnitBattleInterface? building, string what, UnitBattleInterface whom, string part = "")
     {
-        if (building != null) EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, building);
-        var place = whom.UnitTransform.Position;
-        var side = new Vector2(0, BossTrick.HeroPlace.Y > place.Y ? -2 * below : BossTrick.head);
-        var seen = BossTrick.Say(Texts.Get("battle", what, building == null ? "" : Texts.Get("building", $"building_name_{building.UnitId}"), part), place + side, BossTrick.saved, isAlone: false, "helped").Thing;
-        if (building != null && building != whom) seen?.Get<BossThread>()?.Tie(whom, building);
+        BossWords.Tell(Texts.Get("battle", what, building == null ? "" : Texts.Get("building", $"building_name_{building.UnitId}"), part), BossTrick.saved);
+        if (building != null)
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, building);
+            if (building != whom) PoolService.Spawn<BossThread>(template + "helped", whom.UnitTransform.Position)?.Tie(whom, building);
+        }
         whom.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
     }
 
@@ -216,8 +190,7 @@ public sealed partial class BossActs
 
     void ForgetShield()
     {
-        if (hint != null) PoolService.Despawn(hint);
         if (seal != null) PoolService.Despawn(seal);
-        (hint, seal) = (null, null);
+        seal = null;
     }
 }

@@ -49,7 +49,6 @@ public sealed partial class BossActs : Component
     UnitBattleInterface? boss;
     BossTrick trick = null!;
     EffectView? seal;
-    WordsView? hint;
 
     /// <summary>Since when he has his shield.</summary>
     double guarded;
@@ -165,14 +164,7 @@ public sealed partial class BossActs : Component
             return;
         }
         if (IsBroken && !trick.IsPlaying) BreakShield();
-        // it stands where it is meant
-        if (hint != null)
-        {
-            hint.Object.Position = Guests ?? Object.Position - new Vector2(0, below);
-            Write(hint);
-            // they may be where nobody looks
-            if (Guests != null && hint.text != "" && !Places.IsSeen(hint.Object.Position, words)) BossWords.Ask(hint.text);
-        }
+        if (isGuarded && Advice is { } advice) BossWords.Advise(Texts.Get("battle", advice));
         if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();
         // who sees stars sees them to their end, whatever comes next; but where only an answer leads on, nobody waits for it long
         if (trick.IsDizzy)

@@ -111,7 +111,7 @@ public sealed class Ability10007() : BossAbilityBase(BossAbilityType.FrozenFlame
     protected override void OnActive()
     {
         if (Nearest(Sight) is not { } target) return;
-        if (target == BattleManager.mainHero) BossWords.Ask(Texts.Get("battle", "breath"), read);
+        if (target == BattleManager.mainHero) BossWords.Warn(Texts.Get("battle", "breath"), read);
         var from = unit.View.Place(UnitView.PassivePoint).Position;
         var isLeft = from.X > target.UnitTransform.Position.X;
         var (start, end) = config.undefineParams is [var first, var last, ..] ? (first, last) : (0, 0);

@@ -45,7 +45,7 @@ public abstract partial class BossTrick
         // no more than one waits behind it
         (shines, loose) = (Time.Now + glimmers, Math.Min(loose - glimmer, glimmer));
         // the last blow matters more
-        if (GiveBack(glimmer) && Acts is not { IsBeaten: true }) BossWords.Tell(Texts.Get("battle", "light_home", Percent(brought += glimmer * returns)), saved);
+        if (GiveBack(glimmer)) weak.Count(Percent(brought += glimmer * returns));
     }
 
     /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: whoever steals light takes that first.</summary>
@@ -88,8 +88,7 @@ public abstract partial class BossTrick
     void Drink()
     {
         if (Time.Now < drinks) return;
-        // who has to get away, or soon will, reads that alone
-        if (!isThirstTold && !IsPlaying && !IsDue() && !BossWords.IsRead)
+        if (!isThirstTold && !IsPlaying && !IsDue())
         {
             isThirstTold = true;
             BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Acts!.Remedy}", lost);

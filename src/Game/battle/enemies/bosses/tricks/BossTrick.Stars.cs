@@ -55,6 +55,8 @@ public abstract partial class BossTrick
     /// <summary>An answer leads away from him: the stars begin to go when the hero has come to a golden place, or stands beside him.</summary>
     void WaitForHero()
     {
+        // what has made him dizzy is read first
+        if (Time.Now - dizzySince is > between and < longest) weak.Ask();
         if (Time.Now > dizzyAt + longest) return;
         var (here, far, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, Object.Position), Vector2.Distance(HeroPlace, passed) < still);
         passed = here;

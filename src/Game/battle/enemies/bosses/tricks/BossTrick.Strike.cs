@@ -113,8 +113,7 @@ public abstract partial class BossTrick
         }
         // the light is lost where nobody looks now: who does not know yet what it comes from is told that, and nothing else
         var isNew = !isTaught;
-        if (isNew) BossWords.Cry($"{why}\n{Texts.Get("battle", "toll")}");
-        else BossWords.Tell(why, lost);
+        BossWords.Tell(isNew ? $"{why}\n{Texts.Get("battle", "toll")}" : why, lost);
         isTaught = isPriceTold = true;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it

@@ -30,9 +30,6 @@ public abstract partial class BossTrick
     /// <summary>The text of the battle that says what is different in his last act.</summary>
     public virtual string Twisted => Breaks;
 
-    /// <summary>What he says meanwhile, below his feet.</summary>
-    public string? Murmurs { get; protected set; }
-
     /// <summary>What to do against it, in two or three words, and as a picture.</summary>
     public static string Answer(int boss) => Texts.Get("unit", $"unit_{boss}_trick_des");
     public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";
@@ -57,14 +54,17 @@ public abstract partial class BossTrick
         if (asks != null) asks = words ?? Answer(Master);
     }
 
-    /// <summary>One answer to what the player has done: the last one counts, so it takes the place of the one before.</summary>
-    internal static Use Say(string words, Vector2 at, Tint tint, bool isAlone = true, string look = "toll")
+    /// <summary>One answer to what the player has done: the last one counts, so it takes the place of the one before. Beside a boss words are read in one place, and these only if nobody else speaks; figures stay where they belong.</summary>
+    internal static void Say(string words, Vector2 at, Tint tint, bool isAlone = true)
     {
+        if (words.Any(char.IsLetter) && BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one)))
+        {
+            if (!BossWords.IsRead) BossWords.Tell(words, tint);
+            return;
+        }
         if (isAlone) said.End();
-        if (PoolService.Spawn<DmgTextController>(template + look, at) is not { } answer) return default;
+        if (PoolService.Spawn<DmgTextController>(template + "toll", at) is not { } answer) return;
         answer.InitData(words, tint);
-        var now = new Use(answer.Object);
-        if (isAlone) said = now;
-        return now;
+        if (isAlone) said = new(answer.Object);
     }
 }

@@ -187,8 +187,9 @@ public abstract partial class BossTrick : Component
             {
                 ComeRound();
                 Breathe();
+                if (IsUp && Percent(brought) is > 0 and var light) BossWords.Tell(Texts.Get("battle", "light_home", light), saved);
                 // whoever will have to hurry is told so before there is anything else to read
-                if (IsUp && temper > 0 && Acts is { IsLast: false } && -times is > 0 and <= hurries) Say(Texts.Get("battle", $"hurries_{Master}"), Object.Position + new Vector2(0, head), Tint.White, isAlone: false);
+                if (IsUp && temper > 0 && Acts is { IsLast: false } && -times is > 0 and <= hurries) BossWords.Tell(Texts.Get("battle", $"hurries_{Master}"), Tint.White);
             }
         }
         if (!IsUp)
@@ -206,8 +207,7 @@ public abstract partial class BossTrick : Component
             if (Get<Pupil>() != null) BossWords.Hush();
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
-        // his shield says it, too
-        if (IsAsking && Acts is not { IsSaid: true }) BossWords.Ask(last?.LastTask ?? asks!);
+        if (IsAsking) BossWords.Ask(last?.LastTask ?? asks!);
         if (IsPlaying)
         {
             // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger
@@ -257,7 +257,7 @@ public abstract partial class BossTrick : Component
 
     /// <summary>When it began, or he has done the last of its steps; and seconds after which he is told again who gets no further.</summary>
     double got;
-    const float stuck = 6;
+    const float stuck = 3;
 
     /// <summary>Of several steps he has done some, and has had no more seconds for the next than that takes.</summary>
     public bool IsGettingOn => Step > 0 && SkillClock.Now < got + further;

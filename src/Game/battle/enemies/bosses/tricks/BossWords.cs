@@ -1,10 +1,13 @@
 namespace Lanternhold;
 
-/// <summary>What a boss asks of the player, as long as he can answer it, or for a moment what came of it: one of them at a time, beside the hero, where one looks then. Nobody else speaks meanwhile.</summary>
+/// <summary>
+/// The one voice of a fight with a boss: beside the hero, where one looks then. It says first what is to be done against a blow that falls now, then what a trick asks for, what has just happened,
+/// that the keep needs the hero, and what to get ready for. Who has to wait is not read any more when that is over.
+/// </summary>
 public sealed class BossWords : Text
 {
-    /// <summary>Seconds for which is read what came of it, and while something else is already to be done; and how much smaller it is written than that.</summary>
-    const float stays = 1.8f, hurries = .9f, smaller = .72f;
+    /// <summary>Seconds for which is read what has happened, and while more is waiting; for which it can wait itself; and how much smaller than an order it is written.</summary>
+    const float stays = 1.8f, hurries = .9f, patient = 3, smaller = .72f;
 
     /// <summary>So small it begins: at the edge of the window there is no room for more than it is at last.</summary>
     const float small = .75f;
@@ -13,75 +16,86 @@ public sealed class BossWords : Text
     static readonly Vector2 middle = new(0, .8f), free = new(1.9f, 2.2f);
     const float around = .3f, large = 4;
 
-    static (string Words, long Frame, double Until) asked;
-    static (string Words, double Since) told, cried;
-    static Func<bool>? isNeeded;
+    /// <summary>What is read for a while, from when it can be.</summary>
+    /// <param name="Late">When nobody needs it any more.</param>
+    readonly record struct Line(string Words, double Since, double Late)
+    {
+        public bool IsOn(float stays = stays) => Words != null && Time.Now < Since + stays;
 
-    /// <summary>What came of it since then: each is read for a moment before the next.</summary>
-    static string? later;
+        /// <summary>Somebody else speaks: it is read afterwards, unless it was already.</summary>
+        public Line Wait() => Time.Now < Late && IsOn(hurries) ? this with { Since = Time.Now } : default;
+    }
+
+    static (string Words, double Until) blow;
+    static (string Words, long Frame) asked, advised;
+    static Line told, later, cried;
+    static Func<bool>? isNeeded;
 
     readonly Sentence place;
     float full;
 
-    /// <summary>When that was asked which is to be done now: what was told before matters less.</summary>
-    (string Words, double Since) task = ("", 0);
-
-    static BossWords() => Host.AtEnd(static () => (asked, told, cried, later, isNeeded) = (default, default, default, null, null));
+    static BossWords() => Host.AtEnd(static () => (blow, asked, advised, told, later, cried, isNeeded) = (default, default, default, default, default, default, null));
 
     public BossWords() => place = new(this, Floats.Order);
 
-    /// <summary>It is asked for in this step, where who asks says so in each, or for some seconds. What a trick asks matters more than that.</summary>
-    public static void Ask(string words, float seconds = 0) => asked = (words, Time.Frame, Time.Now + seconds);
+    /// <summary>Something is about to strike the hero: for so many seconds he reads how he gets away.</summary>
+    public static void Warn(string words, float seconds) => blow = (words, Time.Now + seconds);
 
-    /// <summary>What came of it; the last one counts.</summary>
+    /// <summary>It is to be done now. Who asks says so in each step.</summary>
+    public static void Ask(string words) => asked = (words, Time.Frame);
+
+    /// <summary>It will have to be done soon, or helps meanwhile. Who says so does it in each step.</summary>
+    public static void Advise(string words) => advised = (words, Time.Frame);
+
+    /// <summary>What has happened; of those that wait the last one counts.</summary>
     public static void Tell(string words, Tint tint)
     {
-        later = Tinted(words, tint);
+        later = new(Tinted(words, tint), Time.Now, Time.Now + patient);
         TellNext();
     }
 
     static void TellNext()
     {
-        if (later != null && !IsCryNext && !IsNew(told, hurries)) (told, later) = ((later, Time.Now), null);
+        if (later.Words != null && !told.IsOn(hurries) && !IsCry) (told, later) = (later with { Since = Time.Now }, default);
     }
 
-    /// <summary>It matters more than what came of something, or what a boss wants, as when the keep needs the hero. It is read as soon as nothing is about to burst where he stands.</summary>
-    /// <param name="isNeeded">Whether it is still true when he could read it.</param>
-    public static void Cry(string words, Func<bool>? isNeeded = null) => (cried, BossWords.isNeeded) = ((Tinted(words, BossTrick.lost), Time.Now), isNeeded);
-    public static bool IsCry => IsCryNext && !IsNew(told, hurries);
+    /// <summary>The keep needs the hero.</summary>
+    /// <param name="isNeeded">Whether it is still true when he can read it.</param>
+    public static void Cry(string words, Func<bool>? isNeeded = null) => (cried, BossWords.isNeeded) = (new(Tinted(words, BossTrick.lost), Time.Now, double.PositiveInfinity), isNeeded);
 
-    /// <summary>Only what came of something just before is still read for a moment.</summary>
-    static bool IsCryNext => IsNew(cried) && !IsBusy;
-    static bool IsBusy => BossMark.IsUnder(BossTrick.HeroPlace);
+    /// <summary>While he lies knocked out he is told only that.</summary>
+    static bool IsAway => BattleManager.mainHero is { respawn: not null };
+    static string? Order => Time.Now < blow.Until ? blow.Words : asked.Frame >= Time.Frame - 1 ? asked.Words : null;
+    static bool IsTold => told.IsOn(cried.IsOn() ? hurries : stays);
+    static bool IsCry => cried.IsOn() && Order == null && !told.IsOn(hurries);
 
-    /// <summary>While he lies knocked out nobody asks him for anything.</summary>
-    static bool IsAsked => (asked.Frame >= Time.Frame - 1 || Time.Now < asked.Until) && BattleManager.mainHero is not { respawn: not null };
+    static string? Said => IsAway ? null : Order ?? (IsTold ? told.Words : IsCry ? cried.Words : null);
 
-    /// <summary>It is being read: other warnings wait.</summary>
-    public static bool IsRead => IsNew(told) || IsCry;
+    /// <summary>More than advice is read: other warnings wait.</summary>
+    public static bool IsRead => Said != null;
 
-    static bool IsNew((string Words, double Since) said, float stays = stays) => said.Words != null && Time.Now < said.Since + stays;
+    /// <summary>What is read now: whoever else has something to say shows it without words.</summary>
+    public static string Now => Said ?? (!IsAway && advised.Frame >= Time.Frame - 1 ? advised.Words : null) ?? "";
+
     static string Tinted(string words, Tint tint) => $"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>";
 
-    public static void Hush() => (told, later) = (default, null);
+    public static void Hush() => (told, later) = (default, default);
 
     public override void OnCreate() => full = size;
 
     public override void OnLateFrame()
     {
-        // it is read afterwards
-        if (IsNew(cried) && !IsCry) cried = isNeeded?.Invoke() != false ? cried with { Since = Time.Now } : default;
-        var wanted = IsAsked ? asked.Words ?? "" : "";
-        if (wanted != task.Words) (task, later) = ((wanted, Time.Now), wanted == "" ? later : null);
         TellNext();
-        var isResult = !IsCry && IsNew(told) && (wanted == "" || told.Since > task.Since && IsNew(told, hurries));
-        var now = IsCry ? cried.Words : isResult ? told.Words : wanted;
+        var now = Now;
+        if (told.Words != now) told = told.Wait();
+        if (cried.IsOn() && cried.Words != now) cried = isNeeded?.Invoke() != false ? cried with { Since = Time.Now } : default;
+        if (later.Words != null && Time.Now > later.Late) later = default;
         if (now != text)
         {
             // a longer one may have had no room beside him
             place.Forget();
             if (now != "") Object.Swell(small, .3f);
-            (text, size) = (now, isResult ? full * smaller : full);
+            (text, size) = (now, now == Order || IsCry ? full : full * smaller);
             (width, height) = (LineWidth, size * 1.2f * (1 + text.Count('\n')));
         }
         if (text == "")

@@ -166,7 +166,7 @@ public sealed partial class CandleTrick : PlacesTrick
     const float kindles = .5f, faint = .65f;
 
     public override string Breaks => "shield_candle";
-    protected override string Costs => Murmurs != null ? "seen" : "frozen";
+    protected override string Costs => isWatched ? "seen" : "frozen";
     protected override string? Praise => isBedtime ? "not_a_sound" : "warm";
 
     protected override async Task<bool> Play(int level)

@@ -27,6 +27,19 @@ sealed class WeakSide
 
     public WeakSide() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= IsTaken } };
 
+    /// <summary>The player has stood in one.</summary>
+    bool isKnown;
+
+    /// <summary>Who is new to them reads that one stands in them.</summary>
+    public void Ask()
+    {
+        isKnown |= IsTaken;
+        if (blows != null && !isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
+    }
+
+    /// <summary>So much light has come home since the boss saw stars, in hundredths of the keep: who brings it reads that where he stands.</summary>
+    public void Count(int light) { if (IsLit) home!.Object.GetBelow<WordsView>()?.text = $"+{U.FormatPercent(light / 100f)}"; }
+
     /// <summary>How much a blow of the hero's counts.</summary>
     public int Counts => blows is { IsTaken: true } ? 2 : 1;
 
@@ -59,7 +72,7 @@ sealed class WeakSide
     public static BossMark? Lay(Vector2 place, float radius, string template, float safe = 0)
     {
         var mark = BossMark.LayGoal(place, radius, BossGuests.ever, template, safe);
-        mark?.Object.GetBelow<WordsView>()?.text = Texts.Get("battle", template == Twice ? "weak_side" : "light_side");
+        mark?.Object.GetBelow<WordsView>()?.text = template == Twice ? "×2" : "+";
         return mark;
     }
 

@@ -19,6 +19,9 @@ partial class CandleTrick
     /// <summary>She asks for it now; she has seen that everybody sleeps.</summary>
     bool isBedtime, isQuiet;
 
+    /// <summary>She looks whether anybody stirs.</summary>
+    bool isWatched;
+
     bool IsBedtime => Get<BossActs>() is { story: BossStory.Bedtime, IsStory: true };
 
     protected override string Backfired => "surprise";
@@ -26,7 +29,7 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, isQuiet) = (false, false);
+        (isBedtime, isQuiet, isWatched) = (false, false, false);
     }
 
     async Task<bool> Bedtime()
@@ -72,7 +75,7 @@ partial class CandleTrick
         EventGamePlayManager.Emit(EventName.GamePlay.Hush);
         Step = 0;
         Ask(Texts.Get("battle", "do_not_move"));
-        Murmurs = Texts.Get("battle", "all_asleep");
+        isWatched = true;
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X < Object.Position.X);
         var eyes = Above("looks");
         var isFound = false;
@@ -83,7 +86,7 @@ partial class CandleTrick
         if (isFound) Find();
         bed.End();
         PoolService.Despawn(eyes);
-        Murmurs = null;
+        isWatched = false;
         return isFound;
     }
 }
