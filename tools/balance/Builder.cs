@@ -17,6 +17,9 @@ sealed class Builder
     /// <summary>On so many of the last days he builds nothing else and keeps his silver.</summary>
     public static int idle;
 
+    /// <summary>The same on this day alone, from 1 on.</summary>
+    public static int rests;
+
     /// <summary>The forms that his buildings may take, by turns; none for the first that there is.</summary>
     public static Func<BuildingDataContainer, TraitInfoContainer, bool>? forms;
 
@@ -76,7 +79,7 @@ sealed class Builder
         return defences.Where(s => s.Price <= Silver).MaxBy(Worth) ?? (castle != null && castle.Price <= Silver ? castle : null);
     }
 
-    bool IsIdle => nightsLeft <= idle;
+    bool IsIdle => nightsLeft <= idle || ModeService.CurrentWave + 1 == rests;
 
     /// <summary>Of that kind what the purse pays; or the keep, where all of it waits for that.</summary>
     BuildSlot? Ending(List<BuildSlot> open) => ending is { } wish && (IsIdle || ModeService.IsMaxWave())

@@ -5,8 +5,8 @@ namespace Lanternhold.Tools;
 /// <summary>
 /// How hard the first stages are for people: with all that somebody owned when he came there, and with the favors that people take.
 /// For each night what it takes from the castle, and the hero's part of all damage: who only looks on has none.
-/// <code>dotnet run --project tools/balance -c Release -- newcomers FOLDER [stages] [players] [seeds]</code>
-/// The folder is that of <see cref="FirstHour"/>.
+/// <code>dotnet run --project tools/balance -c Release -- newcomers FOLDER [stages] [players] [seeds] [day]</code>
+/// On that day nobody builds anything: beside the same without it that says what a day is worth. The folder is that of <see cref="FirstHour"/>.
 /// </summary>
 static class Newcomers
 {
@@ -30,10 +30,10 @@ static class Newcomers
         cards.ElementAtOrDefault(FavorService.Boss == 0 ? best : 0)?.Press();
     }
 
-    public static void Run(string folder, string wish, string players, int seeds)
+    public static void Run(string folder, string wish, string players, int seeds, int rests)
     {
         Console.WriteLine("| stage | | won | stars | the castle loses, night by night | buildings fallen | the hero's part of the damage | strikes of his skill | seconds | he fell | silver of each morning, kept, and what would still have been of use |\n|---|---|---|---|---|---|---|---|---|---|---|");
-        foreach (var lines in Balance.Each(Balance.Stages(wish), stage => Balance.Ask("newcomers one", folder, $"{stage}", players, $"{seeds}")))
+        foreach (var lines in Balance.Each(Balance.Stages(wish), stage => Balance.Ask("newcomers one", folder, $"{stage}", players, $"{seeds}", "1", "0", "1", $"{rests}")))
             foreach (var battles in lines.Select(static line => JsonSerializer.Deserialize<Played>(line)!).GroupBy(static battle => battle.Player).Select(static group => group.ToList()))
                 Console.WriteLine($"| {Table.Name(battles[0].Stage)} | {battles[0].Player} | {battles.Count(static battle => battle.Won)}/{battles.Count} | {string.Join(" ", battles.Select(static battle => battle.Stars).Order())} | {Nights(battles, static night => night.Lost * 100)} % | {Nights(battles, static night => night.Fallen)} | {Nights(battles, static night => night.Hero * 100)} % | {Nights(battles, static night => night.Strikes)} | {Nights(battles, static night => night.Seconds)} | {battles.Average(static battle => battle.Falls):0.0} | {Mornings(battles)} |"
                     + string.Concat(battles.Where(static battle => battle.Fault != "").Select(static battle => $" seed {battle.Seed}: {battle.Fault}").Take(1)));
@@ -49,8 +49,9 @@ static class Newcomers
     /// <summary>The task of one process.</summary>
     /// <param name="castle">Factor on the castle's health: with 12 it stands whatever comes, and each night says by how much it was too hard.</param>
     /// <param name="from">The first night in which anybody comes, from 0 on.</param>
-    public static void Play(string folder, int stage, string players, int seeds, float castle, int from, int first)
+    public static void Play(string folder, int stage, string players, int seeds, float castle, int from, int first, int rests)
     {
+        Builder.rests = rests;
         var save = Days.Place(folder, stage);
         if (!Directory.Exists(save)) return;
         foreach (var player in players.Split(','))

@@ -5,7 +5,7 @@
 //   dotnet run --project tools/balance -c Release -- career [LAST STAGE] [SEED] [PLAYER]
 //   dotnet run --project tools/balance -c Release -- days [DAYS] [SEED] [PLAYER] [FOLDER] [shakes]
 //   dotnet run --project tools/balance -c Release -- hour [FOLDER] [SEED] [PLAYER] [MINUTES]
-//   dotnet run --project tools/balance -c Release -- newcomers FOLDER [STAGES] [PLAYERS] [SEEDS]
+//   dotnet run --project tools/balance -c Release -- newcomers FOLDER [STAGES] [PLAYERS] [SEEDS] [DAY WITHOUT BUILDING]
 //   dotnet run --project tools/balance -c Release -- fights FOLDER [STAGES] [SEEDS] [PLAYERS]
 //   dotnet run --project tools/balance -c Release -- owned FOLDER [STAGES] [SEEDS] [PLAYER] [FACTORS]
 //   dotnet run --project tools/balance -c Release -- boss FOLDER [STAGES] [DIFFICULTY] [REACTION] [SEEDS]
@@ -35,7 +35,7 @@ switch (Word(0, ""))
     case "career": Career.Run(Number(1, 106005), Number(2, 0), Word(3, "fresh")); break;
     case "days": Lanternhold.Tools.Home.Shakes = Word(5, "") == "shakes"; Days.Run(Number(1, 60), Number(2, 0), Word(3, "fresh"), Word(4, "")); break;
     case "hour": FirstHour.Run(Word(1, ""), Number(2, 0), Word(3, "fresh-stander"), Number(4, 60)); break;
-    case "newcomers": Newcomers.Run(args[1], Word(2, "easy101"), Word(3, "stander,clumsy,fresh"), Number(4, 6)); break;
+    case "newcomers": Newcomers.Run(args[1], Word(2, "easy101"), Word(3, "stander,clumsy,fresh"), Number(4, 6), Number(5, 0)); break;
     case "fights": Fights.Run(args[1], Word(2, "easy"), Number(3, 1), Word(4, "fresh,late,clumsy,still,parked")); break;
     case "owned": Owned.Run(args[1], Word(2, "easy"), Number(3, 2), Word(4, "fresh"), Word(5, "")); break;
     case "boss": BossNights.Run(args[1], Word(2, "easy"), Number(3, 0), float.Parse(Word(4, ".5")), Number(5, 2)); break;
@@ -61,7 +61,7 @@ switch (Word(0, ""))
     case "soldiers one": Soldiers.Play(Number(1, 0), args[2], Number(3, 1), args[4], args[5]); break;
     case "openings one": Openings.Play(Number(1, 0), args[2], Number(3, 1), Word(4, "")); break;
     case "endings one": Openings.PlayEnding(args[1], Number(2, 0), args[3], Number(4, 1), args[5]); break;
-    case "newcomers one": Newcomers.Play(args[1], Number(2, 0), args[3], Number(4, 1), Number(5, 1), Number(6, 0), Number(7, 1)); break;
+    case "newcomers one": Newcomers.Play(args[1], Number(2, 0), args[3], Number(4, 1), Number(5, 1), Number(6, 0), Number(7, 1), Number(8, 0)); break;
     case "play one": Balance.Play(Number(1, 0), args[2], Number(3, 1)); break;
     case "levels one": Levels.Find(args[1], Number(2, 0), Number(3, 1), args[4]); break;
     default: Balance.Run(args); break;

@@ -5,8 +5,8 @@ static class Mending
 {
     const int most = 6;
 
-    /// <summary>Where nobody pays yet.</summary>
-    const int firstMap = 1;
+    /// <summary>Before it nobody pays yet.</summary>
+    const int firstStage = 101004;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.FinishNight, Pay } };
 
@@ -27,7 +27,7 @@ static class Mending
     static void Pay()
     {
         Unpaid = (int)EconomyInGameService.ShowCoinAdd(IncomeService.RentOfRuins);
-        if (ModeService.ModeType != ModeType.Campaign || U.GetMap(ModeService.CurrentStage) <= firstMap) return;
+        if (ModeService.ModeType != ModeType.Campaign || ModeService.CurrentStage < firstStage) return;
         Silver = Math.Min(most, BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.buildingData.isDie && (one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Gate))).Sum(static one => one.Level));
         if (Silver > 0) EconomyInGameService.SubCoin(Silver);
     }

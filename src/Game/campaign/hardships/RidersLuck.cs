@@ -64,14 +64,14 @@ static class RidersLuck
         Watch(lantern, hero, (night = new()).Token).Forget("The ride of a night");
     }
 
-    static async Task Watch(UnitBattleInterface lantern, UnitBattleInterface hero, CancellationToken end)
+    static async Task Watch(UnitBattleInterface lantern, HeroDataContainer hero, CancellationToken end)
     {
         var (ridden, seconds) = (pace * before, before);
         for (var last = hero.UnitTransform.Position; ; last = hero.UnitTransform.Position)
         {
             await Wait.Seconds(look, Clock.Scaled, end);
-            ridden += Vector2.Distance(last, hero.UnitTransform.Position);
-            pace = ridden / (seconds += look);
+            // who has fallen neither rides nor stands
+            if (!hero.isDie) pace = (ridden += Vector2.Distance(last, hero.UnitTransform.Position)) / (seconds += look);
             var (houses, fallen) = ScreenVictory.TownNow;
             Change(Math.Max(1 - lantern.CurrentHealth / lantern.MaxHealth, House * fallen / Math.Max(houses, village)));
         }
