@@ -29,6 +29,21 @@ public sealed class DreadedTests
         Assert.Equal(isTold, Dreaded.Foretold is (_, 100002));
     }
 
+    /// <summary>His window comes before the ruins of the last night are mended. In the night itself what has fallen helps nobody.</summary>
+    [Fact]
+    public void What_a_boss_dreads_counts_in_the_morning_also_as_a_ruin()
+    {
+        using var battle = Battle.Start(102005, waves: true);
+        battle.Build(31001, 2);
+        var loft = battle.Build(UnitTags.All(UnitTag.Loft)[0], 2);
+        battle.Run(.1f);
+        loft.buildingData.isDie = true;
+        Assert.Same(loft, BossActs.Best(UnitTag.Loft));
+        battle.GoNight();
+        loft.buildingData.isDie = true;
+        Assert.Null(BossActs.Best(UnitTag.Loft));
+    }
+
     /// <summary>Against Grumblers a tower wants hot soup, against Snuffers many windows, a hall against archers tin; the choice says so, and it is true of its soldiers too.</summary>
     [Theory, InlineData(34001, 11001, Trait.HotOil), InlineData(34001, 14001, Trait.Fortress), InlineData(32002, 11001, Trait.Spear), InlineData(32002, 12003, Trait.Knight), InlineData(32001, 18003, Trait.Crossbow)]
     public void Each_night_wants_another_form(int unitId, int guest, Trait right)

@@ -20,12 +20,12 @@ public sealed partial class BossActs
         public readonly float Part => (Best?.Level ?? 0) * PerLevel;
     }
 
-    /// <summary>The highest building of a kind that stands.</summary>
+    /// <summary>The highest building of a kind that stands, or does so again before the night.</summary>
     public static UnitContainer? Best(UnitTag kind)
     {
         UnitContainer? best = null;
         foreach (var building in BattleManager.buildings)
-            if (building is UnitContainer { IsStanding: true } one && one.Is(kind) && one.Level > (best?.Level ?? 0)) best = one;
+            if (building is UnitContainer { IsBuilt: true } one && (one.IsStanding || !BattleManager.IsNight) && one.Is(kind) && one.Level > (best?.Level ?? 0)) best = one;
         return best;
     }
 
