@@ -59,9 +59,12 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         {
             // both as they are shown elsewhere: from 10 to 15 it is 5 more
             float Shown(StraitInfo form, int at) => BuildingStatViewService.Whole(value(building, form, at) * Factor(kind));
-            var shown = Shown(next, level + 1) - (now == null ? 0 : Shown(now, level));
+            var (had, has) = (now == null ? 0 : Shown(now, level), Shown(next, level + 1));
+            var shown = has - had;
             // no morning comes that would pay it
             if (shown > 0 && picture == "silver" && ModeService.IsMaxWave()) gains.Add(new(picture, 0, "0"));
+            // of each morning's silver he wants to know how much it is
+            else if (shown > 0 && picture == "silver" && had > 0) gains.Add(new(picture, shown, $"{Write(had, kind)} → {Write(has, kind)}"));
             else if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, $"+{Write(shown, kind)}"));
         }
         return gains;
