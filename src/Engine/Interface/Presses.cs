@@ -120,7 +120,7 @@ public static class Presses
         // two presses mean the same, whatever has come or gone there between them
         var isOther = IsSecond && WindowOf(target) != last.Window;
         if (isOther && last.Window == null) (target, isOther) = (null, false);
-        var gone = IsSecond ? null : target == null ? SeenControls.At(e.Position) : Reacting(target) == null ? SeenControls.Beside(e.Position) : null;
+        var gone = IsSecond ? null : target == null ? SeenControls.At(e.Position) : Reacting(target) is not { } there ? SeenControls.Beside(e.Position) : there is Button { IsPaid: true } paid ? SeenControls.Before(paid, e.Position) : null;
         if (closed != null && WindowOf(gone) == closed) gone = null;
         last = isOther ? (null, default, double.MinValue) : (WindowOf(target ?? gone), e.Position, Time.UnscaledNow);
         answered = null;

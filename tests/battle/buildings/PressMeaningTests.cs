@@ -49,7 +49,7 @@ public class PressMeaningTests : AnyWindow
         Assert.Equal(meaning, PressMeaning.Of(new(at, how)));
     }
 
-    /// <summary>From the fourth day on one press raises a house, and no sheet comes whose button he presses all the same.</summary>
+    /// <summary>Two quick presses need no sheet, and whoever reaches for its button all the same sends nobody away.</summary>
     [Fact]
     public void Who_reaches_for_a_button_that_was_not_needed_sends_nobody_away()
     {
@@ -57,10 +57,12 @@ public class PressMeaningTests : AnyWindow
         battle.Run(1);
         battle.Build(31001, 3);
         var house = battle.Build(33001, 1);
-        ModeService.SetWave(3);
         EconomyInGameService.SetCoin(50);
         battle.Run(2);
-        Press(battle, house.Unit.Object.Get<BuildingBaseUnitView>()!.buildSlot!.Shown!.price.OnWindow.Centre, .07f, .5f);
+        var sign = house.Unit.Object.Get<BuildingBaseUnitView>()!.Sign!;
+        WishList.Want(sign, WishState.Asked);
+        BuildingPresses.Obey(new(sign.price.Middle, How.Tap));
+        battle.Run(.5f);
         Assert.True(house.Level == 2 || WishList.Has(house));
         var (orders, green) = (Joystick.Orders, Screen.Size * new Vector2(.5f, .82f));
         Press(battle, green, .07f, .3f);
@@ -70,6 +72,48 @@ public class PressMeaningTests : AnyWindow
         // later the ground is the ground
         Press(battle, green, .07f, .3f);
         Assert.NotEqual(orders, Joystick.Orders);
+    }
+
+    /// <summary>The green button of a sheet in a wide window of that size, where it always lies.</summary>
+    static readonly Vector2 wide = new(1280, 720), green = new(831, 651);
+
+    /// <summary>On any day a mill is only looked at with one press, and what he presses next is what the button builds.</summary>
+    [Theory, InlineData(.1f, .2f, false), InlineData(.3f, .6f, true), InlineData(1, .3f, false), InlineData(.6f, 1, true)]
+    public void The_button_builds_what_was_pressed_last(float looks, float reaches, bool isMouse)
+    {
+        Screen.Resize(wide);
+        using var battle = Battle.Start(101003, land: true);
+        battle.Build(31001, 3);
+        BuildingDataContainer[] houses = [battle.Build(33002), battle.Build(tower)];
+        ModeService.SetWave(3);
+        EconomyInGameService.SetCoin(99);
+        battle.Run(3);
+        var prices = Array.ConvertAll(houses, static house => house.Unit.Object.Get<BuildingBaseUnitView>()!.Sign!.price.OnWindow.Centre);
+        foreach (var (at, pause) in (ReadOnlySpan<(Vector2, float)>)[(prices[0], looks), (prices[1], reaches), (green, 6)])
+        {
+            if (isMouse) Input.Push(new(InputKind.PointerMove, at));
+            Press(battle, at, .07f, pause);
+        }
+        Assert.Equal((1, 2), (houses[0].Level, houses[1].Level));
+    }
+
+    /// <summary>The list of tonight's guests gives way to the sheet, whose button comes just there, whether the player has called for it or it comes as the hero stops.</summary>
+    [Theory, InlineData(true, .1f), InlineData(true, .3f), InlineData(true, .4f), InlineData(false, .1f), InlineData(false, .4f), InlineData(false, .7f)]
+    public void Who_presses_what_lay_there_before_the_sheet_buys_nothing(bool isCalled, float late)
+    {
+        Screen.Resize(wide);
+        using var battle = Battle.Start(105005, land: true, waves: true);
+        battle.Build(31001, 2);
+        EconomyInGameService.SetCoin(30);
+        battle.Run(4);
+        var guests = Scenes.FindAll<WaveMarker>().MinBy(static list => Vector2.Distance(list.OnWindow.Centre, green))!.OnWindow;
+        var sign = PressedThings.Signs.First(static sign => sign.data!.UnitId == tower && Camera.Sees(sign.price.Middle));
+        if (isCalled) Press(battle, sign.price.OnWindow.Centre, .07f, 0);
+        else WishList.Want(sign, WishState.Asked);
+        while (UILoader.TopModal == null) Host.Step();
+        battle.Run(late);
+        Press(battle, Vector2.Clamp(green, guests.Min + new Vector2(5), guests.Max - new Vector2(5)), .07f, 5);
+        Assert.Equal((0, 30), (sign.data!.Level, EconomyInGameService.coinInGamePlay));
     }
 
     /// <summary>Below a price the ground is free: whoever presses there rides there. On its lower edge it is still the price.</summary>
@@ -102,7 +146,8 @@ public class PressMeaningTests : AnyWindow
         BattleManager.mainHero!.UnitTransform.Position = gate.UnitTransform.Position - new Vector2(0, 5);
         battle.Run(1);
         var fence = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.SmallWall)).UnitTransform.Position;
-        Assert.Equal((Meaning.Tell, Meaning.Ride), (PressMeaning.Of(new(fence + new Vector2(0, .4f), How.Tap)), PressMeaning.Of(new(fence + new Vector2(0, 1.3f), How.Tap))));
+        // a fence says what its gate says, and a held finger leads past it
+        Assert.Equal((isAsked ? Meaning.Ask : Meaning.Ride, Meaning.Ride, Meaning.Ride), (PressMeaning.Of(new(fence + new Vector2(0, .4f), How.Tap)), PressMeaning.Of(new(fence + new Vector2(0, .4f), How.Hold)), PressMeaning.Of(new(fence + new Vector2(0, 1.3f), How.Tap))));
         Joystick.RideTo(gate.UnitTransform.Position - new Vector2(0, .5f));
         battle.Run(4);
         Assert.Equal(isAsked, UILoader.TopModal is PickStraitManager);

@@ -29,7 +29,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>Whoever sends the hero elsewhere is done with it.</summary>
     int orders;
 
-    /// <summary>Keys have called for it, or gone from form to form. Where arrows have only led the hero to it, the first key tells of the marked one, and the next builds that.</summary>
+    /// <summary>The player has called for it, or gone from form to form by keys. Where arrows have only led the hero to it, the first key tells of the marked one, and the next builds that.</summary>
     bool isCalled;
 
     /// <summary>What it asks for is of some use: only then a key says yes.</summary>
@@ -62,6 +62,8 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         var columns = Columns;
         PickStraitNewView.Even(columns);
         if (isChoice) Button.Number(columns.ConvertAll(static column => column.buildBtn));
+        // it has come by itself, where somebody may be about to press something else
+        if (!isCalled && !Input.IsByKeys) foreach (var column in columns) column.buildBtn.Rest();
         Look(forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         // the window may be turned

@@ -58,8 +58,6 @@ public static class PressMeaning
         { IsChosen: true, CanPay: true, IsLesson: false } => Build,
         // there is something to choose: he is asked when the hero is there, whatever he presses meanwhile
         { IsChosen: true, How: Tap, CanAfford: true, IsHere: false, IsLesson: false } => Build,
-        // no question
-        { How: Tap, IsPlain: true, CanPay: true, IsLesson: false } => Build,
         { Sign: not null } => Ask,
 
         // ---- anything else

@@ -19,7 +19,7 @@ public readonly struct Pressed
     public bool IsHouse { get; }
     public bool IsGate => IsHouse && Sign!.data!.Is(UnitTag.Gate);
 
-    /// <summary>Near enough for a tap, but not on it.</summary>
+    /// <summary>Near enough for a tap, but not on it; or on the fence of its gate.</summary>
     public bool IsBeside { get; }
 
     public IncomeView? Label { get; }
@@ -38,16 +38,15 @@ public readonly struct Pressed
         {
             House = PressedThings.HouseAt(at);
             // whoever presses a house means that, and not the sign of another one beside it
-            if (again == null && sign?.DistanceTo(at) > itself && House is { unitBattleInterface.Level: > 0 } house && house.buildSlot?.Shown != sign) sign = null;
+            if (again == null && sign?.DistanceTo(at) > itself && House is { unitBattleInterface.Level: > 0 } house && house.Sign != sign) sign = null;
             if (sign == null) Label = PressedThings.LabelAt(at);
-            IsHouse = sign == null && Label == null && House?.buildSlot?.Shown != null;
+            IsHouse = sign == null && Label == null && House?.Sign != null;
         }
-        Sign = IsHouse ? House!.buildSlot!.Shown : sign;
+        Sign = IsHouse ? House!.Sign : sign;
         Had = WishList.Of(Sign)?.State;
         IsChosen = Had == WishState.Asked || how == How.Keyed && (Sign != null && SignRound.IsChosen(Sign) || SignRound.IsSeen(Sign) || Sheet is { Pays: true } sheet && !FirstSight.IsNew(sheet.ShownAt, SignRound.Seen));
-        // what needs no second press rests a little longer
-        HasJustGrown = IsHere && Sign!.data == BuildingPresses.Built && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed || IsPlain ? FirstSight.Expected : FirstSight.Reaction);
-        IsBeside = !IsHouse && again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
+        HasJustGrown = IsHere && Sign!.data == BuildingPresses.Built && FirstSight.IsNew(BuildingPresses.BuiltAt, how == How.Keyed ? FirstSight.Expected : FirstSight.Reaction);
+        IsBeside = again == null && FirstBattle.Lesson == null && Sign?.DistanceTo(at) > itself && House?.buildSlot?.Shown != Sign;
     }
 
     /// <summary>The press before meant it, too; a key means it as soon as the player has seen on what it lies.</summary>
@@ -58,10 +57,6 @@ public readonly struct Pressed
 
     /// <summary>It was built only just, so that its sign shows another price than a moment ago. What he rides past meanwhile does not.</summary>
     public bool HasJustGrown { get; }
-
-    /// <summary>In the first days he learns what houses, mills and fields bring. After that everybody raises them, until there are too few mornings left to get the price back.</summary>
-    const int learns = 3;
-    public bool IsPlain => !IsHouse && Sign?.data is { Level: > 0 } house && house.Is(UnitTag.Income) && ModeService.CurrentWave >= learns && ModeService.CurrentWave < ModeService.GetMaxWave() - 2;
 
     /// <summary>Silver can flow at once: there is nothing to choose.</summary>
     public bool CanPay => Sign is { CanPay: true };

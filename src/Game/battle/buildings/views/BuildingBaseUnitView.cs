@@ -14,6 +14,9 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     [Field] public HealthBar? hpBar;
     [Field] public BuildSlotContainer? buildSlot;
 
+    /// <summary>Where it can be built on, if it can now.</summary>
+    public virtual BuildSlot? Sign => buildSlot?.Shown;
+
     /// <summary>What a building set adds to it, if anything.</summary>
     BuildingSetBaseView? set;
 
@@ -116,7 +119,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     public void Tell()
     {
         const float reading = 3;
-        var why = buildSlot?.Shown is { } sign ? PickStraitManager.MissingSilver(sign.Missing) : Texts.Get("gameplay", unitBattleInterface.IsHighest ? "build_highest" : "build_after_castle");
+        var why = Sign is { } sign ? PickStraitManager.MissingSilver(sign.Missing) : Texts.Get("gameplay", unitBattleInterface.IsHighest ? "build_highest" : "build_after_castle");
         TooltipView.Show(Object.Position + new Vector2(0, levelView.animator.Top / 2), Texts.Get("building", $"building_name_{unitBattleInterface.UnitId}"), why, reading);
     }
 

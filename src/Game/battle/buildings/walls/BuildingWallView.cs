@@ -13,6 +13,10 @@ public sealed class BuildingWallView : BuildingBaseUnitView
     /// <summary>A gate has one.</summary>
     [Field] public BuildingCollisionDoor? door;
 
+    /// <summary>Who opened it. A fence asks what its gate asks.</summary>
+    BuildingWallView? gate;
+    public override BuildSlot? Sign => gate?.Sign ?? base.Sign;
+
     /// <summary>The pieces that it opened.</summary>
     public IEnumerable<BuildingWallView> Childs
     {
@@ -29,7 +33,7 @@ public sealed class BuildingWallView : BuildingBaseUnitView
     {
         foreach (var piece in Childs)
         {
-            piece.unitBattleInterface.isDependency = true;
+            (piece.gate, piece.unitBattleInterface.isDependency) = (this, true);
             var (before, now) = (piece.Level, Level);
             piece.unitBattleInterface.buildingData.SetCopy(unitBattleInterface.buildingData);
             piece.Object.SetActive(now > 0);
