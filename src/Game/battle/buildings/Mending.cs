@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>In the morning all that fell stands again. A fallen house has paid nothing; towers, halls and gates cost a silver for each of their levels, but never so many that one bad night leads to the next.</summary>
+/// <summary>In the morning all that fell stands again. A fallen house has paid nothing; towers, halls and gates cost a silver for each of their levels, but with that rent never so many that one bad night leads to the next.</summary>
 static class Mending
 {
     const int most = 6;
@@ -28,7 +28,7 @@ static class Mending
     {
         Unpaid = (int)EconomyInGameService.ShowCoinAdd(IncomeService.RentOfRuins);
         if (ModeService.ModeType != ModeType.Campaign || ModeService.CurrentStage < firstStage) return;
-        Silver = Math.Min(most, BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.buildingData.isDie && (one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Gate))).Sum(static one => one.Level));
+        Silver = Math.Min(Math.Max(0, most - Unpaid), BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.buildingData.isDie && (one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Gate))).Sum(static one => one.Level));
         if (Silver > 0) EconomyInGameService.SubCoin(Silver);
     }
 }
