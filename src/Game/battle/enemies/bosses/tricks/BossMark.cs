@@ -178,8 +178,8 @@ public sealed class BossMark : View
     /// <summary>The hero has come to it, and to no other more.</summary>
     public bool IsTaken => IsGoal && BossTrick.Away(Place) is var far && far < Radius && !Shown.Exists(other => other.IsGoal && BossTrick.Away(other.Place) < far);
 
-    /// <summary>A press so far beside a place to go to still means it, and farther beside the calm of a storm: the picture widens for that just as one presses. Who is there already wants out.</summary>
-    const float around = .8f, widens = 1.8f;
+    /// <summary>A press so far beside a place to go to still means it, and one anywhere in a storm means its calm: nobody wants to stand there, and the picture widens just as one presses. Who is at a place to go to already wants out.</summary>
+    const float around = 1.2f;
 
     /// <summary>So high and wide is a boss: a press on him means the place at his feet to which his trick sends the hero.</summary>
     internal const float Tall = 3;
@@ -192,7 +192,7 @@ public sealed class BossMark : View
         var (meant, nearest) = (press, float.MaxValue);
         foreach (var mark in Shown)
             if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far
-                && far < Math.Min(nearest, inside + (BossTrick.HasReached(mark.Place, inside) ? 0 : mark.IsGoal ? around : widens))) (meant, nearest) = (mark.Place, far);
+                && far < Math.Min(nearest, !mark.IsGoal ? mark.Radius : BossTrick.HasReached(mark.Place, inside) ? inside : inside + around)) (meant, nearest) = (mark.Place, far);
         return meant;
     }
 
