@@ -512,7 +512,7 @@ public sealed class BossTests
         BattleManager.TakeDamageRaw(bosses[0].MaxHealth, bosses[0]);
         Rest(.2f);
         var all = Left();
-        Rest(12);
+        Rest(20);
         Assert.InRange(Left(), 1, all - 1);
 
         int Left() => acts.Sum(static one => one.Asked.Left);

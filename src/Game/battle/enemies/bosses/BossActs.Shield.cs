@@ -105,7 +105,7 @@ public sealed partial class BossActs
     }
 
     /// <summary>So many seconds behind his last shield what weakens him needs for a step of it, divided by its level, and how many of them are over.</summary>
-    const float enough = 20;
+    const float enough = 36;
     float helped;
 
     /// <summary>Seconds of a fight before that: who is done with him sooner needs no help.</summary>
