@@ -16,6 +16,9 @@ public sealed class SilverLeft(Button button)
     int saved;
     float kept;
 
+    /// <summary>So little nobody has forgotten.</summary>
+    const int crumb = 1;
+
     /// <summary>So often, and it is known that he means it.</summary>
     const int saves = 2;
 
@@ -32,7 +35,7 @@ public sealed class SilverLeft(Button button)
     public bool Asks()
     {
         var silver = WishList.Left;
-        var matters = saved < saves && silver > kept && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
+        var matters = saved < saves && silver > Math.Max(kept, crumb) && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
         // the second press of two that come together has not read it
         if (!isAsked || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {
