@@ -9,7 +9,7 @@ public static class SeenEnemies
     /// <summary>The middle of somebody above his feet; how far from it a press is on him, and how far beside him it still means him.</summary>
     const float middle = .6f, body = .75f, aside = 1.25f;
 
-    /// <summary>Who strikes somebody from so near may want to step aside; an archer points at whom he means.</summary>
+    /// <summary>So near is who strikes somebody, and may want to step aside.</summary>
     const float closely = 2.5f;
 
     /// <summary>With so many around him, with less than that part of his health, or behind the back of who fights, he wants out: then a press means somebody only where it lies on him, now or until just before.</summary>
@@ -45,11 +45,13 @@ public static class SeenEnemies
         var (way, fought) = (Camera.ToWorld(pixel) - here, BattleManager.enemyList.FindAll(enemy => IsClose(enemy, here)));
         var wantsOut = IsHurt(hero) || fought.Count >= crowd || fought.Count > 0 && fought.TrueForAll(enemy => Vector2.Dot(enemy.UnitTransform.Position - here, way) < 0);
         foreach (var enemy in BattleManager.enemyList)
-            // beside one whom he strikes already it means the ground
-            Try(enemy, PixelOf(enemy), wantsOut ? on : IsClose(enemy, here, Math.Min(closely, hero.GetStat(RPGStatType.AttackRange))) ? body : aside, 0);
+            // beside one whom he reaches from where he stands it means the ground
+            Try(enemy, PixelOf(enemy), wantsOut ? on : IsReached(enemy) ? body : aside, 0);
         foreach (var (at, enemy, place) in seen)
-            if (!wantsOut || FirstSight.Since(at) <= justBefore) Try(enemy, place, wantsOut ? on : body, (float)FirstSight.Since(at));
+            if (!wantsOut || FirstSight.Since(at) <= justBefore) Try(enemy, place, wantsOut || IsReached(enemy) ? on : body, (float)FirstSight.Since(at));
         return found;
+
+        bool IsReached(UnitBattleInterface enemy) => IsClose(enemy, here, hero.GetStat(RPGStatType.AttackRange));
 
         // of two places the later one counts more
         void Try(UnitBattleInterface enemy, Vector2 place, float reach, float age)
