@@ -31,9 +31,9 @@ sealed class StillView(HudRoom controls)
 
     /// <summary>
     /// The middle of the picture, as shares of half of it to the sides, up and down: a rider there never moves it, nor within the hold, as far as that is seen.
-    /// An upright picture is as narrow as the hold; who rides out of that sees what lies ahead.
+    /// An upright picture is as narrow as the hold. Who rides out of it comes so much nearer to the middle that he sees what lies ahead.
     /// </summary>
-    static readonly Vector3 always = new(.75f, .5f, .65f), alwaysUpright = new(.85f, .5f, .6f), outsideUpright = alwaysUpright with { X = .4f };
+    static readonly Vector3 always = new(.75f, .5f, .65f), alwaysUpright = new(.85f, .5f, .6f), outside = new(.45f, .3f, .4f);
 
     /// <summary>What he takes with his hat and lantern, to the sides, up and down: that is never cut.</summary>
     static readonly Vector3 figure = new(1, 2.6f, 1);
@@ -101,7 +101,7 @@ sealed class StillView(HudRoom controls)
     /// <summary>How far the picture of the hold goes for somebody there: never past him.</summary>
     Vector2 Beyond(Vector2 rider)
     {
-        var (least, middle, half) = (Part(Share), Part(Camera.Aspect > 1 ? always : outsideUpright), Reach);
+        var (least, middle, half) = (Part(Share), Part(outside), Reach);
         var largest = Rect.Between(home - half + new Vector2(figure.X, figure.Z), home + half * new Vector2(1, Camera.Aspect > 1 ? 1 : BelowRibbon) - new Vector2(figure.X, figure.Y));
         var far = rider - Vector2.Clamp(rider, Vector2.Clamp(hold.Min, largest.Min, least.Min), Vector2.Clamp(hold.Max, least.Max, largest.Max));
         return Vector2.Clamp(far * CameraFollow.Leads * Vector2.Abs(far) / (Vector2.Abs(far) + new Vector2(gentle)), Vector2.Min(rider - middle.Min, default), Vector2.Max(rider - middle.Max, default));
