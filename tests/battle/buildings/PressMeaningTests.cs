@@ -295,7 +295,7 @@ public class PressMeaningTests : AnyWindow
         Screen.Resize(new(1280, 720));
         using var battle = Battle.Start(land: true);
         battle.Trot().Build(31001, 2);
-        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -11);
         battle.Run(3);
         var sign = PressedThings.Signs.First(sign => sign.data!.UnitId == id);
         EconomyInGameService.SetCoin(sign.Price + 1);

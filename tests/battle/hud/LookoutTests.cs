@@ -98,6 +98,31 @@ public sealed class LookoutTests : AnyWindow
         Assert.Equal((isBack, isBack), (Time.Pace == 1, MathF.Abs(Camera.Position.Y - hero.Position.Y) < Camera.Half.Y));
     }
 
+    /// <summary>He sends his hero to a place beside him, as the picture goes to the boss, shows him, or has just come back; and once he presses the boss himself.</summary>
+    [Theory, InlineData(1280, 720, .3f), InlineData(1280, 720, 1), InlineData(540, 960, 1), InlineData(1280, 720, 9), InlineData(1280, 720, 1, true)]
+    public void A_press_while_the_picture_shows_a_boss_counts(int width, int height, float after, bool isOnBoss = false)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, -3);
+        battle.GoNight();
+        battle.Run(4);
+        var place = hero.Position + new Vector2(-4, -2);
+        var at = Camera.ToWindow(place);
+        var boss = battle.Enemy(100001, hero.Position + new Vector2(2, 18)).Stay();
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+        while (Lookout.Entering == null) Host.Step();
+        for (var since = Time.UnscaledNow; Lookout.Entering != null && Time.UnscaledNow < since + after;) Host.Step();
+        if (isOnBoss) at = Camera.ToWindow(boss.UnitTransform.Position + Vector2.UnitY);
+        Input.Push(new(InputKind.PointerDown, at));
+        battle.Run(.05f);
+        Input.Push(new(InputKind.PointerUp, at));
+        battle.Run(.1f);
+        Assert.Equal(isOnBoss ? boss : null, Joystick.Prey);
+        if (!isOnBoss) Assert.InRange(Vector2.Distance(place, Joystick.Goal!.Value), 0, 1);
+    }
+
     /// <summary>The boss's head is clear of the upper edge, and his feet of the lower one.</summary>
     [Theory, InlineData(12), InlineData(-12)]
     public void A_wide_window_goes_farther_out_to_show_hero_and_boss(float away)
@@ -218,6 +243,26 @@ public sealed class LookoutTests : AnyWindow
         var seen = Camera.Position;
         battle.Run(3);
         Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, .25f);
+    }
+
+    /// <summary>The next price stays below the finger, wherever in the hold he builds.</summary>
+    [Theory, InlineData(1280, 720, 101003), InlineData(1280, 720, 104005), InlineData(540, 960, 101003)]
+    public void By_day_nothing_moves_while_he_rides_through_the_hold(int width, int height, int stage)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(stage, land: true);
+        battle.Run(3);
+        var seen = Camera.Position;
+        foreach (var building in BuildingService.buildingDict.Values.Where(static building => building.Is(UnitTag.Tower) || building.Is(UnitTag.Income)))
+        {
+            Joystick.RideTo(building.UnitTransform.Position - Vector2.UnitY);
+            do
+            {
+                Host.Step();
+                Assert.InRange(Vector2.Distance(seen, Camera.Position) * Camera.PixelsPerUnit, 0, 1.5f);
+            }
+            while (Joystick.IsRiding);
+        }
     }
 
     /// <summary>However far out the night has left him: he is awaited at home, and no price slides below a finger.</summary>

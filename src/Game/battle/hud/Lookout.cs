@@ -177,10 +177,11 @@ public sealed class Lookout : BattleListener
         if (Entering != null && IsBusy(hero)) Return();
         // from him the picture comes back to where both are seen
         if (Entering != null) (seen, free) = (Entering.UnitTransform.Position + belt, slack);
-        camera.wanted = Entering != null || leaves && Time.Now < until ? face : farther * Wider;
+        camera.isElsewhere = Entering != null || leaves && Time.Now < until;
+        camera.wanted = camera.isElsewhere ? face : farther * Wider;
         var looks = (Time.Now < until ? seen : view) - hero;
         // whoever falls last is looked at with him in sight
-        camera.ahead = Time.Now < until && Entering == null && !leaves ? Vector2.Clamp(looks, Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up)) : looks;
+        camera.place = hero + (Time.Now < until && Entering == null && !leaves ? Vector2.Clamp(looks, Camera.Half * new Vector2(-aside, -down), Camera.Half * new Vector2(aside, up)) : looks);
     }
 
     void LookUpright(Vector2 hero, float usual)

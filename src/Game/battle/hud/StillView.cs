@@ -30,10 +30,10 @@ sealed class StillView(HudRoom controls)
     public const float BelowRibbon = .755f;
 
     /// <summary>
-    /// The middle of the picture, as shares of half of it to the sides, up and down: so far a rider is always in it without moving it, and as far as the hold is large.
-    /// An upright picture is as narrow as the hold.
+    /// The middle of the picture, as shares of half of it to the sides, up and down: a rider there never moves it, nor within the hold, as far as that is seen.
+    /// An upright picture is as narrow as the hold. Who rides out of it comes so much nearer to the middle that he sees what lies ahead.
     /// </summary>
-    static readonly Vector3 always = new(.6f, .5f, .6f), alwaysUpright = new(.85f, .5f, .6f);
+    static readonly Vector3 always = new(.75f, .5f, .65f), alwaysUpright = new(.85f, .5f, .6f), outside = new(.45f, .3f, .4f);
 
     /// <summary>What he takes with his hat and lantern, to the sides, up and down: that is never cut.</summary>
     static readonly Vector3 figure = new(1, 2.6f, 1);
@@ -44,9 +44,12 @@ sealed class StillView(HudRoom controls)
     /// <summary>Nobody rides so far in one step: he was taken there.</summary>
     const float leap = 1;
 
-    Vector2 home;
-    (Vector2 Hero, Vector2 Beyond) before = nowhere;
-    static readonly (Vector2, Vector2) nowhere = (new(float.NaN), default);
+    /// <summary>The middle of the picture of the hold, and how far from there it is: it stays where it had to go until somebody leaves it on another side.</summary>
+    Vector2 home, away;
+
+    /// <summary>Where the rider was; nowhere as a day begins.</summary>
+    Vector2 before = nowhere;
+    static readonly Vector2 nowhere = new(float.NaN);
 
     /// <summary>Where somebody rides who builds around the keep.</summary>
     Rect hold;
@@ -62,8 +65,8 @@ sealed class StillView(HudRoom controls)
     public float Half { get; private set; }
 
     /// <summary>
-    /// The middle of the picture for a hero who is there. Wherever he came from it is the same, so nothing moves unless he does, and it goes with him without being late.
-    /// Who rides into the hold by himself is awaited there: what can be bought lies still long before he comes.
+    /// The middle of the picture for a hero who is there. It rests while he, and the place to which he was sent, lie well inside of it. If that place does not, it goes there at once, so that it rests long before he comes;
+    /// with who is led it goes without being late, so that it stops as he does.
     /// </summary>
     public Vector2 Look(Vector2 hero, CameraFollow camera)
     {
@@ -72,40 +75,54 @@ sealed class StillView(HudRoom controls)
             known = now;
             Settle(hero, camera.Near);
         }
-        var isAwaited = Joystick.Goal is { } goal && Beyond(goal) == Vector2.Zero;
-        var beyond = isAwaited ? Vector2.Zero : Beyond(hero);
+        var isOnHisWay = Vector2.Distance(hero, before) < leap;
+        if (!isOnHisWay) away = default;
+        var goal = Joystick.Goal;
+        // who comes into the hold is awaited there, and sees all of it, unless he buys: then he aims at the next price already
+        var isAwaited = goal is { } inside && Beyond(inside) == default;
+        var sent = goal is not { } place ? away : isAwaited && WishList.Next == null ? default : Keep(place, away);
+        var next = isAwaited ? sent : Keep(hero, sent);
         // where a sheet has moved it already, it waits for him
-        var there = Towards(camera.aside, beyond - before.Beyond);
+        var there = Towards(camera.aside, next - away);
         camera.aside -= there;
-        if (!isAwaited && Vector2.Distance(hero, before.Hero) < leap) camera.Carry(home + before.Beyond + there, home + beyond);
-        before = isAwaited ? nowhere : (hero, beyond);
-        IsHome = beyond == Vector2.Zero;
-        return home + beyond;
+        if (isOnHisWay) camera.Carry(home + next - Towards(next - away - there, next - sent), home + next);
+        (before, away) = (hero, next);
+        IsHome = away == default;
+        return home + away;
     }
 
-    /// <summary>How far the picture leaves the hold for somebody there: never past him.</summary>
+    /// <summary>How far from the hold the picture is that shows somebody there, and moves as little as it can for that.</summary>
+    Vector2 Keep(Vector2 rider, Vector2 away)
+    {
+        var (least, beyond) = (Part(Share), Beyond(rider));
+        return Vector2.Clamp(away, Vector2.Min(rider - least.Max, default) + Vector2.Max(beyond, default), Vector2.Max(rider - least.Min, default) + Vector2.Min(beyond, default));
+    }
+
+    /// <summary>How far the picture of the hold goes for somebody there: never past him.</summary>
     Vector2 Beyond(Vector2 rider)
     {
-        var (isWide, half) = (Camera.Aspect > 1, Camera.Half);
-        var least = Part(isWide ? always : alwaysUpright);
-        var largest = Rect.Between(home - half + new Vector2(figure.X, figure.Z), home + half * new Vector2(1, isWide ? 1 : BelowRibbon) - new Vector2(figure.X, figure.Y));
-        var still = Vector2.Clamp(rider, Vector2.Clamp(hold.Min, largest.Min, least.Min), Vector2.Clamp(hold.Max, least.Max, largest.Max));
-        var (off, far) = (rider - home, rider - still);
-        return Vector2.Clamp(far * CameraFollow.Leads * Vector2.Abs(far) / (Vector2.Abs(far) + new Vector2(gentle)), Vector2.Min(off, default), Vector2.Max(off, default));
+        var (least, middle, half) = (Part(Share), Part(outside), Reach);
+        var largest = Rect.Between(home - half + new Vector2(figure.X, figure.Z), home + half * new Vector2(1, Camera.Aspect > 1 ? 1 : BelowRibbon) - new Vector2(figure.X, figure.Y));
+        var far = rider - Vector2.Clamp(rider, Vector2.Clamp(hold.Min, largest.Min, least.Min), Vector2.Clamp(hold.Max, least.Max, largest.Max));
+        return Vector2.Clamp(far * CameraFollow.Leads * Vector2.Abs(far) / (Vector2.Abs(far) + new Vector2(gentle)), Vector2.Min(rider - middle.Min, default), Vector2.Max(rider - middle.Max, default));
     }
 
     /// <summary>A picture that has made room for a sheet comes back only with a rider who would leave its middle, and not while he still comes from there.</summary>
     public void Return(Vector2 rider, CameraFollow camera)
     {
-        var (share, goal, middle) = (Camera.Aspect > 1 ? always : alwaysUpright, Joystick.Goal ?? rider, home + before.Beyond);
-        camera.aside = Towards(camera.aside, Vector2.Clamp(camera.aside,
-            Vector2.Min(rider, goal) - middle - Camera.Half * new Vector2(share.X, share.Y), Vector2.Max(rider, goal) - middle + Camera.Half * new Vector2(share.X, share.Z)));
+        var (goal, middle) = (Joystick.Goal ?? rider, Part(Share));
+        camera.aside = Towards(camera.aside, Vector2.Clamp(camera.aside, Vector2.Min(rider, goal) - away - middle.Max, Vector2.Max(rider, goal) - away - middle.Min));
     }
 
     /// <summary>The part of a way that leads there.</summary>
     static Vector2 Towards(Vector2 way, Vector2 there) => Vector2.Clamp(there, Vector2.Min(way, default), Vector2.Max(way, default));
 
-    Rect Part(Vector3 share) => Rect.Between(home - Camera.Half * new Vector2(share.X, share.Z), home + Camera.Half * new Vector2(share.X, share.Y));
+    static Vector3 Share => Camera.Aspect > 1 ? always : alwaysUpright;
+
+    Rect Part(Vector3 share) => Rect.Between(home - Reach * new Vector2(share.X, share.Z), home + Reach * new Vector2(share.X, share.Y));
+
+    /// <summary>From the middle of the picture to its edges, also while it still comes from a night.</summary>
+    Vector2 Reach => Hold(Zoom.Now).Reach;
 
     /// <summary>A day begins with a look at the hold: who is not there rides home, unless he is led elsewhere. Where he was sent by night no longer counts.</summary>
     public void Begin()

@@ -111,7 +111,7 @@ public sealed class BossGuildBattleManager : BattleListener
         var view = Math.Clamp((top - foot) / 2 / (1 - (Camera.Aspect > 1 ? beside : clock)), size, farthest);
         camera.View = view;
         var (place, middle) = (hero.UnitTransform.Position, new Vector2(0, foot + view));
-        camera.ahead = middle + leans * (place - middle) - place;
+        camera.place = middle + leans * (place - middle);
     }
 
     /// <summary>All is decided. It takes its time to lie down, and whoever lies down first reads why. Who gives up has seen enough.</summary>

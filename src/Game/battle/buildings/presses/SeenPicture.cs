@@ -27,8 +27,11 @@ public static class SeenPicture
     /// <summary>The picture that he knows by heart, and when he last did; and the one of now, from when on it lies there.</summary>
     static Sight known = new(double.MinValue, default, 1), lies = known;
 
-    /// <summary>The last of the day.</summary>
-    static Sight evening = known;
+    /// <summary>The last of the day, and the last before one that shows somebody else for a moment.</summary>
+    static Sight evening = known, own = known;
+
+    /// <summary>When it last did that.</summary>
+    static double elsewhere = double.MinValue;
 
     /// <summary>When it last slid by itself, as it does to make room for a sheet; else it only goes along with the rider.</summary>
     static double slid = double.MinValue;
@@ -36,8 +39,8 @@ public static class SeenPicture
     static SeenPicture() => Host.AtEnd(static () =>
     {
         looks.Clear();
-        slid = double.MinValue;
-        known = lies = evening = new(double.MinValue, default, 1);
+        slid = elsewhere = double.MinValue;
+        known = lies = evening = own = new(double.MinValue, default, 1);
     });
 
     /// <summary>Once a frame.</summary>
@@ -48,6 +51,8 @@ public static class SeenPicture
         var now = new Sight(Time.UnscaledNow, Camera.ToWorld(default), Camera.PixelsPerUnit, Rider.Position ?? default);
         looks.Enqueue(now);
         if (NightAndDayManager.IsPeace) evening = now;
+        if (CameraFollow.Instance is { isElsewhere: true }) elsewhere = now.Since;
+        else if (!FirstSight.IsNew(elsewhere, slowest)) own = now;
         if (!lies.IsLike(now)) lies = now;
         // the next price is meant where it lay when he turned to the sheet; and as long as the hero rides for what was bought there, a press may ask what has become of it
         if (UILoader.TopModal is PickStraitManager || WishList.Next is { IsBought: true }) known = known with { Since = now.Since };
@@ -75,6 +80,8 @@ public static class SeenPicture
     static Vector2 Aimed(Vector2 pixel)
     {
         var (now, slides) = (Camera.ToWorld(pixel), FirstSight.IsNew(slid, reaction));
+        // whom it shows he may mean, too
+        if (FirstSight.IsNew(elsewhere, slowest)) return PressedThings.EnemyAt(now) is { } shown && BattleManager.IsBoss(shown) ? now : own.At(pixel);
         if (!NightAndDayManager.IsPeace && FirstSight.IsNew(evening.Since, duskOfHouses)
             && evening.At(pixel) is var called && (FirstSight.IsNew(evening.Since, dusk) || IsHouse(called) && !IsHouse(now) && PressedThings.EnemyAt(now) == null)) return called;
         if (looks.Count == 0 || !slides && PressedThings.CanBuyAt(now)) return now;

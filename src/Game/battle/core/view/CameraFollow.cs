@@ -22,8 +22,14 @@ public sealed class CameraFollow : Component
     public float? View { get; set { field = value; Look(); } }
     public Vector2 shakeOffset;
 
-    /// <summary>How far from the hero it looks: see <see cref="Lookout"/>.</summary>
+    /// <summary>How far from the hero it looks.</summary>
     public Vector2 ahead;
+
+    /// <summary>Where it looks instead, wherever he rides: see <see cref="Lookout"/>.</summary>
+    public Vector2? place;
+
+    /// <summary>It shows somebody else for a moment, from near: who presses meanwhile has the picture before that in mind.</summary>
+    public bool isElsewhere;
 
     /// <summary>So far the camera goes aside, since something covers or covered what is to be seen.</summary>
     public Vector2 aside;
@@ -45,7 +51,7 @@ public sealed class CameraFollow : Component
     public override void OnDestroy() { if (Instance == this) Instance = null; }
 
     /// <summary>Where it is coming to rest.</summary>
-    public Vector2? Goal => Rider.Position is { } rider ? MapEdge.InSight(rider + ahead) + aside : null;
+    public Vector2? Goal => (place ?? Rider.Position + ahead) is { } middle ? MapEdge.InSight(middle) + aside : null;
 
     /// <inheritdoc cref="Camera.Cover"/>
     public static void Cover(float pixels)
