@@ -827,6 +827,24 @@ public sealed class BossTests
         Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, goal.Place), 0, .5f);
     }
 
+    /// <summary>No golden places lie beside Mossback: who strikes somebody else meanwhile sees where to go.</summary>
+    [Fact]
+    public void Arrows_lead_to_a_dizzy_boss_whomever_the_hero_strikes()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (boss, hero) = (Boss(battle, 100002, new(0, 16)).Stay(), BattleManager.mainHero!);
+        var guest = battle.Enemy(11001, new(1, 8)).Stay();
+        hero.UnitTransform.Position = new(0, 8);
+        battle.Run(1);
+        var way = hero.Unit.Object.GetAll<WayToFight>().Single();
+        Assert.Equal((guest, null), (hero.GetTargetToAttack(), way.Fight));
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        guest.ResetHealth();
+        battle.Run(.1f);
+        Assert.Equal(boss, way.Fight);
+    }
+
     /// <summary>On his hat, his feet, or the ground far beside him.</summary>
     [Theory, InlineData(0, 2.6f, true), InlineData(0, .2f, true), InlineData(4, 2, false)]
     public void Whoever_is_sent_to_a_boss_can_press_on_him(float x, float y, bool isHim)

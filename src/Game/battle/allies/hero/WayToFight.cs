@@ -2,6 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Golden arrows run to the nearest fight from a hero who has had nothing to do for a while, or whose skill would strike nobody: to whoever hits a house first.
+/// A boss who sees stars is worth it at once, whomever else he strikes.
 /// Who guards a place where somebody is about to come is sent nowhere.
 /// </summary>
 public sealed class WayToFight : View
@@ -32,8 +33,11 @@ public sealed class WayToFight : View
     public override void OnFrame()
     {
         if (BattleManager.mainHero is not { } hero) return;
-        if (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0 || hero.GetTargetToAttack() != null) (busy, isAsked, Fight) = (Time.Now, false, null);
-        else if (Time.Now > busy + idle && Time.Now > next)
+        var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0, hero.GetTargetToAttack());
+        var dizzy = isElsewhere ? null : BattleManager.enemyList.Find(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsDizzy: true });
+        if (isElsewhere || target != null || dizzy != null) (busy, isAsked, Fight) = (Time.Now, false, dizzy == target ? null : dizzy);
+        else if (Time.Now <= busy + idle) Fight = null;
+        else if (Time.Now > next)
         {
             next = Time.Now + look;
             Fight = Next();
