@@ -73,10 +73,19 @@ public abstract class FavorBase : Boon, ICredited
     protected float Felt(IEnumerable<UnitBattleInterface> units, RPGStatType stat, float part)
     {
         var later = FavorService.Since(this);
-        var (before, after) = FavorNow.ByNight(units, stat, part, source => source is not FavorBase favor || !later.Contains(favor));
+        var (before, after) = (0f, 0f);
+        foreach (var unit in units)
+        {
+            var type = BattleManager.OwnStat(unit, stat);
+            if (unit.Stats?.GetStat(type) is not { } own) continue;
+            before += LastingBonuses.AtNight(unit, type, own.StatBaseValue, counts: Counts);
+            after += LastingBonuses.AtNight(unit, type, own.StatBaseValue, new(RPGStatModType.BasePercent, part), Counts);
+        }
         if (before <= 0) return part;
         var felt = after / before - 1;
         return MathF.Round(felt, MathF.Abs(felt) < .1f ? 3 : 2);
+
+        bool Counts(object? source) => source is not FavorBase favor || !later.Contains(favor);
     }
 
     /// <summary>Silver that is kept does something by itself.</summary>

@@ -37,9 +37,10 @@ public sealed class FavorConfig
 }
 
 /// <summary>
-/// Whose fight a favor changes. Cards on the table differ in it, so at most one of them is for the <see cref="Home"/>: it brings silver, gold or works, or comforts who has lost something.
+/// Whose fight a favor changes, of one or of several. No two cards on the table share any, so at most one of them is for the <see cref="Home"/>: it brings silver, gold or works, or comforts who has lost something.
 /// </summary>
-public enum FavorKind { None, Hero, Troops, Company, Buildings, Gloam, Home }
+[Flags]
+public enum FavorKind { None, Hero = 1, Troops = 2, Buildings = 4, Gloam = 8, Home = 16 }
 
 /// <summary>A favor: a family at one rarity, with the values that its class takes.</summary>
 public sealed class FavorStatConfig

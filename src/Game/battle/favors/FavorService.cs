@@ -164,7 +164,7 @@ public static class FavorService
 
     static List<FavorStatConfig> Left(Rarity rarity, Func<FavorStatConfig, bool>? wanted) =>
         [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Select(id => GetFavorStatConfig(id, rarity)).OfType<FavorStatConfig>()
-            .Where(card => !Offers.Exists(offer => offer.kind == card.kind) && wanted?.Invoke(card) != false && !FavorFactory.IsInVain(card)) ?? []];
+            .Where(card => !Offers.Exists(offer => (offer.kind & card.kind) != 0) && wanted?.Invoke(card) != false && !FavorFactory.IsInVain(card)) ?? []];
 
     /// <summary>What a card on the table would change at once.</summary>
     public static FavorNow? Now(FavorStatConfig card) => FavorFactory.Get(card, ModeService.CurrentWave)?.Now;
