@@ -54,7 +54,7 @@ static class Openings
     }
 
     /// <summary>
-    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers, 119-0-own of one who builds as ever, 119-0-Tower-right of one whose towers and halls take the form that does the most to who comes; wrong, mixed or Ballista are others.
+    /// The last night alone, with each of these cards, such as 230, or 230.3 for that of the third rarity, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. Only a boss, who takes a part of whatever the keep has, meets one that has what it has. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers, 119-0-own of one who builds as ever, 119-0-Tower-right of one whose towers and halls take the form that does the most to who comes; wrong, mixed or Ballista are others.
     /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player] [cards]</code>
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player, string cards)

@@ -25,13 +25,13 @@ public sealed class FavorConfig
     public int id;
     public FavorStatConfig[] favorConfigs = [];
 
-    /// <summary>What it takes when it lies before a boss.</summary>
+    /// <summary>What it takes where it is Legendary or more: those are too mighty for nothing.</summary>
     public Catch? but;
 
     public FavorStatConfig? GetFavorConfig(Rarity rarity)
     {
         if (Array.Find(favorConfigs, row => row.rarityUnlock == rarity) is not { } found) return null;
-        (found.FavorId, found.But) = (id, but);
+        (found.FavorId, found.But) = (id, rarity >= Rarity.Legendary ? but : null);
         return found;
     }
 }

@@ -174,11 +174,8 @@ public static class FavorService
     /// <summary>What a card on the table says.</summary>
     public static string Words(FavorStatConfig card, string colour) => card.GetLocalize(colour, Told(card));
 
-    /// <summary>Before a boss each card takes something too.</summary>
-    internal static Catch? CatchOf(FavorStatConfig card) => Boss != 0 ? card.But : null;
-
-    /// <summary>The words for that; none where it takes nothing.</summary>
-    internal static string Takes(FavorStatConfig card) => CatchOf(card) is { } but ? Texts.Get("favor", $"favor_{card.FavorId}_but", MathF.Round(but.part * 100)) : "";
+    /// <summary>What it takes, in words; none where it takes nothing.</summary>
+    internal static string Takes(FavorStatConfig card) => card.But is { } but ? Texts.Get("favor", $"favor_{card.FavorId}_but", MathF.Round(but.part * 100)) : "";
 
     static float[] Told(FavorStatConfig card) => card.Values(Scale) is var values && FavorFactory.Get(card, ModeService.CurrentWave) is { } favor ? favor.Told(values) : values;
 
