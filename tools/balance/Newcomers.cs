@@ -13,14 +13,14 @@ static class Newcomers
     /// <summary>Favors for soldiers first, which people like best and which leave the hero the least to do; then what makes himself or the buildings stronger.</summary>
     static readonly List<int> soldiers = [214, 108, 207, 215, 208, 109, 110, 120], others = [206, 211, 210, 203, 209, 200];
 
-    /// <summary>The card that lies there against a boss, and is taken; 0 for the first one.</summary>
-    public static int answer;
+    /// <summary>The card that lies there on the last morning, and is taken, at its highest rarity if it says none; 0 for those that were dealt.</summary>
+    public static (int Id, Rarity? Rarity) answer;
 
     public static void Pick(ScrollerPickFavor window)
     {
-        if (FavorService.Boss != 0 && answer != 0)
+        if (ModeService.IsMaxWave() && answer.Id != 0)
         {
-            FavorService.Offers[0] = FavorService.GetFavorStatConfig(answer, Rarity.Divine) ?? FavorService.GetFavorStatConfig(answer, Rarity.Legendary)!;
+            FavorService.Offers[0] = EnumService.Values<Rarity>().Reverse().Where(static rarity => rarity == (answer.Rarity ?? rarity)).Select(static rarity => FavorService.GetFavorStatConfig(answer.Id, rarity)).First(static card => card != null)!;
             Input.First?.Invoke(Key.D1, false);
             return;
         }

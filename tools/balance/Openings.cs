@@ -54,14 +54,14 @@ static class Openings
     }
 
     /// <summary>
-    /// What counts against a boss, who takes a part of whatever the keep has, so it has what it has: the last night alone, with each of these cards, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers, 119-0-own of one who builds as ever, 119-0-Tower-right of one whose towers and halls take the form that does the most to who comes; wrong, mixed or Ballista are others.
+    /// The last night alone, with each of these cards, such as 230, or 230.3 for that of the third rarity, of somebody who spends his last morning on one kind of thing, with all that he owned when he came there. Only a boss, who takes a part of whatever the keep has, meets one that has what it has. A card such as 119-2 is that of somebody who keeps all the silver of his last two days, 119-2-Beacon of one who puts all of it into Beacon Towers, 119-0-own of one who builds as ever, 119-0-Tower-right of one whose towers and halls take the form that does the most to who comes; wrong, mixed or Ballista are others.
     /// <code>dotnet run --project tools/balance -c Release -- endings FOLDER [stages] [seeds] [player] [cards]</code>
     /// </summary>
     public static void RunEndings(string folder, string stages, int seeds, string player, string cards)
     {
         Console.WriteLine("What the last night takes from the castle, in its own health, how many buildings fall, how long it is, how many were lost, and in how many of them who took most.");
         Console.WriteLine($"| stage | {cards.Replace(",", " | ")} |\n|---|{string.Concat(cards.Split(',').Select(static _ => "---|"))}");
-        foreach (var line in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage < 1000000 && stage % 5 == 0), stage => Balance.Ask("endings one", folder, $"{stage}", player, $"{seeds}", cards)))
+        foreach (var line in Balance.Each(Balance.Stages(stages).FindAll(static stage => stage < 1000000), stage => Balance.Ask("endings one", folder, $"{stage}", player, $"{seeds}", cards)))
             Console.WriteLine(JsonSerializer.Deserialize<Line>(line[0])!.text);
     }
 
@@ -79,7 +79,8 @@ static class Openings
         foreach (var card in cards.Split(','))
         {
             var words = card.Split('-');
-            (Newcomers.answer, Builder.idle) = (int.Parse(words[0]), words.Length > 1 ? int.Parse(words[1]) : 0);
+            var named = words[0].Split('.');
+            (Newcomers.answer, Builder.idle) = ((int.Parse(named[0]), named.Length > 1 ? (Rarity)int.Parse(named[1]) : null), words.Length > 1 ? int.Parse(words[1]) : 0);
             Builder.forms = words.ElementAtOrDefault(3) switch
             {
                 null => null, "mixed" => static (_, _) => true, "right" => static (building, form) => form.traitInfo == Forms(building)[^1].traitInfo, "wrong" => static (building, form) => form.traitInfo == Forms(building)[0].traitInfo,
@@ -88,9 +89,9 @@ static class Openings
             var nights = Enumerable.Range(1, seeds).Select(seed =>
             {
                 Builder.ending = words is [_, _, own, ..] ? null : words is [_, _, var kind, ..] ? Kind(Enum.Parse<UnitTag>(kind)).Item2 : Builder.idle > 0 ? null : Kind(endings[seed % endings.Length]).Item2;
-                return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, from: last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1];
+                return SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, stage % 5 == 0 ? 1 : lasting, last, before: () => Owned.Borrow(Days.Place(folder, stage))).Nights[^1];
             }).ToList();
-            cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s{(nights.Count(static night => night.Lost >= 1) is > 0 and var lost ? $", {lost} lost" : "")}, {string.Join(" and ", nights.CountBy(static night => night.Worst).OrderByDescending(static one => one.Value).Take(2).Select(static one => $"{one.Value} {one.Key}"))}");
+            cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s, he {nights.Average(static night => night.Hero):0%}{(nights.Count(static night => night.Lost >= 1) is > 0 and var lost ? $", {lost} lost" : "")}, {string.Join(" and ", nights.CountBy(static night => night.Worst).OrderByDescending(static one => one.Value).Take(2).Select(static one => $"{one.Value} {one.Key}"))}");
         }
         Owned.Return();
         Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));

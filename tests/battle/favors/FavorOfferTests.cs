@@ -117,7 +117,9 @@ public class FavorOfferTests
         for (var morning = 0; morning < 100; morning++)
         {
             FavorService.RollFavor();
-            Assert.Equal(3, FavorService.Offers.Select(static offer => offer.kind).Distinct().Count());
+            Assert.Equal(3, FavorService.Offers.Count);
+            Assert.Single(FavorService.Offers.Select(static offer => offer.rarityUnlock).Distinct());
+            Assert.Equal((FavorKind)FavorService.Offers.Sum(static offer => (int)offer.kind), FavorService.Offers.Aggregate(FavorKind.None, static (all, offer) => all | offer.kind));
         }
     }
 

@@ -35,6 +35,9 @@ public class FavorPromiseTests
         { 230, Unique, "tower", RPGStatType.Attack }, { 232, Unique, "archer", RPGStatType.Attack }, { 237, Legendary, "footman", RPGStatType.Attack },
     };
 
+    static float Of(UnitBattleInterface unit, RPGStatType stat) => stat == RPGStatType.Health ? unit.MaxHealth : stat != RPGStatType.Attack || unit is HeroDataContainer ? unit.GetStat(stat)
+        : unit.GetStat(unit.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage);
+
     [Theory, MemberData(nameof(Gains))]
     public void Who_is_meant_gets_as_much_as_the_card_says(int id, Rarity rarity, string who, RPGStatType stat)
     {
@@ -50,15 +53,14 @@ public class FavorPromiseTests
                 "archer" => BattleManager.allyList.First(Whom.IsArcher), _ => BattleManager.allyList.First(Whom.IsFootman),
             };
             battle.Run(.1f);
-            return stat == RPGStatType.Health ? unit.MaxHealth : stat != RPGStatType.Attack || unit is HeroDataContainer ? unit.GetStat(stat)
-                : unit.GetStat(unit.DamageType == DamageType.MeleeDamage ? RPGStatType.MeleeDamage : RPGStatType.RangeDamage);
+            return Of(unit, stat);
         }
         Assert.Equal(1 + FavorService.GetFavorStatConfig(id, rarity)!.a, Value(true) / Value(false), .02f);
     }
 
     /// <summary>All bonuses are parts of one base, so each brings less than its row says as soon as there are others.</summary>
-    [Theory, InlineData(206, Epic), InlineData(230, Legendary), InlineData(200, Rare), InlineData(211, Epic), InlineData(125, Epic)]
-    public void Its_words_say_what_its_figures_show_however_much_there_is_already(int id, Rarity rarity)
+    [Theory, InlineData(206, Epic, RPGStatType.Attack), InlineData(230, Legendary, RPGStatType.Attack), InlineData(200, Rare, RPGStatType.Health), InlineData(211, Epic, RPGStatType.AttackSpeed), InlineData(125, Epic, RPGStatType.Attack)]
+    public void Its_words_say_what_it_brings_however_much_there_is_already(int id, Rarity rarity, RPGStatType stat)
     {
         using var battle = Start();
         var offer = FavorService.GetFavorStatConfig(id, rarity)!;
@@ -67,13 +69,18 @@ public class FavorPromiseTests
         Pick(id, rarity);
         var second = Said(FavorService.Words(offer, ""));
         Pick(id, rarity);
-        var (said, now) = (Said(FavorService.Words(offer, "")), FavorService.Now(offer)!.Value);
+        var said = Said(FavorService.Words(offer, ""));
         Assert.InRange(said, 1, alone * .8f);
-        Assert.Equal(float.Parse(now.After) / float.Parse(now.Before) - 1, said / 100f, .02f);
+        battle.GoNight();
+        battle.Run(.3f);
+        UnitBattleInterface unit = id == 230 ? BuildingService.GetBuildings(34001)[0] : BattleManager.mainHero!;
+        var before = Of(unit, stat);
+        Pick(id, rarity);
+        Assert.Equal(Of(unit, stat) / before - 1, said / 100f, .02f);
         // what works already says the same as its card did, whatever else has come since
         LastingBonuses.Add(this, static _ => true, RPGStatType.Attack, new(RPGStatModType.BasePercent, 1));
         LastingBonuses.Add(this, static _ => true, RPGStatType.AttackSpeed, new(RPGStatModType.BasePercent, 1));
-        Assert.Equal([alone, second], SourceService.GetSourceListWithType(SourceType.Favor).Select(favor => Said(favor.GetLocalizeDes())));
+        Assert.Equal([alone, second, said], SourceService.GetSourceListWithType(SourceType.Favor).Select(favor => Said(favor.GetLocalizeDes())));
     }
 
     /// <summary>By day he gallops; a card tells of the nights. Who is as strong as ten is offered no tenth more.</summary>

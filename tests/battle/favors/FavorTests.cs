@@ -233,8 +233,9 @@ public class FavorTests
             if (night == 1) battle.Reopen();
             battle.Run(2);
         }
-        // twice 70 % to keep, and 200 % for once
-        Assert.Equal([4.4f, 2.4f, 2.4f], strikes);
+        static float Part(int id, Rarity rarity) => FavorService.GetFavorStatConfig(id, rarity)!.a;
+        var kept = 1 + 2 * Part(206, Rarity.Epic);
+        Assert.Equal([kept + Part(231, Rarity.Unique), kept, kept], strikes, static (expected, actual) => MathF.Abs(expected - actual) < .01f);
         Assert.Equal([3, 2, 2], listed);
     }
 

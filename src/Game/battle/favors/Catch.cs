@@ -6,7 +6,7 @@ namespace Lanternhold;
 /// <summary>Some of the player's own, and what they have less of.</summary>
 public enum CatchKind { None, SlowTowers, SlowOthers, SlowHero, WeakKeep, WeakRoofs }
 
-/// <summary>What a card takes of the player's own in the night of a boss. So which one is best hangs on what he has built, and on what he buys that day.</summary>
+/// <summary>What a mighty card takes of the player's own as long as it works. So which one is best hangs on what he has built, and on what he buys that day.</summary>
 public sealed class Catch
 {
     /// <summary>Over whom it is told: a word for each soldier would be a heap of words.</summary>

@@ -36,6 +36,9 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>It helps in the first night alone.</summary>
     protected virtual bool IsForTonight => false;
 
+    /// <summary>It gives, and takes.</summary>
+    bool Lasts => !IsForTonight || IsTonight;
+
     internal static List<BuildingDataContainer> Houses => Standing(static building => building.Is(UnitTag.House));
 
     /// <summary>Those that can still grow to level 2.</summary>
@@ -73,10 +76,19 @@ public abstract class FavorBase : Boon, ICredited
     protected float Felt(IEnumerable<UnitBattleInterface> units, RPGStatType stat, float part)
     {
         var later = FavorService.Since(this);
-        var (before, after) = FavorNow.ByNight(units, stat, part, source => source is not FavorBase favor || !later.Contains(favor));
+        var (before, after) = (0f, 0f);
+        foreach (var unit in units)
+        {
+            var type = BattleManager.OwnStat(unit, stat);
+            if (unit.Stats?.GetStat(type) is not { } own) continue;
+            before += LastingBonuses.AtNight(unit, type, own.StatBaseValue, counts: Counts);
+            after += LastingBonuses.AtNight(unit, type, own.StatBaseValue, new(RPGStatModType.BasePercent, part), Counts);
+        }
         if (before <= 0) return part;
         var felt = after / before - 1;
         return MathF.Round(felt, MathF.Abs(felt) < .1f ? 3 : 2);
+
+        bool Counts(object? source) => source is not FavorBase favor || !later.Contains(favor);
     }
 
     /// <summary>Silver that is kept does something by itself.</summary>
@@ -97,8 +109,7 @@ public abstract class FavorBase : Boon, ICredited
         Hear(EventName.GamePlay.LastHit, last => { if (last.Defender is EnemyDataContainer && PartIn(last) is > 0 and var part) Help(part); });
         Begin();
         hero.Begin(Hero.Observer);
-        // a saved battle does not know its night yet
-        config.But?.Begin(this, () => IsTonight && FavorService.Boss != 0);
+        config.But?.Begin(this, () => Lasts);
     }
 
     /// <summary>Whether a further pick belongs to this one.</summary>
@@ -117,13 +128,13 @@ public abstract class FavorBase : Boon, ICredited
         {
             pick.isGiven = true;
             ShowOver(Hero);
-            FavorService.CatchOf(config)?.Show();
+            config.But?.Show();
             OnPick();
         }
     }
 
     /// <summary>Whoever looks what helps him does not find what has helped already.</summary>
-    internal void Unlist() { if (IsForTonight && !IsTonight) SourceService.RemoveSource(this); }
+    internal void Unlist() { if (!Lasts) SourceService.RemoveSource(this); }
 
     public override void Remove()
     {
@@ -145,7 +156,7 @@ public abstract class FavorBase : Boon, ICredited
     public override int Rarity => (int)config.rarityUnlock;
     public override string GetIconPath() => config.IconPath;
     public override string GetLocalizeName() => config.Name;
-    public override string GetLocalizeDes() => $"{config.GetLocalize(ColorUtils.Green, Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave))))}\n{(IsTonight ? FavorService.Takes(config) : "")}".TrimEnd();
+    public override string GetLocalizeDes() => $"{config.GetLocalize(ColorUtils.Green, Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave))))}\n{FavorService.Takes(config)}".TrimEnd();
     public (DamageSource, int) Credit => (DamageSource.favor, config.FavorId);
     int ICredited.Name => Rarity;
     public override string ToString() => $"favor {Saved.id} {Saved.rarity}";

@@ -25,21 +25,22 @@ public sealed class FavorConfig
     public int id;
     public FavorStatConfig[] favorConfigs = [];
 
-    /// <summary>What it takes when it lies before a boss.</summary>
+    /// <summary>What it takes where it is Legendary or more: those are too mighty for nothing.</summary>
     public Catch? but;
 
     public FavorStatConfig? GetFavorConfig(Rarity rarity)
     {
         if (Array.Find(favorConfigs, row => row.rarityUnlock == rarity) is not { } found) return null;
-        (found.FavorId, found.But) = (id, but);
+        (found.FavorId, found.But) = (id, rarity >= Rarity.Legendary ? but : null);
         return found;
     }
 }
 
 /// <summary>
-/// Whose fight a favor changes. Cards on the table differ in it, so at most one of them is for the <see cref="Home"/>: it brings silver, gold or works, or comforts who has lost something.
+/// Whose fight a favor changes, of one or of several. No two cards on the table share any, so at most one of them is for the <see cref="Home"/>: it brings silver, gold or works, or comforts who has lost something.
 /// </summary>
-public enum FavorKind { None, Hero, Troops, Company, Buildings, Gloam, Home }
+[Flags]
+public enum FavorKind { None, Hero = 1, Troops = 2, Buildings = 4, Gloam = 8, Home = 16 }
 
 /// <summary>A favor: a family at one rarity, with the values that its class takes.</summary>
 public sealed class FavorStatConfig

@@ -144,9 +144,11 @@ public static class FavorService
     {
         var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
         // one of them at least goes with what the player has built, if there is such a one
-        if ((Draw(rates, FavorFactory.IsOfHold) ?? Draw(rates)) is { } own) Offers.Add(own);
+        if ((Draw(rates, FavorFactory.IsOfHold) ?? Draw(rates)) is not { } own) return;
+        Offers.Add(own);
+        // all are as rare as that one: beside plain ones the rarest would be taken unread
         for (var i = 1; i < cards; i++)
-            if (Draw(rates) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
+            if ((Draw(rates, card => card.rarityUnlock == own.rarityUnlock) ?? Draw(rates)) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
     }
 
     /// <summary>
@@ -164,7 +166,7 @@ public static class FavorService
 
     static List<FavorStatConfig> Left(Rarity rarity, Func<FavorStatConfig, bool>? wanted) =>
         [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Select(id => GetFavorStatConfig(id, rarity)).OfType<FavorStatConfig>()
-            .Where(card => !Offers.Exists(offer => offer.kind == card.kind) && wanted?.Invoke(card) != false && !FavorFactory.IsInVain(card)) ?? []];
+            .Where(card => !Offers.Exists(offer => (offer.kind & card.kind) != 0) && wanted?.Invoke(card) != false && !FavorFactory.IsInVain(card)) ?? []];
 
     /// <summary>What a card on the table would change at once.</summary>
     public static FavorNow? Now(FavorStatConfig card) => FavorFactory.Get(card, ModeService.CurrentWave)?.Now;
@@ -172,11 +174,8 @@ public static class FavorService
     /// <summary>What a card on the table says.</summary>
     public static string Words(FavorStatConfig card, string colour) => card.GetLocalize(colour, Told(card));
 
-    /// <summary>Before a boss each card takes something too.</summary>
-    internal static Catch? CatchOf(FavorStatConfig card) => Boss != 0 ? card.But : null;
-
-    /// <summary>The words for that; none where it takes nothing.</summary>
-    internal static string Takes(FavorStatConfig card) => CatchOf(card) is { } but ? Texts.Get("favor", $"favor_{card.FavorId}_but", MathF.Round(but.part * 100)) : "";
+    /// <summary>What it takes, in words; none where it takes nothing.</summary>
+    internal static string Takes(FavorStatConfig card) => card.But is { } but ? Texts.Get("favor", $"favor_{card.FavorId}_but", MathF.Round(but.part * 100)) : "";
 
     static float[] Told(FavorStatConfig card) => card.Values(Scale) is var values && FavorFactory.Get(card, ModeService.CurrentWave) is { } favor ? favor.Told(values) : values;
 

@@ -83,8 +83,6 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     static IEnumerable<UnitBattleInterface> Helped(Gain[] gains) =>
         LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && gains.Any(gain => gain.Whom(unit)));
 
-    public override FavorNow? Now => gains[0] is var first && first.Whom != IsGloam ? FavorNow.Stronger(Helped([first]), first.Stat, values[first.Value - 'a']) : null;
-
     /// <summary>Of several that share a value, the first one who is there tells it.</summary>
     public override float[] Told(float[] values)
     {

@@ -8,8 +8,6 @@ abstract class Echo(float part, DamageType type, Func<UnitBattleInterface, bool>
 {
     const float later = .5f;
 
-    public override FavorNow? Now => FavorNow.Again(LastingBonuses.Everybody.Where(unit => unit is not BuildingDataContainer { Level: 0 } && whose(unit)), part);
-
     protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit =>
     {
         if (hit.isBlow && hit.attackType == AttackType.BasicAttack && hit.GetAttacker() is { } attacker && whose(attacker)) Again(attacker, hit.defender).Forget($"The echo of {this}");

@@ -143,7 +143,7 @@ abstract class Landlord : FavorBase
 [Favor(123, Rare), Needs(Need.Houses)]
 sealed class LandlordOfHouses(float attack, float health, int step) : Landlord
 {
-    public override FavorNow? Now => FavorNow.Stronger(Lord, RPGStatType.Attack, attack * (Houses.Count / step));
+    public override FavorNow? Now => FavorNow.Stronger(RPGStatType.Attack, Felt(Lord, RPGStatType.Attack, attack * (Houses.Count / step)));
     public override float[] Told(float[] values) => [Felt(Lord, RPGStatType.Attack, attack), Felt(Lord, RPGStatType.Health, health), .. values[2..]];
 
     protected override void OnInit()
@@ -160,10 +160,11 @@ class RichLandlord(float attack, float health, int most) : Landlord
     int kept;
 
     public override bool LikesSilver => true;
-    public override string Kept => $"+{U.FormatPercent(Felt(Lord, RPGStatType.Attack, attack * (LastingBonuses.IsNight ? kept : Counted)))}";
-    public override FavorNow? Now => FavorNow.Stronger(Lord, RPGStatType.Attack, attack * Counted);
+    public override string Kept => $"+{U.FormatPercent(Stronger)}";
+    public override FavorNow? Now => FavorNow.Stronger(RPGStatType.Attack, Stronger);
     public override float[] Told(float[] values) => [Felt(Lord, RPGStatType.Attack, attack), Felt(Lord, RPGStatType.Health, health), .. values[2..]];
 
+    float Stronger => Felt(Lord, RPGStatType.Attack, attack * (LastingBonuses.IsNight ? kept : Counted));
     int Counted => (int)Math.Clamp(EconomyInGameService.coinInGamePlay, 0, most);
 
     protected override void OnInit()
@@ -176,7 +177,7 @@ class RichLandlord(float attack, float health, int most) : Landlord
 
 abstract class HomeAdvantage(RPGStatType stat, float part) : Landlord
 {
-    public override FavorNow? Now => FavorNow.Stronger(Lord, stat, part * Houses.Count);
+    public override FavorNow? Now => FavorNow.Stronger(stat, Felt(Lord, stat, part * Houses.Count));
     public override float[] Told(float[] values) => [Felt(Lord, stat, part), .. values[1..]];
     protected override void OnInit() => Add(stat, () => part * Houses.Count);
 }
