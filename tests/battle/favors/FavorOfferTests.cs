@@ -118,7 +118,6 @@ public class FavorOfferTests
         {
             FavorService.RollFavor();
             Assert.Equal(3, FavorService.Offers.Count);
-            Assert.Single(FavorService.Offers.Select(static offer => offer.rarityUnlock).Distinct());
             Assert.Equal((FavorKind)FavorService.Offers.Sum(static offer => (int)offer.kind), FavorService.Offers.Aggregate(FavorKind.None, static (all, offer) => all | offer.kind));
         }
     }

@@ -144,11 +144,9 @@ public static class FavorService
     {
         var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
         // one of them at least goes with what the player has built, if there is such a one
-        if ((Draw(rates, FavorFactory.IsOfHold) ?? Draw(rates)) is not { } own) return;
-        Offers.Add(own);
-        // all are as rare as that one: beside plain ones the rarest would be taken unread
+        if ((Draw(rates, FavorFactory.IsOfHold) ?? Draw(rates)) is { } own) Offers.Add(own);
         for (var i = 1; i < cards; i++)
-            if ((Draw(rates, card => card.rarityUnlock == own.rarityUnlock) ?? Draw(rates)) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
+            if (Draw(rates) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
     }
 
     /// <summary>
