@@ -610,15 +610,15 @@ public sealed class HudTests : AnyWindow
 
     [Theory]
     [InlineData(12, 6, 0, true)]
-    [InlineData(3, 6, 0, false), InlineData(-9, 6, 0, false), InlineData(12, 2, 0, false), InlineData(12, 6, 4, false)]
-    public void A_crowd_near_a_keep_that_nobody_guards_is_announced_before_it_strikes(float hero, int enemies, int soldiers, bool isTold)
+    [InlineData(3, 6, 0, false), InlineData(-9, 6, 0, false), InlineData(12, 3, 0, false), InlineData(12, 6, 6, false), InlineData(12, 3, 0, true, 14001)]
+    public void A_crowd_near_a_keep_that_nobody_guards_is_announced_before_it_strikes(float hero, int enemies, int soldiers, bool isTold, int kind = 11001)
     {
         using var battle = Battle.Start();
         battle.GoNight();
         var keep = BattleManager.mainBuilding!;
         BattleManager.mainHero!.UnitTransform.Position = keep.UnitTransform.Position + new Vector2(0, hero);
         for (var i = 0; i < soldiers; i++) BattleManager.SpawnAlly(21001, 1, keep.UnitTransform.Position + new Vector2(i, -4));
-        for (var i = 0; i < enemies; i++) battle.Enemy(at: keep.UnitTransform.Position + new Vector2(i, -8));
+        for (var i = 0; i < enemies; i++) battle.Enemy(kind, keep.UnitTransform.Position + new Vector2(i, -8));
         battle.Run(.4f);
         var warning = Scenes.FindAll<CastleUnderAttackWarning>().Single();
         Assert.Equal((isTold, 1), (warning.banner.IsActive, keep.CurrentHealth / keep.MaxHealth));

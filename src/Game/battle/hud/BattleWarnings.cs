@@ -6,9 +6,11 @@ public sealed class MainCastle : Component
     /// <summary>Seconds without a hit after which it is.</summary>
     [Field] public float delay = 2;
 
-    /// <summary>So many so near are a crowd, or who is there in so many seconds. The hero guards the castle from so near to it, or to them.</summary>
-    const int crowd = 5;
-    const float near = 9, ahead = 5, guard = 7, faces = 6;
+    /// <summary>In so many seconds somebody is there who goes for it, or who only walks near it: of those most find something else. So near soldiers guard it, and the hero from so near to it, or to them.</summary>
+    const float ahead = 8, aside = 5, other = 1 / 3f, near = 9, guard = 7, faces = 6;
+
+    /// <summary>Its walls are so far from its middle.</summary>
+    const float walls = 2;
 
     /// <summary>Seconds from one look around to the next, and from one warning.</summary>
     const float look = .25f, pause = 15;
@@ -29,18 +31,25 @@ public sealed class MainCastle : Component
         EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, place);
     }
 
-    /// <summary>Its middle, unless the hero or half as many soldiers are there. Who fights a boss on the other side of the castle does not guard it.</summary>
+    /// <summary>Its middle, unless the hero or as many soldiers are there. Who fights a boss on the other side of the castle does not guard it.</summary>
     Vector2? Crowd()
     {
         var hero = BattleManager.IsDie(BattleManager.mainHero) ? null : BattleManager.mainHero;
         if (hero != null && IsWithin(hero, guard) && !BattleManager.enemyList.Exists(BattleManager.IsBoss)) return null;
-        var (sum, count) = (Vector2.Zero, 0);
+        var (sum, count, threat) = (Vector2.Zero, 0, 0f);
         foreach (var enemy in BattleManager.enemyList)
-            if (IsWithin(enemy, Math.Max(near, ahead * enemy.GetStat(RPGStatType.MoveSpeed)))) (sum, count) = (sum + enemy.UnitTransform.Position, count + 1);
-        if (count < crowd || hero != null && Vector2.Distance(hero.UnitTransform.Position, sum / count) < faces) return null;
+        {
+            var second = enemy.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
+            // who fights has somebody before him
+            if (!IsWithin(enemy, walls + ahead * second) || enemy.GetTargetToAttack() is { } prey && prey != BattleManager.mainBuilding) continue;
+            var isMeant = enemy.GetDetectTarget() == BattleManager.mainBuilding;
+            if (!isMeant && !IsWithin(enemy, walls + aside * second) || KeepThreat.Of(enemy) is not (> 0 and var own)) continue;
+            (sum, count, threat) = (sum + enemy.UnitTransform.Position, count + 1, threat + (isMeant ? own : own * other));
+        }
+        if (threat < KeepThreat.Heavy || hero != null && Vector2.Distance(hero.UnitTransform.Position, sum / count) < faces) return null;
         var guards = 0;
         foreach (var troop in BattleManager.allyList) if (IsWithin(troop, near)) guards++;
-        return guards * 2 < count ? sum / count : null;
+        return guards < count ? sum / count : null;
     }
 
     bool IsWithin(UnitBattleInterface unit, float distance) => Vector2.DistanceSquared(unit.UnitTransform.Position, Object.Position) < distance * distance;

@@ -27,7 +27,7 @@ public abstract class EdgeWarning : BattleListener
 
     public override void OnCreate()
     {
-        sign = new(glowDirectionAttack, Floats.Alarm) { Scale = grown };
+        sign = new(glowDirectionAttack, Floats.Alarm);
         glowDirectionAttack.Touch.Click = _ => Ride(place);
         Hide();
     }
@@ -39,7 +39,7 @@ public abstract class EdgeWarning : BattleListener
     }
 
     /// <summary>World units around it in which somebody belongs to those of whom it tells.</summary>
-    const float together = 10;
+    protected const float together = 10;
 
     /// <summary>After whoever strikes there, or is the nearest to it.</summary>
     public static void Ride(Vector2 place)
@@ -66,7 +66,7 @@ public abstract class EdgeWarning : BattleListener
     }
 
     /// <summary>Shows the way to a place: the sign grows for a second and shrinks for another, or stays for some between.</summary>
-    protected void Run(Vector2 place, Action ended, float stays = 0, bool isCall = false)
+    protected void Run(Vector2 place, Action ended, float stays = 0, bool isCall = false, float size = 1)
     {
         var way = Camera.ToViewport(place) - new Vector2(.5f);
         (this.place, isInSight, this.isCall) = (place, IsSeen(place), isCall);
@@ -76,10 +76,11 @@ public abstract class EdgeWarning : BattleListener
         glowDirectionBg.Object.LocalRotation = isLevel ? 0 : 90;
         wanted = ToWindow(EdgePoint(way, inset, out _));
         sign.Forget();
+        sign.Scale = grown * size;
         glowTween.Kill();
         glowDirectionAttack.Object.LocalScale = Vector2.Zero;
         glowDirectionBg.opacity = 1;
-        glowTween = glowDirectionAttack.Object.ScaleTo(grown, 1).With(Ease.OutBack).Then(() => Shrink(ended, stays));
+        glowTween = glowDirectionAttack.Object.ScaleTo(sign.Scale, 1).With(Ease.OutBack).Then(() => Shrink(ended, stays));
     }
 
     protected void Shrink(Action ended, float stays = 0)
@@ -130,15 +131,15 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         {
             // he is being called there
             if (Time.Now < lastAttackTime) return;
-            // beside a boss nobody looks up for a sign
-            if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && !FrontMarkers.IsClear(crowd) && BattleManager.mainBuilding is { } castle)
+            // beside a boss nobody looks up for a sign, nor at who walks past him
+            if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && BattleManager.mainBuilding is { } castle)
             {
                 Call(castle, BattleManager.enemyList.MinBy(one => Vector2.Distance(one.UnitTransform.Position, crowd))!.UnitId, crowd, crowd - castle.UnitTransform.Position);
                 return;
             }
             lastAttackTime = Time.Now;
             // of one in sight the banner tells
-            if (!IsSeen(crowd)) Run(crowd, static () => { });
+            if (!IsSeen(crowd)) Run(crowd, static () => { }, size: Size(crowd));
         });
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
         Hear(EventName.GamePlay.StartNight, () => (bitten, left) = (double.NegativeInfinity, 1));
@@ -181,8 +182,11 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         BossWords.Cry(Texts.Get("battle", isAlone ? "castle_alone" : "castle_cry", Texts.Get("unit", $"unit_{who}"), LastNight.From(road)),
             () => BattleManager.enemyList.Exists(one => Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");
-        Run(from, static () => { }, calls, isCall: true);
+        Run(from, static () => { }, calls, isCall: true, Size(from));
     }
+
+    /// <summary>It says how heavy they are for the keep.</summary>
+    static float Size(Vector2 crowd) => KeepThreat.Size(BattleManager.enemyList.Sum(one => Vector2.Distance(one.UnitTransform.Position, crowd) < together ? KeepThreat.Of(one) : 0));
 }
 
 /// <summary>Houses, fields and halls do not defend themselves: the first blow at one of them each night is told of, with the way there, unless the hero is already near.</summary>

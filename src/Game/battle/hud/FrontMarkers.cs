@@ -47,6 +47,12 @@ public sealed class FrontMarkers : BattleListener
         internal Vector2 Sum;
         internal int Ruins, Ruin;
 
+        /// <summary>What those who walk straight to the keep would take of it.</summary>
+        internal float Threat;
+
+        /// <summary>Something falls there, or will before long.</summary>
+        public bool IsGrave => IsHit || Threat >= KeepThreat.Heavy;
+
         /// <summary>Whoever steps out of the picture for a moment is not lost.</summary>
         public bool IsHidden => Time.Now > Seen + lost;
 
@@ -142,7 +148,7 @@ public sealed class FrontMarkers : BattleListener
 
     void Count()
     {
-        foreach (var front in fronts) (front.Sum, front.Count, front.Leader) = (default, 0, 0);
+        foreach (var front in fronts) (front.Sum, front.Count, front.Leader, front.Threat) = (default, 0, 0, 0);
         foreach (var enemy in BattleManager.enemyList)
         {
             var place = enemy.UnitTransform.Position;
@@ -150,6 +156,7 @@ public sealed class FrontMarkers : BattleListener
             if (front == null) fronts.Add(front = new() { Centre = place });
             front.Sum += place;
             front.Count++;
+            if (enemy.UnitId.Is(UnitTag.BaseDestroyer)) front.Threat += KeepThreat.Of(enemy);
             if (Wide.IsNow ? Camera.Sees(place, peeks) : IsClear(place)) front.Seen = Time.Now;
             if (front.Leader == 0 || U.IsBoss(enemy.UnitId) || enemy.UnitId.Is(UnitTag.Tanker) && !U.IsBoss(front.Leader)) front.Leader = enemy.UnitId;
         }
@@ -189,7 +196,7 @@ public sealed class FrontMarkers : BattleListener
         {
             var front = fronts[i];
             if (Vector2.Distance(front.Centre, late.Centre) > together * meets) continue;
-            (front.Sum, front.Count, front.Seen) = (front.Sum + late.Sum, front.Count + late.Count, Math.Max(front.Seen, late.Seen));
+            (front.Sum, front.Count, front.Threat, front.Seen) = (front.Sum + late.Sum, front.Count + late.Count, front.Threat + late.Threat, Math.Max(front.Seen, late.Seen));
             front.Centre = front.Sum / front.Count;
             if (U.IsBoss(late.Leader)) front.Leader = late.Leader;
             if (late.StruckAt > front.StruckAt) (front.Struck, front.StruckAt) = (late.Struck, late.StruckAt);
@@ -284,9 +291,9 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         // upright there is no room between the banners
         Lie(Wide.IsNow ? at : at with { Y = Math.Max(at.Y, Ui.Size.Y * FrontMarkers.banners + Inside.Size.Y) }, at);
         opacity = place.Seen;
+        if ((front.IsGrave ? "main=red" : "main=violet") is var colour && colours != colour) colours = colour;
         if (alarm.Object.ActiveSelf == front.IsHit) return;
         alarm.Object.SetActive(front.IsHit);
-        colours = front.IsHit ? "main=red" : "main=violet";
         if (!front.IsHit || !front.Rings()) return;
         SoundManager.PlaySoundGamePlay("houses_attacked");
         Object.Swell(swells, swellsFor);

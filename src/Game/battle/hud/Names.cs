@@ -10,7 +10,7 @@ public static partial class EventName
 
         /// <summary>The keep is being hit, or has not been for a while.</summary>
         public static readonly Event<bool> CastleUnderAttack = new("CastleUnderAttack");
-        /// <summary>A crowd is there, close to a keep that nobody guards.</summary>
+        /// <summary>A crowd is on its way to a keep that nobody guards.</summary>
         public static readonly Event<Vector2> CastleThreatened = new("CastleThreatened");
     }
 }

@@ -208,7 +208,7 @@ public sealed class HeavyNightSign : Panel
 
 public sealed class WaveIcon : Group
 {
-    /// <summary>A boss stands out from all others, with his name.</summary>
+    /// <summary>A boss stands out from all others, with his name, and so does who is heavy for the keep.</summary>
     [Field(Required = true)] public Element box = null!;
     [Field(Required = true)] public Image picture = null!;
     [Field(Required = true)] public Text number = null!;
@@ -222,7 +222,7 @@ public sealed class WaveIcon : Group
     public void Show(IndicatorClusterVisualElement kind)
     {
         var isBoss = U.IsBoss(kind.enemyId);
-        box.Object.SetActive(isBoss);
+        box.Object.SetActive(isBoss || kind.threat >= KeepThreat.Heavy);
         (picture.picture, number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}") : ($"Graphics/IconEnemy/unit_{kind.enemyId}", IsAlone(kind) ? "" : $"{kind.All}");
         var with = isBoss || Entourage.Friends(kind.enemyId) is not [var friend] ? 0 : friend;
         company.picture = with != 0 ? $"Graphics/IconEnemy/unit_{with}" : kind.enemyId.Is(UnitTag.BaseDestroyer) ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding?.UnitId}_0" : "";

@@ -6,6 +6,9 @@ public sealed class IndicatorClusterVisualElement
     public int enemyId, spawnNumber;
     public Vector2 spawnPosition;
 
+    /// <summary>What they would take of the keep in a second, if they walk past everybody to it.</summary>
+    public float threat;
+
     /// <summary>With those whom they lead.</summary>
     public int All => spawnNumber * (1 + Entourage.Led(enemyId));
 }
@@ -46,6 +49,7 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
         {
             if (icons.Find(i => i.enemyId == entry.enemyId) is not { } icon) icons.Add(icon = new() { enemyId = entry.enemyId });
             icon.spawnNumber += SpawnPointThread.CountOf(entry);
+            if (entry.IsStraight) icon.threat += SpawnPointThread.CountOf(entry) * KeepThreat.Of(entry.enemyId, entry.enemyLevel);
         }
         icons = [.. icons.OrderByDescending(static i => U.IsBoss(i.enemyId))];
         float After(int icon) => U.IsBoss(icons[icon].enemyId) ? bossOffsetDistance : offsetDistance;
