@@ -73,7 +73,7 @@ public sealed class BossMark : View
     /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>
     bool IsQuiet => !IsGoal && Safe == 0 && !BossTrick.IsIn(this);
 
-    /// <summary>To there it will wander.</summary>
+    /// <summary>To there it goes on for who has come to it.</summary>
     public Vector2? Leads { get; set; }
 
     /// <summary>At the foot of what it is known by: no words lie over that.</summary>
