@@ -26,6 +26,8 @@ public sealed class Pupil : Component, IUnitBody
     const float last = 1 / 3f;
 
     float way;
+
+    /// <summary>He is at it.</summary>
     bool shows;
 
     float Left => Vector2.Distance(UnitOfBody!.UnitTransform.Position, ModeService.CenterPoint);

@@ -27,13 +27,13 @@ partial class CandleTrick
         if (Around(HeroPlace, far, 1, radius: warm) is not [var place]) return false;
         var end = End(place);
         var pace = Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks));
-        var way = Vector2.Distance(place, end) / pace;
-        if (BossMark.LayGoal(place, warm, Warned(stands) + way, wandering, safe: warm) is not { } light) return false;
+        var walk = Vector2.Distance(place, end) / pace;
+        if (BossMark.LayGoal(place, warm, Warned(stands) + walk, wandering, safe: warm) is not { } light) return false;
         light.Get<BossLane>()!.End = end;
         Prepare((float)(light.Bursts - SkillClock.Now));
-        while (Goes && SkillClock.Now < light.Bursts - way && !HasReached(place, warm)) await Wait.Frames(1, SceneLoadAsync.WhileScene);
+        while (Goes && SkillClock.Now < light.Bursts - walk && !HasReached(place, warm)) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         var (leaves, isWith) = (SkillClock.Now, false);
-        for (; Goes && SkillClock.Now < leaves + way; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (; Goes && SkillClock.Now < leaves + walk; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             light.MoveTo(place + (end - place).UpTo((float)(SkillClock.Now - leaves) * pace));
             isWith |= HasReached(light.Place, warm);
