@@ -1728,6 +1728,25 @@ public sealed class BossTests
         Assert.Equal(0, dimmed);
     }
 
+    [Fact]
+    public void Who_never_answers_a_guest_sees_the_trick_three_times_a_night_and_has_time_between()
+    {
+        using var battle = Battle.Start(104005, waves: true);
+        ModeService.SetWave(3);
+        List<double> found = [];
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, _ => found.Add(SkillClock.Now));
+        battle.GoNight();
+        for (var step = 0; step < 60 * 150 && BattleManager.IsNight; step++)
+        {
+            Host.Step();
+            BattleManager.mainHero!.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            foreach (var guest in BattleManager.enemyList) guest.ResetHealth();
+        }
+        Assert.Equal(3, found.Count);
+        Assert.All(found.Zip(found.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 12));
+    }
+
     public static TheoryData<int> Bosses => [.. from path in Assets.Below("GamePlay/Unit") where path.Contains("unit_100") let id = int.Parse(path[(path.LastIndexOf('_') + 1)..]) where !U.IsGuildBoss(id) select id];
 
     [Theory, MemberData(nameof(Bosses))]

@@ -16,7 +16,25 @@ sealed class Barrier
     const int wide = 3;
     const float fast = 12;
 
+    /// <summary>Corners of each round end.</summary>
+    const int round = 24;
+
     readonly List<(Vector2 Middle, Vector2 Way, int Stripe)> edge = [];
+
+    /// <summary>Around a place, or around the lane from there to another.</summary>
+    public void Outline(Vector2 from, Vector2 to)
+    {
+        edge.Clear();
+        var lane = to - from;
+        var (ahead, steps) = (lane.Angle(), (int)(lane.Length() * 2));
+        // the stripes of a lane lie across it
+        for (var i = 0; i < round; i++) Add(to, -90 + 180f * i / round, steps > 0 ? 0 : i);
+        for (var i = 0; i < steps; i++) Add(Vector2.Lerp(to, from, i / (float)steps), 90, i);
+        for (var i = 0; i < round; i++) Add(from, 90 + 180f * i / round, steps > 0 ? steps : round + i);
+        for (var i = 0; i < steps; i++) Add(Vector2.Lerp(from, to, i / (float)steps), 270, steps - 1 - i);
+
+        void Add(Vector2 middle, float turn, int corner) => this.Add(middle, Exact.Turn(Vector2.UnitX, ahead + turn), corner);
+    }
 
     public void Clear() => edge.Clear();
 
@@ -55,7 +73,12 @@ sealed class Barrier
     public void DrawQuiet(DrawList list, float far)
     {
         Fill(list, 0, far, shade.Fade(.3f));
+        DrawThin(list, far, pale.Fade(.7f));
+    }
+
+    public void DrawThin(DrawList list, float far, Tint tint)
+    {
         for (var i = 0; i < edge.Count; i++)
-            if (edge[i].Stripe % 2 == 0) list.Line(Camera.ToWindow(Corner(i, far)), Camera.ToWindow(Corner(i + 1, far)), Rim / 2 * Camera.PixelsPerUnit, pale.Fade(.7f));
+            if (edge[i].Stripe % 2 == 0) list.Line(Camera.ToWindow(Corner(i, far)), Camera.ToWindow(Corner(i + 1, far)), Rim / 2 * Camera.PixelsPerUnit, tint);
     }
 }

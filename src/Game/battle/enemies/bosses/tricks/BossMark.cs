@@ -11,8 +11,6 @@ public sealed class BossMark : View
     /// <summary>A place to which something is to be led.</summary>
     public const string There = "GamePlay/VFX/VFX_ability/boss_guests";
 
-    /// <summary>Corners of each round end.</summary>
-    const int round = 24;
     const float large = 4, front = .7f;
 
     /// <summary>So high are the hands that throw it, and so thick is the thread that leads there.</summary>
@@ -75,7 +73,7 @@ public sealed class BossMark : View
     /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>
     bool IsQuiet => !IsGoal && Safe == 0 && !BossTrick.IsIn(this);
 
-    /// <summary>To there it will wander.</summary>
+    /// <summary>To there it goes on for who has come to it.</summary>
     public Vector2? Leads { get; set; }
 
     /// <summary>At the foot of what it is known by: no words lie over that.</summary>
@@ -219,19 +217,7 @@ public sealed class BossMark : View
 
     // ---- its looks
 
-    void Outline()
-    {
-        edge.Clear();
-        var lane = to - Place;
-        var (ahead, steps) = (lane.Angle(), (int)(lane.Length() * 2));
-        // the stripes of a lane lie across it
-        for (var i = 0; i < round; i++) Add(to, -90 + 180f * i / round, steps > 0 ? 0 : i);
-        for (var i = 0; i < steps; i++) Add(Vector2.Lerp(to, Place, i / (float)steps), 90, i);
-        for (var i = 0; i < round; i++) Add(Place, 90 + 180f * i / round, steps > 0 ? steps : round + i);
-        for (var i = 0; i < steps; i++) Add(Vector2.Lerp(Place, to, i / (float)steps), 270, steps - 1 - i);
-
-        void Add(Vector2 middle, float turn, int stripe) => edge.Add(middle, Exact.Turn(Vector2.UnitX, ahead + turn), stripe);
-    }
+    void Outline() => edge.Outline(Place, to);
 
     /// <summary>Nothing of it is farther from its place.</summary>
     public float Far => Radius + (to - Place).Length();

@@ -162,8 +162,10 @@ public sealed partial class CandleTrick : PlacesTrick
     /// <summary>Seconds by which it comes earlier with each act and each candle.</summary>
     const float sooner = .4f;
 
-    /// <summary>Seconds until a candle burns, and how much of one is seen that is out.</summary>
-    const float kindles = .5f, faint = .65f;
+    /// <summary>Seconds until a candle burns.</summary>
+    const float kindles = .5f;
+
+    const string burns = "effect-night-candle", isOut = "effect-night-candle-out";
 
     public override string Breaks => "shield_candle";
     protected override string Costs => isWatched ? "seen" : "frozen";
@@ -202,13 +204,19 @@ public sealed partial class CandleTrick : PlacesTrick
     static EffectView? Candle(Vector2 place)
     {
         var candle = PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle", place);
-        candle?.Clear = faint;
+        Show(candle, isOut);
         return candle;
+    }
+
+    static void Show(EffectView? candle, string effect)
+    {
+        candle?.effect = effect;
+        candle?.Play();
     }
 
     void Light(EffectView? candle)
     {
-        candle?.Clear = 1;
+        Show(candle, burns);
         candle?.Object.Swell(1.5f, .4f);
         SoundManager.PlaySoundGamePlay("boss_goal");
         if (candle != null) Thaw(candle.Object.Position);

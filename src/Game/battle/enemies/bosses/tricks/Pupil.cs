@@ -5,8 +5,9 @@ public sealed class Pupil : Component, IUnitBody
 {
     const string template = "GamePlay/VFX/VFX_ability/pupil_";
 
-    /// <summary>From this night on, counted from 0, he can do what the boss does in his second act.</summary>
+    /// <summary>From this night on, counted from 0, he does as much of it as the boss in such an act.</summary>
     const int able = 3;
+    [Field] public int learns = 2;
 
     /// <summary>Who stands there until he has shown it is larger, and has so many times the health more.</summary>
     const float larger = .35f, tougher = 2;
@@ -18,7 +19,7 @@ public sealed class Pupil : Component, IUnitBody
 
     public UnitBattleInterface? UnitOfBody { get; private set; }
 
-    public int Level => ModeService.CurrentWave < able || Lessons.IsKnown ? 1 : 2;
+    public int Level => ModeService.CurrentWave < able || Lessons.IsKnown ? 1 : learns;
 
     /// <summary>Where more than so many fight, and he has come so near to the keep, measured by his whole way, he has other things to do.</summary>
     const int many = 40;
@@ -26,9 +27,12 @@ public sealed class Pupil : Component, IUnitBody
 
     float way;
 
+    /// <summary>He is at it.</summary>
+    bool shows;
+
     float Left => Vector2.Distance(UnitOfBody!.UnitTransform.Position, ModeService.CenterPoint);
 
-    public bool IsBusy => IsAwake && BattleManager.enemyList.Count > many && Left < last * way;
+    public bool IsBusy => IsAwake && (Lessons.AreOver || BattleManager.enemyList.Count > many && Left < last * way);
 
     public bool IsAwake => !BattleManager.IsDie(UnitOfBody);
 
@@ -49,6 +53,8 @@ public sealed class Pupil : Component, IUnitBody
         if (IsAwake) Object.Position = UnitOfBody!.UnitTransform.Position;
         var trick = Get<BossTrick>()!;
         picture.Object.SetActive(trick.IsAsking);
+        if (trick.IsPlaying && !shows) Lessons.Begins();
+        shows = trick.IsPlaying;
         var isAnswered = trick is { IsAnswered: true, IsPlaying: false, IsDizzy: false };
         if (IsAwake && !isAnswered) return;
         Lessons.End(isAnswered);
@@ -56,14 +62,14 @@ public sealed class Pupil : Component, IUnitBody
         PoolService.Despawn(this);
     }
 
-    public override void OnDisable() => UnitOfBody = null;
+    public override void OnDisable() => (UnitOfBody, shows) = (null, false);
 }
 
 /// <summary>In the nights before a boss a guest or two are <see cref="Pupil"/>s of his, so nobody sees the trick for the first time when it counts. It is a moment of the night, and no drip.</summary>
 static class Lessons
 {
-    /// <summary>So many guests come before the first of a night; seconds of the player's from the end of one to the next; how many there are at most, and for who has answered so many in a row.</summary>
-    const int before = 8, most = 2, few = 1, enough = 2;
+    /// <summary>So many guests come before the first of a night; seconds of the player's from the end of one to the next; how often the trick is seen at most, and by who has answered so many in a row.</summary>
+    const int before = 8, most = 3, few = 1, enough = 2;
     const float pause = 12;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Begin }, { EventName.GamePlay.EnemySpawn, Look } };
@@ -77,6 +83,11 @@ static class Lessons
 
     /// <summary>The hero is good at it: they come rarely, and are content with little.</summary>
     public static bool IsKnown => answered >= enough;
+
+    /// <summary>That was enough for one night.</summary>
+    public static bool AreOver => given >= (IsKnown ? few : most);
+
+    public static void Begins() => given++;
 
     static Lessons() => Host.AtEnd(End);
 
@@ -96,9 +107,8 @@ static class Lessons
 
     static void Look(EnemyDataContainer guest)
     {
-        if (master == 0 || !CanLearn(guest) || ++come < before || given >= (IsKnown ? few : most) || SkillClock.Now < next || pupil is { IsAwake: true }) return;
+        if (master == 0 || !CanLearn(guest) || ++come < before || AreOver || SkillClock.Now < next || pupil is { IsAwake: true }) return;
         pupil = Pupil.Teach(guest, master);
-        given++;
     }
 
     /// <summary>Whoever flies or digs, or turns into somebody else, has no time for it; and who looks at nothing but the lantern has seen no trick.</summary>

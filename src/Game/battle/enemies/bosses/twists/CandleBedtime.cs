@@ -29,7 +29,7 @@ partial class CandleTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isBedtime, isQuiet, isWatched) = (false, false, false);
+        (isBedtime, isQuiet, isWatched, isLeft) = (false, false, false, false);
     }
 
     async Task<bool> Bedtime()
@@ -38,7 +38,7 @@ partial class CandleTrick
         Prepare(seconds + turns + stares);
         var candles = Around(HeroPlace, far, dark, apart).Select(Candle).OfType<EffectView>().ToList();
         await LightUp(candles, seconds);
-        var lit = candles.Count(static candle => candle.Clear == 1);
+        var lit = candles.Count(static candle => candle.effect == burns);
         var (isBright, isFound) = (lit > 0 && lit == candles.Count, lit == 0 && candles.Count > 0);
         if (isFound && Goes) Find();
         else if (!isBright) isFound = await Look();

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last her root runs under the hill, and she hangs on it: wherever the hero pulls a sprout she comes flying after it, while the next one is up already. The last one, at her feet, pulls her over.
+/// At last her root runs under the hill, and she hangs on it: wherever the hero pulls a sprout she comes flying after it, and the next one is up as soon as he is out of her way. The last one, at her feet, pulls her over.
 /// </summary>
 partial class SproutTrick
 {
@@ -25,11 +25,11 @@ partial class SproutTrick
         for (; Step < along && Goes; Step++)
         {
             var isLast = Step == along - 1;
-            // she lands first, so that it comes up where it is seen
+            // one thing at a time: he is out of where she lands before there is anything to pull, and for the last one she is down, so that it comes up where it is seen
             isLanding = isLast;
-            var isSatOn = isLast && await flight;
+            while (Goes && !flight.IsCompleted && (isLast || BossMark.IsUnder(HeroPlace))) await Wait.Frames(1, SceneLoadAsync.WhileScene);
             isLanding = false;
-            if (isSatOn) return true;
+            if (IsSatOn(flight)) return true;
             if (!Goes) break;
             if (isLast) await SkillClock.Wait(creeps);
             var place = isLast ? At(Object.Position, radius) : Next(from, pulled);
