@@ -71,7 +71,7 @@ sealed class NightView(HudRoom controls)
             var needed = usual * close;
             // who is too far away to be seen with him has to come nearer
             if (sender != null && fight.Join(Drawn(sender)) is var duel && Math.Max(duel.Height, duel.Width / free.X) / 2 / inner is var size
-                && (BossTrick.IsAnyOn ? largestToTrick : largestToBoss) is var largest && size * inner < largest) (fight, needed) = (duel, Math.Clamp(size, needed, largest));
+                && (BossTrick.IsAnyOn ? largestToTrick : largestToBoss) is var largest && size * inner < largest) (fight, needed) = (duel, Math.Clamp(size / Math.Max(1, zoom), needed, largest));
             Half = Math.Max(needed, sender == null && !isRiding ? Half : float.Lerp(Half, needed, comesBack * pause));
             var half = free * Half * zoom;
             if (!begins && !isRiding && Over(Over(goal, half * inner, fight), half * inner, own) == goal) return;

@@ -34,7 +34,7 @@ public sealed class WayToFight : View
     {
         if (BattleManager.mainHero is not { } hero) return;
         var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0, hero.GetTargetToAttack());
-        var dizzy = isElsewhere ? null : BattleManager.enemyList.Find(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsDizzy: true });
+        var dizzy = isElsewhere ? null : BattleManager.enemyList.Find(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsDizzy: true } && one.Unit.Get<BossActs>() is not { HasDone: true });
         if (isElsewhere || target != null || dizzy != null) (busy, isAsked, Fight) = (Time.Now, false, dizzy == target ? null : dizzy);
         else if (Time.Now <= busy + idle) Fight = null;
         else if (Time.Now > next)

@@ -29,7 +29,8 @@ public abstract partial class BossTrick
             weak.Hush();
             return;
         }
-        if (!acts.IsPlain) weak.Open(Object.Position);
+        // while his twin holds out nothing is to be won from him
+        if (!acts.IsPlain && !acts.HasDone) weak.Open(Object.Position);
         if (isNew && Treat()) BossWords.Tell(Texts.Get("battle", $"daze_{boss!.UnitId}"), saved);
     }
 
