@@ -37,6 +37,9 @@ public static class SeenEnemies
     /// <summary>So near to that place he strikes at whoever is there.</summary>
     public static bool IsClose(UnitBattleInterface enemy, Vector2 place, float near = closely) => Vector2.Distance(enemy.UnitTransform.Position, place) < near;
 
+    /// <summary>He strikes that one from where he stands.</summary>
+    public static bool IsReached(UnitBattleInterface enemy, UnitBattleInterface hero) => IsClose(enemy, hero.UnitTransform.Position, hero.GetStat(RPGStatType.AttackRange));
+
     /// <summary>Whom a press at this pixel of the window means: who is there or near it now, or who was just there.</summary>
     public static UnitBattleInterface? At(Vector2 pixel, UnitBattleInterface hero)
     {
@@ -46,12 +49,10 @@ public static class SeenEnemies
         var wantsOut = IsHurt(hero) || fought.Count >= crowd || fought.Count > 0 && fought.TrueForAll(enemy => Vector2.Dot(enemy.UnitTransform.Position - here, way) < 0);
         foreach (var enemy in BattleManager.enemyList)
             // beside one whom he reaches from where he stands it means the ground
-            Try(enemy, PixelOf(enemy), wantsOut ? on : IsReached(enemy) ? body : aside, 0);
+            Try(enemy, PixelOf(enemy), wantsOut ? on : IsReached(enemy, hero) ? body : aside, 0);
         foreach (var (at, enemy, place) in seen)
-            if (!wantsOut || FirstSight.Since(at) <= justBefore) Try(enemy, place, wantsOut || IsReached(enemy) ? on : body, (float)FirstSight.Since(at));
+            if (!wantsOut || FirstSight.Since(at) <= justBefore) Try(enemy, place, wantsOut || IsReached(enemy, hero) ? on : body, (float)FirstSight.Since(at));
         return found;
-
-        bool IsReached(UnitBattleInterface enemy) => IsClose(enemy, here, hero.GetStat(RPGStatType.AttackRange));
 
         // of two places the later one counts more
         void Try(UnitBattleInterface enemy, Vector2 place, float reach, float age)

@@ -29,8 +29,14 @@ public sealed partial class BossActs
         return best;
     }
 
+    /// <summary>Seconds from one look at the buildings to the next.</summary>
+    const float look = .1f;
+    double looked;
+
     void LookForAnswers()
     {
+        if (Time.Now < looked + look) return;
+        looked = Time.Now;
         if (boss!.Unit is Enemy { dreads: [var first, var second] }) (weakens.Best, spares.Best) = (Best(first), Best(second));
     }
 

@@ -190,7 +190,7 @@ public sealed partial class BossActs : Component
 
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
-        (boss, this.trick, met, turn, isBeaten, BossTrick.Spare) = (body, trick, Time.Now, 0, false, 0);
+        (boss, this.trick, met, looked, turn, isBeaten, BossTrick.Spare) = (body, trick, Time.Now, 0, 0, false, 0);
         turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
         // one of twins is enough for it
