@@ -36,11 +36,11 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         ("shield", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Hp), Kind.Strength),
     ];
 
-    /// <summary>What the next level brings at least, whatever the player chooses there.</summary>
+    /// <summary>What the next level brings at least, whatever the player chooses there. Fewer and stronger troops are told where their forms are seen: as a number alone they would look like a loss.</summary>
     public static List<BuildingGain> Of(BuildingDataContainer building)
     {
         var forms = BuildingService.Choices(building).ConvertAll(form => Between(building, form.traitInfo));
-        return [.. forms.SelectMany(gains => gains).GroupBy(gain => gain.Picture).Where(alike => alike.Count() == forms.Count).Select(alike => alike.MinBy(gain => gain.Amount))];
+        return [.. forms.SelectMany(gains => gains).GroupBy(gain => gain.Picture).Where(alike => alike.Count() == forms.Count).Select(alike => alike.MinBy(gain => gain.Amount)).Where(gain => gain is not { Picture: "people", Amount: <= 0 })];
     }
 
     /// <summary>What the next form has more of than the one that stands.</summary>
@@ -53,7 +53,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         {
             if (IncomeService.Loss(building, next) is > 0 and var loss) gains.Add(new("silver", -loss, $"-{BuildingStatViewService.Whole(loss)}"));
             var squad = building.SquadOf(next, level + 1);
-            gains.Add(new("people", squad, $"{building.SquadSize} → {squad}"));
+            gains.Add(new("people", squad - building.SquadSize, $"{building.SquadSize} → {squad}"));
         }
         foreach (var (picture, value, kind) in kinds)
         {
