@@ -843,9 +843,9 @@ public class PressMeaningTests : AnyWindow
         }
     }
 
-    /// <summary>A mill says on the last day that no morning would pay it; whoever presses it twice wants it all the same.</summary>
-    [Theory, InlineData(Key.Space, 1), InlineData(Key.Enter, 1), InlineData(Key.None, 2)]
-    public void What_brings_nothing_any_more_is_bought_by_no_key(Key key, int level)
+    /// <summary>A mill says on the last day that no morning would pay it.</summary>
+    [Theory, InlineData(Key.Space), InlineData(Key.Enter), InlineData(Key.None)]
+    public void What_brings_nothing_any_more_is_not_for_sale(Key key)
     {
         using var battle = Battle.ByKeys(3, silver: 99);
         var mill = battle.Build(33002);
@@ -856,7 +856,7 @@ public class PressMeaningTests : AnyWindow
         Assert.Equal((mill, Texts.Get("gameplay", "build_too_late")), (sheet.Building, sheet.Object.GetAll<PickStraitNewView>().Single().desLocalize.text));
         Press(key);
         battle.Run(1);
-        Assert.Equal(level, mill.Level);
+        Assert.Equal((1, 99), (mill.Level, EconomyInGameService.coinInGamePlay));
 
         void Press(Key key)
         {
