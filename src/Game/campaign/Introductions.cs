@@ -46,8 +46,9 @@ public static class Introductions
 
     static void Introduce()
     {
-        Show().Forget("Introducing the coming night");
+        // one is read after the other, and his name first
         Foretell().Forget("Telling of a boss to come");
+        Show().Forget("Introducing the coming night");
     }
 
     /// <summary>In passing, some mornings before: what he dreads wants to be saved for.</summary>

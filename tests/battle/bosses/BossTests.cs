@@ -431,7 +431,7 @@ public sealed class BossTests
             rock.Add(new PathObstacle());
         }
         Boss(battle, 100008, new(0, 16)).Stay();
-        for (var (step, laid) = (0, 0); step < 60 * 20 && laid < 50; step++)
+        for (var (step, laid) = (0, 0); step < 60 * 20 && laid < 90; step++)
         {
             BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
             Host.Step();

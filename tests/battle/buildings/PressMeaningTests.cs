@@ -531,6 +531,25 @@ public class PressMeaningTests : AnyWindow
         Assert.InRange(Vector2.Distance(Joystick.Goal!.Value, gate), 0, 1);
     }
 
+    /// <summary>The picture has gone on from the house at which he stands: where that was seen lies other ground now, and he rides there.</summary>
+    [Theory, InlineData(.5f), InlineData(1.4f)]
+    public void While_the_night_falls_no_press_leaves_him_where_he_stands(float after)
+    {
+        Screen.Resize(new(540, 960));
+        using var battle = Battle.Start(101004, waves: true, land: true);
+        battle.Run(1);
+        var gate = BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Gate)).MaxBy(static one => one.UnitTransform.Position.Y)!.UnitTransform.Position;
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = gate;
+        battle.Run(3);
+        var pixel = Camera.ToWindow(gate + new Vector2(0, .3f));
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishDay);
+        battle.Run(after);
+        Assert.True(Vector2.Distance(Camera.ToWorld(pixel), gate) > 2);
+        Press(battle, pixel, .05f, 1);
+        Assert.True(Vector2.Distance(hero.Position, gate) > 1);
+    }
+
     /// <summary>A boss draws on the ground, and the picture goes out to show it: his finger follows the ride, and no more.</summary>
     [Fact]
     public void By_night_a_rider_goes_where_the_ground_was_seen_before_the_picture_went_out()
@@ -824,9 +843,9 @@ public class PressMeaningTests : AnyWindow
         }
     }
 
-    /// <summary>A mill says on the last day that no morning would pay it; whoever presses it twice wants it all the same.</summary>
-    [Theory, InlineData(Key.Space, 1), InlineData(Key.Enter, 1), InlineData(Key.None, 2)]
-    public void What_brings_nothing_any_more_is_bought_by_no_key(Key key, int level)
+    /// <summary>A mill says on the last day that no morning would pay it.</summary>
+    [Theory, InlineData(Key.Space), InlineData(Key.Enter), InlineData(Key.None)]
+    public void What_brings_nothing_any_more_is_not_for_sale(Key key)
     {
         using var battle = Battle.ByKeys(3, silver: 99);
         var mill = battle.Build(33002);
@@ -837,7 +856,7 @@ public class PressMeaningTests : AnyWindow
         Assert.Equal((mill, Texts.Get("gameplay", "build_too_late")), (sheet.Building, sheet.Object.GetAll<PickStraitNewView>().Single().desLocalize.text));
         Press(key);
         battle.Run(1);
-        Assert.Equal(level, mill.Level);
+        Assert.Equal((1, 99), (mill.Level, EconomyInGameService.coinInGamePlay));
 
         void Press(Key key)
         {

@@ -42,7 +42,7 @@ sealed record Seats(Seat[] ByNight, Seat[] AtHome, Seat[] OverWindow, float Wait
     //                               by night                       at home  over a window
     static readonly Seats keys   = new([middle],                      [top],   [side, edge, foot]);
     static readonly Seats news   = new([first, beside, next, last],   [top],   [edge, foot], Waits: 4);
-    static readonly Seats notice = new([first, beside, next, last],   [top],   [edge, foot], Waits: 4);
+    static readonly Seats notice = new([first, beside, next, last],   [top],   [edge, foot], Waits: 6);
     static readonly Seats speech = new([first, beside, next, last],   [low],   [name, foot]);
     static readonly Seats order  = new([middle, first, last],         [low],   [name, foot]);
 

@@ -53,7 +53,7 @@ public sealed record HomeMapUnit(string Look, Vector2 At, Action? Interact = nul
     /// <summary>When he has nothing more to do there he lies down and sleeps for a while.</summary>
     public bool Sleeps { get; init; }
 
-    /// <summary>Seconds until he goes: he stands there before others who call, and his title says how long.</summary>
+    /// <summary>Seconds until he goes: he stands there before others who call, and on the last day his title says how long.</summary>
     public Func<long>? Leaves { get; init; }
 
     /// <summary>Somebody who has something for the player today. He waits where the hero comes home, wherever that is, and waves.</summary>

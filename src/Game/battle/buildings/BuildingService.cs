@@ -131,6 +131,7 @@ public static partial class BuildingService
     public static BuildResult Build(BuildingDataContainer building, TraitInfoContainer form, bool isPaid = false)
     {
         if (!building.MayGrow) return BuildResult.NotNow;
+        if (!isPaid && !Pays(building)) return BuildResult.TooLate;
         if (IsLocked(building, form)) return BuildResult.Locked;
         var price = isPaid ? 0 : building.Price;
         if (EconomyInGameService.coinInGamePlay < price) return BuildResult.NotEnoughSilver;
@@ -145,4 +146,4 @@ public static partial class BuildingService
     public static string GetIconBuildingPath() => "Graphics/IconBuilding/unit_";
 }
 
-public enum BuildResult { Built, Locked, NotEnoughSilver, NotNow }
+public enum BuildResult { Built, TooLate, Locked, NotEnoughSilver, NotNow }

@@ -58,7 +58,7 @@ public sealed class WaveMarkers : BattleListener
         // the small map has its own
         if (Get<Element>()!.Parent is { opacity: 0 }) return;
         for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
-        if (!isSaid && straight >= 0 && map != null && markers[straight].IsStill && ScreenEnemyWaveInfo.IsTold && !BattleDay.IsTelling && UILoader.IsNoModalShowed())
+        if (!isSaid && straight >= 0 && map != null && markers[straight].IsStill && ScreenEnemyWaveInfo.IsTold && !BattleDay.IsTelling && UILoader.IsNoModalShowed() && !Places.Has(Floats.Notice))
         {
             isSaid = true;
             // red runs there on the small map

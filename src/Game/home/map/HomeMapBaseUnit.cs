@@ -46,11 +46,11 @@ public sealed class HomeMapBaseUnit : Component
         ShowTitle();
     }
 
-    /// <summary>With the time that is left, if there is an end to it.</summary>
+    /// <summary>On its last day with the time that is left.</summary>
     internal void ShowTitle() => words?.text = Title;
 
     string Title => TitleOf(Data);
-    static string TitleOf(HomeMapUnit unit) => unit.Leaves is { } left ? $"{unit.Title} · {TimeUtils.ToTimeSpanString3(left())}" : unit.Title;
+    static string TitleOf(HomeMapUnit unit) => unit.Leaves?.Invoke() is < TimeUtils.Day and var left ? $"{unit.Title} · {TimeUtils.ToTimeSpanString3(left)}" : unit.Title;
 
     /// <summary>A name takes more room than the number of a stage.</summary>
     static float WidthOf(string title) => Math.Max(1, Fonts.Measure(FontFace.Title, Letters, title) + .36f);

@@ -107,6 +107,9 @@ public static partial class AdventureService
         EventManager.Emit(EventName.AdventureMode.PassNode);
     }
 
+    /// <summary>He has taken a station, and others lie ahead.</summary>
+    public static bool IsOnTheWay => canEnterAdventure && Run.BattleNodePassed.Count > 0 && !IsDone;
+
     /// <summary>The last row lies behind him.</summary>
     public static bool IsDone => Run.HighestNode > GetNodeCount();
 

@@ -33,13 +33,22 @@ sealed class WalkFeature : Feature
     {
         if (!AdventureService.IsInAdventureMode) return null;
         AdventureService.IsInAdventureMode = false;
-        return async () =>
-        {
-            if (!await AdventureService.MayEnter()) return false;
-            await UILoader.ShowModal(Window);
-            return true;
-        };
+        return Enter;
     }
+
+    internal static async Task<bool> Enter()
+    {
+        if (!await AdventureService.MayEnter()) return false;
+        await UILoader.ShowModal(ModalKey.AdventureMode);
+        return true;
+    }
+}
+
+/// <summary>Whoever has set out finds his camp where he comes home, until the road or the season ends.</summary>
+sealed class WalkCamp : HomeMapUnits
+{
+    public override IEnumerable<HomeMapUnit> GetUnits(SpawnPointContainer points) => AdventureService.IsOnTheWay
+        ? [new("GamePlay/Adventure/camp", default, static () => WalkFeature.Enter().Forget("The way to the Long Walk")) { Calls = true, Title = Texts.Get("feature", "adventuremode"), Leaves = static () => AdventureService.TimeLeft }] : [];
 }
 
 /// <summary>On the door of the Long Walk: how long its season lasts.</summary>

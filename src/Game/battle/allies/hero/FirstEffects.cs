@@ -10,7 +10,7 @@ public sealed class FirstEffects : Component
 
     static readonly EffectID[] all =
     [
-        EffectID.Shield, EffectID.InvincibleShield, EffectID.InvincibleShield2, EffectID.BlockDamage, EffectID.Freeze, EffectID.Root, EffectID.Stun, EffectID.TimeStop,
+        EffectID.Shield, EffectID.InvincibleShield, EffectID.InvincibleShield2, EffectID.BlockDamage, EffectID.Slow, EffectID.Freeze, EffectID.Root, EffectID.Stun, EffectID.TimeStop,
     ];
 
     int known, orders;

@@ -118,10 +118,9 @@ public sealed class PickStraitNewView : Panel
 
         var price = building.Price;
         var missing = BuildingService.Missing(building);
-        buildBtn.price = price.ToString();
-        // what brings nothing any more invites nobody, but can still be had
-        buildBtn.colours = isLock || missing > 0 ? "main=grey" : pays ? "main=green" : "main=blue";
-        if (!isChoice) (buildBtn.text, buildBtn.key) = missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), pays ? Key.Space : Key.None);
+        buildBtn.price = pays ? price.ToString() : "";
+        buildBtn.colours = isLock || missing > 0 || !pays ? "main=grey" : "main=green";
+        if (!isChoice) (buildBtn.text, buildBtn.key) = !pays ? (Texts.Get("gameplay", "too_late"), Key.None) : missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), Key.Space);
         buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>

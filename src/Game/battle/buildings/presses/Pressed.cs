@@ -61,8 +61,8 @@ public readonly struct Pressed
     /// <summary>Silver can flow at once: there is nothing to choose.</summary>
     public bool CanPay => Sign is { CanPay: true };
 
-    /// <summary>There is silver enough, though perhaps a choice.</summary>
-    public bool CanAfford => Sign is { Missing: <= 0 };
+    /// <summary>It is for sale, and there is silver enough, though perhaps a choice.</summary>
+    public bool CanAfford => Sign is { Missing: <= 0, Pays: true };
 
     /// <summary>Who points is to see his first sheet.</summary>
     public bool IsLesson => How != How.Keyed && FirstBattle.Lesson != null;

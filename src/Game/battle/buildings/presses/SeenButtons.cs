@@ -9,7 +9,7 @@ public static class SeenButtons
     static (double At, Vector2 Pixel) night = (double.MinValue, default);
 
     /// <summary>For so many seconds, and so far around that press.</summary>
-    const float falls = 2.5f, around = 130;
+    const float falls = 2.5f, around = 40;
 
     static SeenButtons() => Host.AtEnd(static () => { seen.Clear(); night = (double.MinValue, default); });
 

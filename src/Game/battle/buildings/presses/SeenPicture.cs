@@ -15,6 +15,9 @@ public static class SeenPicture
     /// <summary>The picture of the day turns to the night while a finger is still on its way: for so many seconds he means what he saw when he called it, and for so many a house that lay there rather than the wood that has come below his finger.</summary>
     const float dusk = .9f, duskOfHouses = 2;
 
+    /// <summary>So near to the rider is where he stands.</summary>
+    const float here = 1.8f;
+
     /// <summary>When it was seen, where its upper left corner was on the map, how many pixels one unit took, and where the rider was.</summary>
     readonly record struct Sight(double Since, Vector2 Corner, float PerUnit, Vector2 Rider = default)
     {
@@ -81,9 +84,9 @@ public static class SeenPicture
     {
         var (now, slides) = (Camera.ToWorld(pixel), FirstSight.IsNew(slid, reaction));
         // whom it shows he may mean, too
-        if (FirstSight.IsNew(elsewhere, slowest)) return PressedThings.EnemyAt(now) is { } shown && BattleManager.IsBoss(shown) ? now : own.At(pixel);
+        if (FirstSight.IsNew(elsewhere, slowest)) return PressedThings.EnemyAt(now) is { } shown && BattleManager.IsBoss(shown) || IsHere(own.At(pixel)) ? now : own.At(pixel);
         if (!NightAndDayManager.IsPeace && FirstSight.IsNew(evening.Since, duskOfHouses)
-            && evening.At(pixel) is var called && (FirstSight.IsNew(evening.Since, dusk) || IsHouse(called) && !IsHouse(now) && PressedThings.EnemyAt(now) == null)) return called;
+            && evening.At(pixel) is var called && !IsHere(called) && (FirstSight.IsNew(evening.Since, dusk) || IsHouse(called) && !IsHouse(now) && PressedThings.EnemyAt(now) == null)) return called;
         if (looks.Count == 0 || !slides && PressedThings.CanBuyAt(now)) return now;
         var look = looks.MinBy(static look => Math.Abs(FirstSight.Since(look.Since) - reaction));
         var then = look.At(pixel);
@@ -91,6 +94,9 @@ public static class SeenPicture
         var best = looks.Select(look => look.At(pixel)).Append(now).MinBy(Far);
         return Far(best) < aimed ? best : then;
     }
+
+    /// <summary>A press there would leave the rider where he stands: nobody presses for that.</summary>
+    static bool IsHere(Vector2 at) => Rider.Position is { } rider && Vector2.Distance(PressedThings.GroundAt(at, PressedThings.BuildingAt(at)).Place, rider) < here;
 
     static bool IsHouse(Vector2 at) => PressedThings.BuildingAt(at) != null;
 

@@ -48,7 +48,7 @@ public class BuildSlot : Component
     public bool Pays => BuildingService.Pays(data!);
 
     /// <summary>Silver can flow here, or does so already: there is enough of it, and nothing to choose.</summary>
-    public bool CanPay => BuildingUpgradeView.Instance?.Sign == this || data is { } building && Missing <= 0 && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
+    public bool CanPay => BuildingUpgradeView.Instance?.Sign == this || data is { } building && Missing <= 0 && Pays && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
 
     bool IsGreen => data != null && Missing <= 0 && Pays;
 

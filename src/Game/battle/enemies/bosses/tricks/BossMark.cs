@@ -176,8 +176,8 @@ public sealed class BossMark : View
     /// <summary>The hero has come to it, and to no other more.</summary>
     public bool IsTaken => IsGoal && BossTrick.Away(Place) is var far && far < Radius && !Shown.Exists(other => other.IsGoal && BossTrick.Away(other.Place) < far);
 
-    /// <summary>A press so far beside a place to go to still means it, and one anywhere in a storm means its calm: nobody wants to stand there, and the picture widens just as one presses. Who is at a place to go to already wants out.</summary>
-    const float around = 1.2f;
+    /// <summary>A press no more than a thumb beside a place to go to still means it, and one anywhere in a storm means its calm: nobody wants to stand there, and the picture widens just as one presses. Who is at a place to go to already wants out.</summary>
+    const float thumb = 120;
 
     /// <summary>So high and wide is a boss: a press on him means the place at his feet to which his trick sends the hero.</summary>
     internal const float Tall = 3;
@@ -187,7 +187,7 @@ public sealed class BossMark : View
     public static Vector2 Meant(Vector2 press)
     {
         var boss = BattleManager.enemyList.Find(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && press.AwayFrom(at, at + new Vector2(0, Tall)) < wide);
-        var (meant, nearest) = (press, float.MaxValue);
+        var (meant, nearest, around) = (press, float.MaxValue, thumb * Screen.Scale / Camera.PixelsPerUnit);
         foreach (var mark in Shown)
             if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far
                 && far < Math.Min(nearest, !mark.IsGoal ? mark.Radius : BossTrick.HasReached(mark.Place, inside) ? inside : inside + around)) (meant, nearest) = (mark.Place, far);

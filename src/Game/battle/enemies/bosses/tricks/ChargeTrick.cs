@@ -17,8 +17,8 @@ public sealed partial class ChargeTrick : BossTrick
 
     const float reach = .7f;
 
-    /// <summary>Seconds for which the word about what he would hit stays at least, and after which he has seen enough of a hero who stands well.</summary>
-    const float reads = .5f;
+    /// <summary>Seconds for which the word about what he would hit stays at least, and for which a hero who stands well is told to stay, if there is time for it: then he has seen enough.</summary>
+    const float reads = .5f, stays = 1.3f;
 
     /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; a house has to be so much nearer than a rock, and so has what lies behind his back, which is so wide; no pebble counts.</summary>
     const int ways = 32;
@@ -65,13 +65,13 @@ public sealed partial class ChargeTrick : BossTrick
         BossMark? wall = null;
         EffectView? stars = null;
         var (says, since) = ("", SkillClock.Now);
-        for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until && !(says == "aim_rock" && SkillClock.Now > since + reads); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until && !(says == "aim_rock" && SkillClock.Now > since + stays); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             end = End;
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
             lane.TurnTo(at is { } stop && Vector2.Distance(from, stop) > Vector2.Distance(from, HeroPlace) + width ? stop : end);
-            if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads))
+            if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads) && !(now == "aim_rock" && SkillClock.Now > until - stays))
             {
                 (says, since) = (now, SkillClock.Now);
                 // who has only learned it is no bull to be led
