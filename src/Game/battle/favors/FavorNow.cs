@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What a card that counts something comes to with what the player has now: a drawing, and one figure or two. What only makes somebody stronger says so in its words: blows of the hero and of towers are no measure for each other.</summary>
+/// <summary>What a card that counts something comes to with what the player has now: a drawing, and one figure or two. What only makes somebody stronger says so in its words, and here at most how many get it: blows of the hero and of towers are no measure for each other.</summary>
 public readonly record struct FavorNow(string Picture, string Before, string After, string Colours = "")
 {
     /// <summary>So many of his get it, or will come.</summary>

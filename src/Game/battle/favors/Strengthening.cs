@@ -20,6 +20,11 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     /// <summary>They are there in any battle.</summary>
     static readonly Func<UnitBattleInterface, bool>[] always = [IsHero, IsKeep, IsGloam];
 
+    static readonly Dictionary<Func<UnitBattleInterface, bool>, string> pictures = new()
+    {
+        [IsTower] = "wick-tower", [IsTroop] = "people", [IsFootman] = "Graphics/IconTroop/unit_21001", [IsArcher] = "Graphics/IconTroop/unit_22001",
+    };
+
     static readonly Dictionary<(int Id, Rarity Rarity), Gain[]> all = new()
     {
         [(102, Rare)] = [new(IsKeep, Health)],
@@ -52,7 +57,7 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         [(230, Unique)] = [new(IsTower, Attack, Tonight: true)],
         [(231, Unique)] = [new(IsHero, Attack, Tonight: true)],
         [(232, Unique)] = [new(IsArcher, Attack, Tonight: true)],
-        [(230, Legendary)] = [new(IsTower, Attack, Tonight: true), new(IsTower, BuildingTargetCount, 'b', RPGStatModType.BaseAdd, Tonight: true)],
+        [(230, Legendary)] = [new(IsTower, BuildingTargetCount, Kind: RPGStatModType.BaseAdd, Tonight: true)],
         [(231, Legendary)] = [new(IsHero, Attack, Tonight: true), new(IsHero, ReductionActiveCooldown, 'b', RPGStatModType.BaseAdd, Tonight: true)],
         [(232, Legendary)] = [new(IsArcher, Attack, Tonight: true), new(IsArcher, AttackSpeed, 'b', Tonight: true)],
         [(241, Legendary)] = [new(IsArcher, BuildingTargetCount, Kind: RPGStatModType.BaseAdd)],
@@ -82,6 +87,10 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
 
     static IEnumerable<UnitBattleInterface> Helped(Gain[] gains) =>
         LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && gains.Any(gain => gain.Whom(unit)));
+
+    /// <summary>How many of his get it: that is what tells two such cards apart.</summary>
+    public override FavorNow? Now =>
+        !gains.Any(static gain => always.Contains(gain.Whom)) && pictures.TryGetValue(gains[0].Whom, out var picture) && Helped(gains[..1]).Count() is > 0 and var count ? new(picture, "", $"×{count}") : null;
 
     /// <summary>Of several that share a value, the first one who is there tells it.</summary>
     public override float[] Told(float[] values)
