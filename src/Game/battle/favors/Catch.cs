@@ -44,8 +44,6 @@ public sealed class Catch
     internal void Show()
     {
         if (!all.TryGetValue(kind, out var taken)) return;
-        foreach (var unit in LastingBonuses.Everybody)
-            if (taken.Over(unit) && unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 })
-                PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", unit.UnitTransform.Position + new Vector2(0, high))?.InitData(Figure(taken), red);
+        foreach (var unit in FavorBase.There(taken.Over)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", unit.UnitTransform.Position + new Vector2(0, high))?.InitData(Figure(taken), red);
     }
 }

@@ -39,6 +39,10 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>It gives, and takes.</summary>
     bool Lasts => !IsForTonight || IsTonight;
 
+    /// <summary>Those of his who can be seen now, buildings too.</summary>
+    internal static IEnumerable<UnitBattleInterface> There(Func<UnitBattleInterface, bool> wanted) =>
+        LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && wanted(unit));
+
     internal static List<BuildingDataContainer> Houses => Standing(static building => building.Is(UnitTag.House));
 
     /// <summary>Those that can still grow to level 2.</summary>

@@ -20,11 +20,6 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     /// <summary>They are there in any battle.</summary>
     static readonly Func<UnitBattleInterface, bool>[] always = [IsHero, IsKeep, IsGloam];
 
-    static readonly Dictionary<Func<UnitBattleInterface, bool>, string> pictures = new()
-    {
-        [IsTower] = "wick-tower", [IsTroop] = "people", [IsFootman] = "Graphics/IconTroop/unit_21001", [IsArcher] = "Graphics/IconTroop/unit_22001",
-    };
-
     static readonly Dictionary<(int Id, Rarity Rarity), Gain[]> all = new()
     {
         [(102, Rare)] = [new(IsKeep, Health)],
@@ -85,12 +80,9 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     /// <summary>They are not there: no gift for somebody who has built none of them yet.</summary>
     public static bool IsForNobody(int id, Rarity rarity) => IsOfHold(id, rarity) && !Helped(Of(id, rarity)!).Any();
 
-    static IEnumerable<UnitBattleInterface> Helped(Gain[] gains) =>
-        LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && gains.Any(gain => gain.Whom(unit)));
+    static IEnumerable<UnitBattleInterface> Helped(Gain[] gains) => There(unit => gains.Any(gain => gain.Whom(unit)));
 
-    /// <summary>How many of his get it: that is what tells two such cards apart.</summary>
-    public override FavorNow? Now =>
-        !gains.Any(static gain => always.Contains(gain.Whom)) && pictures.TryGetValue(gains[0].Whom, out var picture) && Helped(gains[..1]).Count() is > 0 and var count ? new(picture, "", $"×{count}") : null;
+    public override FavorNow? Now => gains.Any(static gain => always.Contains(gain.Whom)) ? null : FavorNow.Of(gains[0].Whom);
 
     /// <summary>Of several that share a value, the first one who is there tells it.</summary>
     public override float[] Told(float[] values)

@@ -23,13 +23,11 @@ abstract class Birds : FavorBase
 [Favor(236, Legendary), Needs(Need.NoBirds)]
 sealed class Henhouse : Birds
 {
-    public override FavorNow? Now => new("chick", "", $"×{Coming.Where(IsOnRoad).Sum(static entry => entry.SpawnNumber)}");
+    public override FavorNow? Now => FavorNow.Guests("chick", IsOnRoad);
     protected override bool IsForTonight => true;
     protected override bool IsMeant(EnemyData entry) => IsTonight && IsOnRoad(entry);
 
-    static EnemyData[] Coming => ModeService.GetSpawnDataByWave()?.enemies ?? [];
-
-    static bool IsOnRoad(EnemyData entry) => !U.IsBoss(entry.enemyId) && Coming.MinBy(static other => other.indicatorTime)?.spawnLocation is { } first
+    static bool IsOnRoad(EnemyData entry) => !U.IsBoss(entry.enemyId) && ModeService.GetSpawnDataByWave()?.enemies.MinBy(static other => other.indicatorTime)?.spawnLocation is { } first
         && EnemyIndicatorService.ListCluster.Any(road => road.listElement.Exists(place => place.spawnPointId == first) && road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation));
 }
 
