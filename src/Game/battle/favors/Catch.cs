@@ -19,9 +19,12 @@ public sealed class Catch
         [CatchKind.SlowOthers] = new("people", static unit => IsTower(unit) || IsTroop(unit), AttackSpeed, static unit => IsTower(unit) || IsHall(unit)),
         [CatchKind.SlowHero] = new("hat-wick", IsHero, AttackSpeed, IsHero),
         [CatchKind.WeakKeep] = new("stronghold", IsKeep, Health, IsKeep),
-        [CatchKind.WeakRoofs] = new("home", static unit => IsBuilding(unit) && !IsKeep(unit), Health, static unit => IsBuilding(unit) && !IsKeep(unit) && !IsFence(unit)),
+        [CatchKind.WeakRoofs] = new("home", IsRoof, Health, IsRoof),
         [CatchKind.FastGuests] = new("boots", IsGloam, MoveSpeed, IsGloam, 1),
     };
+
+    /// <summary>What pays, and what sends soldiers.</summary>
+    static bool IsRoof(UnitBattleInterface unit) => unit.Is(UnitTag.Income) || IsHall(unit);
 
     static readonly Tint red = Tint.Parse("#FF8A7A");
     const float high = 1.6f;

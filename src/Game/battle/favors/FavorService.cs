@@ -143,7 +143,7 @@ public static class FavorService
     {
         var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
         // one goes with what he has built, one is for the mornings to come, and one is another way
-        foreach (var way in (Func<FavorStatConfig, bool>[])[FavorFactory.IsOfHold, static card => card.kind == FavorKind.Home, static _ => true])
+        foreach (var way in (Func<FavorStatConfig, bool>[])[static card => card.kind != FavorKind.Home && FavorFactory.IsOfHold(card), static card => card.kind == FavorKind.Home, static _ => true])
             if ((Draw(rates, way) ?? Draw(rates)) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
     }
 
