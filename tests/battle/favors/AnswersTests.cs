@@ -21,7 +21,7 @@ public sealed class AnswersTests
     static List<EnemyData> Guests => [.. Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Where(static entry => !U.IsBoss(entry.enemyId))];
     static int Coming() => Guests.Sum(static entry => entry.SpawnNumber);
 
-    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, a quarter of them stays away, or all come as birds but those who want the keep's light.</summary>
+    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, a quarter of them stays away, or only birds come by the boss's road.</summary>
     [Theory, InlineData(101005, yawn), InlineData(102005, beds), InlineData(103005, henhouse), InlineData(104005, yawn), InlineData(105005, beds), InlineData(106005, henhouse)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
@@ -40,7 +40,7 @@ public sealed class AnswersTests
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
         Assert.Equal((all, Coming()), (before, after));
         Assert.Equal(answer == beds ? .75f : 1, (float)after / before, .03f);
-        Assert.Equal(answer == henhouse, Guests.TrueForAll(static entry => (entry.enemyId is 11020 or 11021) != entry.enemyId.Is(UnitTag.BaseDestroyer)));
+        Assert.All(Guests, entry => Assert.Equal(answer == henhouse && entry.spawnLocation == 1, entry.enemyId is 11020 or 11021));
         battle.GoNight();
         var boss = battle.Enemy(ModeService.GetSpawnDataByWave()!.enemies.First(static entry => U.IsBoss(entry.enemyId)).enemyId, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
         EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
@@ -53,18 +53,18 @@ public sealed class AnswersTests
         Assert.Equal(answer == yawn, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
     }
 
-    /// <summary>Who lets his towers be busy sleeps in, and so he does when the saved battle goes on.</summary>
+    /// <summary>Who holds the arrows for his archers is slower, and so he is when the saved battle goes on.</summary>
     [Fact]
     public void A_card_against_a_boss_takes_something_of_his_own()
     {
         using var battle = LastMorning(105005);
         static float Pace() => BattleManager.mainHero!.GetStat(RPGStatType.AttackSpeed);
         var rested = Pace();
-        var card = FavorService.GetFavorStatConfig(230, Rarity.Legendary)!;
+        var card = FavorService.GetFavorStatConfig(241, Rarity.Legendary)!;
         EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, card);
-        Assert.Equal(rested * (1 - card.But!.part), Pace(), .01f);
+        Assert.Equal(rested * (1 - card.but!.part), Pace(), .01f);
         battle.Reopen();
         battle.Run(1);
-        Assert.Equal(rested * (1 - card.But.part), Pace(), .01f);
+        Assert.Equal(rested * (1 - card.but.part), Pace(), .01f);
     }
 }

@@ -59,7 +59,7 @@ public class FavorPromiseTests
     }
 
     /// <summary>All bonuses are parts of one base, so each brings less than its row says as soon as there are others.</summary>
-    [Theory, InlineData(206, Epic, RPGStatType.Attack), InlineData(230, Legendary, RPGStatType.Attack), InlineData(200, Rare, RPGStatType.Health), InlineData(211, Epic, RPGStatType.AttackSpeed), InlineData(125, Epic, RPGStatType.Attack)]
+    [Theory, InlineData(206, Epic, RPGStatType.Attack), InlineData(230, Unique, RPGStatType.Attack), InlineData(200, Rare, RPGStatType.Health), InlineData(211, Epic, RPGStatType.AttackSpeed), InlineData(125, Epic, RPGStatType.Attack)]
     public void Its_words_say_what_it_brings_however_much_there_is_already(int id, Rarity rarity, RPGStatType stat)
     {
         using var battle = Start();

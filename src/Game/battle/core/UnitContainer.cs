@@ -59,7 +59,7 @@ public abstract class UnitContainer(Unit unit) : UnitBattleInterface
             var now = GetStat(RPGStatType.Health);
             if (maxHp == -1) (OldMaxHealth, maxHp) = (now, now);
             else if (now != maxHp) (OldMaxHealth, maxHp) = (maxHp, now);
-            return maxHp > 0 ? maxHp : 1;
+            return Math.Max(1, maxHp);
         }
         set => maxHp = value;
     }

@@ -3,39 +3,50 @@ using static Lanternhold.Whom;
 
 namespace Lanternhold;
 
-/// <summary>Some of the player's own, and what they have less of.</summary>
-public enum CatchKind { None, SlowTowers, SlowOthers, SlowHero, WeakKeep, WeakRoofs }
+/// <summary>Some of the player's own, and what they have less of; or the guests, and what they have more of.</summary>
+public enum CatchKind { None, SlowTowers, SlowTroops, SlowOthers, SlowHero, WeakKeep, WeakRoofs, FastGuests }
 
-/// <summary>What a mighty card takes of the player's own as long as it works. So which one is best hangs on what he has built, and on what he buys that day.</summary>
+/// <summary>What a mighty card takes as long as it works. So which one is best hangs on what he has built, and on what he buys that day.</summary>
 public sealed class Catch
 {
-    /// <summary>Over whom it is told: a word for each soldier would be a heap of words.</summary>
-    readonly record struct Taken(Func<UnitBattleInterface, bool> Whose, RPGStatType Stat, Func<UnitBattleInterface, bool> Over);
+    /// <param name="Over">Over whom it is told: a word for each soldier would be a heap of words.</param>
+    readonly record struct Taken(string Picture, Func<UnitBattleInterface, bool> Whose, RPGStatType Stat, Func<UnitBattleInterface, bool> Over, int Sign = -1);
 
     static readonly Dictionary<CatchKind, Taken> all = new()
     {
-        [CatchKind.SlowTowers] = new(IsTower, AttackSpeed, IsTower), [CatchKind.SlowOthers] = new(static unit => IsTower(unit) || IsTroop(unit), AttackSpeed, static unit => IsTower(unit) || IsHall(unit)), [CatchKind.SlowHero] = new(IsHero, AttackSpeed, IsHero),
-        [CatchKind.WeakKeep] = new(IsKeep, Health, IsKeep), [CatchKind.WeakRoofs] = new(static unit => IsBuilding(unit) && !IsKeep(unit), Health, static unit => IsBuilding(unit) && !IsKeep(unit) && !IsFence(unit)),
+        [CatchKind.SlowTowers] = new("wick-tower", IsTower, AttackSpeed, IsTower),
+        [CatchKind.SlowTroops] = new("people", IsTroop, AttackSpeed, IsHall),
+        [CatchKind.SlowOthers] = new("people", static unit => IsTower(unit) || IsTroop(unit), AttackSpeed, static unit => IsTower(unit) || IsHall(unit)),
+        [CatchKind.SlowHero] = new("hat-wick", IsHero, AttackSpeed, IsHero),
+        [CatchKind.WeakKeep] = new("stronghold", IsKeep, Health, IsKeep),
+        [CatchKind.WeakRoofs] = new("home", IsRoof, Health, IsRoof),
+        [CatchKind.FastGuests] = new("boots", IsGloam, MoveSpeed, IsGloam, 1),
     };
+
+    /// <summary>What pays, and what sends soldiers.</summary>
+    static bool IsRoof(UnitBattleInterface unit) => unit.Is(UnitTag.Income) || IsHall(unit);
 
     static readonly Tint red = Tint.Parse("#FF8A7A");
     const float high = 1.6f;
 
-    /// <summary>None where the card itself takes something, such as the silver that it wants kept.</summary>
+    /// <summary>None for what it does by itself, such as the silver that it wants kept.</summary>
     public CatchKind kind;
     public float part;
 
+    /// <summary>Whose it is, and how much of what; none where the card itself takes something.</summary>
+    internal (string Picture, string Words) Told => all.TryGetValue(kind, out var taken) ? (taken.Picture, Texts.Get("favor", taken.Stat == Health ? "takes_health" : "takes_speed", Figure(taken))) : ("", "");
+
+    string Figure(in Taken taken) => $"{(taken.Sign < 0 ? '−' : '+')}{U.FormatPercent(part)}";
+
     internal void Begin(FavorBase favor, Func<bool> lasts)
     {
-        if (all.TryGetValue(kind, out var taken)) LastingBonuses.Add(favor, unit => lasts() && taken.Whose(unit), taken.Stat, new(EnumBase.RPGStatModType.TotalPercent, -part));
+        if (all.TryGetValue(kind, out var taken)) LastingBonuses.Add(favor, unit => lasts() && taken.Whose(unit), taken.Stat, new(EnumBase.RPGStatModType.TotalPercent, taken.Sign * part));
     }
 
     /// <summary>His town says what it costs him, as long as there is silver to answer that.</summary>
     internal void Show()
     {
         if (!all.TryGetValue(kind, out var taken)) return;
-        foreach (var unit in LastingBonuses.Everybody)
-            if (taken.Over(unit) && unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 })
-                PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", unit.UnitTransform.Position + new Vector2(0, high))?.InitData($"−{MathF.Round(part * 100)}%", red);
+        foreach (var unit in FavorBase.There(taken.Over)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", unit.UnitTransform.Position + new Vector2(0, high))?.InitData(Figure(taken), red);
     }
 }

@@ -39,6 +39,10 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>It gives, and takes.</summary>
     bool Lasts => !IsForTonight || IsTonight;
 
+    /// <summary>Those of his who can be seen now, buildings too.</summary>
+    internal static IEnumerable<UnitBattleInterface> There(Func<UnitBattleInterface, bool> wanted) =>
+        LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && wanted(unit));
+
     internal static List<BuildingDataContainer> Houses => Standing(static building => building.Is(UnitTag.House));
 
     /// <summary>Those that can still grow to level 2.</summary>
@@ -109,7 +113,7 @@ public abstract class FavorBase : Boon, ICredited
         Hear(EventName.GamePlay.LastHit, last => { if (last.Defender is EnemyDataContainer && PartIn(last) is > 0 and var part) Help(part); });
         Begin();
         hero.Begin(Hero.Observer);
-        config.But?.Begin(this, () => Lasts);
+        config.but?.Begin(this, () => Lasts);
     }
 
     /// <summary>Whether a further pick belongs to this one.</summary>
@@ -128,7 +132,7 @@ public abstract class FavorBase : Boon, ICredited
         {
             pick.isGiven = true;
             ShowOver(Hero);
-            config.But?.Show();
+            config.but?.Show();
             OnPick();
         }
     }
@@ -156,7 +160,7 @@ public abstract class FavorBase : Boon, ICredited
     public override int Rarity => (int)config.rarityUnlock;
     public override string GetIconPath() => config.IconPath;
     public override string GetLocalizeName() => config.Name;
-    public override string GetLocalizeDes() => $"{config.GetLocalize(ColorUtils.Green, Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave))))}\n{FavorService.Takes(config)}".TrimEnd();
+    public override string GetLocalizeDes() => $"{config.GetLocalize(ColorUtils.Green, Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave))))}\n{string.Join(": ", new[] { config.Excuse, config.but?.Told.Words }.Where(static words => !string.IsNullOrEmpty(words)))}".TrimEnd();
     public (DamageSource, int) Credit => (DamageSource.favor, config.FavorId);
     int ICredited.Name => Rarity;
     public override string ToString() => $"favor {Saved.id} {Saved.rarity}";

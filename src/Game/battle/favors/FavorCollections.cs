@@ -25,19 +25,16 @@ public sealed class FavorConfig
     public int id;
     public FavorStatConfig[] favorConfigs = [];
 
-    /// <summary>What it takes where it is Legendary or more: those are too mighty for nothing.</summary>
-    public Catch? but;
-
     public FavorStatConfig? GetFavorConfig(Rarity rarity)
     {
         if (Array.Find(favorConfigs, row => row.rarityUnlock == rarity) is not { } found) return null;
-        (found.FavorId, found.But) = (id, rarity >= Rarity.Legendary ? but : null);
+        found.FavorId = id;
         return found;
     }
 }
 
 /// <summary>
-/// Whose fight a favor changes, of one or of several. No two cards on the table share any, so at most one of them is for the <see cref="Home"/>: it brings silver, gold or works, or comforts who has lost something.
+/// Whose fight a favor changes, of one or of several. No two cards on the table share any, so at most one of them is for the <see cref="Home"/>: it brings silver, gold or works.
 /// </summary>
 [Flags]
 public enum FavorKind { None, Hero = 1, Troops = 2, Buildings = 4, Gloam = 8, Home = 16 }
@@ -55,8 +52,10 @@ public sealed class FavorStatConfig
     /// <summary>1 at the place of each value that grows with the campaign.</summary>
     public float[] scaleCampaignParams = [];
 
+    /// <summary>What it takes where it is too mighty for nothing.</summary>
+    public Catch? but;
+
     [NotStored] public int FavorId { get; internal set; }
-    [NotStored] public Catch? But { get; internal set; }
 
     string[] Types => [aType, bType, cType, dType, eType, fType, gType];
 
@@ -67,6 +66,9 @@ public sealed class FavorStatConfig
 
     /// <summary>Where it does something else than its family, it has a name of its own.</summary>
     public string Name => Texts.Find("favor", $"favor_{FavorId}_rarity_{(int)rarityUnlock}_name") ?? Texts.Get("favor", $"favor_{FavorId}_name");
+
+    /// <summary>Why it takes something, with a wink.</summary>
+    public string Excuse => but == null ? "" : Texts.Get("favor", $"favor_{FavorId}_but");
 
     /// <param name="values">As its words tell them.</param>
     public string GetLocalize(string colour, float[] values)

@@ -34,7 +34,7 @@ public sealed class PlayerFavorAppearInBattle : PlayerRecord
 /// </summary>
 public static class FavorService
 {
-    const int cards = 3;
+    static readonly Rarity[] mighty = [Rarity.Divine, Rarity.Legendary];
 
     static readonly List<FavorBase> allFavors = [];
 
@@ -135,23 +135,21 @@ public static class FavorService
     /// <summary>Each boss has a hand of his own, so no card comes before two of them in a row.</summary>
     static void DrawAnswers(int[][] hand)
     {
-        FavorRandomSubConfig[] mighty = [new() { rarity = (int)Rarity.Legendary, baseRate = 1 }, new() { rarity = (int)Rarity.Divine, baseRate = 1 }];
         foreach (var way in hand)
-            if (way.Select(id => Draw(mighty, card => card.FavorId == id)).FirstOrDefault(static card => card != null) is { } answer) Offers.Add(answer);
+            if (way.SelectMany(static id => mighty.SelectMany(rarity => Left(rarity, card => card.FavorId == id))).FirstOrDefault() is { } answer) Offers.Add(answer);
     }
 
     static void DrawOffers()
     {
         var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
-        // one of them at least goes with what the player has built, if there is such a one
-        if ((Draw(rates, FavorFactory.IsOfHold) ?? Draw(rates)) is { } own) Offers.Add(own);
-        for (var i = 1; i < cards; i++)
-            if (Draw(rates) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
+        // one goes with what he has built, one is for the mornings to come, and one is another way
+        foreach (var way in (Func<FavorStatConfig, bool>[])[static card => card.kind != FavorKind.Home && FavorFactory.IsOfHold(card), static card => card.kind == FavorKind.Home, static _ => true])
+            if ((Draw(rates, way) ?? Draw(rates)) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
     }
 
     /// <summary>
     /// Each is for something else than those that lie there: the same once more, only stronger, would be no choice.
-    /// What lay on the table of late waits until the others have, so each battle may go another way.
+    /// What lay on the table of late waits until the others have, so each battle may go another way; none is wished for again before that.
     /// </summary>
     static FavorStatConfig? Draw(FavorRandomSubConfig[] rates, Func<FavorStatConfig, bool>? wanted = null)
     {
@@ -159,7 +157,7 @@ public static class FavorService
         if (U.GachaIndex([.. pools.Select(static pool => pool.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
         var (left, lately) = (pools[index].Cards, Player.Get<PlayerFavorAppearInBattle>().lately);
         var next = left.FindAll(card => !lately.Contains(card.FavorId));
-        return next.Count > 0 ? Rng.Game.Pick(next) : left.MinBy(card => lately.IndexOf(card.FavorId));
+        return next.Count > 0 ? Rng.Game.Pick(next) : wanted == null ? left.MinBy(card => lately.IndexOf(card.FavorId)) : null;
     }
 
     static List<FavorStatConfig> Left(Rarity rarity, Func<FavorStatConfig, bool>? wanted) =>
@@ -171,9 +169,6 @@ public static class FavorService
 
     /// <summary>What a card on the table says.</summary>
     public static string Words(FavorStatConfig card, string colour) => card.GetLocalize(colour, Told(card));
-
-    /// <summary>What it takes, in words; none where it takes nothing.</summary>
-    internal static string Takes(FavorStatConfig card) => card.But is { } but ? Texts.Get("favor", $"favor_{card.FavorId}_but", MathF.Round(but.part * 100)) : "";
 
     static float[] Told(FavorStatConfig card) => card.Values(Scale) is var values && FavorFactory.Get(card, ModeService.CurrentWave) is { } favor ? favor.Told(values) : values;
 

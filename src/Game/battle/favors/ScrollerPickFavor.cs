@@ -176,9 +176,10 @@ public sealed class PickFavorView : Button
     [Field(Required = true)] public Image sign = null!, arrow = null!;
     [Field(Required = true)] public Text before = null!, after = null!;
 
-    /// <summary>What it takes.</summary>
-    [Field(Required = true)] public Element but = null!;
-    [Field(Required = true)] public Text takes = null!;
+    /// <summary>What it takes: of whom, how much, and why.</summary>
+    [Field(Required = true)] public Element but = null!, loss = null!;
+    [Field(Required = true)] public Image whose = null!;
+    [Field(Required = true)] public Text takes = null!, excuse = null!;
 
     /// <summary>It stands out, and the next press anywhere on it takes it.</summary>
     public override bool IsChosen
@@ -209,8 +210,10 @@ public sealed class PickFavorView : Button
         (rarity.text, words.text) = (Texts.Get("rarity", $"rarity_{rank}"), FavorService.Words(offer, "#2A5F1E"));
         var change = FavorService.Now(offer);
         now.Object.SetActive(change != null);
-        takes.text = FavorService.Takes(offer);
-        but.Object.SetActive(takes.text != "");
+        but.Object.SetActive(offer.but != null);
+        (whose.picture, takes.text) = offer.but?.Told ?? ("", "");
+        loss.Object.SetActive(takes.text != "");
+        excuse.text = offer.Excuse;
         words.stretch = new(14, 10, 14, 12 + new[] { now, but }.Where(static line => line.Object.ActiveSelf).Sum(static line => line.height + 8));
         if (change is { } figures)
         {

@@ -52,7 +52,7 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         [(230, Unique)] = [new(IsTower, Attack, Tonight: true)],
         [(231, Unique)] = [new(IsHero, Attack, Tonight: true)],
         [(232, Unique)] = [new(IsArcher, Attack, Tonight: true)],
-        [(230, Legendary)] = [new(IsTower, Attack, Tonight: true), new(IsTower, BuildingTargetCount, 'b', RPGStatModType.BaseAdd, Tonight: true)],
+        [(230, Legendary)] = [new(IsTower, BuildingTargetCount, Kind: RPGStatModType.BaseAdd, Tonight: true)],
         [(231, Legendary)] = [new(IsHero, Attack, Tonight: true), new(IsHero, ReductionActiveCooldown, 'b', RPGStatModType.BaseAdd, Tonight: true)],
         [(232, Legendary)] = [new(IsArcher, Attack, Tonight: true), new(IsArcher, AttackSpeed, 'b', Tonight: true)],
         [(241, Legendary)] = [new(IsArcher, BuildingTargetCount, Kind: RPGStatModType.BaseAdd)],
@@ -80,8 +80,9 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     /// <summary>They are not there: no gift for somebody who has built none of them yet.</summary>
     public static bool IsForNobody(int id, Rarity rarity) => IsOfHold(id, rarity) && !Helped(Of(id, rarity)!).Any();
 
-    static IEnumerable<UnitBattleInterface> Helped(Gain[] gains) =>
-        LastingBonuses.Everybody.Where(unit => unit.Unit.Object.ActiveInHierarchy && unit is not BuildingDataContainer { Level: 0 } && gains.Any(gain => gain.Whom(unit)));
+    static IEnumerable<UnitBattleInterface> Helped(Gain[] gains) => There(unit => gains.Any(gain => gain.Whom(unit)));
+
+    public override FavorNow? Now => gains.Any(static gain => always.Contains(gain.Whom)) ? null : FavorNow.Of(gains[0].Whom);
 
     /// <summary>Of several that share a value, the first one who is there tells it.</summary>
     public override float[] Told(float[] values)

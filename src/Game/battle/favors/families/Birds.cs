@@ -19,11 +19,16 @@ abstract class Birds : FavorBase
     }
 }
 
-/// <summary>Whoever wants the keep's light comes as himself, so that the hero has something to do.</summary>
-[Favor(236, Legendary), Needs(Need.NoBirds)] sealed class Henhouse : Birds
+/// <summary>Only on the road by which the night begins, which is the boss's: whoever holds the others well gets the most of it.</summary>
+[Favor(236, Legendary), Needs(Need.NoBirds)]
+sealed class Henhouse : Birds
 {
+    public override FavorNow? Now => FavorNow.Guests("chick", IsOnRoad);
     protected override bool IsForTonight => true;
-    protected override bool IsMeant(EnemyData entry) => IsTonight && !U.IsBoss(entry.enemyId) && !entry.IsStraight;
+    protected override bool IsMeant(EnemyData entry) => IsTonight && IsOnRoad(entry);
+
+    static bool IsOnRoad(EnemyData entry) => !U.IsBoss(entry.enemyId) && ModeService.GetSpawnDataByWave()?.enemies.MinBy(static other => other.indicatorTime)?.spawnLocation is { } first
+        && EnemyIndicatorService.ListCluster.Any(road => road.listElement.Exists(place => place.spawnPointId == first) && road.listElement.Exists(place => place.spawnPointId == entry.spawnLocation));
 }
 
 [Favor(129, Legendary), Needs(Need.NoBirds)] sealed class BirdsFromNowOn : Birds { protected override bool IsMeant(EnemyData entry) => true; }

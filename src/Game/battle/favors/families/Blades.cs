@@ -8,6 +8,8 @@ abstract class Echo(float part, DamageType type, Func<UnitBattleInterface, bool>
 {
     const float later = .5f;
 
+    public override FavorNow? Now => FavorNow.Of(whose);
+
     protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit =>
     {
         if (hit.isBlow && hit.attackType == AttackType.BasicAttack && hit.GetAttacker() is { } attacker && whose(attacker)) Again(attacker, hit.defender).Forget($"The echo of {this}");
@@ -21,9 +23,6 @@ abstract class Echo(float part, DamageType type, Func<UnitBattleInterface, bool>
         BattleManager.TakeDamageRaw(part * attacker.GetStat(BattleManager.OwnStat(attacker, RPGStatType.Attack)), victim, damageType: type, source: this, attackUnitBattleInterface: Hero);
         PoolService.Spawn(type == DamageType.Burn ? "GamePlay/Favor/again_hot" : "GamePlay/Favor/again_sour", victim.UnitTransform.Position);
     }
-
-    /// <summary>Whoever throws something counts.</summary>
-    protected static bool IsArcher(UnitBattleInterface unit) => unit is TroopsDataContainer { DamageType: DamageType.RangedDamage };
 }
 
 [Favor(216, Epic, Unique)] sealed class SourBlade(float part) : Echo(part, DamageType.Poison, IsHero);

@@ -1,4 +1,5 @@
 using static Lanternhold.EnumBase.Rarity;
+using static Lanternhold.Whom;
 
 namespace Lanternhold;
 
@@ -21,6 +22,8 @@ sealed class FallingMasonry(float damage) : Blast
 {
     const float radius = 1.6f;
 
+    public override FavorNow? Now => FavorNow.Of(IsTower);
+
     protected override void OnInit() => Hear(EventName.GamePlay.BuildingDie, fallen =>
     {
         if (!fallen.Is(UnitTag.Tower)) return;
@@ -38,7 +41,13 @@ abstract class Parting(float damage, float radius) : Blast
 }
 
 [Favor(111, Rare)] sealed class HerosParting(float damage, float radius) : Parting(damage, radius) { protected override void OnInit() => OfHero(); }
-[Favor(111, Epic), Needs(Need.Troops)] sealed class TroopsParting(float damage, float radius) : Parting(damage, radius) { protected override void OnInit() => OfTroops(); }
+
+[Favor(111, Epic), Needs(Need.Troops)]
+sealed class TroopsParting(float damage, float radius) : Parting(damage, radius)
+{
+    public override FavorNow? Now => FavorNow.Of(IsTroop);
+    protected override void OnInit() => OfTroops();
+}
 
 [Favor(111, Unique)]
 sealed class EverybodysParting(float damage, float radius) : Parting(damage, radius)
@@ -54,6 +63,7 @@ sealed class EverybodysParting(float damage, float radius) : Parting(damage, rad
 [Favor(224, Unique), Needs(Need.Troops)]
 sealed class LoudGoodbye(float damage, float radius) : Parting(damage, radius)
 {
+    public override FavorNow? Now => FavorNow.Of(IsTroop);
     protected override bool IsStack => true;
     protected override void OnInit() => OfTroops();
 }
@@ -61,6 +71,8 @@ sealed class LoudGoodbye(float damage, float radius) : Parting(damage, radius)
 /// <summary>Whoever strikes a building by hand regrets it.</summary>
 abstract class Thorns(float damage, Func<UnitBattleInterface, bool> on) : FavorBase
 {
+    public override FavorNow? Now => FavorNow.Of(on);
+
     protected override void OnInit() => Hear(EventName.GamePlay.Struck, hit =>
     {
         if (!hit.defender.UnitId.IsBuilding() || !on(hit.defender) || hit.GetAttacker() is not EnemyDataContainer { DamageType: DamageType.MeleeDamage } attacker || BattleManager.IsDie(attacker)) return;
@@ -69,6 +81,6 @@ abstract class Thorns(float damage, Func<UnitBattleInterface, bool> on) : FavorB
     });
 }
 
-[Favor(105, Rare), Favor(226, Unique)] sealed class PricklyKeep(float damage) : Thorns(damage, static building => building.Is(UnitTag.Castle));
-[Favor(105, Epic), Favor(225, Unique), Needs(Need.Towers)] sealed class PricklyTowers(float damage) : Thorns(damage, static building => building.Is(UnitTag.Tower));
+[Favor(105, Rare), Favor(226, Unique)] sealed class PricklyKeep(float damage) : Thorns(damage, IsKeep);
+[Favor(105, Epic), Favor(225, Unique), Needs(Need.Towers)] sealed class PricklyTowers(float damage) : Thorns(damage, IsTower);
 [Favor(105, Unique)] sealed class PricklyWalls(float damage) : Thorns(damage, static _ => true);

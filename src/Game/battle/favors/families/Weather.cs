@@ -51,6 +51,8 @@ abstract class HotGround(float damage, float every) : Nightly(every)
 
     readonly EffectBase burning = EffectFactory.Get(EffectID.Burning)!;
 
+    public override FavorNow? Now => FavorNow.Guests("boots", static entry => !entry.enemyId.Is(UnitTag.Fly));
+
     protected override void OnInit() => burning.SetValue(damage, lasts, this);
 
     protected abstract bool IsHot(Vector2 place);
