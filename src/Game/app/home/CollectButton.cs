@@ -9,7 +9,7 @@ public sealed class CollectButton : NewsButton
     const int rounds = 8;
 
     /// <summary>Who gives it; of many the first ones.</summary>
-    const int named = 3;
+    const int named = 2;
     [Field] public Text? from;
 
     public override void OnCreate()

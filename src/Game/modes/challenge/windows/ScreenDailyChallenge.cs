@@ -9,8 +9,6 @@ public sealed class ScreenDailyChallenge : ModalCommon
     [Field(Required = true)] public Button enterDailyChallenge = null!, buyTicketByGem = null!, buyTicketByAds = null!, skipBattle = null!;
     [Field(Required = true)] public Bar progressView = null!;
 
-    const string green = "#00FF15";
-
     /// <summary>What the fox says to nothing, a little, and more and more.</summary>
     const int opinions = 6;
 
@@ -54,7 +52,7 @@ public sealed class ScreenDailyChallenge : ModalCommon
 
     void ShowWorth()
     {
-        totalBonusText.text = Texts.Get("common", "total_bonus_daily_challenge", $"<color={green}>{(int)DailyChallengeMutatorService.GetTotalPoint(Chosen)}</color>");
+        totalBonusText.text = Texts.Get("common", "total_bonus_daily_challenge", ColorUtils.GetStringWithColor(ColorUtils.GreenSoft, $"{(int)DailyChallengeMutatorService.GetTotalPoint(Chosen)}"));
         opinion.text = Texts.Get("daily_challenge", $"opinion_{Math.Min(opinions - 1, (Chosen.Sum(static one => (int)one.Tier) + 3) / 4)}");
     }
 

@@ -66,8 +66,6 @@ public sealed class ScreenDailyChallengeLeaderboard : ModalCommon
 /// <summary>The player's tier, who of it moves up, and how far he is from that.</summary>
 public sealed class DailyChallengeRankPromoteInfo : Panel
 {
-    const string green = "#00FF15";
-
     [Field(Required = true)] public Image imgIconRank = null!;
     [Field(Required = true)] public Text textCurrentRank = null!, textPromotePercent = null!, textTopToPromote = null!;
     [Field(Required = true)] public Element goTopToPromote = null!;
@@ -80,7 +78,7 @@ public sealed class DailyChallengeRankPromoteInfo : Panel
         var (rank, share) = (board.Rank, DailyChallengeModeService.GetPromotePercent(board.Rank));
         (imgIconRank.picture, textCurrentRank.text) = (Icon(rank), Tier(rank));
         textPromotePercent.Object.SetActive(share > 0);
-        if (share > 0) textPromotePercent.text = Texts.Get("common", "promote_percent", $"<color={green}>{share * 100:0.#}</color>", Tier(rank + 1));
+        if (share > 0) textPromotePercent.text = Texts.Get("common", "promote_percent", ColorUtils.GetStringWithColor(ColorUtils.GreenSoft, $"{share * 100:0.#}"), Tier(rank + 1));
         var missing = board.Own.Top == 0 || DailyChallengeModeService.IsMaxRank(rank) ? 0 : board.Own.TopToPromote;
         goTopToPromote.Object.SetActive(missing > 0 || board.Own.Top == 0);
         textTopToPromote.text = board.Own.Top == 0 ? Texts.Get("common", "play_to_get_reward") : Texts.Get("common", "rank_require", missing);
