@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold.Tools;
 
 /// <summary>What somebody buys before anything else, as long as there is time for it.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using static Lanternhold.EnumBase;
 
 namespace Lanternhold.Tools;
 

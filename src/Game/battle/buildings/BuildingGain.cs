@@ -1,6 +1,3 @@
-using System.Globalization;
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 /// <summary>One thing that a building's next level brings, as a picture and a number.</summary>

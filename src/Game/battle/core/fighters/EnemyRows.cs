@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 /// <summary>Finds enemies that lack something that they need to come.</summary>
