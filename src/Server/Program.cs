@@ -5,7 +5,6 @@ using System.Threading.RateLimiting;
 using Lanternhold.Online;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.HttpOverrides;
-using Microsoft.AspNetCore.RateLimiting;
 using Npgsql;
 
 // The backend for many players. It keeps nothing: start as many as are needed, behind anything that shares out requests. The switches are in README.md.

@@ -125,7 +125,7 @@ public sealed class PetTests
     {
         Host.Start();
         var pet = Give(60001);
-        var (power, asked) = (HeroStatViewService.GetHeroPower(), new List<float>());
+        var power = HeroStatViewService.GetHeroPower();
         Assert.False(PetLevelUpgradeService.UpgradePet(pet));
         foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.PetFood]) MoneyService.SetOne(money, 5000);
         // for the first steps snacks are enough

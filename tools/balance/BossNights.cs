@@ -19,7 +19,7 @@ static class BossNights
     }
 
     /// <summary>The bed, and how far apart the places are that he thinks of.</summary>
-    const float side = 5.4f, top = 2.4f, foot = -10, apart = .6f;
+    const float side = 5.4f, foot = -10, apart = .6f;
 
     /// <summary>Seconds for which a tail hurts, and for which a mark is shown at most: who sees one later stands still.</summary>
     const float slam = .3f, longest = 2.8f;

@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold.Tools;
 
 /// <summary>What somebody buys before anything else, as long as there is time for it.</summary>
@@ -74,7 +72,7 @@ sealed class Builder
         var castle = open.Find(s => s.data!.buildingData.isMain);
         var defences = open.Where(s => !IsIncome(s) && s != castle).ToList();
         var standing = BuildingService.buildingDict.Values.Count(b => b.Unit.Object.ActiveInHierarchy
-            && b.Level >= BattleManager.mainBuilding!.Level && !b.buildingData.isMain && b.UnitId / 1000 % 10 != 3 && !b.Is(UnitTag.SmallWall));
+            && b.Level >= BattleManager.mainBuilding!.Level && !b.buildingData.isMain && !b.Is(UnitTag.Income) && !b.Is(UnitTag.SmallWall));
         if (castle != null && castle.Price <= Silver && standing >= defences.Count) return castle;
         return defences.Where(s => s.Price <= Silver).MaxBy(Worth) ?? (castle != null && castle.Price <= Silver ? castle : null);
     }
@@ -90,7 +88,7 @@ sealed class Builder
 
     List<BuildSlot> Open() => [.. Scenes.FindAll<BuildSlot>().Where(s => s.data != null && (fences || !s.data.Is(UnitTag.Wall)) && s.CanShow() && !given.Contains(s.data.UniqueId)).OrderBy(s => s.data!.UniqueId)];
 
-    static bool IsIncome(BuildSlot slot) => slot.data!.UnitId / 1000 % 10 == 3;
+    static bool IsIncome(BuildSlot slot) => slot.data!.Is(UnitTag.Income);
 
     float Payback(BuildSlot slot)
     {
@@ -102,10 +100,10 @@ sealed class Builder
 
     float Worth(BuildSlot slot)
     {
-        var kind = slot.data!.UnitId / 1000 % 10;
-        var use = kind switch { 4 => 1, 2 => .95f, _ => .6f };
-        return (IsOnTheWay(slot) ? use : .05f) / (slot.data.Level + 1);
+        var building = slot.data!;
+        var use = building.Is(UnitTag.Tower) ? 1 : building.Is(UnitTag.Barracks) || building.Is(UnitTag.Loft) ? .95f : .6f;
+        return (IsOnTheWay(slot) ? use : .05f) / (building.Level + 1);
     }
 
-    bool IsOnTheWay(BuildSlot slot) => slot.data!.UnitId / 1000 % 10 != 5 || north.Contains(slot.data.UnitTransform.Position.Y > ModeService.CenterPoint.Y);
+    bool IsOnTheWay(BuildSlot slot) => !slot.data!.Is(UnitTag.Wall) || north.Contains(slot.data!.UnitTransform.Position.Y > ModeService.CenterPoint.Y);
 }

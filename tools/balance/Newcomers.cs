@@ -57,6 +57,5 @@ static class Newcomers
         foreach (var player in players.Split(','))
             for (var seed = first; seed < first + seeds; seed++)
                 Console.WriteLine(JsonSerializer.Serialize(SmallPlayer.Play(stage, Strength.Person(player), (ulong)seed, castle, from, before: () => Owned.Borrow(save))));
-        Owned.Return();
     }
 }

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using static Lanternhold.EnumBase;
 
 namespace Lanternhold.Tools;
 
@@ -49,7 +48,6 @@ static class Openings
             var battles = Enumerable.Range(1, seeds).Select(seed => SmallPlayer.Play(stage, strength, (ulong)seed, lasting, before: () => { if (folder != "") Owned.Borrow(Days.Place(folder, stage)); })).ToList();
             cells.Add($"{battles.Average(b => b.Nights.Sum(n => n.Lost)):0.00}");
         }
-        if (folder != "") Owned.Return();
         Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));
     }
 
@@ -93,7 +91,6 @@ static class Openings
             }).ToList();
             cells.Add($"{nights.Average(static night => night.Lost):0.00}, {nights.Average(static night => night.Fallen):0.0}, {nights.Average(static night => night.Seconds):0} s, he {nights.Average(static night => night.Hero):0%}{(nights.Count(static night => night.Lost >= 1) is > 0 and var lost ? $", {lost} lost" : "")}, {string.Join(" and ", nights.CountBy(static night => night.Worst).OrderByDescending(static one => one.Value).Take(2).Select(static one => $"{one.Value} {one.Key}"))}");
         }
-        Owned.Return();
         Console.WriteLine(JsonSerializer.Serialize(new Line($"| {Table.Name(stage)} | {string.Join(" | ", cells)} |")));
     }
 }

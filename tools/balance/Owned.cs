@@ -48,10 +48,7 @@ static class Owned
 
             Console.WriteLine($"| {Table.Name(stage)} | {string.Join(" | ", cells)} | {Shares(damage)} | {Shares(last)} |");
         }
-        Return();
     }
-
-    public static void Return() => Directory.Delete(copy, recursive: true);
 
     static string Shares(Dictionary<string, float> damage) => string.Join(", ", damage.OrderByDescending(static one => one.Value).Select(one => $"{one.Key} {100 * one.Value / damage.Values.Sum():0} %"));
 
@@ -81,6 +78,8 @@ static class Owned
     static readonly object ways = new();
     static readonly string copy = Directory.CreateTempSubdirectory("owned").FullName;
     static Dictionary<int, ItemPerkConfig[]> perks = [];
+
+    static Owned() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(copy, recursive: true);
 
     /// <summary>A copy, so that the next battle begins with the same.</summary>
     public static void Borrow(string save, bool withPerks = true, params string[] left)

@@ -53,7 +53,6 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
 
     /// <summary>How many drawings of this frame have no painting at all yet.</summary>
     public int Missing { get; private set; }
-    public int Pages => pages.Count;
     public int Paintings => hung.Count;
 
     /// <summary>Counts the places that became free for other paintings.</summary>

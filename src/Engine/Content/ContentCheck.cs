@@ -23,7 +23,6 @@ public sealed class ChecksAttribute : Attribute;
 /// <summary>Looks through all of "assets" for mistakes. Templates, texts and records marked <see cref="ContentAttribute"/> are checked by themselves, and by all that <see cref="ChecksAttribute"/> marks.</summary>
 public static class ContentCheck
 {
-
     /// <summary>Where a row of a table is, by its number: "assets/Collection/enemy.json:12".</summary>
     /// <param name="last">Of several the last one.</param>
     public static string PlaceOf(string path, string member, int number, bool last = false)

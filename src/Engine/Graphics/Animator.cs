@@ -160,8 +160,6 @@ public sealed class Animator : View
     /// <summary>Seconds that a state takes at the speed 1; 0 when there is none.</summary>
     public float Length(string state) => Rig?.Clip(state)?.Length ?? 0;
 
-    public IReadOnlyList<Clip> Clips => Rig?.Clips ?? [];
-
     public override void OnCreate()
     {
         if (player.Clip == null && Rig?.Clip(state) != null) player.Play(state);

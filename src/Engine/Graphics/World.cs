@@ -109,7 +109,6 @@ public static class World
         if (isNight) Lamplight.DrawDark(list, Look!.Night.Dark.Fade(Dark));
         at = Each(list, at, View.Standing);
         for (var i = at; Fine && i < count && Layer(i) < View.Over; i++) Seen(i).View.DrawShadow(list, Seen(i).Place);
-        var lit = at;
         at = Each(list, at, View.Over);
         if (isNight) Lamplight.DrawHalos(list);
         if (Look != null) MapLook.DrawClouds(list);

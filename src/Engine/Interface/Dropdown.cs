@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lanternhold.Engine;
 
 /// <summary>One of the things to choose from, with a drawing if it has one.</summary>

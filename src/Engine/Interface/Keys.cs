@@ -170,14 +170,7 @@ static class Keys
             return true;
         }
         if (key == Key.Tab && (Focused != null || Ui.Goes == null || Ui.GoesBy(key))) return Next(Input.IsDown(Key.Shift) ? -1 : 1);
-        if (Focused is { } field)
-        {
-            if (key == Key.Escape) Focus(null);
-            else if (key == Key.Enter && field.Submitted == null) { Focus(null); PressMain(); }
-            else if (key is Key.Up or Key.Down && Ui.GoesBy(key)) Go(WayOf(key));
-            else field.Press(key);
-            return true;
-        }
+        if (Focused is { } field) { Edit(field, key); return true; }
         // arrows lead him again, who has come from the world to its buttons
         if (key == Key.Escape && IsLed && IsInWorld) { Unmark(); return true; }
         if (key == Key.Escape && Ui.Back != null) { Ui.Back(); return true; }
@@ -194,16 +187,7 @@ static class Keys
         }
         if (key is Key.Enter or Key.Space && Marked is { } chosen && (IsMeant || !KeySteps.All().Exists(c => c.PressedBy == key)))
         {
-            if (isChosen && IsInWorld ? FirstSight.IsNew(marksSince, FirstSight.Surprise) || FirstSight.IsUnseen(marksSince) : !IsMeant && FirstSight.IsSudden(marksSince))
-            {
-                chosen.Refuse();
-                return true;
-            }
-            if (IsInWorld && isChosen) left = Presses.WindowOf(chosen);
-            if (!e.Repeats) Press(chosen);
-            if (chosen is Button { chooses: true }) leadsOn = Time.UnscaledNow + choosing;
-            // what he has pressed he means, whatever is the main button then
-            isChosen |= !IsInWorld;
+            PressMarked(chosen, e.Repeats);
             return true;
         }
         if (KeyCap.Presses(key) && KeySteps.All().FindLast(c => c.PressedBy == key) is { } control)
@@ -213,6 +197,29 @@ static class Keys
             return true;
         }
         return key == Key.Enter && PressMain();
+    }
+
+    static void Edit(InputField field, Key key)
+    {
+        if (key == Key.Escape) Focus(null);
+        else if (key == Key.Enter && field.Submitted == null) { Focus(null); PressMain(); }
+        else if (key is Key.Up or Key.Down && Ui.GoesBy(key)) Go(WayOf(key));
+        else field.Press(key);
+    }
+
+    /// <summary>Unless he can't have read it yet.</summary>
+    static void PressMarked(Element chosen, bool repeats)
+    {
+        if (isChosen && IsInWorld ? FirstSight.IsNew(marksSince, FirstSight.Surprise) || FirstSight.IsUnseen(marksSince) : !IsMeant && FirstSight.IsSudden(marksSince))
+        {
+            chosen.Refuse();
+            return;
+        }
+        if (IsInWorld && isChosen) left = Presses.WindowOf(chosen);
+        if (!repeats) Press(chosen);
+        if (chosen is Button { chooses: true }) leadsOn = Time.UnscaledNow + choosing;
+        // what he has pressed he means, whatever is the main button then
+        isChosen |= !IsInWorld;
     }
 
     /// <summary>Enter and Space press what he has marked himself, and not the buttons on which they stand.</summary>

@@ -110,20 +110,7 @@ public static class Presses
         if (Find(e.Pointer) is { } lost) End(lost, lost.Last, true);
         EndHint();
         Beginning?.Invoke(e.Position);
-        var target = At(e.Position);
-        (IsSecond, IsSamePlace) = (IsAgain(e.Position), IsNear(e.Position, last.At));
-        // the picture slides, and the answer may come right below the finger: who presses its buttons means them, but not the paper around them
-        if (isAsking && IsSamePlace && FirstSight.IsNew(last.Time, Answer) && Reacting(target) is null or { Explains: true } and not Button) (IsSecond, target) = (true, null);
-        isAsking = false;
-        var closed = IsSecond ? null : Closed;
-        if (closed != null && WindowOf(target) == closed) target = Ui.At(e.Position, without: closed);
-        // two presses mean the same, whatever has come or gone there between them
-        var isOther = IsSecond && WindowOf(target) != last.Window;
-        if (isOther && last.Window == null) (target, isOther) = (null, false);
-        var gone = IsSecond ? null : target == null ? SeenControls.At(e.Position) : Reacting(target) is not { } there ? SeenControls.Beside(e.Position) : there is Button { IsPaid: true } paid ? SeenControls.Before(paid, e.Position) : null;
-        if (closed != null && WindowOf(gone) == closed) gone = null;
-        last = isOther ? (null, default, double.MinValue) : (WindowOf(target ?? gone), e.Position, Time.UnscaledNow);
-        answered = null;
+        var (target, gone, isOther) = Aimed(e.Position);
         Keys.Focus(null);
         Keys.Unmark();
         var press = spare.Count > 0 ? spare.Pop() : new Press();
@@ -152,6 +139,26 @@ public static class Presses
         answered = WindowOf(target) is var window && window != target ? window : null;
         target.OnDown(new(e.Pointer, e.Position, default, target));
         return true;
+    }
+
+    /// <summary>What he has aimed at: what lies there, what lay there a moment ago if he means that, and whether it is his second press and another window has come between the two.</summary>
+    static (Element? Target, Element? Gone, bool IsOther) Aimed(Vector2 at)
+    {
+        var target = At(at);
+        (IsSecond, IsSamePlace) = (IsAgain(at), IsNear(at, last.At));
+        // the picture slides, and the answer may come right below the finger: who presses its buttons means them, but not the paper around them
+        if (isAsking && IsSamePlace && FirstSight.IsNew(last.Time, Answer) && Reacting(target) is null or { Explains: true } and not Button) (IsSecond, target) = (true, null);
+        isAsking = false;
+        var closed = IsSecond ? null : Closed;
+        if (closed != null && WindowOf(target) == closed) target = Ui.At(at, without: closed);
+        // two presses mean the same, whatever has come or gone there between them
+        var isOther = IsSecond && WindowOf(target) != last.Window;
+        if (isOther && last.Window == null) (target, isOther) = (null, false);
+        var gone = IsSecond ? null : target == null ? SeenControls.At(at) : Reacting(target) is not { } there ? SeenControls.Beside(at) : there is Button { IsPaid: true } paid ? SeenControls.Before(paid, at) : null;
+        if (closed != null && WindowOf(gone) == closed) gone = null;
+        last = isOther ? (null, default, double.MinValue) : (WindowOf(target ?? gone), at, Time.UnscaledNow);
+        answered = null;
+        return (target, gone, isOther);
     }
 
     /// <summary>Does what a finger on it would do.</summary>

@@ -7,7 +7,6 @@ public static class Showcase
 
     static readonly string[] icons = ["gold", "gem", "lamp", "helmet", "cards", "shop", "gear", "chest", "clover"];
     static readonly string[] rigs = ["unit-21001", "unit-41001+weapon-1001", "unit-11001", "boss-warlord", "guide-oda"];
-    static readonly List<(Rig Rig, Clip? Clip)> figures = [];
     static bool isLit;
 
     static Showcase()

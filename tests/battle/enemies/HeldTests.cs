@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold.Tests;
 
 public sealed class HeldTests

@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold.Tests;
 
 /// <summary>What perks promise in their texts, each with the night that shows it.</summary>

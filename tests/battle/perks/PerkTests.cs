@@ -2,8 +2,6 @@ namespace Lanternhold.Tests;
 
 public sealed class PerkTests
 {
-    static float Stat(RPGStatType stat) => BattleManager.mainHero!.GetStat(stat);
-
     /// <summary>Weapon, artifact and mount add a little of what they are for, once for Epic and once more for Legendary. One outfit makes that larger.</summary>
     [Theory]
     [InlineData(1000, RPGStatType.Attack, Rarity.Unique, .08f, 0)]

@@ -1,6 +1,3 @@
-using System.Globalization;
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 /// <summary>One thing that a building's next level brings, as a picture and a number.</summary>
@@ -40,7 +37,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
     public static List<BuildingGain> Of(BuildingDataContainer building)
     {
         var forms = BuildingService.Choices(building).ConvertAll(form => Between(building, form.traitInfo));
-        return [.. forms.SelectMany(gains => gains).GroupBy(gain => gain.Picture).Where(alike => alike.Count() == forms.Count).Select(alike => alike.MinBy(gain => gain.Amount)).Where(gain => gain is not { Picture: "people", Amount: <= 0 })];
+        return [.. forms.SelectMany(gains => gains).GroupBy(gain => gain.Picture).Where(alike => alike.Count() == forms.Count).Select(alike => alike.MinBy(gain => gain.Amount)).Where(gain => gain is not { Picture: "people", Amount: 0 })];
     }
 
     /// <summary>What the next form has more of than the one that stands.</summary>
@@ -53,7 +50,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         {
             if (IncomeService.Loss(building, next) is > 0 and var loss) gains.Add(new("silver", -loss, $"-{BuildingStatViewService.Whole(loss)}"));
             var squad = building.SquadOf(next, level + 1);
-            gains.Add(new("people", squad - building.SquadSize, $"{building.SquadSize} → {squad}"));
+            gains.Add(new("people", Math.Max(0, squad - building.SquadSize), $"{building.SquadSize} → {squad}"));
         }
         foreach (var (picture, value, kind) in kinds)
         {

@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 /// <summary>Finds rows of buildings that would make a plot free, a level worth nothing or a choice impossible.</summary>

@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 // What perks are made of. All of it ends with the perk, and what belongs to a night with that night.

@@ -35,7 +35,7 @@ public static class ResumeCampaignService
     /// <summary>What cards count over several nights, by their ids. It is saved with each day.</summary>
     public static Dictionary<int, float> Counted { get; private set; } = [];
 
-    /// <summary>See <see cref="PlayerResumeCampaign.luck"/>. It is saved with each day.</summary>
+    /// <summary>See <see cref="SavedBattle.luck"/>. It is saved with each day.</summary>
     public static float Luck { get; set; }
 
     static ResumeCampaignService() => Host.AtEnd(() => (BlockUpdate, IsResumed, Favors, Counted, Luck) = (false, false, [], [], 0));
@@ -126,7 +126,7 @@ public static class ResumeCampaignService
     /// <summary>Posts count at once: nobody gives them twice.</summary>
     public static void KeepPosts(Dictionary<int, TroopPost> posts) { if (IsKept) Changed.posts = posts; }
 
-    /// <summary>See <see cref="PlayerResumeCampaign.paidNights"/>.</summary>
+    /// <summary>See <see cref="SavedBattle.paidNights"/>.</summary>
     public static int PaidNights => Of(ModeType.Campaign).paidNights;
 
     /// <summary>The day before the night that was lost can be played again.</summary>

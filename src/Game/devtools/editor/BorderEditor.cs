@@ -14,7 +14,6 @@ public sealed class BorderEditor : MapTool
     /// <summary>Of the lines on the map, or one that has too few points yet.</summary>
     MapLine? chosen;
     int point = -1;
-    Vector2 oldPosition;
 
     /// <summary>The kind that is drawn; none while lines are changed.</summary>
     public MapLineKind? Drawn { get; private set; }
@@ -77,9 +76,7 @@ public sealed class BorderEditor : MapTool
             crossed.Set([.. crossed.Points[..point], Round(at), .. crossed.Points[point..]]);
         }
         MapEditorService.OnStatusChange?.Invoke();
-        if (chosen == null) return false;
-        oldPosition = chosen.Points[point];
-        return true;
+        return chosen != null;
     }
 
     void Add(MapLineKind kind, Vector2 at)

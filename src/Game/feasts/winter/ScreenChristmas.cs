@@ -111,8 +111,6 @@ public sealed class ChristmasRollController : RollBoard
     /// <summary>What is heard when it stops at one of the winter things.</summary>
     [Field(Names = typeof(Sound))] public string best = "";
 
-    static readonly Tint taken = Tint.Parse("#A0FFFFFF");
-
     public void UpdateView() => boardContainer.Fill<ItemChristmasView, BaseEventRollConfigData>("Prefabs/winter_plate", ChristmasService.Plates, (view, plate) => view.SetData(plate));
 
     public void Roll(int count)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lanternhold;
 
 /// <summary>A part of all draws, in percent, that brings things of a rarity. Where only one thing can come, it has its name.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lanternhold;
 
 /// <summary>
@@ -147,6 +145,14 @@ public sealed class ScreenItemInventory : ModalCommon
         (better, kept) = (calling.FindAll(FightsAlike), ItemSetService.GetKept());
         growth = CommonGrowth.Find();
         next = calling.FirstOrDefault() ?? ItemService.GetAllEquips().Where(ItemService.CanUpgrade).MinBy(ItemService.Level);
+        ShowHero();
+        ShowBag();
+        chosen.Object.SetActive(current != null);
+        if (current != null) ShowChosen(current);
+    }
+
+    void ShowHero()
+    {
         hero.rig = ItemService.GetHero();
         var all = HeroStatViewService.GetHeroStatDelivery();
         var strength = (all.statCollection.GetValue(RPGStatType.Attack), all.statCollection.GetValue(RPGStatType.Health), (float)HeroStatViewService.GetTotalPower(all));
@@ -159,7 +165,10 @@ public sealed class ScreenItemInventory : ModalCommon
             var worn = ItemService.GetEquip(ItemService.Places[i]);
             Places[i].SetData(ItemService.Places[i], worn, worn == null ? 0 : ItemService.Level(worn));
         }
+    }
 
+    void ShowBag()
+    {
         // the whole bag is put in order, whichever kind is shown
         var isFull = ItemLists.GetAllItemWithFilter(ItemFilter.All, RarityFilter.all, (SortItemNew)orders.value).Count >= many;
         sorting.Object.SetActive(isFull);
@@ -177,8 +186,6 @@ public sealed class ScreenItemInventory : ModalCommon
         items.Reload(shown.Count);
         for (var i = 1; i < filters.Count; i++)
             if (tabs.Tabs[i].badge is { } badge) (badge.Count, badge.IsForGrowth) = (next != null && !shown.Contains(next) && ItemService.ItemTypeEnum(next.id) == (ItemType)i ? 1 : 0, true);
-        chosen.Object.SetActive(current != null);
-        if (current != null) ShowChosen(current);
     }
 
     bool Calls(ItemResource item) => item == next;

@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 /// <summary>One level in the life of a building: how much it holds out and what it does best there.</summary>

@@ -72,55 +72,14 @@ public sealed class PickStraitNewView : Panel
     /// <param name="forms">It, and those beside it.</param>
     public void SetData(BuildingDataContainer building, TraitInfoContainer form, List<TraitInfoContainer> forms, Action<TraitInfoContainer, Button> build, Action<TraitInfoContainer> show)
     {
-        var isChoice = forms.Count > 1;
-        var isLock = BuildingService.IsLocked(building, form);
-        var trait = (int)form.traitInfo.strait;
-        var (rig, wear) = BuildingLevelView.LookOf(building.UnitId, form.traitInfo.strait);
-        // houses of troops differ by who lives there
-        if (isChoice && form.traitInfo.spawnId is > 0 and var troop && Rigs.Exists($"unit-{troop}")) (rig, wear) = ($"unit-{troop}", "");
-        var isAlike = isChoice && rig == BuildingLevelView.LookOf(building.UnitId, EnumBase.Trait.None).Rig;
-        look.rig = wear == "" ? rig : $"{rig}+{wear}";
-        look.level = building.Level + 1;
-        look.Object.SetActive(!isAlike);
-        mound.Object.SetActive(!isAlike);
-        sign.picture = isAlike ? form.iconPath : "";
-        if (isLock) (look.tint, mound.tint, sign.opacity) = (Tint.Parse("#A79CB8"), Tint.Parse("#B9A9A4"), .5f);
-        lockObj.Object.SetActive(isLock);
-        var pays = BuildingService.Pays(building);
-        desLocalize.text = isChoice && trait != 0 ? Short(trait) : pays ? form.desLocalize : Texts.Get("gameplay", "build_too_late");
+        var (isChoice, isLock, pays) = (forms.Count > 1, BuildingService.IsLocked(building, form), BuildingService.Pays(building));
+        ShowLook(building, form, isChoice, isLock);
+        desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : pays ? form.desLocalize : Texts.Get("gameplay", "build_too_late");
         // what it is for is known soon, whom it is for is new each morning
         if (dread != null) desLocalize.Object.SetActive(!dread.Show(building));
-
-        var more = BuildingGain.Between(building, form.traitInfo);
-        for (var i = 0; i < gains.Count; i++)
-        {
-            gains[i].Object.SetActive(i < more.Count);
-            if (i >= more.Count) continue;
-            numbers[i].colour = TextStyle.Get(more[i].Amount < 0 ? "bad" : "good").Colour;
-            (pictures[i].picture, numbers[i].text) = (more[i].Picture == "people" ? $"Graphics/IconTroop/unit_{form.traitInfo.spawnId}" : more[i].Picture, more[i].Text);
-        }
-
-        List<StraitInfo> open = [.. forms.Where(one => !BuildingService.IsLocked(building, one)).Select(static one => one.traitInfo)];
-        var guests = isChoice ? MadeFor.Asked(building, open.ConvertAll(static one => one.strait)) : [];
-        for (var i = 0; i < against.Count; i++)
-        {
-            against[i].Object.SetActive(i < guests.Count);
-            if (i < guests.Count) (faces[i].rig, times[i].text) = ($"unit-{guests[i]}", Times(MadeFor.Against(building, form.traitInfo, guests[i])));
-        }
-        if (guests.Count > 1) foreach (var gain in gains) gain.Object.SetActive(false);
-        var isTomorrows = isChoice && trait != 0 && (int)MadeFor.Tomorrow(building, open) == trait;
-        tomorrow?.Object.SetActive(isTomorrows);
-        var (harder, guest) = isChoice ? MadeFor.Tonight(building, form.traitInfo) : default;
-        var told = form.desLocalize;
-        if (guest != 0) told += $" {Texts.Get("unit", "made_for", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}";
-        if (harder > 0) told += $" {Texts.Get("trait", "trait_tonight", Times(harder))}";
-        if (isTomorrows) told += $" {Texts.Get("trait", "trait_tomorrow")}";
-
-        var price = building.Price;
-        var missing = BuildingService.Missing(building);
-        buildBtn.price = pays ? price.ToString() : "";
-        buildBtn.colours = isLock || missing > 0 || !pays ? "main=grey" : "main=green";
-        if (!isChoice) (buildBtn.text, buildBtn.key) = !pays ? (Texts.Get("gameplay", "too_late"), Key.None) : missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), Key.Space);
+        ShowGains(building, form.traitInfo);
+        var told = isChoice ? Compare(building, form, forms) : "";
+        ShowPrice(building, isChoice, isLock, pays);
         buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
         info?.Clicked = () =>
@@ -133,10 +92,66 @@ public sealed class PickStraitNewView : Panel
             show(form);
             if (!isChoice) return;
             foreach (var column in Object.Parent!.GetAll<PickStraitNewView>()) column.IsChosen = column == this;
-            TooltipView.Show(this, form.nameLocalize, told.TrimStart(), reading);
+            TooltipView.Show(this, form.nameLocalize, told, reading);
         };
         Touch.Click = _ => Choose();
         Touch.Hint = _ => show(form);
+    }
+
+    void ShowLook(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, bool isLock)
+    {
+        var (rig, wear) = BuildingLevelView.LookOf(building.UnitId, form.traitInfo.strait);
+        // houses of troops differ by who lives there
+        if (isChoice && form.traitInfo.spawnId is > 0 and var troop && Rigs.Exists($"unit-{troop}")) (rig, wear) = ($"unit-{troop}", "");
+        var isAlike = isChoice && rig == BuildingLevelView.LookOf(building.UnitId, EnumBase.Trait.None).Rig;
+        look.rig = wear == "" ? rig : $"{rig}+{wear}";
+        look.level = building.Level + 1;
+        look.Object.SetActive(!isAlike);
+        mound.Object.SetActive(!isAlike);
+        sign.picture = isAlike ? form.iconPath : "";
+        if (isLock) (look.tint, mound.tint, sign.opacity) = (Tint.Parse("#A79CB8"), Tint.Parse("#B9A9A4"), .5f);
+        lockObj.Object.SetActive(isLock);
+    }
+
+    void ShowGains(BuildingDataContainer building, StraitInfo form)
+    {
+        var more = BuildingGain.Between(building, form);
+        for (var i = 0; i < gains.Count; i++)
+        {
+            gains[i].Object.SetActive(i < more.Count);
+            if (i >= more.Count) continue;
+            numbers[i].colour = TextStyle.Get(more[i].Amount < 0 ? "bad" : "good").Colour;
+            (pictures[i].picture, numbers[i].text) = (more[i].Picture == "people" ? $"Graphics/IconTroop/unit_{form.spawnId}" : more[i].Picture, more[i].Text);
+        }
+    }
+
+    /// <summary>Shows against whom it is better than those beside it, and returns all that there is to tell about it.</summary>
+    string Compare(BuildingDataContainer building, TraitInfoContainer form, List<TraitInfoContainer> forms)
+    {
+        List<StraitInfo> open = [.. forms.Where(one => !BuildingService.IsLocked(building, one)).Select(static one => one.traitInfo)];
+        var guests = MadeFor.Asked(building, open.ConvertAll(static one => one.strait));
+        for (var i = 0; i < against.Count; i++)
+        {
+            against[i].Object.SetActive(i < guests.Count);
+            if (i < guests.Count) (faces[i].rig, times[i].text) = ($"unit-{guests[i]}", Times(MadeFor.Against(building, form.traitInfo, guests[i])));
+        }
+        if (guests.Count > 1) foreach (var gain in gains) gain.Object.SetActive(false);
+        var isTomorrows = form.traitInfo.strait != 0 && MadeFor.Tomorrow(building, open) == form.traitInfo.strait;
+        tomorrow?.Object.SetActive(isTomorrows);
+        var (harder, guest) = MadeFor.Tonight(building, form.traitInfo);
+        var told = form.desLocalize;
+        if (guest != 0) told += $" {Texts.Get("unit", "made_for", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}";
+        if (harder > 0) told += $" {Texts.Get("trait", "trait_tonight", Times(harder))}";
+        if (isTomorrows) told += $" {Texts.Get("trait", "trait_tomorrow")}";
+        return told.TrimStart();
+    }
+
+    void ShowPrice(BuildingDataContainer building, bool isChoice, bool isLock, bool pays)
+    {
+        var missing = BuildingService.Missing(building);
+        buildBtn.price = pays ? building.Price.ToString() : "";
+        buildBtn.colours = isLock || missing > 0 || !pays ? "main=grey" : "main=green";
+        if (!isChoice) (buildBtn.text, buildBtn.key) = !pays ? (Texts.Get("gameplay", "too_late"), Key.None) : missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), Key.Space);
     }
 
     /// <summary>It stands out among the others, and tells more.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lanternhold;
 
 /// <summary>By day the mouse that rests on a price or a house reads what that is and what it is for. Nobody rides there for it.</summary>

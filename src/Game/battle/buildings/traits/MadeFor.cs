@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 /// <summary>Whom each form of a tower, a hall or a loft is made for: what it does to them counts as much as if they dreaded it. So each night and each road wants another one, and the choice shows what each is worth.</summary>

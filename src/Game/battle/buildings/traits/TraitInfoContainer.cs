@@ -1,5 +1,4 @@
 using System.Globalization;
-using static Lanternhold.EnumBase;
 
 namespace Lanternhold;
 

@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 sealed class Trait1() : HeroTrait(Trait.RoyalMastery, (RPGStatType.Health, BuildingStatTypeInCsv.HpPercent), (RPGStatType.Attack, BuildingStatTypeInCsv.AttackPercent));

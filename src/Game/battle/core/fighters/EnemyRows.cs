@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 /// <summary>Finds enemies that lack something that they need to come.</summary>
@@ -24,5 +22,19 @@ static class EnemyRows
         if (Assets.File($"{templates}{id}", ".xml") == null) yield return $"it has no template \"{templates}{id}\"";
         if (!Rigs.Exists($"unit-{id}")) yield return $"it has no rig \"unit-{id}\"";
         if (Assets.Load<EnemyTargetPriorityCollection>()?.dataGroups.Any(row => row.enemyId == id) != true) yield return "enemy_target_priority does not tell whom it goes for";
+        foreach (var (table, key) in Words(id)) if (Texts.Find(table, key) == null) yield return $"there is no text \"@{table}/{key}\"";
+    }
+
+    /// <summary>What players read about it, and about a boss how he is beaten, and what he says to that.</summary>
+    static IEnumerable<(string Table, string Key)> Words(int id)
+    {
+        yield return ("unit", $"unit_{id}_des");
+        if (!U.IsBoss(id)) yield break;
+        yield return ("chatting", $"bye_{id}");
+        if (U.IsGuildBoss(id)) yield break;
+        yield return ("unit", $"unit_{id}_trick_des");
+        yield return ("battle", $"daze_{id}");
+        if (Assets.File($"{templates}{id}", ".xml") != null && Assets.Load<Template>($"{templates}{id}")?.Says("trick", "temper") is { Length: > 0 }) yield return ("battle", $"hurries_{id}");
+        foreach (var kind in UnitTags.DreadsOf(id)) yield return ("unit", $"unit_{id}_dreads_{kind}");
     }
 }

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Lanternhold;
 
 /// <summary>The weather of a land by night; also the number in all its names.</summary>

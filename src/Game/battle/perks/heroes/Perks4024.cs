@@ -1,4 +1,3 @@
-using static Lanternhold.EnumBase;
 using static Lanternhold.EnumBase.Rarity;
 
 namespace Lanternhold;

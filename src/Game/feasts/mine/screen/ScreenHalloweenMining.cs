@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lanternhold;
 
 /// <summary>The pumpkin mine: its wall, the player's tools, and what goes on there.</summary>

@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 public enum RelicType { AncientDrum = 1, FireSeal = 2, JusticeFlag = 3, KingClone = 4 }

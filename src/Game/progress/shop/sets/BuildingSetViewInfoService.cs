@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 /// <summary>What the window about building sets shows of each: the buildings that make it what it is.</summary>

@@ -1,5 +1,3 @@
-using static Lanternhold.EnumBase;
-
 namespace Lanternhold;
 
 /// <summary>The building sets: what each looks like, what its buildings can do, and how much more or less they are worth than those that are worn now.</summary>
