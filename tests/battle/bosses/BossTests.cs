@@ -815,14 +815,16 @@ public sealed class BossTests
         Assert.InRange(most, .001f, .05f);
     }
 
-    [Fact]
-    public void A_press_on_the_rim_of_a_golden_place_leads_into_its_middle()
+    /// <summary>However far out the picture is, a thumb is as broad.</summary>
+    [Theory, InlineData(1), InlineData(2)]
+    public void A_press_beside_a_golden_place_leads_into_its_middle(float far)
     {
         using var battle = Night();
         var hero = BattleManager.mainHero!;
         hero.UnitTransform.Position = new(0, 8);
-        var goal = BossMark.LayGoal(new(4, 8), .8f, 20)!;
-        Joystick.RideTo(goal.Place - new Vector2(1.4f, 0));
+        var goal = BossMark.LayGoal(new(7, 8), .8f, 20)!;
+        Camera.Size *= far;
+        Joystick.RideTo(goal.Place - new Vector2(.8f + 100 * Screen.Scale / Camera.PixelsPerUnit, 0));
         battle.Run(4);
         Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, goal.Place), 0, .5f);
     }

@@ -27,6 +27,19 @@ public sealed class DreadedTests
         Assert.Equal(isTold, Dreaded.Foretold is (_, 100002));
     }
 
+    /// <summary>Somebody new comes on the first morning that tells of Auntie Frostnap: he is introduced after her.</summary>
+    [Fact]
+    public void The_name_of_a_boss_is_read_before_other_news()
+    {
+        using var battle = Battle.Start(104005, waves: true);
+        ModeService.SetWave(3);
+        Player.Change<PlayerUnlockEnemyNew>().listEnemyUnlock.Clear();
+        EventGamePlayManager.Emit(EventName.GamePlay.FinishNight);
+        EventGamePlayManager.Emit(EventName.GamePlay.StartDay);
+        battle.Run(3);
+        Assert.Contains(Texts.Get("unit", "unit_100003"), Assert.Single(Scenes.FindAll<ShortNotificationView>(), static notice => notice.opacity > 0).notiText.text);
+    }
+
     /// <summary>His window comes before the ruins of the last night are mended. In the night itself what has fallen helps nobody.</summary>
     [Fact]
     public void What_a_boss_dreads_counts_in_the_morning_also_as_a_ruin()
