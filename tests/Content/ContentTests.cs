@@ -30,14 +30,16 @@ public class ContentTests
             ("Screen/c.xml", "<Button sound='moo' textStyle='loud' tag='Cow'>\n<ButtonShowScreenHelper screenKey='screen_shpo' />\n<ButtonEmitEvent eventIdList='PickStar,Pick' /></Button>"),
             ("Screen/d.xml", "<Object>\n<Image /></Object>"), ("Screen/e.xml", "\n<ScreenShpo like='d' />"),
             ("GamePlay/Maps/stages/stage_1.json", "{\"dataGroups\": [{\"dataRounds\": [\n{\"enemies\": [{\"enemyId\": 1}]}]}]}"),
-            ("GamePlay/Unit/unit_11099.xml", "<Enemy />"), ("Collection/gameplay/enemy/enemy_stat_config.json", "{\"dataGroups\": [\n{\"enemyId\": 100099, \"stats\": {}}]}"), ("Localization/de/common.csv", "well,Nun\n"));
+            ("GamePlay/Unit/unit_11099.xml", "<Enemy />"), ("Collection/gameplay/enemy/enemy_stat_config.json", "{\"dataGroups\": [\n{\"enemyId\": 100099, \"stats\": {}}]}"),
+            ("Collection/gameplay/building/building_stat_config_world_1.json", "{\"dataGroups\": [{\"subContainers\": [\n{\"idBuilding\": 33099, \"configs\": [{\"level\": 0, \"straitInfo\": [{}]}]}]}]}"), ("Localization/de/common.csv", "well,Nun\n"));
         var found = ContentCheck.Run();
         foreach (var mistake in (string[])["Collection/a.json:2: ", "Screen/b.xml:1: picture: there is no Picture \"unicorn\"", "Screen/b.xml:2: there is no text \"@common/no\"",
             "common.csv: the key \"yes\" is there twice", "common.csv: \"yes\" has 2 texts", "stamina_config.json:1: dataGroups: ",
             "c.xml:1: sound: there is no Sound \"moo\"", "c.xml:1: textStyle: there is no TextStyle \"loud\"", "c.xml:1: tag: \"Cow\" is none of",
             "c.xml:2: screenKey: there is no Window \"screen_shpo\"", "c.xml:3: eventIdList: there is no EventName \"Pick\"", "e.xml:2: there is no component ScreenShpo",
             "stage_1.json:2: dataGroups[0].dataRounds[0].enemies[0].enemyId: there is no Unit \"1\"",
-            "unit_11099.xml: enemy 11099: enemy_stat_config has no numbers", "enemy_stat_config.json:2: enemy 100099: there is no text \"@unit/unit_100099_trick_des\""])
+            "unit_11099.xml: enemy 11099: enemy_stat_config has no numbers", "enemy_stat_config.json:2: enemy 100099: there is no text \"@unit/unit_100099_trick_des\"",
+            "building_stat_config_world_1.json:2: building 33099, level 0: it has no rig"])
             Assert.Single(found, line => line.StartsWith("assets/") && line.Contains(mistake));
         Assert.Equal([("de", "common", "yes")], ContentCheck.Untranslated().Where(text => text.Key == "yes"));
     }

@@ -29,7 +29,7 @@ public sealed class CardTests
             "{\"dataGroups\": [{\"id\": 50070, \"rarity\": 1},\n{\"id\": 50010, \"data\": {\"a\": 0.5, \"c\": 1}},\n{\"id\": 50007, \"data\": {\"a\": 0.5}}]}"));
         var found = ContentCheck.Run();
         foreach (var mistake in (string[])["json:1: card 50070: no class plays it", "json:2: card 50010: a is a whole number: silver", "json:2: card 50010: b is missing: share",
-            "json:2: card 50010: c is 1, but nobody reads it", "json:3: card 50007: b is missing: Health", "card 50001: it has a class, but no row"])
+            "json:2: card 50010: c is 1, but nobody reads it", "json:3: card 50007: b is missing: Health", "card 50001: it has a class, but no row", "json:3: card 50007: item.csv lacks \"item_des_50007\""])
             Assert.Single(found, line => line.Contains(mistake));
     }
 

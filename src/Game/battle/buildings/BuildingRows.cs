@@ -1,8 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>Finds rows of buildings that would make a plot free, a level worth nothing or a choice impossible.</summary>
+/// <summary>Finds buildings that lack what is seen and read of them, and rows that would make a plot free, a level worth nothing or a choice impossible.</summary>
 static class BuildingRows
 {
+    const string templates = "GamePlay/Building/Sets/Set0/unit_";
+
     [Checks]
     static IEnumerable<string> Check(BuildingStatCollection all, string path)
     {
@@ -23,6 +25,9 @@ static class BuildingRows
     {
         var rows = building.configs;
         if (rows is not [{ level: 0, straitInfo.Length: 1 }, ..]) yield return (0, "the first row is that of the plot, with level 0 and one form");
+        if (!Rigs.Exists($"building-{building.idBuilding}")) yield return (0, $"it has no rig \"building-{building.idBuilding}\"");
+        if (Assets.File($"{templates}{building.idBuilding}", ".xml") == null) yield return (0, $"it has no template \"{templates}{building.idBuilding}\"");
+        if (Texts.Find("building", $"building_des_{building.idBuilding}") == null) yield return (0, $"building.csv lacks \"building_des_{building.idBuilding}\"");
         for (var i = 0; i < rows.Length; i++)
         {
             var (row, forms) = (rows[i], rows[i].straitInfo);
@@ -45,7 +50,7 @@ static class BuildingRows
     {
         var (number, marked) = ((int)form.strait, form.statList.Count(static stat => stat.isLocalize));
         if (number == 0) return null;
-        foreach (var key in (string[])[$"trait_name_{number}", $"trait_des_{number}"])
+        foreach (var key in (string[])[$"trait_name_{number}", $"trait_short_{number}", $"trait_des_{number}"])
             if (Texts.Find("trait", key) == null) return $"trait.csv lacks \"{key}\"";
         return Texts.Find("trait", $"trait_des_{number}")!.Contains($"{{{marked}}}") ? $"its text asks for {{{marked}}}, but its row marks {marked} values with isLocalize" : null;
     }

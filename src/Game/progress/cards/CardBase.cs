@@ -103,7 +103,7 @@ static class CardFactory
         return plain;
     }
 
-    /// <summary>Finds rows that nobody plays, classes without a row, and values that do not fit.</summary>
+    /// <summary>Finds rows that nobody plays, classes without a row, cards without words, and values that do not fit.</summary>
     [Checks]
     static IEnumerable<string> Check(CardCollection all, string path)
     {
@@ -120,6 +120,7 @@ static class CardFactory
             var misfits = classes.Value.TryGetValue(card.id, out var type) ? Family.Misfits(values, type)
                 : gains.Length == 0 ? ["no class plays it"] : Family.Misfits(values, PlainCards.Taken(gains));
             foreach (var misfit in misfits) yield return (card.id, misfit);
+            foreach (var key in (string[])[$"item_name_{card.id}", $"item_des_{card.id}"]) if (Texts.Find("item", key) == null) yield return (card.id, $"item.csv lacks \"{key}\"");
         }
     }
 }
