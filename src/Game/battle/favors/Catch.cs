@@ -20,7 +20,7 @@ public sealed class Catch
         [CatchKind.SlowHero] = new("hat-wick", IsHero, AttackSpeed, IsHero),
         [CatchKind.WeakKeep] = new("stronghold", IsKeep, Health, IsKeep),
         [CatchKind.WeakRoofs] = new("home", IsRoof, Health, IsRoof),
-        [CatchKind.FastGuests] = new("boots", IsGloam, MoveSpeed, IsGloam, 1),
+        [CatchKind.FastGuests] = new("Graphics/IconEnemy/unit_11001", IsGloam, MoveSpeed, IsGloam, 1),
     };
 
     /// <summary>What pays, and what sends soldiers.</summary>
