@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Lanternhold;
 
 [Content("Collection/home_map/home_quest_transport_config")]

@@ -1,0 +1,45 @@
+namespace Lanternhold.Tests;
+
+/// <summary>For tests that meet a boss.</summary>
+public abstract class AnyBoss
+{
+    protected const float Tough = 1e6f;
+
+    protected static Battle Night()
+    {
+        var battle = Battle.Start();
+        battle.GoNight();
+        return battle;
+    }
+
+    protected static EnemyDataContainer Boss(Battle battle, int id, Vector2 at)
+    {
+        var boss = battle.Enemy(id, at);
+        BattleManager.BonusStats(boss, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        boss.ResetHealth();
+        return boss;
+    }
+
+    /// <summary>Where somebody goes who sees all marks.</summary>
+    /// <param name="on">How much rather on than back.</param>
+    protected static Vector2 Answer(Vector2 hero, float on = 0)
+    {
+        if (!BossMark.Shown.Exists(mark => !mark.IsGoal && !mark.IsTurning && mark.Covers(hero, .4f))) return BossMark.Shown.Find(static mark => mark.IsGoal)?.Place ?? hero;
+        var places = from turn in Enumerable.Range(0, 16) from far in Enumerable.Range(1, 14) select hero + Exact.Turn(new(far * .5f, 0), turn * 22.5f);
+        return places.Where(static place => !BossMark.Shown.Exists(mark => !mark.IsGoal && mark.Covers(place, .5f))).MinBy(place => Vector2.Distance(place, hero) - on * Vector2.Dot((place - hero).Direction(), Joystick.Stick));
+    }
+
+    /// <summary>A boss who stays where he is, in that act, and the hero before him.</summary>
+    protected static (HeroDataContainer Hero, EnemyDataContainer Boss) InAct(Battle battle, int id, int act, float from)
+    {
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, id, new(0, 15)));
+        boss.Stay();
+        hero.UnitTransform.Position = new(0, from);
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(act);
+        return (hero, boss);
+    }
+
+    public static TheoryData<int> Bosses => [.. from path in Assets.Below("GamePlay/Unit") where path.Contains("unit_100") let id = int.Parse(path[(path.LastIndexOf('_') + 1)..]) where !U.IsGuildBoss(id) select id];
+}

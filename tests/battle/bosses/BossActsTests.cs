@@ -1,0 +1,270 @@
+namespace Lanternhold.Tests;
+
+/// <summary>Acts, their shields, and what a boss dreads.</summary>
+public sealed class BossActsTests : AnyBoss
+{
+    /// <summary>The same with a keep around which everything can be built.</summary>
+    static Battle Hold()
+    {
+        var battle = Battle.Start(106005);
+        battle.Build(31001, 3);
+        battle.GoNight();
+        return battle;
+    }
+
+    /// <summary>In his last act, in half a minute in which nobody breaks it. The last of the light he does not get so.</summary>
+    [Theory, InlineData(100002, true, .34), InlineData(100004, false, 0), InlineData(100004, true, .34), InlineData(100004, true, .15, .2f), InlineData(100004, true, 0, 1, true)]
+    public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern_unless_he_is_frozen(int id, bool isShielded, double most, float left = 1, bool isFrozen = false)
+    {
+        using var battle = Night();
+        var keep = BattleManager.mainBuilding!;
+        keep.HealthChange((left - 1) * keep.MaxHealth);
+        var boss = Boss(battle, id, new(0, 30)).Stay();
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(3);
+        if (isShielded) boss.HealthChange(-boss.MaxHealth / 4);
+        if (isFrozen) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Freeze)!.SetDuration(60, battle), boss);
+        // his skills strike the keep as well
+        boss.Unit.Parts.ability!.Enabled = false;
+        var trick = boss.Unit.Get<BossTrick>()!;
+        for (var step = 0; step < 60 * 30; step++)
+        {
+            // he waits for a hero who never comes
+            trick.Rest(10);
+            Host.Step();
+        }
+        Assert.Equal(most, left - keep.CurrentHealth / keep.MaxHealth, .03);
+    }
+
+    /// <summary>The usual hold takes all of a boss's health in half a minute. However much was built, the first shield of an act waits for the hero's answer.</summary>
+    [Theory, InlineData(0, 39, 41), InlineData(1 / 60f, 27, 33), InlineData(1 / 30f, 20, 25), InlineData(1 / 6f, 14, 16), InlineData(1 / 6f, 24, 26, false)]
+    public void A_shield_that_nobody_answers_lasts_the_longer_the_less_strikes_it(float part, double least, double most, bool isSecond = true)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100001, new(0, 12));
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -12);
+        battle.Run(.1f);
+        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
+        if (isSecond)
+        {
+            acts.Skip(2);
+            battle.Run(.1f);
+            acts.Played(hasFound: false);
+            battle.Run(.1f);
+        }
+        for (var until = Time.Now + 20; !acts.IsGuarded && Time.Now < until; battle.Run(.1f))
+        {
+            trick.Rest(10);
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+        }
+        Assert.True(acts.IsGuarded);
+        var began = Time.Now;
+        for (; acts.IsGuarded && Time.Now < began + 60; battle.Run(.5f))
+        {
+            trick.Rest(10);
+            BattleManager.mainBuilding!.ResetHealth();
+            BattleManager.TakeDamageRaw(boss.MaxHealth * part / 2, boss);
+        }
+        Assert.InRange(Time.Now - began, least, most);
+    }
+
+    /// <summary>Two kinds of buildings help however far away he is: of one every blow counts more, of the other the keep loses less. At last the first one does a step for the hero; but never all.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void What_a_boss_dreads_helps_wherever_he_stands(int id)
+    {
+        using var battle = Hold();
+        CheatService.isCheatBossGuild = true;
+        var bosses = (id switch { 100009 => [id, 100010], 100010 => [id, 100009], _ => new[] { id } }).Select((one, place) => Boss(battle, one, new(5 * place, 24))).ToList();
+        foreach (var boss in bosses) boss.Stay();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 20);
+        var (acts, keep, kinds) = (bosses.ConvertAll(static boss => boss.Unit.Get<BossActs>()!), BattleManager.mainBuilding!, UnitTags.DreadsOf(id));
+        Rest(2);
+        foreach (var kind in kinds) battle.Build(UnitTags.All(kind)[0], 2);
+        // nothing gets through a hard hat
+        Assert.Equal((id == 100008 ? 0 : 1200, 8), Lost());
+        Rest(.2f);
+        Assert.Contains(Texts.Get("battle", "weakened_by", Texts.Get("building", $"building_name_{UnitTags.All(kinds[0])[0]}"), U.FormatPercent(.2)), Scenes.Find<BossWords>()!.text);
+        Rest(36);
+        acts[0].Skip(BossActs.Acts);
+        BattleManager.TakeDamageRaw(bosses[0].MaxHealth, bosses[0]);
+        Rest(.2f);
+        var all = Left();
+        Rest(20);
+        Assert.InRange(Left(), 1, all - 1);
+
+        int Left() => acts.Sum(static one => one.Asked.Left);
+
+        // of a thousand, and of ten
+        (float Boss, float Keep) Lost()
+        {
+            bosses[0].ResetHealth();
+            BattleManager.TakeDamageRaw(1000, bosses[0]);
+            BattleManager.TakeDamageRaw(10, keep);
+            var lost = (MathF.Round(bosses[0].MaxHealth - bosses[0].CurrentHealth), MathF.Round(keep.MaxHealth - keep.CurrentHealth, 1));
+            keep.ResetHealth();
+            return lost;
+        }
+
+        void Rest(float seconds)
+        {
+            for (var until = Time.Now + seconds; Time.Now < until; battle.Run(.1f))
+            {
+                foreach (var boss in bosses) boss.Unit.Get<BossTrick>()!.Rest(10);
+                keep.ResetHealth();
+            }
+        }
+    }
+
+    /// <summary>The hero has done nothing for it, and is asked for the last blow.</summary>
+    [Fact]
+    public void When_a_last_shield_is_worn_down_light_shows_who_has_done_it()
+    {
+        using var battle = Night();
+        var boss = Boss(battle, 100002, new(0, 12));
+        var (hero, tower) = (BattleManager.mainHero!, UnitTags.All(UnitTag.Tower)[0]);
+        var by = battle.Troop(new(0, 8), tower);
+        battle.Run(.1f);
+        var acts = boss.Unit.Get<BossActs>()!;
+        acts.Skip(BossActs.Acts);
+        for (var began = Time.Now; !acts.IsBeaten && Time.Now < began + 60; battle.Run(.5f))
+        {
+            boss.Unit.Get<BossTrick>()!.Rest(10);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            BattleManager.TakeDamageRaw(boss.MaxHealth / 10, boss, attackUnitBattleInterface: by);
+        }
+        battle.Run(.2f);
+        Assert.Equal((1, Texts.Get("battle", "last_blow")), (Scenes.FindAll<BossThread>().Count, Scenes.Find<BossWords>()!.text));
+    }
+
+    /// <summary>Light that he has drunk behind his shield would else be all that the hero could take from him.</summary>
+    [Fact]
+    public void Who_has_broken_a_shield_hurts_the_boss_plainly_also_if_he_has_healed_behind_it()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (boss, hero) = (Boss(battle, 100002, new(0, 12)), BattleManager.mainHero!);
+        hero.UnitTransform.Position = new(0, 10);
+        battle.Run(.1f);
+        var acts = boss.Unit.Get<BossActs>()!;
+        boss.Unit.Get<BossTrick>()!.Rest(30);
+        BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+        battle.Run(.1f);
+        Assert.True(acts.IsGuarded);
+        boss.HealthChange(boss.MaxHealth * .05f);
+        acts.Played(hasFound: false);
+        battle.Run(.1f);
+        var before = boss.CurrentHealth;
+        // each second one sees it go
+        for (var second = 1; second <= 3; second++, before = boss.CurrentHealth, battle.Run(1))
+        {
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
+            Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .015f, .15f);
+        }
+    }
+
+    /// <summary>Somebody who has built what he dreads, whose every blow would put him to bed, who answers at once, or never: then only shields last that long.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void Whoever_is_far_too_strong_for_a_boss_sees_each_of_its_acts(int id)
+    {
+        foreach (var answers in (ReadOnlySpan<bool>)[true, false])
+        {
+            using var battle = Night();
+            Town.Grow(3, building => UnitTags.DreadsOf(id).Any(building.Is));
+            var hero = BattleManager.mainHero!;
+            var boss = Boss(battle, id, new(0, 16));
+            boss.Stay();
+            hero.UnitTransform.Position = new(0, 12);
+            battle.Run(.1f);
+            List<int> lamps = [];
+            boss.Observer.Listen(UnitEventName.LampOut, lamps.Add);
+            var began = Time.Now;
+            for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 150; step++)
+            {
+                if (step % 12 == 0)
+                {
+                    var before = boss.CurrentHealth;
+                    BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+                    // what keeps the rest is seen
+                    if (!BattleManager.IsDie(boss) && boss.CurrentHealth >= before) Assert.True(boss.Unit.Get<BossActs>()!.IsGuarded || EffectInGameService.HasEffect(boss, EffectID.Stun));
+                }
+                hero.ResetHealth();
+                BattleManager.mainBuilding!.ResetHealth();
+                // his stars last until the hero has come, and nothing golden leads there
+                var comes = boss.Unit.Get<BossTrick>()!.IsDizzy && boss.Unit.Get<BossActs>()!.IsPlain;
+                var way = (comes ? boss.UnitTransform.Position : Answer(hero.UnitTransform.Position, on: 1)) - hero.UnitTransform.Position;
+                if (answers) Joystick.Stick = comes && way.Length() < 2 ? default : way.Direction();
+                Host.Step();
+                // who sees stars is no danger
+                Assert.False(boss.Unit.Get<BossTrick>() is { IsDizzy: true, IsPlaying: true });
+            }
+            Joystick.Stick = default;
+            Assert.True(BattleManager.IsDie(boss));
+            Assert.Equal([1, 2], lamps);
+            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 70 : 150);
+        }
+    }
+
+    /// <summary>Nobody strikes it, or them, and no ring is led onto them.</summary>
+    [Fact]
+    public void A_shield_ends_by_itself_and_sooner_when_a_ring_finds_those_who_hold_it()
+    {
+        Assert.InRange(Until(isLed: false), 38, 42);
+        Assert.InRange(Until(isLed: true), 2, 9);
+
+        static double Until(bool isLed)
+        {
+            using var battle = Night();
+            var hero = BattleManager.mainHero!;
+            var boss = Boss(battle, 100010, new(0, 14));
+            BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+            hero.UnitTransform.Position = new(0, 10);
+            battle.Run(.1f);
+            var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
+            acts.Skip(2);
+            // they come when there is nothing left to win without them
+            BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            battle.Run(.1f);
+            var (place, began) = (acts.Guests!.Value, Time.Now);
+            while (acts.IsGuarded && Time.Now < began + 60)
+            {
+                if (!isLed) trick.Rest(5);
+                hero.UnitTransform.Position = !isLed ? new(0, 10) : BossMark.Shown.Count == 0 ? place : place + new Vector2(5, 0);
+                hero.ResetHealth();
+                Host.Step();
+            }
+            return Time.Now - began;
+        }
+    }
+
+    [Theory, MemberData(nameof(Bosses))]
+    public void In_his_last_act_answers_alone_are_the_end_of_a_boss(int id)
+    {
+        using var battle = Night();
+        var (hero, found) = (BattleManager.mainHero!, 0d);
+        var boss = Boss(battle, id, new(0, 16)).Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, this));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found = Time.Now);
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (acts, began, left) = (boss.Unit.Get<BossActs>()!, Time.Now, 0f);
+        for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 150; step++)
+        {
+            if (step % 12 == 0 && acts.Act < BossActs.Acts) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            left = boss.CurrentHealth / boss.MaxHealth;
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+            Host.Step();
+            // his shield hides no place to which he sends the hero
+            if (boss.Unit.Get<BossTrick>()!.IsPlaying)
+                foreach (var mark in BossMark.Shown.Where(static mark => (mark.IsGoal || mark.Safe > 0) && mark.Leads == null))
+                    if (mark.Place - boss.UnitTransform.Position is var way && (mark.IsGoal ? mark.Radius : mark.Safe) is var wide) Assert.True(Math.Abs(way.X) > 2 + wide || way.Y < -wide || way.Y > 4 + wide, $"{way}");
+        }
+        Joystick.Stick = default;
+        Assert.True(BattleManager.IsDie(boss));
+        Assert.InRange(left, .1f, .34f);
+        Assert.True(Time.Now > found + 1);
+    }
+}

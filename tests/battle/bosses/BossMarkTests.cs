@@ -1,0 +1,197 @@
+namespace Lanternhold.Tests;
+
+/// <summary>Where marks lie, and how a press leads to them.</summary>
+public sealed class BossMarkTests : AnyBoss
+{
+    [Theory]
+    [InlineData(14.5f, 0)]
+    [InlineData(8, 0)]
+    [InlineData(8, -.4f)]
+    public void The_calm_is_never_where_the_hero_stands_and_waits_until_he_can_be_there(float from, float slower)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        BattleManager.BonusStats(hero, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, slower, battle));
+        Boss(battle, 100004, new(0, 15)).Stay();
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
+        {
+            hero.UnitTransform.Position = new(0, from);
+            Host.Step();
+        }
+        var storm = Assert.Single(BossMark.Shown);
+        var way = Vector2.Distance(storm.Place, hero.UnitTransform.Position) - storm.Safe;
+        Assert.InRange(way, .1f, 8);
+        Assert.True(storm.Bursts - SkillClock.Now > 1 + way / hero.GetStat(RPGStatType.MoveSpeed));
+    }
+
+    /// <summary>However far out the picture is, a thumb is as broad.</summary>
+    [Theory, InlineData(1), InlineData(2)]
+    public void A_press_beside_a_golden_place_leads_into_its_middle(float far)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        hero.UnitTransform.Position = new(0, 8);
+        var goal = BossMark.LayGoal(new(7, 8), .8f, 20)!;
+        Camera.Size *= far;
+        Joystick.RideTo(goal.Place - new Vector2(.8f + 100 * Screen.Scale / Camera.PixelsPerUnit, 0));
+        battle.Run(4);
+        Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, goal.Place), 0, .5f);
+    }
+
+    /// <summary>On his hat, his feet, or the ground far beside him.</summary>
+    [Theory, InlineData(0, 2.6f, true), InlineData(0, .2f, true), InlineData(4, 2, false)]
+    public void Whoever_is_sent_to_a_boss_can_press_on_him(float x, float y, bool isHim)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, him) = (BattleManager.mainHero!, new Vector2(0, 14));
+        var boss = Boss(battle, 100007, him).Stay();
+        hero.UnitTransform.Position = new(0, 8);
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => mark.IsGoal); step++)
+        {
+            hero.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal(isHim, BossMark.Shown.Exists(mark => mark.Place == BossMark.Meant(him + new Vector2(x, y))));
+    }
+
+    /// <summary>He was pressed before, on his hat; the place to which the ring is to be led appears afterwards.</summary>
+    [Fact]
+    public void Whoever_goes_after_a_boss_goes_on_to_his_feet_when_he_is_wanted_there()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss, hasCome) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 15)), false);
+        boss.Stay();
+        hero.UnitTransform.Position = new(0, 10);
+        battle.Run(2);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        var hat = Camera.ToWindow(boss.UnitTransform.Position + new Vector2(0, 2.4f));
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, hat));
+        for (var step = 0; step < 60 * 20 && !hasCome; step++)
+        {
+            hero.ResetHealth();
+            Host.Step();
+            hasCome = boss.Unit.Get<BossTrick>() is { Step: 1 };
+        }
+        Assert.True(hasCome);
+    }
+
+    /// <summary>A boss comes from beyond the land on which the hero rides.</summary>
+    [Fact]
+    public void Nobody_is_sent_where_he_cannot_ride()
+    {
+        using var battle = Night();
+        var places = PlacesTrick.Around(new(0, MapEdge.Half.Y - 1), 4, 5);
+        Assert.NotEmpty(places);
+        Assert.All(places, static place => Assert.Equal(place, MapEdge.Inside(place, MapEdge.Wood + .5f)));
+    }
+
+    [Theory, InlineData(0, 5), InlineData(0, -5), InlineData(5, 1), InlineData(-5, 1)]
+    public void Who_is_wanted_at_a_boss_is_sent_to_this_side_of_him(float x, float y)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var at = Boss(battle, 100007, new(0, 12)).UnitTransform.Position;
+        var hero = BattleManager.mainHero!.UnitTransform.Position = at + new Vector2(x, y);
+        Assert.True(at.AwayFrom(hero, PlacesTrick.At(at, .9f)) > 1.5f);
+    }
+
+    /// <summary>Guests stand on most sides of the hero, and others run to where he could still go; the boss is behind them.</summary>
+    [Fact]
+    public void Nobody_is_sent_into_a_crowd()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        Boss(battle, 100003, new(0, 24));
+        foreach (var turn in (ReadOnlySpan<float>)[20, 70, 120, 170, 220])
+            for (var i = 0; i < 4; i++) battle.Enemy(11001, hero + Exact.Turn(new(4 + i * .4f, 0), turn));
+        battle.Run(.2f);
+        for (var i = 0; i < 20; i++)
+        {
+            var place = Assert.Single(PlacesTrick.Around(hero, 4.6f, 1));
+            Assert.InRange(BattleManager.enemyList.Count(guest => Vector2.Distance(guest.UnitTransform.Position, place) < 2), 0, 2);
+        }
+    }
+
+    /// <summary>A guest who copies a boss comes with an army, which fights the hero from one side.</summary>
+    [Theory, InlineData(100003, 2), InlineData(100004, 2), InlineData(100003, 4.5f), InlineData(100004, 4.5f)]
+    public void Where_it_is_safe_one_can_get_to_past_an_army(int master, float from)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        var stands = hero.UnitTransform.Position = new(0, -8);
+        List<(EnemyDataContainer Guest, Vector2 Place)> army = [];
+        for (var row = 0; row < 6; row++)
+            for (var i = -2; i <= 2; i++)
+                if (stands + new Vector2(i * .8f, -from - row) is var place) army.Add((Boss(battle, 11001, place), place));
+        Pupil.Teach(army[17].Guest, master);
+        BossMark? calm = null;
+        for (var step = 0; step < 60 * 20 && calm == null; step++)
+        {
+            foreach (var (guest, place) in army) guest.UnitTransform.Position = place;
+            hero.UnitTransform.Position = stands;
+            hero.ResetHealth();
+            Host.Step();
+            calm = BossMark.Shown.Find(static mark => mark.Safe > 0);
+        }
+        Assert.InRange(army.Count(one => one.Place.Y < stands.Y && one.Place.AwayFrom(stands, calm!.Place) < 2 && Vector2.Dot(one.Place - stands, calm.Place - stands) > 0), 0, 2);
+        Assert.InRange(Vector2.Distance(stands, calm!.Place), 1, 6);
+    }
+
+    /// <summary>A mark of his skills looks like that of a trick only while the hero is in it.</summary>
+    [Theory, InlineData(0, true), InlineData(1.2f, true), InlineData(1.6f, false), InlineData(-2.2f, false)]
+    public void What_a_skill_strikes_is_pink_for_who_stands_in_it(float aside, bool isHis)
+    {
+        using var battle = Night();
+        var place = new Vector2(0, 12);
+        var mark = PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_marker", place)!.GetBelow<StruckGround>()!;
+        BattleManager.mainHero!.UnitTransform.Position = place + new Vector2(aside, 0);
+        Assert.Equal(isHis, mark.IsHis);
+    }
+
+    /// <summary>He stands before the palisade of his map, whose far side is as near as this one.</summary>
+    [Theory, InlineData(1.8f), InlineData(-1.8f)]
+    public void The_calm_of_a_storm_lies_on_one_side_of_a_palisade(float x)
+    {
+        using var battle = Battle.Start(106005, land: true);
+        Town.Grow(4);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100004, new(0, 8)).Stay();
+        BossMark? calm = null;
+        for (var step = 0; step < 60 * 60 && calm == null; step++)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = new(x, 9.8f);
+            BattleManager.mainHero.ResetHealth();
+            Host.Step();
+            calm = BossMark.Shown.Find(static mark => mark.Safe > 0);
+        }
+        var ground = PathGrid.Current!;
+        var cut = Enumerable.Range(0, 24).Count(side => ground.Length(calm!.Place, calm.Place + Exact.Turn(new(calm.Safe, 0), side * 15)) > 2 * calm.Safe);
+        Assert.InRange(cut, 0, 6);
+    }
+
+    /// <summary>There the arrows lead him, also from where the rim of the storm is nearer.</summary>
+    [Theory, InlineData(6), InlineData(8.5f)]
+    public void In_a_storm_it_is_calm_at_the_heros_own_tower(float from)
+    {
+        using var battle = Battle.Start();
+        var tower = battle.Build(34001).UnitTransform.Position;
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100004, tower + new Vector2(0, 12)).Stay();
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = tower + new Vector2(0, from);
+            Host.Step();
+        }
+        var calm = Assert.Single(BossMark.Shown);
+        Assert.Equal(calm.Place, calm.Object.Get<BossWay>()!.Way?.To);
+        Assert.InRange(Vector2.Distance(calm.Place, tower), 0, calm.Safe);
+    }
+}

@@ -1,0 +1,208 @@
+namespace Lanternhold.Tests;
+
+/// <summary>The time in which a boss is dizzy.</summary>
+public sealed class BossStarsTests : AnyBoss
+{
+    [Theory]
+    [InlineData(false, 6, 6.8)]
+    [InlineData(true, 4.5, 6.6)]
+    [InlineData(true, 7.3, 8.5, -5)]
+    public void The_stars_begin_to_go_when_the_hero_has_come_or_after_a_while(bool comes, double least, double most, float from = 5)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100008, new(0, 15));
+        var trick = boss.Unit.Get<BossTrick>()!;
+        hero.UnitTransform.Position = new(0, from);
+        battle.Run(.1f);
+        trick.Stagger();
+        var began = Time.Now;
+        for (var step = 0; step < 60 * 10 && trick.IsDizzy; step++)
+        {
+            if (comes) hero.UnitTransform.Position = new(0, Math.Min(13, from + 4 * (float)(Time.Now - began)));
+            Host.Step();
+        }
+        Assert.InRange(Time.Now - began, least, most);
+        Assert.False(EffectInGameService.HasEffect(boss, EffectID.Stun));
+    }
+
+    /// <summary>Who only steps aside has less of it than who leads the ring onto others, or leaves it below the boss himself.</summary>
+    [Theory]
+    [InlineData(10, 0, 3.5)]
+    [InlineData(10, 5, 5)]
+    [InlineData(13.5f, 0, 5.5)]
+    public void Whoever_leads_a_trick_to_those_who_came_with_it_has_longer_to_strike(float from, int guests, double stars)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, home) = (BattleManager.mainHero!, new Vector2(0, from));
+        var boss = Boss(battle, 100007, new(0, 15)).Stay();
+        var (trick, dizzy) = (boss.Unit.Get<BossTrick>()!, 0);
+        for (var step = 0; step < 60 * 20 && (dizzy == 0 || trick.IsDizzy); step++)
+        {
+            if (BossMark.Shown is [var ring] && guests > 0 && hero.UnitTransform.Position == home) for (; guests > 0; guests--) battle.Enemy(11001, ring.Place).Stay();
+            hero.UnitTransform.Position = trick.IsDizzy ? boss.UnitTransform.Position - Vector2.UnitY : BossMark.Shown.Count == 0 && dizzy == 0 ? home : home + new Vector2(4, 0);
+            hero.ResetHealth();
+            Host.Step();
+            if (trick.IsDizzy) dizzy++;
+        }
+        Assert.Equal(stars, dizzy / 60d, .2);
+    }
+
+    /// <summary>Also below its rim, where his saddle or only his head still is on it, and when the stars have begun anew: a boss who moved on would leave him striking the air.</summary>
+    [Theory, InlineData(0, 0), InlineData(.85f, 0), InlineData(0, -1.5f), InlineData(0, -2.3f)]
+    public void Whoever_stands_on_the_weak_side_strikes_a_boss_who_stays_until_the_last_star(float x, float y)
+    {
+        using var battle = Night();
+        var (hero, blows) = (BattleManager.mainHero!, 0);
+        var boss = Boss(battle, 100003, new(0, 12));
+        hero.UnitTransform.Position = new(0, 6);
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Stagger();
+        battle.Run(3);
+        trick.Stagger(3);
+        boss.Observer.Listen(UnitEventName.OnTakeDamage, hit => { if (hit.GetAttacker() == hero) blows++; });
+        hero.UnitTransform.Position = BossMark.Shown[0].Place + new Vector2(x, y);
+        for (battle.Run(.1f); trick.IsDizzy; Host.Step()) Assert.Equal((2, true), (trick.Counts, EffectInGameService.IsCC(boss)));
+        Assert.InRange(blows, 4, 9);
+    }
+
+    /// <summary>Beside him there is a golden place as long as he sees stars.</summary>
+    [Fact]
+    public void On_the_weak_side_of_a_boss_who_sees_stars_the_heros_blows_count_twice_and_nobody_hurts_him()
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, 100007, new(0, 12));
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Stagger();
+        var weak = Assert.Single(BossMark.Shown).Place;
+        Assert.Equal(2, Blow(weak) / Blow(2 * boss.UnitTransform.Position - weak), .01);
+        Assert.True(IsHurt(hero.UnitTransform.Position));
+        Assert.False(IsHurt(weak));
+        trick.ComeRound();
+        Assert.Empty(BossMark.Shown);
+
+        float Blow(Vector2 from)
+        {
+            hero.UnitTransform.Position = from;
+            var before = boss.CurrentHealth;
+            BattleManager.TakeDamageRaw(1000, boss, attackUnitBattleInterface: hero);
+            return before - boss.CurrentHealth;
+        }
+
+        bool IsHurt(Vector2 at)
+        {
+            hero.UnitTransform.Position = at;
+            hero.ResetHealth();
+            BattleManager.TakeDamageRaw(1, hero, attackUnitBattleInterface: boss);
+            return hero.CurrentHealth < hero.MaxHealth;
+        }
+    }
+
+    /// <summary>The harder he is hit, and twice as much by the hero from his weak side.</summary>
+    [Theory, InlineData(.02f, false, 0, 0), InlineData(.04f, false, .04, .08), InlineData(.04f, true, .09, .16)]
+    public void What_a_boss_who_sees_stars_cannot_lose_any_more_flies_home_as_light(float blow, bool isWeak, double least, double most)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        var boss = Boss(battle, 100007, new(0, 12));
+        hero.UnitTransform.Position = new(0, 9);
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Stagger();
+        keep.HealthChange(-keep.MaxHealth / 2);
+        hero.UnitTransform.Position = isWeak ? BossMark.Shown[0].Place : boss.UnitTransform.Position + new Vector2(0, 2);
+        for (var (step, before) = (0, boss.CurrentHealth); trick.IsDizzy; step++, before = boss.CurrentHealth)
+        {
+            BattleManager.TakeDamageRaw(boss.MaxHealth * blow, boss, attackUnitBattleInterface: hero);
+            Assert.True(boss.CurrentHealth <= before);
+            battle.Run(.5f);
+        }
+        battle.Run(1.5f);
+        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - .5, least, most);
+    }
+
+    /// <summary>The other choice of that time.</summary>
+    [Theory, InlineData(.5f, 2), InlineData(1, 1)]
+    public void Beside_a_boss_who_sees_stars_the_hero_brings_light_home_to_a_keep_that_lacks_it(float left, int places)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        keep.HealthChange((left - 1) * keep.MaxHealth);
+        var boss = Boss(battle, 100007, new(0, 12));
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        hero.UnitTransform.Position = boss.UnitTransform.Position;
+        trick.Stagger();
+        Assert.Equal(places, BossMark.Shown.Count);
+        hero.UnitTransform.Position = BossMark.Shown[^1].Place;
+        while (trick.IsDizzy) Host.Step();
+        battle.Run(1.5f);
+        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .1 : 0, places == 2 ? .2 : 0);
+    }
+
+    /// <summary>Somebody whose every blow could put him to bed strikes him twice a second, from his weak side if he has one.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void Who_has_answered_has_all_the_stars_and_each_of_his_blows_counts(int id)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        var boss = Boss(battle, id, new(0, 12));
+        hero.UnitTransform.Position = new(0, 6);
+        battle.Run(.1f);
+        var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
+        acts.Played(hasFound: false);
+        trick.Stagger();
+        // he has time to ride there
+        battle.Run(2);
+        hero.UnitTransform.Position = BossMark.Shown.FirstOrDefault()?.Place ?? boss.UnitTransform.Position - Vector2.UnitY;
+        battle.Run(.1f);
+        var (blows, came) = (0, Time.Now);
+        for (; trick.IsDizzy; battle.Run(.5f))
+        {
+            Assert.False(acts.IsGuarded);
+            var before = boss.CurrentHealth;
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
+            Assert.True(before - boss.CurrentHealth > boss.MaxHealth * .005f, $"blow {++blows}");
+        }
+        Assert.InRange(Time.Now - came, 3, 8);
+    }
+
+    /// <summary>The hero, his skill and a house need something, and a guest stands beside the boss.</summary>
+    [Theory]
+    [InlineData(100007, "guest")]
+    [InlineData(100002, "hero")]
+    [InlineData(100008, "house")]
+    [InlineData(100003, "guest")]
+    [InlineData(100001, "guest")]
+    [InlineData(100004, "skill")]
+    [InlineData(100009, "blows")]
+    [InlineData(100010, "blows")]
+    public void Each_boss_who_sees_stars_is_good_for_something_of_his_own(int id, string whom)
+    {
+        using var battle = Battle.Start();
+        var house = battle.Build(33001);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (boss, guest, hero, charged) = (Boss(battle, id, new(0, 12)), battle.Enemy(11001, new(2, 12)), BattleManager.mainHero!, 0f);
+        hero.Observer.Listen(UnitEventName.ReductionActiveCooldown, seconds => charged += seconds);
+        hero.UnitTransform.Position = new(-2, 12);
+        battle.Run(.1f);
+        foreach (var hurt in (ReadOnlySpan<UnitBattleInterface>)[hero, house]) hurt.HealthChange(-hurt.MaxHealth / 2);
+        var (tired, broken, pace) = (hero.CurrentHealth, house.CurrentHealth, hero.GetStat(RPGStatType.AttackSpeed));
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        var gains = new Dictionary<string, bool>
+        {
+            ["guest"] = EffectInGameService.IsCC(guest) || guest.CurrentHealth < guest.MaxHealth, ["hero"] = hero.CurrentHealth > tired, ["house"] = house.CurrentHealth > broken, ["skill"] = charged > 0,
+            ["blows"] = hero.GetStat(RPGStatType.AttackSpeed) > pace,
+        };
+        Assert.Equal([whom], gains.Keys.Where(gain => gains[gain]));
+    }
+}

@@ -1,0 +1,206 @@
+namespace Lanternhold.Tests;
+
+public sealed class BossTrickTests : AnyBoss
+{
+    [Theory, MemberData(nameof(Bosses))]
+    public void Each_trick_finds_who_stands_still_wherever_and_is_answered_with_the_feet(int id)
+    {
+        // near the boss, and far beyond the keep
+        foreach (var (home, answers) in (ReadOnlySpan<(Vector2, bool)>)[(new(0, 12), false), (new(0, 12), true), (new(7, -7), false), (new(7, -7), true)])
+        {
+            using var battle = Night();
+            var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+            // his friends would disturb
+            CheatService.isCheatBossGuild = true;
+            var boss = Boss(battle, id, new(0, 17)).Stay();
+            BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+            hero.ResetHealth();
+            hero.UnitTransform.Position = home;
+            var (found, dizzy) = (0, false);
+            EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+            for (var step = 0; step < 60 * (home.Y > 0 ? 14 : 46); step++)
+            {
+                Host.Step();
+                Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction() : default;
+                dizzy |= EffectInGameService.HasEffect(boss, EffectID.Stun);
+            }
+            Joystick.Stick = default;
+            // far away nobody could strike him, so only one who runs to the hero is dizzy then
+            if (home.Y > 0 || !answers) Assert.Equal(answers, dizzy);
+            Assert.Equal(answers, found == 0);
+            Assert.Equal(answers, keep.CurrentHealth >= keep.MaxHealth);
+        }
+    }
+
+    [Fact]
+    public void The_same_mistake_costs_the_same_in_each_act_whoever_has_seen_it_and_whatever_stands_there()
+    {
+        foreach (var (boss, towers, act) in (ReadOnlySpan<(int, int, int)>)[(100003, 0, 1), (100003, 6, 1), (100007, 0, 1), (100007, 0, 2)])
+            Assert.Equal([.04, .08, .08], Blows(boss, towers, act).Select(static lost => Math.Round(lost, 2)));
+
+        // what the first three cost the keep of a hero who stands still
+        static List<float> Blows(int id, int towers, int act)
+        {
+            using var battle = Night();
+            CheatService.isCheatBossGuild = true;
+            var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+            for (var i = 0; i < towers; i++) battle.Troop(keep.UnitTransform.Position + new Vector2(i - 3, -4), BattleManager.TowerList[0]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
+            var boss = Boss(battle, id, new(0, 17)).Stay();
+            BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+            hero.UnitTransform.Position = new(0, 12);
+            battle.Run(.1f);
+            if (act > 1) boss.Unit.Get<BossActs>()!.Skip(act);
+            List<float> lost = [];
+            for (var step = 0; step < 60 * 40 && lost.Count < 3; step++)
+            {
+                hero.ResetHealth();
+                Host.Step();
+                // the boss also drinks some of it meanwhile
+                if (keep.CurrentHealth < keep.MaxHealth * (lost.Count == 0 ? .97f : .95f)) lost.Add(1 - keep.CurrentHealth / keep.MaxHealth);
+                keep.ResetHealth();
+            }
+            return lost;
+        }
+    }
+
+    /// <summary>What the third one costs.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Who_stays_where_he_was_found_pays_no_more_and_who_falls_meanwhile_nothing(bool stays, bool isGhost)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (keep, hero, found) = (BattleManager.mainBuilding!, BattleManager.mainHero!, 0);
+        var boss = Boss(battle, 100003, new(0, 17)).Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.ResetHealth();
+        var (hasFallen, isOver) = (false, false);
+        for (var step = 0; step < 60 * 60 && !isOver && (found < 3 || keep.CurrentHealth >= keep.MaxHealth); step++)
+        {
+            isOver = hasFallen && BossMark.Shown.Count == 0;
+            if (found < 3) keep.ResetHealth();
+            if (!hero.isDie) hero.UnitTransform.Position = new(stays ? 0 : found * 2 - 2, 12);
+            if (isGhost && found == 2 && BossMark.Shown.Count > 0 && !hero.isDie)
+            {
+                hero.HealthChange(float.MinValue);
+                hasFallen = true;
+            }
+            Host.Step();
+        }
+        battle.Run(.6f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        Assert.Equal(isGhost ? 0 : trick.dims, 1 - keep.CurrentHealth / keep.MaxHealth, .01f);
+    }
+
+    /// <summary>His guests stand around the hero, who rides to the calm middle of the storm: none of them hurts him there, and those outside are struck themselves.</summary>
+    [Fact]
+    public void Where_a_trick_sends_the_hero_nobody_hurts_him_and_it_spares_no_guest()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        Boss(battle, 100004, new(0, 15)).Stay();
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
+        {
+            hero.UnitTransform.Position = new(0, 12);
+            Host.Step();
+        }
+        var storm = Assert.Single(BossMark.Shown);
+        // on his way there nobody hurts him, either, and who stands in it sees stars
+        hero.ResetHealth();
+        var between = battle.Enemy(11001, (hero.UnitTransform.Position + storm.Place) / 2);
+        battle.Run(.1f);
+        BattleManager.TakeDamageRaw(50, hero, attackUnitBattleInterface: between);
+        Assert.Equal(hero.MaxHealth, hero.CurrentHealth);
+        Assert.True(EffectInGameService.HasEffect(between, EffectID.Stun));
+        hero.UnitTransform.Position = storm.Place + new Vector2(0, -1);
+        hero.ResetHealth();
+        var (near, outside) = (Enumerable.Range(0, 6).Select(i => battle.Enemy(11001, storm.Place + Exact.Turn(new(1.5f, 0), i * 60))).ToList(), battle.Enemy(11001, storm.Place + new Vector2(0, -5)));
+        outside.Stay();
+        battle.Run(.1f);
+        Assert.All(near, static guest => Assert.True(EffectInGameService.HasEffect(guest, EffectID.Stun)));
+        while (BossMark.Shown.Contains(storm))
+        {
+            BattleManager.TakeDamageRaw(50, hero, attackUnitBattleInterface: outside);
+            Host.Step();
+        }
+        Assert.Equal(hero.MaxHealth, hero.CurrentHealth);
+        Assert.True(outside.CurrentHealth < outside.MaxHealth);
+        Assert.All(near, static guest => Assert.True(BattleManager.IsDie(guest)));
+        BattleManager.TakeDamageRaw(50, hero, attackUnitBattleInterface: outside);
+        Assert.True(hero.CurrentHealth < hero.MaxHealth);
+    }
+
+    /// <summary>Whatever has happened to him, or to the hero, since he began to ask.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void A_trick_that_is_answered_always_pays(int id)
+    {
+        foreach (var what in (ReadOnlySpan<string>)["Freeze", "Stun", "TimeStop", "Slow", "is pushed", "is far away", "hero falls"])
+        {
+            using var battle = Night();
+            var (hero, boss) = InAct(battle, id, 2, from: 10);
+            var trick = boss.Unit.Get<BossTrick>()!;
+            while (!trick.IsPlaying) battle.Run(.1f);
+            if (Enum.TryParse<EffectID>(what, out var holds)) EffectInGameService.AddEffect(EffectFactory.Get(holds)!.SetDuration(60, battle), boss);
+            else if (what == "hero falls") hero.HealthChange(float.MinValue);
+            for (var step = 0; trick.IsPlaying && step < 60 * 40; step++)
+            {
+                hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+                if (what.StartsWith("is") && trick.Step == trick.Lies - 1) boss.Observer.Emit(UnitEventName.Teleport, new Vector2(0, what == "is pushed" ? 17 : -20));
+                Host.Step();
+            }
+            battle.Run(.1f);
+            Assert.True(trick.IsDizzy && !boss.Unit.Get<BossActs>()!.IsGuarded, what);
+        }
+    }
+
+    /// <summary>A late boss hurries whoever answers him; the first ones have all the patience there is.</summary>
+    [Theory, InlineData(0, 1), InlineData(.2f, .8)]
+    public void Who_is_found_again_and_again_is_warned_longer_until_he_answers(float temper, double then)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        var boss = Boss(battle, 100003, new(0, 17));
+        boss.Unit.Get<BossTrick>()!.temper = temper;
+        boss.Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        List<double> warnings = [];
+        BossMark? last = null;
+        for (var step = 0; step < 60 * 60 && warnings.Count < 4; step++)
+        {
+            if (BossMark.Shown is [{ IsGoal: false } mark] && mark != last) warnings.Add(mark.Bursts - SkillClock.Now);
+            last = BossMark.Shown.Find(static mark => !mark.IsGoal);
+            // the third one is answered
+            hero.UnitTransform.Position = warnings.Count == 3 && last != null ? last.Place : new(0, 12);
+            hero.ResetHealth();
+            keep.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal([1, 1.5, 2, then], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
+    }
+
+    [Fact]
+    public void Who_has_fallen_meets_no_new_mark_and_has_a_breath_when_he_is_up_again()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        Boss(battle, 100007, new(0, 17)).Stay();
+        hero.UnitTransform.Position = new(0, 12);
+        hero.HealthChange(float.MinValue);
+        var up = 0d;
+        for (var step = 0; step < 60 * 60 && BossMark.Shown.Count == 0; step++)
+        {
+            if (hero.isDie) up = SkillClock.Now;
+            else hero.UnitTransform.Position = new(0, 12);
+            Host.Step();
+        }
+        Assert.Single(BossMark.Shown);
+        Assert.False(hero.isDie);
+        Assert.InRange(SkillClock.Now - up, 1.15, 20);
+    }
+}

@@ -1,0 +1,160 @@
+namespace Lanternhold.Tests;
+
+/// <summary>What is said and shown beside a boss: words, arrows, and faces at the edge.</summary>
+public sealed class BossWordsTests : AnyBoss
+{
+    [Fact]
+    public void Nobody_speaks_over_the_good_night_of_a_boss()
+    {
+        static int Bubbles() => Scenes.FindAll<ChattingDialog>().Count(static bubble => bubble.Object.LocalScale != default);
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var near = BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 3);
+        var boss = battle.Enemy(100007, near);
+        battle.Run(.2f);
+        Assert.Equal(1, Bubbles());
+        boss.HealthChange(float.MinValue);
+        // nor does he while he asks for something
+        battle.Enemy(100002, near).Unit.Get<BossTrick>()!.Enabled = false;
+        battle.Run(.5f);
+        Assert.Equal(0, Bubbles());
+        battle.Run(4);
+        Assert.Equal(1, Bubbles());
+    }
+
+    [Theory, InlineData(1.2f), InlineData(4), InlineData(9)]
+    public void What_breaks_a_shield_is_written_beside_the_hero_alone(float away)
+    {
+        using var battle = Night();
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100009, new(0, 16)));
+        boss.Stay();
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        boss.HealthChange(-boss.MaxHealth / 2);
+        for (var (step, asked, trick) = (0, 0, boss.Unit.Get<BossTrick>()!); asked < 20 && step < 60 * 30; step++, asked += trick.IsPlaying ? 1 : 0)
+        {
+            hero.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, away);
+            Host.Step();
+        }
+        Assert.Equal(BossTrick.Answer(100009), Scenes.Find<BossWords>()!.text);
+        Assert.DoesNotContain(Scenes.FindAll<WordsView>(), static words => words.text.Any(char.IsLetter) && words.Object.GetAbove<ChattingDialog>() == null);
+    }
+
+    /// <summary>And so do the words for what to do.</summary>
+    [Fact]
+    public void Arrows_lead_who_is_new_to_a_trick_or_has_missed_it_twice_in_a_row()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        var boss = Boss(battle, 100003, new(0, 17)).Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        battle.Run(.1f);
+        var (trick, wasPlaying, led) = (boss.Unit.Get<BossTrick>()!, false, new List<bool>());
+        for (var step = 0; step < 60 * 120 && led.Count < 5; step++)
+        {
+            if (trick.IsPlaying && !wasPlaying) led.Add(BossWay.Leads);
+            wasPlaying = trick.IsPlaying;
+            // the second one and the third are missed
+            hero.UnitTransform.Position = led.Count is not (2 or 3) && BossMark.Shown.Find(static mark => mark.Safe > 0) is { } calm ? calm.Place : new(0, 12);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal([true, false, false, true, false], led);
+    }
+
+    [Theory, InlineData(100008), InlineData(100004)]
+    public void What_a_trick_costs_the_keep_is_read_before_the_first_one(int id)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        Boss(battle, id, new(0, 17)).Stay();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        var read = 0;
+        for (var step = 0; step < 60 * 15 && BossMark.Shown.Count == 0; step++)
+        {
+            Host.Step();
+            if (Scenes.FindAll<BossWords>().Exists(static words => words.text.Contains(Texts.Get("battle", "toll"), StringComparison.Ordinal))) read++;
+        }
+        Assert.InRange(read, 60, 60 * 3);
+    }
+
+    /// <summary>He has brought the Count one sheep, and leaves the others where they are.</summary>
+    [Fact]
+    public void Who_gets_no_further_in_the_middle_of_a_trick_is_told_again()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100004, 3, from: 10);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        for (var step = 0; step < 60 * 30 && trick.Step == 0; step++) Live((Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction());
+        Assert.Equal((1, false), (trick.Step, trick.IsLed));
+        for (var step = 0; step < 60 * 7; step++) Live(default);
+        Assert.Equal((1, true), (trick.Step, trick.IsLed));
+
+        void Live(Vector2 way)
+        {
+            Joystick.Stick = way;
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+        }
+    }
+
+    /// <summary>No golden places lie beside Mossback: who strikes somebody else meanwhile sees where to go.</summary>
+    [Fact]
+    public void Arrows_lead_to_a_dizzy_boss_whomever_the_hero_strikes()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (boss, hero) = (Boss(battle, 100002, new(0, 16)).Stay(), BattleManager.mainHero!);
+        var guest = battle.Enemy(11001, new(1, 8)).Stay();
+        hero.UnitTransform.Position = new(0, 8);
+        battle.Run(1);
+        var way = hero.Unit.Object.GetAll<WayToFight>().Single();
+        Assert.Equal((guest, null), (hero.GetTargetToAttack(), way.Fight));
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        guest.ResetHealth();
+        battle.Run(.1f);
+        Assert.Equal(boss, way.Fight);
+    }
+
+    [Theory, InlineData("rides"), InlineData("is pushed"), InlineData("hunts")]
+    public void Only_who_has_ridden_out_of_a_ring_is_praised_for_it(string how)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        Boss(battle, 100007, new(0, 15)).Stay();
+        hero.UnitTransform.Position = new(0, 10);
+        while (BossMark.Shown.Count == 0) Host.Step();
+        var ring = BossMark.Shown[0];
+        battle.Run(.1f);
+        if (how == "rides") Joystick.Stick = Vector2.UnitX;
+        else if (how == "hunts") Joystick.Hunt(battle.Enemy(at: hero.UnitTransform.Position + new Vector2(6, 0)));
+        else hero.UnitTransform.Position += new Vector2(4, 0);
+        battle.Run(1);
+        Joystick.Stick = default;
+        while (BossMark.Shown.Contains(ring)) Host.Step();
+        battle.Run(.1f);
+        Assert.Equal(how == "rides", Scenes.FindAll<BossWords>().Exists(static words => words.text.Contains(Texts.Get("battle", "dodged"), StringComparison.Ordinal)));
+    }
+
+    [Theory, InlineData(24, true), InlineData(3, false)]
+    public void Who_strikes_from_outside_of_the_picture_is_seen_at_its_edge(float away, bool looksIn)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, -5);
+        var boss = Boss(battle, 100008, hero.Position + new Vector2(0, away)).Stay();
+        var steps = 0;
+        for (; steps < 60 * 30 && BossMark.Shown.Count == 0; steps++) Host.Step();
+        // the first time only whom he has waited for in vain
+        Assert.Equal(looksIn, steps > 60 * 20);
+        Camera.Position = hero.Position;
+        Host.Step();
+        var face = Assert.Single(Scenes.FindAll<BossFace>());
+        Assert.Equal((looksIn, true), (face.face.Picture != null, Camera.Sees(face.Object.Position)));
+    }
+}

@@ -1,0 +1,165 @@
+namespace Lanternhold.Tests;
+
+public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
+{
+    /// <summary>How often she looks for it in her second act, whoever could put her to bed with every blow.</summary>
+    [Theory]
+    [InlineData("sleeps", 0, 1)]
+    [InlineData("lights one", 2, 0)]
+    [InlineData("lights", 1, 0)]
+    [InlineData("stirs", 0, 1)]
+    public void Frostnap_wants_everybody_asleep_and_who_lights_all_her_candles_while_she_looks_away_wins_the_whole_act(string manner, int times, int least)
+    {
+        using var battle = Night();
+        var (hero, home, found) = (BattleManager.mainHero!, new Vector2(0, 12), 0);
+        var boss = Boss(battle, 100003, new(0, 16)).Stay();
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        battle.Run(.1f);
+        var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
+        for (var step = 0; acts.Act < 3 && Time.Now < began + (times > 1 ? 90 : times > 0 ? 60 : 30); step++)
+        {
+            if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
+            wasPlaying = trick.IsPlaying;
+            hero.UnitTransform.Position = BossMark.Shown.Find(static mark => !mark.IsGoal)?.Place
+                ?? (manner.StartsWith("lights") && BossMark.Shown is [var candle, ..] && (manner == "lights" || BossMark.Shown.Count == 3) ? candle.Place : manner == "stirs" && acts.Act == 2 ? home + new Vector2(step / 60 % 2 * 3, 0) : home);
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal(least > 0, acts.Act < 3);
+        Assert.InRange(found, least, 99 * least);
+        if (times > 0) Assert.Equal(times, played);
+    }
+
+    /// <summary>How often he asks for his dinner, whoever could put him to bed with every blow.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 2)]
+    public void Cinderbelch_is_hungry_and_who_grills_all_his_sausages_wins_the_whole_act(bool grills, int times)
+    {
+        using var battle = Night();
+        var (hero, home, found) = (BattleManager.mainHero!, new Vector2(0, 12), 0);
+        var boss = Boss(battle, 100001, new(0, 16)).Stay();
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        battle.Run(.1f);
+        var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
+        for (var step = 0; acts.Act < 3 && Time.Now < began + 90; step++)
+        {
+            if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
+            wasPlaying = trick.IsPlaying;
+            var dish = grills ? BossMark.Shown.Find(static mark => mark.IsGoal) : null;
+            hero.UnitTransform.Position = dish?.Place ?? (BossMark.IsUnder(hero.UnitTransform.Position) ? Enumerable.Range(0, 7).Select(place => home + new Vector2(place * 3 - 9, 0)).First(static place => !BossMark.IsUnder(place)) : hero.UnitTransform.Position);
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal((3, 0, times), (acts.Act, found, played));
+    }
+
+    [Theory]
+    [InlineData(true, 3, 3)]
+    [InlineData(true, 1, 1)]
+    [InlineData(false, 3, 0)]
+    public void Sheep_trot_to_the_Count_ahead_of_who_comes_up_behind_them_and_jump_while_he_is_there(bool isBehind, int until, int all)
+    {
+        using var battle = Night();
+        // he goes half a second after that many have jumped: the next one stands there already
+        var (him, counted, since) = (new Vector2(0, 17), 0, 0);
+        var flock = new Flock(new(0, 11), 3);
+        for (var step = 0; step < 60 * 15; step++)
+        {
+            counted += flock.Trot(!isBehind ? new(0, 14) : flock.InARow < until || since++ < 30 ? flock.Behind(him, 1) ?? him : new(0, 5), 5, him);
+            Host.Step();
+        }
+        Assert.Equal((all, all), (counted, flock.InARow));
+    }
+
+    /// <summary>A whole hold strikes him meanwhile.</summary>
+    [Fact]
+    public void Nobody_shoots_the_Counts_shield_away_from_who_brings_him_sheep()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        var boss = Boss(battle, 100004, new(0, 16)).Stay();
+        hero.UnitTransform.Position = new(0, 9);
+        battle.Run(.1f);
+        var acts = boss.Unit.Get<BossActs>()!;
+        acts.Skip(3);
+        var (first, left) = (0d, 3);
+        for (var step = 0; step < 60 * 90 && !acts.IsBroken && !acts.IsBeaten; step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            if (acts.Asked.Left is > 0 and var now && now < left) (first, left) = (first == 0 ? Time.Now : first, now);
+            // he is slow, and rests after the first: a hold needs less for a shield
+            var there = step < 60 * 5 || first > 0 && Time.Now < first + 4 ? null : BossMark.Shown.Find(static mark => mark.IsGoal && mark.Leads != null)?.Place;
+            Joystick.Stick = there is { } place ? (place - hero.UnitTransform.Position).Direction() : default;
+            BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+            Host.Step();
+        }
+        Joystick.Stick = default;
+        Assert.Equal((1, true), (left, boss.Unit.Get<BossTrick>()!.IsAnswered));
+    }
+
+    /// <summary>A golden place sends the hero right up to him, whose lightning finds him everywhere else.</summary>
+    [Fact]
+    public void Who_brings_the_Count_his_sheep_is_not_struck_where_he_was_sent()
+    {
+        var (visits, unfair) = (0, 0);
+        foreach (var from in (ReadOnlySpan<Vector2>)[new(0, 6), new(6, 12), new(-6, 12), new(3, 9), new(-3, 8)])
+        {
+            using var battle = Night();
+            CheatService.isCheatBossGuild = true;
+            var (hero, came) = (BattleManager.mainHero!, double.NegativeInfinity);
+            var boss = Boss(battle, 100004, new(0, 16)).Stay();
+            hero.UnitTransform.Position = from;
+            battle.Run(.1f);
+            boss.Unit.Get<BossActs>()!.Skip(3);
+            bool IsThere() => Time.Now < came + 2.5 && Vector2.Distance(boss.UnitTransform.Position, hero.UnitTransform.Position) < Flock.TakesOff;
+            EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => unfair += IsThere() ? 1 : 0);
+            for (var step = 0; step < 60 * 60 && !BattleManager.IsDie(boss); step++)
+            {
+                hero.ResetHealth();
+                BattleManager.mainBuilding!.ResetHealth();
+                var there = BossMark.Shown.Find(static mark => mark.IsGoal && mark.Leads != null)?.Place;
+                if (there == boss.UnitTransform.Position) came = Time.Now;
+                if (Time.Now < came + 2.5) there = boss.UnitTransform.Position;
+                Joystick.Stick = there is { } place ? (place - hero.UnitTransform.Position).Direction() : default;
+                visits += IsThere() ? 1 : 0;
+                Host.Step();
+            }
+            Joystick.Stick = default;
+        }
+        Assert.True(visits > 0);
+        Assert.Equal(0, unfair);
+    }
+
+    /// <summary>How often he sends his storm in his second act, whoever could put him to bed with every blow.</summary>
+    [Theory, InlineData(true, 1), InlineData(false, 2)]
+    public void The_Count_leaves_two_calms_and_beside_him_his_own_lightning_wins_the_whole_act(bool isBold, int times)
+    {
+        using var battle = Night();
+        var (hero, found, played, wasPlaying) = (BattleManager.mainHero!, 0, 0, false);
+        var boss = Boss(battle, 100004, new(0, 16)).Stay();
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.UnitTransform.Position = new(0, 8);
+        battle.Run(.1f);
+        var (acts, trick, began) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now);
+        for (var step = 0; acts.Act < 3 && Time.Now < began + 90; step++)
+        {
+            if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
+            wasPlaying = trick.IsPlaying;
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var calms = BossMark.Shown.FindAll(static mark => mark.Safe > 0);
+            if (calms.Count > 0) hero.UnitTransform.Position = (calms.Find(mark => mark.IsGoal == isBold) ?? calms[0]).Place;
+            else if (trick.IsPlaying ? BossMark.IsUnder(hero.UnitTransform.Position) : !trick.IsDizzy) hero.UnitTransform.Position = new(0, 8);
+            Host.Step();
+        }
+        Assert.Equal((3, 0, times), (acts.Act, found, played));
+    }
+}

@@ -1,0 +1,172 @@
+namespace Lanternhold.Tests;
+
+public sealed class GrumpAndTwinsTests : AnyBoss
+{
+    /// <summary>First he is sent into the place where the stamp comes down, so he has to hear that he is to leave it.</summary>
+    [Fact]
+    public void Who_has_come_to_Grumps_feet_is_told_to_step_out_again()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, 2, from: 12);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        HashSet<string> orders = [];
+        for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => !mark.IsGoal); step++)
+        {
+            if (trick.IsPlaying && BossMark.Shown.Find(static mark => mark.IsGoal) is { } feet) hero.UnitTransform.Position = feet.Place;
+            Host.Step();
+            // nor does anybody send him there any more
+            if (trick.IsPlaying) orders.UnionWith(Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0).Select(static words => words.text));
+        }
+        Assert.Equal((1, true), (trick.Step, trick.IsTold));
+        Assert.DoesNotContain(Texts.Get("battle", "twist_ring"), orders);
+    }
+
+    /// <summary>He has just struck him from his weak side, or from behind.</summary>
+    [Theory, InlineData(2.1f, 0), InlineData(-2.1f, -.5f), InlineData(0, 2.2f)]
+    public void Who_is_with_Grump_already_is_not_sent_to_him(float x, float y)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, 2, from: 12);
+        HashSet<string> orders = [];
+        for (var step = 0; step < 60 * 20 && !BossMark.Shown.Exists(static mark => !mark.IsGoal); step++)
+        {
+            hero.UnitTransform.Position = boss.UnitTransform.Position + new Vector2(x, y);
+            Host.Step();
+            orders.UnionWith(Scenes.FindAll<WordsView>().Select(static words => words.text).Concat(Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0).Select(static words => words.text)));
+        }
+        Assert.Equal(1, boss.Unit.Get<BossTrick>()!.Step);
+        Assert.DoesNotContain(Texts.Get("battle", "twist_ring"), orders);
+    }
+
+    /// <summary>Of two at once he would follow neither.</summary>
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Grump_and_his_marks_give_one_order_at_a_time(int act)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, act, from: 12);
+        Dictionary<string, int> together = [];
+        for (var step = 0; step < 60 * 60 && !BattleManager.IsDie(boss); step++)
+        {
+            hero.UnitTransform.Position = Answer(hero.UnitTransform.Position);
+            hero.ResetHealth();
+            Host.Step();
+            // what came of something is coloured, and what he says himself has a bubble
+            string[] orders = [.. Scenes.FindAll<WordsView>().Where(static words => words.Object.GetAbove<ChattingDialog>() == null).Select(static words => words.text),
+                .. Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0 && !words.text.StartsWith('<')).Select(static words => words.text)];
+            if (orders.Count(static words => words != "") > 1) together[string.Join(" | ", orders)] = together.GetValueOrDefault(string.Join(" | ", orders)) + 1;
+        }
+        // one takes the place of the other within a moment
+        Assert.DoesNotContain(together, static pair => pair.Value > 6);
+    }
+
+    /// <summary>He does what he reads, and nothing else.</summary>
+    [Fact]
+    public void Who_is_new_to_Grumps_forms_is_led_onto_one_then_told_to_step_out_and_reads_that_it_counts()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, 3, from: 12);
+        var (trick, words, orders, wasLed) = (boss.Unit.Get<BossTrick>()!, Scenes.Find<BossWords>()!, new List<string>(), false);
+        for (var step = 0; step < 60 * 30 && (trick.Step == 0 || orders.Count < 3); step++)
+        {
+            Host.Step();
+            var said = words.opacity > 0 ? Array.Find(["twist_form", "form_stays", "approved"], key => words.text.Contains(Texts.Get("battle", key), StringComparison.Ordinal)) : null;
+            if (said == null || orders.LastOrDefault() == said) continue;
+            orders.Add(said);
+            if (said == "form_stays")
+            {
+                Assert.DoesNotContain(BossMark.Shown, static mark => mark.IsGoal);
+                hero.UnitTransform.Position = new(0, 4);
+            }
+            else if (BossMark.Shown.Find(static mark => mark.IsGoal) is { IsHidden: false } form)
+            {
+                wasLed |= BossWay.Leads;
+                hero.UnitTransform.Position = form.Place;
+            }
+        }
+        Assert.Equal(["twist_form", "form_stays", "approved"], orders);
+        Assert.True(wasLed);
+    }
+
+    /// <summary>A short press, and the first one the wrong way.</summary>
+    [Fact]
+    public void Whoever_begins_to_leave_a_ring_gets_out_of_it()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, found) = (BattleManager.mainHero!, 0);
+        Boss(battle, 100007, new(0, 15)).Stay();
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.UnitTransform.Position = new(0, 10);
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++) Host.Step();
+        var ring = Assert.Single(BossMark.Shown);
+        battle.Run(1);
+        foreach (var (way, seconds) in (ReadOnlySpan<(float, float)>)[(1, .3f), (-1, .2f), (0, .7f)])
+        {
+            Joystick.Stick = new(way, 0);
+            battle.Run(seconds);
+        }
+        Assert.True(BossMark.Shown.Contains(ring) && !ring.Covers(hero.UnitTransform.Position));
+        battle.Run(2);
+        Assert.Equal(0, found);
+    }
+
+    [Fact]
+    public void Of_two_bosses_one_asks_for_something_at_a_time_and_only_the_one_with_whom_the_hero_is()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, places) = (BattleManager.mainHero!, new Vector2[] { new(0, 15), new(0, -15) });
+        var bosses = new[] { Boss(battle, 100009, places[0]), Boss(battle, 100010, places[1]) };
+        var played = new int[2];
+        for (var step = 0; step < 60 * 60; step++)
+        {
+            for (var i = 0; i < 2; i++) bosses[i].Observer.Emit(UnitEventName.Teleport, places[i]);
+            // at last both are with him
+            if (step == 60 * 30) (places[1], played) = (new(4, 15), new int[2]);
+            hero.UnitTransform.Position = new(0, 12);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+            var on = Array.ConvertAll(bosses, static boss => boss.Unit.Get<BossTrick>()!.IsPlaying ? 1 : 0);
+            Assert.True(on.Sum() < 2);
+            for (var i = 0; i < 2; i++) played[i] += on[i];
+            if (step < 60 * 30) Assert.Equal(0, played[1]);
+        }
+        Assert.DoesNotContain(0, played);
+    }
+
+    [Fact]
+    public void Twins_lose_their_lamps_together_and_at_last_each_strikes_the_other()
+    {
+        using var battle = Night();
+        var (hero, found) = (BattleManager.mainHero!, 0);
+        var bosses = new[] { Boss(battle, 100009, new(-2.5f, 16)), Boss(battle, 100010, new(2.5f, 16)) };
+        foreach (var boss in bosses) boss.Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var acts = Array.ConvertAll(bosses, static boss => boss.Unit.Get<BossActs>()!);
+        var (fell, struck, began) = (new double[2], new bool[2], Time.Now);
+        for (var step = 0; fell.Contains(0) && Time.Now < began + 120; step++)
+        {
+            // only one of them is struck
+            if (step % 12 == 0 && acts[0].Act < BossActs.Acts) BattleManager.TakeDamageRaw(bosses[0].MaxHealth * 5, bosses[0]);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+            Host.Step();
+            for (var i = 0; i < 2; i++)
+            {
+                struck[i] |= acts[i].IsLast && bosses[i].Unit.Get<BossTrick>()!.isBackfired;
+                if (fell[i] == 0 && BattleManager.IsDie(bosses[i])) fell[i] = Time.Now;
+            }
+            if (fell.Sum() == 0) Assert.Equal(acts[0].Act, acts[1].Act);
+        }
+        Joystick.Stick = default;
+        Assert.Equal([true, true], struck);
+        Assert.Equal(0, found);
+        Assert.InRange(Math.Abs(fell[0] - fell[1]), .1, 3);
+        Assert.InRange(fell.Max() - began, 25, 80);
+    }
+}

@@ -1,0 +1,211 @@
+namespace Lanternhold.Tests;
+
+public sealed class ThudAndMossbackTests : AnyBoss
+{
+    /// <summary>The hero leaves it so late each time, until two lamps are out.</summary>
+    [Fact]
+    public void However_often_Thud_was_answered_there_is_time_to_leave_his_lane_and_he_drinks_nothing_until_the_next()
+    {
+        const float late = 1.3f;
+        using var battle = Night();
+        var (hero, home, found, sips) = (BattleManager.mainHero!, new Vector2(0, 16), 0, 0);
+        var boss = Boss(battle, 100008, home).Stay();
+        battle.Run(.1f);
+        var (acts, trick, rests) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, double.PositiveInfinity);
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips += trick.IsPlaying ? 0 : 1);
+        for (var step = 0; step < 60 * 90 && acts.Act < BossActs.Acts; step++)
+        {
+            if (!trick.IsPlaying) boss.Observer.Emit(UnitEventName.Teleport, home);
+            rests = BossMark.Shown is [{ IsTurning: false }, ..] ? Math.Min(rests, SkillClock.Now) : double.PositiveInfinity;
+            hero.UnitTransform.Position = SkillClock.Now > rests + late ? new(7, 12) : new(0, 12);
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+            hero.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal((BossActs.Acts, 0, 0), (acts.Act, found, sips));
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Thud_turns_no_more_after_a_hero_who_stands_before_a_rock(bool isThere)
+    {
+        using var battle = Night();
+        PathGrid.Current = new(Rect.Between(new(-30), new(30)));
+        if (isThere)
+        {
+            var rock = new SceneObject("rock") { Position = new(0, 9.5f) };
+            rock.Add(new BoxCollider { size = new(2) });
+            rock.Add(new PathObstacle());
+        }
+        Boss(battle, 100008, new(0, 16)).Stay();
+        for (var (step, laid) = (0, 0); step < 60 * 20 && laid < 90; step++)
+        {
+            BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+            Host.Step();
+            if (BossMark.Shown.Count > 0) laid++;
+        }
+        Assert.Equal(!isThere, Assert.Single(BossMark.Shown, static mark => !mark.IsGoal).IsTurning);
+    }
+
+    /// <summary>She hops to where the hero was, and he leads her onto those who hold her shield.</summary>
+    [Fact]
+    public void Half_a_hill_sits_down_on_her_own_guests()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, here) = (BattleManager.mainHero!, new Vector2(0, 10));
+        var boss = Boss(battle, 100002, new(0, 15)).Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        var guest = battle.Enemy(11001, here).Stay();
+        for (var step = 0; step < 60 * 20 && !BattleManager.IsDie(guest); step++)
+        {
+            hero.UnitTransform.Position = BossMark.Shown.Count == 0 ? here : here + new Vector2(4, 0);
+            hero.ResetHealth();
+            Host.Step();
+        }
+        Assert.True(BattleManager.IsDie(guest));
+        Assert.InRange(Vector2.Distance(boss.UnitTransform.Position, here), 0, 1);
+    }
+
+    [Fact]
+    public void Of_sprouts_one_pays_for_those_that_are_left_and_tramples_with_the_whole_horse()
+    {
+        var (all, half) = (Lost(0), Lost(1));
+        Assert.True(all > 0);
+        Assert.Equal(all / 2, half, .001f);
+        Assert.Equal(0, Lost(2));
+
+        static float Lost(int trampled)
+        {
+            using var battle = Night();
+            CheatService.isCheatBossGuild = true;
+            var (keep, hero, home) = (BattleManager.mainBuilding!, BattleManager.mainHero!, new Vector2(0, 12));
+            Boss(battle, 100002, new(0, 17)).Stay();
+            BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+            var hasCome = false;
+            for (var step = 0; step < 60 * 14; step++)
+            {
+                var sprouts = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+                hasCome |= sprouts.Count > 0;
+                if (hasCome && sprouts.Count == 0) break;
+                // the hooves stand below the ring, the rider on it; before, he is not where she sits down
+                hero.UnitTransform.Position = sprouts.Count > 2 - trampled ? sprouts[0].Place - new Vector2(0, 1.9f) : hasCome || BossMark.Shown.Count == 0 ? home : home + new Vector2(4, 0);
+                hero.ResetHealth();
+                Host.Step();
+            }
+            battle.Run(1);
+            return 1 - keep.CurrentHealth / keep.MaxHealth;
+        }
+    }
+
+    [Theory, InlineData(9), InlineData(8.6f), InlineData(8.2f)]
+    public void A_charge_that_a_house_stops_finds_also_who_stands_at_the_rim_of_its_lane(float far)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, found) = (BattleManager.mainHero!, 0);
+        battle.Troop(new(0, 13), BattleManager.TowerList[0], [(RPGStatType.Health, Tough)]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
+        Boss(battle, 100008, new(0, 17)).Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
+        for (var step = 0; step < 60 * 20 && found == 0; step++)
+        {
+            hero.UnitTransform.Position = new(BossMark.Shown.Count > 0 ? 1.05f : 0, far);
+            hero.ResetHealth();
+            Host.Step();
+        }
+        Assert.Equal(1, found);
+    }
+
+    /// <summary>Somebody whose every blow would put him to bed, who steps aside, with a house behind him, the keep, or nothing.</summary>
+    [Theory, InlineData(true, false, 1), InlineData(false, true, 2), InlineData(false, false, 2)]
+    public void Thud_loses_a_lamp_with_each_head_first_run_into_something_and_with_every_other_one_into_the_keep_or_nothing(bool isStopped, bool isKeep, int runs)
+    {
+        using var battle = Night();
+        var (hero, home) = (BattleManager.mainHero!, new Vector2(0, 16));
+        var boss = Boss(battle, 100008, home).Stay();
+        if (isKeep) BattleManager.mainBuilding!.UnitTransform.Position = new(0, 9);
+        if (isStopped) battle.Troop(new(0, 9), BattleManager.TowerList[0], [(RPGStatType.Health, 1e9f)]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
+        battle.Run(.1f);
+        var (acts, trick, began, played, wasPlaying, most) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false, 0);
+        List<int> lamps = [];
+        boss.Observer.Listen(UnitEventName.LampOut, () => lamps.Add(played));
+        for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 120; step++)
+        {
+            if (trick.IsPlaying && !wasPlaying) played++;
+            wasPlaying = trick.IsPlaying;
+            if (!trick.IsPlaying) boss.Observer.Emit(UnitEventName.Teleport, home);
+            hero.UnitTransform.Position = BossMark.Shown is [{ IsTurning: false }, ..] ? new(7, 12) : new(0, 12);
+            if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
+            most = Math.Max(most, BattleManager.enemyList.Count);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+            // those who run after him run into him
+            if (isStopped && lamps.Count == 2 && !BattleManager.IsDie(boss)) Assert.Equal((5, 1), (most, BattleManager.enemyList.Count));
+        }
+        Assert.Equal([runs, 2 * runs], lamps);
+        Assert.True(BattleManager.IsDie(boss));
+        Assert.InRange(Time.Now - began, 40, 90);
+    }
+
+    /// <summary>The hero has pulled the second root when blows have worn down what was left of it, and she comes flying.</summary>
+    [Fact]
+    public void Mossback_only_sways_as_soon_as_nothing_is_left_of_her_last_shield()
+    {
+        using var battle = Night();
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100002, new(0, 15)));
+        boss.Stay();
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (acts, trick, began, broken) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0);
+        acts.Skip(BossActs.Acts);
+        for (var step = 0; step < 60 * 60 && !acts.IsBeaten; step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            BattleManager.TakeDamageRaw(boss.MaxHealth / 10, boss);
+            var waits = trick.Step == 1 && Time.Now < began + 14.8;
+            Joystick.Stick = waits ? default : (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction();
+            Host.Step();
+            if (acts.IsBroken) broken++;
+        }
+        Joystick.Stick = default;
+        Assert.True(acts.IsBeaten);
+        Assert.InRange(broken, 0, 60);
+    }
+
+    /// <summary>Along her road, which runs between woods.</summary>
+    [Theory]
+    [InlineData(.4f)]
+    [InlineData(.6f)]
+    [InlineData(.8f)]
+    public void Mossbacks_root_comes_up_on_open_ground_a_short_ride_away(float along)
+    {
+        using var battle = Battle.Start(102005, land: true);
+        ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!;
+        var gate = ModeService.GetSpawnDataByWave()!.enemies.First(static enemy => enemy.enemyId == 100002).spawnLocation;
+        var place = Vector2.Lerp(ModeService.CenterPoint, Scenes.Find<SpawnPointManager>()!.spawnPoints.Find(point => point.id == gate)!.Object.Position, along);
+        var boss = Boss(battle, 100002, place).Stay();
+        hero.UnitTransform.Position = place - new Vector2(0, 2);
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(3);
+        HashSet<Vector2> roots = [];
+        for (var step = 0; step < 60 * 60 && !BattleManager.IsDie(boss); step++)
+        {
+            hero.ResetHealth();
+            foreach (var root in BossMark.Shown.Where(mark => mark.Safe > 0 && boss.Unit.Get<BossTrick>()!.IsPlaying && roots.Add(mark.Place)))
+            {
+                Assert.False(Crowns.Cover(root.Place), $"{root.Place} lies in a wood");
+                Assert.InRange(PathGrid.Current!.Length(PathGrid.Current.NearestFree(hero.UnitTransform.Position), root.Place), 0, 9);
+            }
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+            Host.Step();
+        }
+        Joystick.Stick = default;
+        Assert.True(roots.Count >= 2);
+    }
+}
