@@ -1,6 +1,5 @@
 namespace Lanternhold.Tests;
 
-/// <summary>For tests that meet a boss.</summary>
 public abstract class AnyBoss
 {
     protected const float Tough = 1e6f;

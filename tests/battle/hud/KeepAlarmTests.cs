@@ -1,0 +1,239 @@
+namespace Lanternhold.Tests;
+
+public sealed class KeepAlarmTests : AnyHud
+{
+    [Theory]
+    [InlineData(12, 6, 0, true)]
+    [InlineData(3, 6, 0, false), InlineData(-9, 6, 0, false), InlineData(12, 3, 0, false), InlineData(12, 6, 6, false), InlineData(12, 3, 0, true, 14001)]
+    public void A_crowd_near_a_keep_that_nobody_guards_is_announced_before_it_strikes(float hero, int enemies, int soldiers, bool isTold, int kind = 11001)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        BattleManager.mainHero!.UnitTransform.Position = keep.UnitTransform.Position + new Vector2(0, hero);
+        for (var i = 0; i < soldiers; i++) BattleManager.SpawnAlly(21001, 1, keep.UnitTransform.Position + new Vector2(i, -4));
+        for (var i = 0; i < enemies; i++) battle.Enemy(kind, keep.UnitTransform.Position + new Vector2(i, -8));
+        battle.Run(.4f);
+        var warning = Scenes.FindAll<CastleUnderAttackWarning>().Single();
+        Assert.Equal((isTold, 1), (warning.banner.IsActive, keep.CurrentHealth / keep.MaxHealth));
+        if (isTold) Assert.Equal(Texts.Get("battle", "castle_threatened"), warning.words.text);
+    }
+
+    [Theory, InlineData(1080, 1920, .8f, true, false), InlineData(1080, 1920, .3f, false, true), InlineData(1920, 1080, .8f, true, false), InlineData(1920, 1080, .3f, true, true)]
+    public void Beside_a_boss_the_banner_of_the_keep_comes_when_little_is_left_and_upright_in_place_of_his_bar(int width, int height, float left, bool isBoss, bool isKeep)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (bar, warning, keep) = (Scenes.FindAll<UiBossHpBarController>().Single(), Scenes.FindAll<CastleUnderAttackWarning>().Single(), BattleManager.mainBuilding!);
+        var boss = battle.Enemy(100001, new(0, 20));
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, boss);
+        keep.HealthChange(-keep.MaxHealth * (1 - left));
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        battle.Run(.2f);
+        Assert.Equal((isBoss, isKeep), (bar.panel.IsActive, warning.banner.IsActive));
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, false);
+        battle.Run(1);
+        Assert.Equal((true, false), (bar.panel.IsActive, warning.banner.IsActive));
+    }
+
+    [Theory, InlineData(1080, 1920, 40, "96%"), InlineData(1920, 1080, 40, "96%"), InlineData(1920, 1080, -6, "96%"), InlineData(1920, 1080, 0, "")]
+    public void Beside_a_boss_one_sees_what_is_left_of_a_far_keep(int width, int height, float away, string told)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        (CameraFollow.Instance!.stop, Camera.Position) = (true, keep.UnitTransform.Position + new Vector2(0, away));
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
+        battle.Run(.2f);
+        var light = Scenes.FindAll<KeepLight>().Single();
+        Assert.Equal((true, 0), (light.keepBar.IsActive, light.rest.opacity));
+        keep.HealthChange(-keep.MaxHealth * .04f);
+        battle.Run(.1f);
+        Assert.Equal(told, light.rest.opacity > 0 ? light.rest.text : "");
+        battle.Run(3);
+        Assert.Equal(0, light.rest.opacity);
+    }
+
+    [Fact]
+    public void A_press_on_the_alarm_of_the_keep_leads_the_hero_to_who_strikes_it()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!.UnitTransform.Position;
+        BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 8);
+        var enemy = battle.Enemy(at: keep + new Vector2(0, 3));
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        battle.Run(.2f);
+        var at = Scenes.Find<CastleUnderAttackWarning>()!.banner.OnWindow.Centre;
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, at));
+        battle.Run(.1f);
+        Assert.Same(enemy, Joystick.Prey);
+    }
+
+    /// <summary>Small blows one after the other are no more than an attack; and what he sees, or a boss does to it from afar, nobody calls him for.</summary>
+    [Theory]
+    [InlineData(1920, 1080, -30, 12, .88f, true), InlineData(540, 960, -30, 12, .7f, true)]
+    [InlineData(1920, 1080, -30, 12, .93f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false), InlineData(1920, 1080, -30, 12, .88f, false, true)]
+    public void Who_is_far_from_a_keep_that_falls_is_called_there_when_a_boss_wants_nothing_of_him(int width, int height, float hero, float robber, float left, bool isCalled, bool isSaved = false)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        BattleManager.mainHero!.UnitTransform.Position = keep.UnitTransform.Position + new Vector2(0, hero);
+        var enemy = battle.Enemy(at: keep.UnitTransform.Position + new Vector2(0, robber));
+        BattleManager.BonusStats(enemy, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        enemy.ResetHealth();
+        battle.Run(2);
+        keep.HealthChange(-keep.MaxHealth * (1 - left));
+        EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        for (var step = 0; step < 75; step++)
+        {
+            BossWords.Ask("Step out!");
+            Host.Step();
+        }
+        var (words, sign) = (Scenes.Find<BossWords>()!, Scenes.FindAll<CastleAttackWarningDirection>().Single().glowDirectionAttack);
+        Assert.Equal(("Step out!", 1), (words.text, words.opacity));
+        if (isSaved) enemy.UnitTransform.Position = new(0, 80);
+        BossWords.Ask("Step out!");
+        Host.Step();
+        for (var step = 0; step < 30; step++)
+        {
+            BossWords.Advise("Get ready!");
+            Host.Step();
+            Assert.True(words.opacity == 0 || words.OnWindow is { Left: >= 0 } read && read.Right <= width, $"{words.OnWindow}");
+        }
+        Assert.Equal(isCalled, words.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal));
+        if (!isCalled) return;
+        Press(sign.OnWindow.Centre);
+        Press(sign.OnWindow.Centre, InputKind.PointerUp);
+        Assert.Equal(enemy, Joystick.Prey);
+    }
+
+    /// <summary>He stands at the other side of the keep, and nobody has struck it yet.</summary>
+    [Theory, InlineData(100007, true), InlineData(17001, false)]
+    public void Who_fights_a_boss_is_called_home_before_a_crowd_has_come_there(int enemy, bool isCalled)
+    {
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!.UnitTransform);
+        hero.Position = keep.UnitTransform.Position - new Vector2(0, 6);
+        battle.Enemy(enemy, hero.Position - new Vector2(0, 3));
+        battle.Run(1);
+        for (var i = 0; i < 6; i++) battle.Enemy(at: keep.UnitTransform.Position + new Vector2(i - 3, 9));
+        battle.Run(.5f);
+        Assert.Equal((isCalled, 1), (Scenes.Find<BossWords>()!.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal), keep.CurrentHealth / keep.MaxHealth));
+    }
+
+    /// <summary>Banner, signs and marks would all lead to the same place.</summary>
+    [Fact]
+    public void An_upright_window_has_one_alarm_at_a_time()
+    {
+        using var battle = Battle.Start(101002, land: true);
+        battle.Build(31001, 3);
+        var house = battle.Build(34001);
+        battle.GoNight();
+        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
+        hero.UnitTransform.Position = keep.UnitTransform.Position + new Vector2(0, 22);
+        battle.Run(4);
+        var (banner, seen, atOnce) = (Scenes.Find<CastleUnderAttackWarning>()!.banner, new HashSet<string>(), 0);
+        for (var i = 0; i < 6; i++)
+        {
+            battle.Enemy(at: house.UnitTransform.Position + new Vector2(i - 2, -1));
+            battle.Enemy(at: keep.UnitTransform.Position + new Vector2(i - 2, -14));
+        }
+        for (var step = 0; step < 60 * 20; step++)
+        {
+            Host.Step();
+            keep.ResetHealth();
+            house.ResetHealth();
+            List<string> now = [.. Scenes.FindAll<EdgeWarning>().Where(static one => one.glowDirectionAttack is { IsActive: true, opacity: > 0 }).Select(static one => one.GetType().Name),
+                .. Scenes.FindAll<FrontMarker>().Where(static mark => mark is { IsActive: true, opacity: 1 }).Select(static _ => "mark")];
+            if (banner.IsActive) now.Add("banner");
+            seen.UnionWith(now);
+            // what goes takes a moment
+            atOnce = now.Count > 1 ? atOnce + 1 : 0;
+            Assert.True(atOnce < 20, string.Join(", ", now));
+        }
+        Assert.Superset(new HashSet<string> { "banner", "mark" }, seen);
+    }
+
+    /// <summary>Also when it has gone just before, since the keep matters more.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void The_sign_of_an_attack_sends_the_hero_there(bool hasGone)
+    {
+        using var battle = Battle.Start();
+        var house = battle.Build(33001);
+        battle.GoNight();
+        BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        house.ResetHealth();
+        var hero = BattleManager.mainHero!;
+        hero.UnitTransform.Position = house.UnitTransform.Position + new Vector2(-MathF.Sign(house.UnitTransform.Position.X) * 8, 0);
+        battle.Run(2);
+        var robber = battle.Enemy(at: house.UnitTransform.Position + new Vector2(0, -1));
+        var sign = Scenes.FindAll<HouseAttackWarning>().Single().glowDirectionAttack;
+        for (var step = 0; step < 300 && !sign.IsActive; step++) Host.Step();
+        battle.Run(.8f);
+        var place = sign.OnWindow.Centre;
+        Assert.True(sign.IsActive && Camera.Window.Contains(place), $"{place}");
+        if (hasGone) EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+        battle.Run(.1f);
+        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
+        {
+            Input.Push(new(kind, place));
+            battle.Run(.1f);
+        }
+        Assert.Equal((!hasGone, robber), (sign.IsActive, Joystick.Prey));
+    }
+
+    [Fact]
+    public void The_keep_calls_when_the_words_about_a_blow_were_read()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        battle.Enemy(at: new(0, 20));
+        var warning = Scenes.FindAll<CastleUnderAttackWarning>().Single();
+        BossWords.Tell("Hit!", Tint.White);
+        foreach (var isRead in (bool[])[true, false])
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
+            Assert.Equal(!isRead, warning.banner.IsActive);
+            battle.Run(2);
+        }
+    }
+
+    /// <summary>Also where one thing after the other comes of it.</summary>
+    [Fact]
+    public void What_the_hero_has_achieved_is_read_for_a_moment_before_he_is_called_away()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        battle.Enemy(at: new(0, 20));
+        var words = Scenes.Find<BossWords>()!;
+        BossWords.Tell("A lamp is out!", Tint.White);
+        BossWords.Cry("Help the keep!");
+        List<string> read = [];
+        for (var step = 0; step < 180; step++)
+        {
+            if (step % 30 == 0) BossWords.Tell("Light!", Tint.White);
+            Host.Step();
+            if (words.text != read.LastOrDefault()) read.Add(words.text);
+            if (step == 30) Assert.Single(read);
+        }
+        Assert.Equal(["lamp", "keep", "Light"], read.Select(static text => Array.Find(["lamp", "keep", "Light"], text.Contains)));
+    }
+
+    [Theory]
+    [InlineData(1, 0, 1, .5f, false)]
+    [InlineData(0, 2, .5f, 1, true)]
+    [InlineData(-2, -1, 0, .25f, false)]
+    [InlineData(1, -4, .625f, 0, true)]
+    public void Warnings_point_from_the_middle_to_the_edge(float x, float y, float atX, float atY, bool isLevel)
+    {
+        Assert.Equal(new(atX, atY), EdgeWarning.EdgePoint(new(x, y), 0, out var level));
+        Assert.Equal(isLevel, level);
+    }
+}

@@ -1,0 +1,172 @@
+namespace Lanternhold.Tests;
+
+/// <summary>What is told of a night: who has broken or saved something, and what it has brought.</summary>
+public sealed class LastNightTests
+{
+    /// <summary>Others of his kind have taken more of it before, on the other side.</summary>
+    [Fact]
+    public void Who_takes_the_light_now_is_named_by_his_own_road()
+    {
+        using var battle = Battle.Start(102002);
+        battle.GoNight();
+        var keep = BattleManager.mainBuilding!;
+        foreach (var (way, blows, side) in ((float, int, string)[])[(-12, 5, "from_south"), (12, 1, "from_north")])
+        {
+            var guest = battle.Enemy(11001, ModeService.CenterPoint + new Vector2(0, way)).Stay();
+            battle.Run(10);
+            for (var i = 0; i < blows; i++) keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = 10 });
+            Assert.Equal((11001, Texts.Get("battle", side)), LastNight.Taker);
+        }
+        // and nobody of this battle takes the light of the next
+        battle.Dispose();
+        Assert.Equal(0, LastNight.Taker.Enemy);
+    }
+
+    /// <summary>However much silver was left.</summary>
+    [Theory]
+    [InlineData(16001, false, "advice_who", "answer_grudge")]
+    [InlineData(11001, false, "advice_who", "answer_dread_Gate")]
+    [InlineData(11003, false, "advice_who", "answer_dread_Tower")]
+    [InlineData(11001, true, "advice_fell", "answer_others")]
+    [InlineData(16001, true, "advice_fell", "answer_grudge")]
+    public void After_a_defeat_one_hears_who_broke_the_keep_or_felled_the_hero_before_and_what_helps(int guest, bool hasFallen, string key, string answer)
+    {
+        using var battle = Battle.Start(102002);
+        EconomyInGameService.SetCoin(50);
+        battle.GoNight();
+        var (enemy, hero, keep) = (battle.Enemy(guest), BattleManager.mainHero!, BattleManager.mainBuilding!);
+        void Strike(UnitBattleInterface whom, float damage)
+        {
+            var hit = new TakeDamageByUnitDelivery { attacker = enemy, defender = whom, finalDamage = damage };
+            whom.Observer.Emit(UnitEventName.OnTakeDamage, hit);
+            // as much as many blows that were softened
+            hit.finalDamage = damage;
+            whom.Observer.Emit(UnitEventName.TakeDamageSuccess, hit);
+            whom.HealthChange(-damage);
+        }
+        if (hasFallen) Strike(hero, hero.MaxHealth * 2);
+        Strike(keep, keep.MaxHealth / 2);
+        var told = LastNight.Advice()!;
+        Assert.StartsWith(Texts.Get("battle", key, Texts.Get("unit", $"unit_{guest}"), "|", "").Split('|')[0], told);
+        Assert.EndsWith(Texts.Get("battle", answer), told);
+    }
+
+    /// <summary>The button of the night has promised all of it.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void In_the_morning_purse_and_cards_tell_what_was_promised_and_what_ruins_took(bool falls)
+    {
+        using var battle = Battle.Start(102002, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Build(31001, 3);
+        var house = battle.Build(33001);
+        battle.Run(1.5f);
+        var (promised, before) = ((int)EconomyInGameService.NextMorning(), EconomyInGameService.coinInGamePlay);
+        battle.GoNight();
+        battle.Enemy();
+        if (falls) house.HealthChange(-float.MaxValue);
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        var purse = Scenes.Find<WaveSilverGainText>()!;
+        for (var step = 0; step < 600 && !purse.plate.IsActive; step++) Host.Step();
+        Assert.Equal(($"+{promised}", falls), (purse.text.text, purse.ruins.IsActive));
+        var lost = promised - (int)(EconomyInGameService.coinInGamePlay - before);
+        Assert.Equal(falls, lost > 0);
+        Assert.Equal(Texts.Get("battle", "ruins", lost), purse.lost.text);
+        battle.Run(1);
+        Assert.Equal(falls ? Texts.Get("favor", "ruins", lost) : Texts.Get("favor", "saved", promised), ((ScrollerPickFavor)UILoader.TopModal!).title.text);
+    }
+
+    /// <summary>Of towers as high as the keep none can be had before that grows; and a boss's people who come out of others are met where they strike.</summary>
+    [Theory]
+    [InlineData(1, 50, 18, "answer_dread_Tower", "from_north")]
+    [InlineData(1, 0, -18, "answer_others", "from_south")]
+    [InlineData(2, 50, -18, "answer_raise", "from_south")]
+    public void After_a_defeat_nobody_is_advised_to_buy_what_that_morning_did_not_sell(int towers, int silver, float y, string answer, string from)
+    {
+        using var battle = Battle.Start(102002);
+        battle.Build(31001, 2);
+        foreach (var tower in BuildingService.buildingDict.Values.Where(Whom.IsTower).ToList()) while (tower.Level < towers) tower.logic.UpgradeSuccess(0);
+        EconomyInGameService.SetCoin(silver);
+        battle.GoNight();
+        // nobody has announced Skitters
+        var (enemy, keep) = (battle.Enemy(11003, new(0, y)), BattleManager.mainBuilding!);
+        keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = enemy, defender = keep, finalDamage = keep.MaxHealth / 2 });
+        var told = LastNight.Advice()!;
+        Assert.Contains(Texts.Get("battle", from), told);
+        Assert.EndsWith(Texts.Get("battle", answer, ""), told);
+    }
+
+    /// <summary>A tower has done more, but not when it mattered.</summary>
+    [Theory, InlineData(.2f, true), InlineData(.6f, false)]
+    public void Who_has_saved_a_keep_that_was_nearly_lost_is_named(float left, bool isNamed)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        battle.Enemy();
+        BattleManager.IsSpawnEnemySuccess = true;
+        StatisticInGameService.Add(DamageSource.building, 34001, 900);
+        BattleManager.mainBuilding!.HealthChange((left - 1) * BattleManager.mainBuilding.MaxHealth);
+        battle.Run(.1f);
+        StatisticInGameService.Add(DamageSource.building, 34001, 100);
+        StatisticInGameService.Add(DamageSource.pet, 60012, 500);
+        battle.KillAllEnemies();
+        battle.Run(.5f);
+        Assert.Equal(isNamed, Scenes.FindAll<ShortNotificationView>().Exists(static notice => notice.notiText.text.Contains(Texts.Get("pet", "pet_name_60012"), StringComparison.Ordinal)));
+    }
+
+    /// <summary>Beside a boss he reads only what that one asks.</summary>
+    [Theory, InlineData(12, true, true), InlineData(12, false, false), InlineData(2, true, false), InlineData(12, true, false, true)]
+    public void Who_rides_to_a_beaten_house_before_it_falls_reads_that_he_was_in_time(float away, bool comes, bool isThanked, bool isBoss = false)
+    {
+        using var battle = Battle.Start();
+        var (house, hero) = (battle.Build(33001), BattleManager.mainHero!.UnitTransform);
+        battle.GoNight();
+        BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        house.ResetHealth();
+        hero.Position = house.UnitTransform.Position + new Vector2(-MathF.Sign(house.UnitTransform.Position.X) * away, 0);
+        battle.Enemy(at: house.UnitTransform.Position + new Vector2(0, 1.2f));
+        battle.Run(2);
+        if (comes) hero.Position = house.UnitTransform.Position + new Vector2(0, -3);
+        battle.Run(.3f);
+        battle.KillAllEnemies();
+        if (isBoss) battle.Enemy(100007, new(0, 30));
+        battle.Run(.4f);
+        Assert.Equal(isThanked, Scenes.FindAll<WordsView>().Exists(static words => words.text == Texts.Get("battle", "in_time")));
+    }
+
+    /// <summary>Only what was built today, and only where it was needed.</summary>
+    [Theory, InlineData(.3f, true, true), InlineData(.8f, true, false), InlineData(.3f, false, false)]
+    public void A_new_tower_that_saves_a_house_is_named_there(float left, bool isNew, bool isNamed)
+    {
+        using var battle = Battle.Start();
+        var (house, tower) = (battle.Build(33001), battle.Build(34001));
+        if (!isNew) EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
+        battle.GoNight();
+        BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        house.ResetHealth();
+        house.HealthChange((left - 1) * house.MaxHealth);
+        BattleManager.mainHero!.UnitTransform.Position = house.UnitTransform.Position + new Vector2(-MathF.Sign(house.UnitTransform.Position.X) * 12, 0);
+        var guest = battle.Enemy(at: house.UnitTransform.Position + new Vector2(0, 1.2f));
+        battle.Run(2);
+        BattleManager.TakeDamageByBuilding(tower, guest.MaxHealth * 9, guest);
+        battle.Run(.4f);
+        Assert.Equal(isNamed, Scenes.FindAll<WordsView>().Exists(static words => words.text == Texts.Get("battle", "saved_by", Texts.Get("building", "building_name_34001"))));
+    }
+
+    /// <summary>Of what a tower did a card that made it 2.6 times as strong has 1.6 parts.</summary>
+    [Fact]
+    public void After_a_night_one_sees_which_buildings_and_which_card_have_put_most_to_bed()
+    {
+        using var battle = Battle.Start(102002);
+        var tower = battle.Build(34001);
+        var card = FavorService.GetFavorStatConfig(230, Rarity.Unique)!;
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, card);
+        battle.GoNight();
+        for (var i = 0; i < 13; i++)
+        {
+            var guest = battle.Enemy();
+            battle.Run(.1f);
+            BattleManager.TakeDamageByBuilding(tower, guest.MaxHealth * 9, guest);
+        }
+        Assert.Equal([(Texts.Get("building", "building_name_34001"), 13), (card.Name, 8)], Scenes.Find<GoodChoice>()!.Best(3).Select(static deed => (deed.Name, (int)MathF.Round(deed.InBed))));
+    }
+}
