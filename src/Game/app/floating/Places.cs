@@ -235,6 +235,9 @@ public static partial class Places
     /// <summary>It would lie on a price, or on what a sign tells.</summary>
     internal static bool IsOnSign(Rect area) => Common(hud, area) + Common(land, area) > 0;
 
+    /// <summary>How much of an alarm would lie on it.</summary>
+    internal static float OnAlarm(Rect area) => Of(Floats.Alarm).Sum(alarm => Common(alarm, area));
+
     /// <summary>It would lie on what can be pressed in a window.</summary>
     internal static bool IsOnControl(Rect area) => Common(controls, area) > 0;
 

@@ -62,12 +62,13 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
             if ((free, next) != (seat, aside)) (seat, aside, Seen) = (free, next, 0);
         }
 
-        // the first one, or where it hides the fewest who fight
+        // the first one, or where it hides the fewest who fight; an alarm goes aside for it, but not at once
         int Best(int from, int end, bool mindsFront)
         {
             var (best, least) = (-1, float.MaxValue);
             for (var one = from; one < end && least > 0; one++)
-                if (IsRoomy(one) && Places.IsFree(this, At(one), half, Care) && (mindsFront ? Places.Hidden(this, At(one), half, Places.Care.Front) : 0) is var hidden && hidden < least) (best, least) = (one, hidden);
+                if (IsRoomy(one) && Places.IsFree(this, At(one), half, Care)
+                    && (mindsFront ? Places.Hidden(this, At(one), half, Places.Care.Front) : 0) + Places.OnAlarm(Rect.Around(At(one), half)) is var hidden && hidden < least) (best, least) = (one, hidden);
             return best;
         }
     }

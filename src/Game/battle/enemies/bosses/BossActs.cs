@@ -164,7 +164,8 @@ public sealed partial class BossActs : Component
             return;
         }
         if (IsBroken && !trick.IsPlaying) BreakShield();
-        if (isGuarded && Advice is { } advice) BossWords.Advise(Texts.Get("battle", advice));
+        // out of sight nobody knows whom it is about
+        if (isGuarded && Camera.Sees(Object.Position) && Advice is { } advice) BossWords.Advise(Texts.Get("battle", advice));
         if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();
         // who sees stars sees them to their end, whatever comes next; but where only an answer leads on, nobody waits for it long
         if (trick.IsDizzy)

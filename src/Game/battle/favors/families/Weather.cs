@@ -123,7 +123,7 @@ sealed class ColdHands(float chance, float seconds) : Freezing(chance, seconds)
     protected override void OnInit() => HearHero(UnitEventName.BasicAttackTrigger, hit => Touch(hit.defender));
 }
 
-/// <summary>Snow falls around the hero: some freeze, and all are slower.</summary>
+/// <summary>Snow falls around the hero: some freeze, and all are slower. A boss is only slower: his fight is the hero's.</summary>
 [Favor(118, Legendary)]
 sealed class ColdSnap(float every, float chance, float seconds, float slow) : Nightly(every)
 {
@@ -142,7 +142,7 @@ sealed class ColdSnap(float every, float chance, float seconds, float slow) : Ni
         PoolService.Spawn("GamePlay/Favor/snow", Hero.UnitTransform.Position, parent: Hero.UnitTransform);
     }
 
-    protected override void Strike() { foreach (var enemy in Gloam) if (Rng.Game.Chance(chance)) Hold(enemy, frost); }
+    protected override void Strike() { foreach (var enemy in Gloam) if (!BattleManager.IsBoss(enemy) && Rng.Game.Chance(chance)) Hold(enemy, frost); }
 }
 
 /// <summary>The hero gets up with a jolt.</summary>

@@ -26,6 +26,9 @@ partial class TrailTrick
         var ring = Ring(Object.Position).Select(static place => (Place: place, Mark: (BossMark?)null)).ToList();
         var trail = Burn(fires, pause, () => Step >= places);
         for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            // it burns on the last one, too: then another side closes the ring, so that one always sees where to ride
+            if (ring.Count > 0 && ring.TrueForAll(static one => one.Mark == null) && Unburnt() is { } other) ring[0] = (other, null);
             for (var i = ring.Count - 1; i >= 0; i--)
             {
                 var (place, mark) = ring[i];
@@ -37,6 +40,7 @@ partial class TrailTrick
                 ring.RemoveAt(i);
                 Kept = ++Step;
             }
+        }
         foreach (var (_, mark) in ring) mark?.End();
         if (await trail || Step < places) return true;
         Kept = 0;
@@ -54,6 +58,10 @@ partial class TrailTrick
     static IEnumerable<Vector2> Corners(Vector2 him) => [him + corner, him + new Vector2(-corner.X, corner.Y), him - corner, him + new Vector2(corner.X, -corner.Y)];
 
     static bool IsFree(Vector2 him, Vector2 place) => PlacesTrick.IsOpen(him, place) && PlacesTrick.IsRoomy(place, near);
+
+    /// <summary>The side of him that is the farthest from the hero, of those where gold can be seen.</summary>
+    Vector2? Unburnt() => Corners(Object.Position).Where(place => IsFree(Object.Position, place) && !BossMark.IsUnder(place) && !HasReached(place, large + near))
+        .OrderByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
 
     /// <summary>Where somebody can ride around him, as near as possible, and best where nothing hides the way; where he is if there is none.</summary>
     Vector2 Room()
