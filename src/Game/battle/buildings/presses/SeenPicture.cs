@@ -84,7 +84,7 @@ public static class SeenPicture
     {
         var (now, slides) = (Camera.ToWorld(pixel), FirstSight.IsNew(slid, reaction));
         // whom it shows he may mean, too
-        if (FirstSight.IsNew(elsewhere, slowest)) return PressedThings.EnemyAt(now) is { } shown && BattleManager.IsBoss(shown) || IsHere(own.At(pixel)) ? now : own.At(pixel);
+        if (FirstSight.IsNew(elsewhere, slowest)) return PressedThings.EnemyAt(now) is { } shown && BattleManager.IsBoss(shown) ? now : own.At(pixel);
         if (!NightAndDayManager.IsPeace && FirstSight.IsNew(evening.Since, duskOfHouses)
             && evening.At(pixel) is var called && !IsHere(called) && (FirstSight.IsNew(evening.Since, dusk) || IsHouse(called) && !IsHouse(now) && PressedThings.EnemyAt(now) == null)) return called;
         if (looks.Count == 0 || !slides && PressedThings.CanBuyAt(now)) return now;
