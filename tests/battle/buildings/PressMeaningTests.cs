@@ -305,11 +305,11 @@ public sealed class PressMeaningTests : AnyBuilding
     public void A_sheet_moves_no_price_away_from_who_knows_where_it_was(float reads)
     {
         Screen.Resize(new(1280, 720));
-        using var battle = Battle.Start(105005, land: true);
+        using var battle = Battle.Start(106004, land: true);
         battle.Build(31001, 2);
         EconomyInGameService.SetCoin(99);
         battle.Run(3);
-        BuildSlot[] signs = [.. new[] { 35002, tower }.Select(static id => PressedThings.Signs.First(sign => sign.data!.UnitId == id))];
+        BuildSlot[] signs = [.. new[] { gate, tower }.Select(static id => PressedThings.Signs.First(sign => sign.data!.UnitId == id))];
         var places = signs.Select(static sign => sign.price.OnWindow.Centre).ToArray();
         foreach (var at in places) Press(battle, at, .07f, reads);
         var slid = Vector2.Distance(places[1], signs[1].price.OnWindow.Centre);

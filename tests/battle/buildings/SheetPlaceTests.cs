@@ -58,7 +58,7 @@ public sealed class SheetPlaceTests : AnyWindow
     }
 
     /// <summary>The gate lies low. Who has closed its sheet aims at what he sees, wherever in the hold he rides meanwhile.</summary>
-    [Theory, InlineData(102005, 35002), InlineData(105005, 35002)]
+    [Theory, InlineData(106002, 35006), InlineData(106004, 35006)]
     public void The_land_stays_where_a_sheet_has_moved_it(int stage, int gate)
     {
         const float sways = .3f;
@@ -80,6 +80,26 @@ public sealed class SheetPlaceTests : AnyWindow
                 Host.Step();
                 Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, sways);
             }
+        }
+    }
+
+    /// <summary>Wherever in the hold he builds, the next price stays below the mouse.</summary>
+    [Theory, InlineData(102003), InlineData(103005), InlineData(105005)]
+    public void A_wide_picture_has_room_for_the_sheet(int stage)
+    {
+        const float sways = 1.2f;
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(stage, land: true);
+        battle.Build(31001, 2);
+        battle.Run(3);
+        foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null && BuildingService.Choices(one).Count == 1).ToList())
+        {
+            var seen = Camera.Position;
+            PickStraitManager.ShowStrait(building).Forget();
+            battle.Run(1);
+            Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, sways);
+            ((PickStraitManager)UILoader.TopModal!).Close();
+            battle.Run(.5f);
         }
     }
 }

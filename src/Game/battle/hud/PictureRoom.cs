@@ -9,6 +9,10 @@ sealed class PictureRoom
     /// <summary>In pixels of the window.</summary>
     public readonly List<Rect> controls = [];
 
+    /// <summary>Below that line of the window the sheet of a building lies at times. For each world unit by which the land would have to move for it, it counts so much.</summary>
+    public float sheet;
+    const float slightly = .01f;
+
     readonly List<(Vector2 Middle, Vector2 Half, int Weight, bool MayBeOutside, bool MayBeCut)> signs = [];
 
     public void Forget() => signs.Clear();
@@ -28,10 +32,10 @@ sealed class PictureRoom
         return best;
     }
 
-    /// <summary>How much lies below the controls, or beyond the window.</summary>
-    public int Hidden(Vector2 middle, float half)
+    /// <summary>How much lies below the controls, or beyond the window, and a little for what is hidden at times.</summary>
+    public float Hidden(Vector2 middle, float half)
     {
-        var (sum, window, picture) = (0, Camera.Window, Outlook.Of(middle, half));
+        var (sum, window, picture) = (0f, Camera.Window, Outlook.Of(middle, half));
         foreach (var (centre, size, weight, mayBeOutside, mayBeCut) in signs)
         {
             var sign = picture.OnWindow(centre, size);
@@ -40,7 +44,7 @@ sealed class PictureRoom
             // of a sign at the edge nothing is seen, or all: the picture would move below who presses what is left of it
             var isHidden = !mayBeCut && (!window.Contains(sign.Min) || !window.Contains(sign.Max));
             foreach (var control in controls) isHidden |= control.Overlaps(sign);
-            if (isHidden) sum += weight;
+            sum += isHidden ? weight : Math.Max(0, sign.Bottom - sheet) / picture.PerUnit * slightly;
         }
         return sum;
     }

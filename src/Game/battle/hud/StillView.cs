@@ -23,8 +23,8 @@ sealed class StillView(HudRoom controls)
     /// <summary>How much farther out it goes at the most to show all of the hold; an upright window, which is narrow, at the most and at the least.</summary>
     const float farthestWide = 1.4f, farthestUpright = 1.5f, uprightDay = 1.12f, step = 1.04f;
 
-    /// <summary>By so much a hold may be too high to lie clear of the panel of a building: then it is seen from a little farther out.</summary>
-    const float nearly = 1.35f;
+    /// <summary>So much farther out a wide one goes where the sheet of a building hides something all the same: then the land has to move less for it.</summary>
+    const float little = 1.1f;
 
     /// <summary>So much of half an upright picture lies between its middle and the ribbon of the day.</summary>
     public const float BelowRibbon = .755f;
@@ -51,7 +51,7 @@ sealed class StillView(HudRoom controls)
     Vector2 before = nowhere;
     static readonly Vector2 nowhere = new(float.NaN);
 
-    /// <summary>Where somebody rides who builds around the keep.</summary>
+    /// <summary>Where somebody rides who builds, as far as the picture shows it.</summary>
     Rect hold;
 
     (Vector2 Window, int Places, UnitBattleInterface? Keep) known;
@@ -78,8 +78,8 @@ sealed class StillView(HudRoom controls)
         var isOnHisWay = Vector2.Distance(hero, before) < leap;
         if (!isOnHisWay) away = default;
         var goal = Joystick.Goal;
-        // who comes into the hold is awaited there, and sees all of it, unless he buys: then he aims at the next price already
-        var isAwaited = goal is { } inside && Beyond(inside) == default;
+        // who comes into the hold from outside is awaited there, and sees all of it, unless he buys: then he aims at the next price already
+        var isAwaited = goal is { } inside && Beyond(inside) == default && Beyond(hero) != default;
         var sent = goal is not { } place ? away : isAwaited && WishList.Next == null ? default : Keep(place, away);
         var next = isAwaited ? sent : Keep(hero, sent);
         // where a sheet has moved it already, it waits for him
@@ -104,6 +104,8 @@ sealed class StillView(HudRoom controls)
         var (least, middle, half) = (Part(Share), Part(outside), Reach);
         var largest = Rect.Between(home - half + new Vector2(figure.X, figure.Z), home + half * new Vector2(1, Camera.Aspect > 1 ? 1 : BelowRibbon) - new Vector2(figure.X, figure.Y));
         var far = rider - Vector2.Clamp(rider, Vector2.Clamp(hold.Min, largest.Min, least.Min), Vector2.Clamp(hold.Max, least.Max, largest.Max));
+        // who rides there to build has seen where, and aims at the next price
+        if (!Joystick.IsRiding || Joystick.IsMakingRoom || WishList.Next != null) return far;
         return Vector2.Clamp(far * CameraFollow.Leads * Vector2.Abs(far) / (Vector2.Abs(far) + new Vector2(gentle)), Vector2.Min(rider - middle.Min, default), Vector2.Max(rider - middle.Max, default));
     }
 
@@ -155,6 +157,7 @@ sealed class StillView(HudRoom controls)
         var centre = keep.UnitTransform.Position;
         var (min, max) = (centre + castle.Middle - castle.Half, centre + castle.Middle + castle.Half);
         var lowest = centre.Y;
+        var (first, last) = (centre + TeleCastle.Door - new Vector2(rim), centre);
         room.Forget();
         room.Mind(centre + castle.Middle, castle.Half, 2 * inHold);
         foreach (var building in BuildingService.buildingDict.Values)
@@ -164,6 +167,7 @@ sealed class StillView(HudRoom controls)
             var weight = isFar ? 1 : inHold;
             room.Mind(stands + place.Middle, place.Half, 3 * weight, isFar);
             if (!building.Is(UnitTag.Wall)) room.Mind(stands + house.Middle, house.Half, weight, isFar, isFar);
+            (first, last) = (Vector2.Min(first, stands - house.Half - rider / 2), Vector2.Max(last, stands + house.Half));
             if (isFar) continue;
             // whoever stands in a gate above the keep moves no picture
             if (building.Is(UnitTag.Gate) && Camera.Aspect > 1) room.Mind(stands + inGate.Middle, inGate.Half, 1);
@@ -173,34 +177,21 @@ sealed class StillView(HudRoom controls)
         foreach (var one in HeroStop.All) room.Mind(one.Object.Position + find.Middle, find.Half, 1, mayBeOutside: true);
         var farthest = Camera.Aspect > 1 ? farthestWide : farthestUpright;
         Half = Math.Clamp(Math.Max(((max.X - min.X) / 2 + rim) / Camera.Aspect, (max.Y - min.Y) / 2 + rim), Half, near * farthest);
-        hold = Rect.Between(Vector2.Min(min + rider / 2, centre + TeleCastle.Door - new Vector2(rim)), max - new Vector2(0, figure.Y));
+        hold = Rect.Between(first, last);
         controls.CollectKept(room.controls);
         var middle = (min + max) / 2;
         // upright it lies high enough for the sheet of a building to come always from below
         if (Camera.Aspect <= 1) middle.Y = Math.Max(max.Y - Half * BelowRibbon, Math.Min(middle.Y, lowest - rim + Half * (2 * SheetPlace.Above - 1)));
-        var (first, size, clear, least) = (Half, Half, middle, int.MaxValue);
-        // in a wide window it is clear of that, too, where the whole hold has room above it
-        if (Camera.Aspect > 1 && max.Y - min.Y < 2 * Half * SheetPlace.Above * nearly)
-        {
-            room.controls.Add(SheetPlace.OnWindow);
-            least = Search();
-            room.controls.RemoveAt(room.controls.Count - 1);
-        }
-        if (least > 0) Search();
-
+        // wide it is clear of that, too, as far as there is room
+        room.sheet = Camera.Aspect > 1 ? SheetPlace.OnWindow.Top : float.PositiveInfinity;
+        var (size, clear, least) = (Half, middle, float.MaxValue);
+        var roomier = Half * (Camera.Aspect > 1 ? little : 1);
         // rather a little farther out than something below a control
-        int Search()
+        for (var half = Half; least > 0 && half <= Math.Max(roomier, near * farthest); half *= step)
         {
-            var best = int.MaxValue;
-            for (var half = first; half <= Math.Max(first, near * farthest); half *= step)
-            {
-                var to = room.Clear(middle, half);
-                if (room.Hidden(to, half) is var hidden && hidden < best) (best, size, clear) = (hidden, half, to);
-                if (best == 0) break;
-            }
-            return best;
+            var to = room.Clear(middle, half);
+            if (room.Hidden(to, half) is var hidden && hidden < least && (hidden == 0 || (int)hidden < (int)least || half <= roomier)) (size, clear, least) = (half, to, hidden);
         }
-
         Half = size;
         home = Outlook.Of(clear, Half).Middle;
     }

@@ -46,20 +46,23 @@ static class SheetPlace
     /// <summary>So much of the window lies beside the ribbon of the day.</summary>
     const float top = .13f;
 
-    /// <summary>How far the camera has to go aside for a building to be seen whole beside a panel of that height. For nothing else the land moves: somebody aims there. So it stays as another building has moved it, where this one is seen there, too.</summary>
+    /// <summary>The land goes to the other side, and in a window y is downwards.</summary>
+    static readonly Vector2 flip = new(-1, 1);
+
+    /// <summary>How far the camera has to go aside for a building to be seen whole beside a panel of that height. For nothing else the land moves, and from where another building has moved it no farther than needed: somebody aims there.</summary>
     public static Vector2 ToSee(Vector2 building, float height, Vector2 now)
     {
         var (min, max) = (OnScreen(building + seen.Min), OnScreen(building + seen.Max));
         var (place, area) = (Rect.Between(Vector2.Min(min, max), Vector2.Max(min, max)), Area(height));
-        var isAbovePanel = place.Right > area.Left && place.Left < area.Right;
-        var free = Rect.Between(default, Ui.Size with { Y = isAbovePanel ? area.Top : Ui.Size.Y });
+        var lowest = place.Right > area.Left && place.Left < area.Right ? area.Top : Ui.Size.Y;
+        // upright the ribbon is as wide as the window: what does not lie below it is not to come there
+        var highest = Wide.IsNow ? 0 : Math.Clamp(place.Top, 0, Ui.Size.Y * top);
         var perUnit = Camera.PixelsPerUnit / Screen.Scale;
-        var least = new Vector2(Out(place.Left, place.Right, free.Left, free.Right), -Out(place.Top, place.Bottom, free.Top, free.Bottom)) / perUnit;
-        var (moved, clear) = (place with { X = place.X - now.X * perUnit, Y = place.Y + now.Y * perUnit }, Rect.Between(new(0, Ui.Size.Y * top), free.Max));
-        return clear.Contains(moved.Min) && clear.Contains(moved.Max) ? now : least;
+        // how far what is seen may go to the right, and down
+        var (least, most) = (new Vector2(-place.Left, highest - place.Top), new Vector2(Ui.Size.X - place.Right, lowest - place.Bottom));
+        return Vector2.Min(Vector2.Max(now * flip * perUnit, least), most) * flip / perUnit;
 
         // where it comes to rest
         static Vector2 OnScreen(Vector2 at) => Camera.ToWindow(at - View + Camera.Position) / Screen.Scale;
-        static float Out(float from, float to, float least, float most) => Math.Max(0, to - most) is > 0 and var over ? over : Math.Min(0, from - least);
     }
 }
