@@ -17,7 +17,7 @@ public sealed partial class ChargeTrick : BossTrick
 
     const float reach = .7f;
 
-    /// <summary>Seconds for which the word about what he would hit stays at least, and for which a hero who stands well is told to stay, if there is time for it: then he has seen enough.</summary>
+    /// <summary>Seconds for which the word about what he would hit stays at least, and for which a hero who stands well is told to stay: then he has seen enough.</summary>
     const float reads = .5f, stays = 1.3f;
 
     /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; a house has to be so much nearer than a rock, and so has what lies behind his back, which is so wide; no pebble counts.</summary>
@@ -65,19 +65,25 @@ public sealed partial class ChargeTrick : BossTrick
         BossMark? wall = null;
         EffectView? stars = null;
         var (says, since) = ("", SkillClock.Now);
+        // who gets there at the last moment still has time to read that he stands well
+        var latest = SkillClock.Now + looks + stays;
         for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until && !(says == "aim_rock" && SkillClock.Now > since + stays); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             end = End;
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
             lane.TurnTo(at is { } stop && Vector2.Distance(from, stop) > Vector2.Distance(from, HeroPlace) + width ? stop : end);
-            if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads) && !(now == "aim_rock" && SkillClock.Now > until - stays))
+            if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads) && !(now == "aim_rock" && SkillClock.Now > latest - stays))
             {
                 (says, since) = (now, SkillClock.Now);
                 // who has only learned it is no bull to be led
                 if (Get<Pupil>() == null) Ask(Texts.Get("battle", says));
                 // where he stands well nothing leads him away
-                if (says == "aim_rock") Forget(ref wall);
+                if (says == "aim_rock")
+                {
+                    until = Math.Max(until, since + stays);
+                    Forget(ref wall);
+                }
                 else if (aim is { } place) wall ??= BossMark.LayGoal(place, shown, BossGuests.ever, IsShown ? target : BossMark.There);
             }
             if (at == null) Forget(ref stars);
@@ -87,6 +93,7 @@ public sealed partial class ChargeTrick : BossTrick
         wall?.End();
         lane.Settle();
         lane.Hurry(leaves);
+        lane.Linger(leaves);
         // nobody who has stepped aside stands and waits
         for (; Goes && SkillClock.Now < lane.Bursts - 1; await Wait.Frames(1, SceneLoadAsync.WhileScene))
             if (IsDone) lane.Hurry(soon + 1);
