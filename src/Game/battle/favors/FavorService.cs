@@ -142,8 +142,8 @@ public static class FavorService
     static void DrawOffers()
     {
         var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
-        // one goes with what he has built, one is for the mornings to come, and one is another way
-        foreach (var way in (Func<FavorStatConfig, bool>[])[static card => card.kind != FavorKind.Home && FavorFactory.IsOfHold(card), static card => card.kind == FavorKind.Home, static _ => true])
+        // one goes with what he has built; silver that lay there every morning would always be taken
+        foreach (var way in (Func<FavorStatConfig, bool>[])[static card => card.kind != FavorKind.Home && FavorFactory.IsOfHold(card), static _ => true, static _ => true])
             if ((Draw(rates, way) ?? Draw(rates)) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
     }
 
