@@ -34,6 +34,7 @@ public sealed class PlayerFavorAppearInBattle : PlayerRecord
 /// </summary>
 public static class FavorService
 {
+    const int cards = 3;
     static readonly Rarity[] mighty = [Rarity.Divine, Rarity.Legendary];
 
     static readonly List<FavorBase> allFavors = [];
@@ -142,9 +143,9 @@ public static class FavorService
     static void DrawOffers()
     {
         var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
-        // one goes with what he has built; silver that lay there every morning would always be taken
-        foreach (var way in (Func<FavorStatConfig, bool>[])[static card => card.kind != FavorKind.Home && FavorFactory.IsOfHold(card), static _ => true, static _ => true])
-            if ((Draw(rates, way) ?? Draw(rates)) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
+        // the first goes with what he has built; silver that lay there every morning would always be taken
+        for (var i = 0; i < cards; i++)
+            if (((i == 0 ? Draw(rates, static card => card.kind != FavorKind.Home && FavorFactory.IsOfHold(card)) : null) ?? Draw(rates)) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
     }
 
     /// <summary>

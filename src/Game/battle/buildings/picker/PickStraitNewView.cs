@@ -149,7 +149,8 @@ public sealed class PickStraitNewView : Panel
     void ShowPrice(BuildingDataContainer building, bool isChoice, bool isLock, bool pays)
     {
         var missing = BuildingService.Missing(building);
-        buildBtn.price = pays ? building.Price.ToString() : "";
+        // among forms there is no room for more than the price
+        buildBtn.price = pays || isChoice ? building.Price.ToString() : "";
         buildBtn.colours = isLock || missing > 0 || !pays ? "main=grey" : "main=green";
         if (!isChoice) (buildBtn.text, buildBtn.key) = !pays ? (Texts.Get("gameplay", "too_late"), Key.None) : missing > 0 ? (Texts.Get("gameplay", "build_lacks").Replace("{0}", $"{(int)MathF.Ceiling(missing)}"), Key.None) : (Verb(building), Key.Space);
     }
