@@ -103,10 +103,12 @@ public class FavorTests
     }
 
     [Fact]
-    public void The_last_day_offers_no_silver_that_nobody_can_spend_any_more()
+    public void The_last_two_days_offer_no_silver()
     {
         using var battle = Start(101002);
-        while (!ModeService.IsMaxWave()) battle.WinNight();
+        while (ModeService.CurrentWave < ModeService.GetMaxWave() - 1) battle.WinNight();
+        Assert.DoesNotContain(All, static favor => favor.Id is 113 or 114 or 115 or 116 or 126 or 213 or 223 or 233 or 235 or 238 && !FavorService.IsInVain(favor.Id, favor.Rarity));
+        battle.WinNight();
         battle.Run(1.5f);
         Assert.Equal("", Scenes.Find<HoldContainer>()!.goNight.price);
         for (var i = 0; i < 200; i++)
@@ -169,7 +171,7 @@ public class FavorTests
     [Theory]
     [InlineData(124, Rarity.Unique)]
     [InlineData(114, Rarity.Unique)]
-    [InlineData(126, Rarity.Rare)]
+    [InlineData(126, Rarity.Unique)]
     [InlineData(233, Rarity.Legendary)]
     public void The_sunrise_announces_what_it_brings(int id, Rarity rarity)
     {
@@ -198,7 +200,7 @@ public class FavorTests
         var (form, now) = (BuildingService.Choices(hall)[0], EconomyInGameService.NextMorning());
         var told = BuildingGain.Between(hall, form.traitInfo)[0].Amount;
         Assert.Equal(BuildResult.Built, BuildingService.Build(hall, form, isPaid: true));
-        Assert.Equal((-3, -3), (told, EconomyInGameService.NextMorning() - now));
+        Assert.Equal((-1, -1), (told, EconomyInGameService.NextMorning() - now));
     }
 
     /// <summary>They leave half of it, so that the day can be played.</summary>

@@ -3,7 +3,7 @@ using static Lanternhold.Whom;
 
 namespace Lanternhold;
 
-[Favor(116, Rare, Epic, Unique), Favor(213, Rare, Epic), Needs(Need.Mornings | Need.Wishes)]
+[Favor(116, Rare, Epic, Unique), Favor(213, Rare, Epic), Needs(Need.Nights | Need.Wishes)]
 sealed class SilverNow(int silver) : FavorBase
 {
     public override FavorNow? Now => FavorNow.Purse(silver);
@@ -39,11 +39,11 @@ abstract class MorningRent(Func<BuildingDataContainer, bool> pays, int silver) :
     protected override IEnumerable<(BuildingDataContainer, float)> Dues() => Standing(pays).Select(building => (building, (float)silver));
 }
 
-[Favor(114, Rare), Needs(Need.Halls | Need.Mornings | Need.Wishes)] sealed class RentOfHalls(int silver) : MorningRent(IsHall, silver);
-[Favor(114, Epic), Needs(Need.WickTowers | Need.Mornings | Need.Wishes)] sealed class RentOfTowers(int silver) : MorningRent(static building => building.UnitId == FreeTowers.Tower, silver);
-[Favor(114, Unique), Needs(Need.Mornings | Need.Wishes)] sealed class RentOfAll(int silver) : MorningRent(static building => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm), silver);
+[Favor(114, Rare), Needs(Need.Halls | Need.Nights | Need.Wishes)] sealed class RentOfHalls(int silver) : MorningRent(IsHall, silver);
+[Favor(114, Epic), Needs(Need.WickTowers | Need.Nights | Need.Wishes)] sealed class RentOfTowers(int silver) : MorningRent(static building => building.UnitId == FreeTowers.Tower, silver);
+[Favor(114, Unique), Needs(Need.Nights | Need.Wishes)] sealed class RentOfAll(int silver) : MorningRent(static building => !building.Is(UnitTag.SmallWall) && !building.Is(UnitTag.Farm), silver);
 
-[Favor(126, Rare, Epic), Needs(Need.Troops | Need.Mornings | Need.Wishes)]
+[Favor(126, Rare, Epic), Needs(Need.Troops | Need.Nights | Need.Wishes)]
 sealed class Breakfast(float chance, int silver) : FavorBase
 {
     /// <summary>By day; who falls in the night is back for breakfast.</summary>
@@ -58,14 +58,14 @@ sealed class Breakfast(float chance, int silver) : FavorBase
     }
 }
 
-[Favor(126, Unique), Needs(Need.Halls | Need.Mornings | Need.Wishes)]
+[Favor(126, Unique), Needs(Need.Halls | Need.Nights | Need.Wishes)]
 sealed class PayDay(int silver, int troops) : DueMornings
 {
     protected override IEnumerable<(BuildingDataContainer, float)> Dues() => Standing(IsHall).Select(hall => (hall, (float)(silver * (hall.SquadSize / troops))));
 }
 
 /// <summary>The morning after its pick, and no other.</summary>
-[Favor(233, Legendary), Needs(Need.Mornings | Need.Wishes)]
+[Favor(233, Legendary), Needs(Need.Nights | Need.Wishes)]
 sealed class RebuildFund(int silver) : FavorBase
 {
     protected override bool IsForTonight => true;
@@ -80,7 +80,7 @@ sealed class RebuildFund(int silver) : FavorBase
 }
 
 /// <summary>Houses earn more. The sign above them says so, too.</summary>
-[Favor(113, Unique), Favor(238, Legendary), Needs(Need.Houses | Need.Mornings | Need.Wishes)]
+[Favor(113, Unique), Favor(238, Legendary), Needs(Need.Houses | Need.Nights | Need.Wishes)]
 sealed class RentDay(float part) : FavorBase
 {
     readonly IncomeSourceContainer shown = new() { value = part, type = IncomeSourceContainer.Percent };
@@ -100,7 +100,7 @@ sealed class RentDay(float part) : FavorBase
 
 // ---- when somebody falls
 
-[Favor(115, Rare), Needs(Need.Mornings | Need.Wishes)]
+[Favor(115, Rare), Needs(Need.Nights | Need.Wishes)]
 sealed class HeroInsurance(int silver) : FavorBase
 {
     protected override void OnInit() => Hear(EventName.GamePlay.HeroDie, () => Pay(silver, Hero));
@@ -115,11 +115,11 @@ abstract class Insurance(Func<UnitBattleInterface, bool> covers, int silver) : F
     protected override void OnStartNight() => paid.Clear();
 }
 
-[Favor(115, Epic), Needs(Need.Incomes | Need.Mornings | Need.Wishes)] sealed class HarvestInsurance(int silver) : Insurance(static fallen => fallen.Is(UnitTag.Income), silver);
-[Favor(115, Unique), Needs(Need.Mornings | Need.Wishes)] sealed class FullInsurance(int silver) : Insurance(static _ => true, silver);
+[Favor(115, Epic), Needs(Need.Incomes | Need.Nights | Need.Wishes)] sealed class HarvestInsurance(int silver) : Insurance(static fallen => fallen.Is(UnitTag.Income), silver);
+[Favor(115, Unique), Needs(Need.Nights | Need.Wishes)] sealed class FullInsurance(int silver) : Insurance(static _ => true, silver);
 
 /// <summary>Whom the hero puts to bed may leave something.</summary>
-[Favor(119, Unique), Favor(235, Legendary), Needs(Need.Mornings | Need.Wishes)]
+[Favor(119, Unique), Favor(235, Legendary), Needs(Need.Nights | Need.Wishes)]
 sealed class FindersKeepers(float chance, int silver) : FavorBase
 {
     protected override void OnInit() => HearHero(UnitEventName.Kill, hit => { if (Rng.Game.Chance(chance)) Pay(silver, hit.defender); });

@@ -58,7 +58,7 @@ sealed class FreeTowers(int count) : LimitedWorks(count)
     protected override int Levels => 2;
 }
 
-[Favor(113, Rare, Epic), Needs(Need.Mornings | Need.HousePlaces)]
+[Favor(113, Rare, Epic), Needs(Need.Nights | Need.HousePlaces)]
 sealed class FreeHouses(int count) : LimitedWorks(count)
 {
     public static bool IsMeant(BuildingDataContainer plot) => plot.Is(UnitTag.House);
@@ -66,7 +66,7 @@ sealed class FreeHouses(int count) : LimitedWorks(count)
     protected override int Levels => 2;
 }
 
-[Favor(127, Rare), Needs(Need.Mornings | Need.SmallHouses)]
+[Favor(127, Rare), Needs(Need.Nights | Need.SmallHouses)]
 sealed class NextHousesGrow(int count) : LimitedWorks(count)
 {
     protected override List<BuildingDataContainer> Next => SmallHouses;
@@ -80,7 +80,7 @@ sealed class FreeBeginning() : LimitedWorks(int.MaxValue)
     protected override List<BuildingDataContainer> Next => Places;
 }
 
-[Favor(127, Epic), Needs(Need.Mornings | Need.SmallHouses)]
+[Favor(127, Epic), Needs(Need.Nights | Need.SmallHouses)]
 sealed class HousesGrowOvernight(int count) : Works
 {
     protected override void OnStartDay() { foreach (var house in SmallHouses.Take(count)) Raise(house); }
