@@ -12,8 +12,9 @@ public sealed class DealDamageView : AutoElementGenericView<DealDamageStatistic>
     {
         icon.picture = property.iconPath;
         title.text = property.Name;
-        damage.text = U.FormatStrength(property.dealDamage);
-        share?.text = U.FormatPercent(property.percentTotalDamage);
+        var isHeld = property.held > 0 && property.dealDamage < 1;
+        damage.text = isHeld ? Texts.Get("common", "best_held", property.held) : U.FormatStrength(property.dealDamage);
+        share?.text = isHeld ? "" : U.FormatPercent(property.percentTotalDamage);
         bar.value = property.percentTotalDamage;
     }
 }
