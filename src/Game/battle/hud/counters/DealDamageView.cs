@@ -15,7 +15,8 @@ public sealed class DealDamageView : AutoElementGenericView<DealDamageStatistic>
         var isHeld = property.held > 0 && property.dealDamage < 1;
         damage.text = isHeld ? Texts.Get("common", "best_held", property.held) : U.FormatStrength(property.dealDamage);
         share?.text = isHeld ? "" : U.FormatPercent(property.percentTotalDamage);
-        bar.value = property.percentTotalDamage;
+        // of all guests so far
+        bar.value = isHeld ? Math.Min(1, (float)property.held / Math.Max(1, StatisticInGameService.EnemyDefeated)) : property.percentTotalDamage;
     }
 }
 
