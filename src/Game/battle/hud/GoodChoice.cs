@@ -7,8 +7,8 @@ public sealed record Deed(string Picture, string Name, float InBed, int Held = 0
 {
     public float Most => Math.Max(InBed, Held);
 
-    /// <summary>What it did most; nothing where it has only helped.</summary>
-    public string Words => Most < 1 ? "" : InBed >= Held ? Texts.Get("common", "best_in_bed", (int)MathF.Round(InBed)) : Texts.Get("common", "best_held", Held);
+    /// <summary>What it did most.</summary>
+    public string Words => Most < 1 ? Texts.Get("common", "best_helped") : InBed >= Held ? Texts.Get("common", "best_in_bed", (int)MathF.Round(InBed)) : Texts.Get("common", "best_held", Held);
 }
 
 /// <summary>
