@@ -113,22 +113,4 @@ public sealed class DreadedTests
         Assert.Contains(BuildingService.GetBuildings(33001), BuildingService.CanBuild);
         Assert.Equal(asks, BuildingService.SignsToPay.Any(static sign => sign.data!.Is(UnitTag.House)));
     }
-
-    /// <summary>Whoever built what they dread reads in the end how many of them it has put to bed; two are no crowd.</summary>
-    [Theory, InlineData(2, false), InlineData(4, true)]
-    public void What_they_dread_is_praised_when_the_night_is_won(int guests, bool isPraised)
-    {
-        using var battle = Battle.Start(101004, waves: true);
-        battle.Run(1);
-        var gate = BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate) && Dreaded.By(one) != 0);
-        var who = Dreaded.By(gate);
-        gate.logic.UpgradeSuccess(0);
-        battle.GoNight();
-        var all = Enumerable.Range(0, guests).Select(_ => battle.Enemy(who, gate.UnitTransform.Position + new Vector2(0, 1))).ToList();
-        battle.Run(.1f);
-        foreach (var guest in all) BattleManager.TakeDamageByBuilding(BattleManager.mainBuilding, guest.MaxHealth * 9, guest);
-        EventGamePlayManager.Emit(EventName.GamePlay.FieldClear);
-        battle.Run(.1f);
-        Assert.Equal(isPraised, Scenes.FindAll<WordsView>().Exists(words => words.text == Texts.Get("battle", "frightened", guests, Texts.Get("building", $"building_name_{gate.UnitId}"))));
-    }
 }

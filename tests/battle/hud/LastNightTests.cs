@@ -24,7 +24,7 @@ public sealed class LastNightTests
 
     /// <summary>However much silver was left.</summary>
     [Theory]
-    [InlineData(16001, false, "advice_who", "answer_grudge")]
+    [InlineData(16001, false, "advice_who", "answer_dread_Gate")]
     [InlineData(11001, false, "advice_who", "answer_dread_Gate")]
     [InlineData(11003, false, "advice_who", "answer_dread_Tower")]
     [InlineData(11001, true, "advice_fell", "answer_others")]
@@ -150,6 +150,33 @@ public sealed class LastNightTests
         BattleManager.TakeDamageByBuilding(tower, guest.MaxHealth * 9, guest);
         battle.Run(.4f);
         Assert.Equal(isNamed, Scenes.FindAll<WordsView>().Exists(static words => words.text == Texts.Get("battle", "saved_by", Texts.Get("building", "building_name_34001"))));
+    }
+
+    /// <summary>What a tower puts to bed and a gate holds back; of what stood before, or did nothing, nobody reads.</summary>
+    [Theory]
+    [InlineData(true, "first_in_bed", "best_in_bed", 1)]
+    [InlineData(false, "holds", "best_held", 3)]
+    public void What_was_built_that_day_says_over_itself_that_it_helps_and_is_named_in_the_morning(bool isTower, string atOnce, string inTheMorning, int guests)
+    {
+        using var battle = Battle.Start(102002, waves: true);
+        battle.Build(33001);
+        var own = battle.Build(isTower ? 34001 : 35002);
+        battle.GoNight();
+        Camera.Position = own.UnitTransform.Position;
+        var all = Enumerable.Range(0, guests).Select(_ => battle.Enemy(at: own.UnitTransform.Position)).ToList();
+        battle.Run(.1f);
+        var struck = isTower ? null : BattleManager.GetWallInBattle(own.UniqueId);
+        foreach (var guest in all)
+            if (isTower) BattleManager.TakeDamageByBuilding(own, guest.MaxHealth * 9, guest);
+            else EventGamePlayManager.Emit(EventName.GamePlay.Struck, new TakeDamageByUnitDelivery { attacker = guest, defender = struck!, finalDamage = 1 });
+        battle.Run(.1f);
+        Assert.Contains(Scenes.FindAll<WordsView>(), words => words.text == Texts.Get("battle", atOnce, guests));
+        BattleManager.IsSpawnEnemySuccess = true;
+        battle.KillAllEnemies();
+        battle.Run(.5f);
+        EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
+        battle.Run(.1f);
+        Assert.Contains(Texts.Get("battle", "built_did", Texts.Get("building", $"building_name_{own.UnitId}"), Texts.Get("common", inTheMorning, guests)), Scenes.FindAll<ShortNotificationView>().Select(static notice => notice.notiText.text));
     }
 
     /// <summary>Of what a tower did a card that made it 2.6 times as strong has 1.6 parts.</summary>

@@ -43,10 +43,15 @@ public static partial class BuildingService
             foreach (var group in open[i].Unit.Object.Get<BuildingBaseUnitView>()?.openBuildings ?? [])
                 if (group.level <= Math.Min(top, Highest(open[i].UnitId)))
                     foreach (var unit in group.buildings)
-                        if (GetBuilding(unit.uniqueId) is { } next && of?.Invoke(next) != false
-                            && Highest(next.UnitId) > 0 && !BuildingIdLockList.Contains(next.UnitId) && !BuildingDataContainerLockList.Contains(next) && known.Add(next)) open.Add(next);
+                        if (GetBuilding(unit.uniqueId) is { } next && of?.Invoke(next) != false && MayStand(next) && known.Add(next)) open.Add(next);
         return open;
     }
+
+    static bool MayStand(BuildingDataContainer building) => Highest(building.UnitId) > 0 && !BuildingIdLockList.Contains(building.UnitId) && !BuildingDataContainerLockList.Contains(building);
+
+    /// <summary>How many places its next level opens. The pieces of a wall have none of their own.</summary>
+    public static int Opens(BuildingDataContainer building) => building.Is(UnitTag.Wall) ? 0 : (building.Unit.Object.Get<BuildingBaseUnitView>()?.openBuildings ?? [])
+        .Where(group => group.level == building.Level + 1).SelectMany(static group => group.buildings).Count(static unit => GetBuilding(unit.uniqueId) is { Unit.Object.ActiveInHierarchy: false } next && MayStand(next));
 
     /// <summary>The silver that lacks for its next level, without what is promised to others.</summary>
     public static float Missing(BuildingDataContainer building) => building.Price - EconomyInGameService.coinInGamePlay - EconomyInGameService.CoinHeld + WishList.Promised(building);

@@ -12,6 +12,9 @@ public sealed class DealDamageStatistic
     public string categoryDes = "", keyDes = "";
     public float dealDamage;
 
+    /// <summary>Guests whom a building with its soldiers has held back, night by night.</summary>
+    public int held;
+
     /// <summary>The item whose perk it is; computed for the list.</summary>
     [NotStored] public string owner = "";
 
@@ -46,10 +49,15 @@ public static class StatisticInGameService
 
     /// <summary>Adds damage to a source. Texts are made only for its first hit.</summary>
     /// <param name="name">What its name depends on beside the id: the troop that uses a weapon, the rarity of a perk or a favor.</param>
-    public static void Add(DamageSource source, int id, float damage, int name = 0)
+    public static void Add(DamageSource source, int id, float damage, int name = 0) => Of(source, id, name).dealDamage += damage;
+
+    /// <summary>A building has held back one guest more.</summary>
+    public static void Hold(int building) => Of(DamageSource.building, building, 0).held++;
+
+    static DealDamageStatistic Of(DamageSource source, int id, int name)
     {
         if (!bySource.TryGetValue((source, id), out var record)) bySource[(source, id)] = record = Find(source, id, name);
-        record.dealDamage += damage;
+        return record;
     }
 
     static DealDamageStatistic Find(DamageSource source, int id, int name)
@@ -78,7 +86,7 @@ public static class StatisticInGameService
         var total = records.Sum(r => r.Record.dealDamage);
         foreach (var (id, record) in records)
             (record.percentTotalDamage, record.owner) = (total > 0 ? record.dealDamage / total : 0, id.StartsWith(perk, StringComparison.Ordinal) ? $"item_name_{id[perk.Length..]}" : "");
-        return [.. records.Select(r => r.Record).OrderByDescending(static record => record.dealDamage)];
+        return [.. records.Select(r => r.Record).OrderByDescending(static record => record.dealDamage).ThenByDescending(static record => record.held)];
     }
 
     /// <summary>Copies by key, for the saved battle.</summary>
@@ -93,5 +101,5 @@ public static class StatisticInGameService
     }
 
     static DealDamageStatistic Copy(DealDamageStatistic of) =>
-        new() { iconPath = of.iconPath, categoryDes = of.categoryDes, keyDes = of.keyDes, dealDamage = of.dealDamage };
+        new() { iconPath = of.iconPath, categoryDes = of.categoryDes, keyDes = of.keyDes, dealDamage = of.dealDamage, held = of.held };
 }

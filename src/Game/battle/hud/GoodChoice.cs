@@ -1,12 +1,19 @@
 namespace Lanternhold;
 
 /// <summary>What all buildings of one form with their soldiers, or one card, have done in this night.</summary>
+/// <param name="Held">Guests whom its walls and soldiers have stopped.</param>
 /// <param name="HasHelped">It has spared the hero an answer to a boss.</param>
-public sealed record Deed(string Picture, string Name, float InBed, bool HasHelped = false);
+public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false)
+{
+    public float Most => Math.Max(InBed, Held);
+
+    /// <summary>What it did most.</summary>
+    public string Words => Most < 1 ? Texts.Get("common", "best_helped") : InBed >= Held ? Texts.Get("common", "best_in_bed", (int)MathF.Round(InBed)) : Texts.Get("common", "best_held", Held);
+}
 
 /// <summary>
-/// What the player's choices were worth in this night: the window after the last one shows the best. After each other one he reads above what he has built that day
-/// how many have dreaded it, and gone to bed: the face on its sign was right.
+/// What the player's choices were worth in this night. What was built that day says so over itself as soon as it has done something; in the morning one reads how much that came to,
+/// and by which road the keep has lost most; and the window after the last night shows the best of all.
 /// </summary>
 public sealed class GoodChoice : BattleListener
 {
@@ -14,20 +21,27 @@ public sealed class GoodChoice : BattleListener
     const int least = 3;
     const float above = 2.6f;
 
-    readonly Dictionary<BuildingDataContainer, int> frightened = [];
+    /// <summary>So many are read in the morning.</summary>
+    const int lines = 2;
 
-    /// <summary>How many each building and each card has put to bed, and which buildings have helped against a boss.</summary>
+    /// <summary>How many each building and each card has put to bed, whom each has held back, and which buildings have helped against a boss.</summary>
     readonly Dictionary<object, float> inBed = [];
+    readonly Dictionary<BuildingDataContainer, HashSet<UnitBattleInterface>> held = [];
     readonly HashSet<object> helpers = [];
+
+    /// <summary>What has said tonight that it was worth its silver.</summary>
+    readonly HashSet<object> proud = [];
+    (string Words, string Picture) news = ("", "");
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); helpers.Clear(); });
-        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, built => { if (Dreaded.By(built) != 0) frightened.TryAdd(built, 0); });
+        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); proud.Clear(); });
         Hear(EventName.GamePlay.LastHit, Count);
+        Hear(EventName.GamePlay.Struck, Hold);
         Hear(EventName.GamePlay.BossHelped, building => { helpers.Add(building); Add(building, 0); });
         Hear(EventName.GamePlay.CardHelped, help => Add(help.Card, help.Many));
-        Hear(EventName.GamePlay.FieldClear, Tell);
+        Hear(EventName.GamePlay.FieldClear, Reckon);
+        Hear(EventName.GamePlay.MorningTold, Tell);
     }
 
     void Add(object by, float many) => inBed[by] = inBed.GetValueOrDefault(by) + many;
@@ -36,26 +50,51 @@ public sealed class GoodChoice : BattleListener
     public IEnumerable<Deed> Best(int most)
     {
         var card = SourceService.GetSourceListWithType(SourceType.Favor).LastOrDefault(card => inBed.GetValueOrDefault(card) >= least);
-        var best = inBed.Keys.OfType<BuildingDataContainer>().GroupBy(static one => new TraitInfoContainer(one.Strait ?? new(), one.UnitId, one.Level).nameLocalize)
-            .Select(same => new Deed($"{BuildingService.GetIconBuildingPath()}{same.First().UnitId}_{same.First().Level - 1}", same.Key, same.Sum(one => inBed[one]), same.Any(helpers.Contains)))
-            .Where(static deed => deed.InBed >= least || deed.HasHelped).OrderByDescending(static deed => deed.HasHelped).ThenByDescending(static deed => deed.InBed).Take(card == null ? most : most - 1);
-        return (card == null ? best : best.Append(new(card.GetIconPath(), card.GetLocalizeName(), inBed[card]))).OrderByDescending(static deed => deed.InBed);
+        var best = Deeds(static _ => true).Where(static deed => deed.Most >= least || deed.HasHelped).OrderByDescending(static deed => deed.HasHelped).ThenByDescending(static deed => deed.Most).Take(card == null ? most : most - 1);
+        return (card == null ? best : best.Append(new(card.GetIconPath(), card.GetLocalizeName(), inBed[card]))).OrderByDescending(static deed => deed.Most);
     }
+
+    IEnumerable<Deed> Deeds(Func<BuildingDataContainer, bool> which) =>
+        inBed.Keys.OfType<BuildingDataContainer>().Union(held.Keys).Where(which).GroupBy(static one => new TraitInfoContainer(one.Strait ?? new(), one.UnitId, one.Level).nameLocalize)
+            .Select(same => new Deed($"{BuildingService.GetIconBuildingPath()}{same.First().UnitId}_{same.First().Level - 1}", same.Key, same.Sum(one => inBed.GetValueOrDefault(one)),
+                same.Sum(one => held.GetValueOrDefault(one)?.Count ?? 0), same.Any(helpers.Contains)));
 
     void Count(Hit last)
     {
-        if (last.Defender is not EnemyDataContainer guest || last.Attacker is not { } by) return;
-        if (BattleManager.HomeOf(by) is BuildingDataContainer home) Add(home, 1);
-        if (frightened.Count == 0 || !Dread.Counts(by, guest)) return;
-        foreach (var built in frightened.Keys)
-            if (Dread.IsBy(built, by, guest)) { frightened[built]++; return; }
+        if (last.Defender is not EnemyDataContainer guest || last.Attacker is not { } by || BattleManager.HomeOf(by) is not BuildingDataContainer home) return;
+        Add(home, 1);
+        if (IsUnsung(home)) Boast(home, guest.Is(UnitTag.BaseDestroyer) ? Texts.Get("battle", "caught", Texts.Get("unit", $"unit_{guest.UnitId}")) : Texts.Get("battle", "first_in_bed"));
+    }
+
+    /// <summary>Whoever strikes a wall or a soldier gets no farther meanwhile.</summary>
+    void Hold(TakeDamageBaseDelivery hit)
+    {
+        if (hit.defender is not { BuildingSpawnUniqueId: not 0 } stands || hit.GetAttacker() is not EnemyDataContainer guest
+            || BuildingService.GetBuilding((stands as BuildingWallRenderInBattle)?.Main.BuildingSpawnUniqueId ?? stands.BuildingSpawnUniqueId) is not { } home) return;
+        if (!held.TryGetValue(home, out var all)) held[home] = all = [];
+        if (!all.Add(guest)) return;
+        StatisticInGameService.Hold(home.UnitId);
+        if (all.Count >= least && IsUnsung(home)) Boast(home, Texts.Get("battle", "holds", all.Count));
+    }
+
+    /// <summary>It was built that day, is seen, and has said nothing yet.</summary>
+    bool IsUnsung(BuildingDataContainer building) => LastNight.IsOfToday(building) && !proud.Contains(building) && Camera.Sees(building.UnitTransform.Position);
+
+    void Boast(BuildingDataContainer building, string words)
+    {
+        if (HeapStrike.Praise(words, building.UnitTransform.Position + new Vector2(0, above), "small_words")) proud.Add(building);
+    }
+
+    void Reckon()
+    {
+        var gap = LastNight.Gap();
+        List<Deed> best = [.. Deeds(LastNight.IsOfToday).Where(static deed => deed.Most >= 1).OrderByDescending(static deed => deed.Most).Take(gap == "" ? lines : lines - 1)];
+        news = (string.Join('\n', best.Select(static deed => Texts.Get("battle", "built_did", deed.Name, deed.Words)).Append(gap).Where(static line => line != "")), best.FirstOrDefault()?.Picture ?? "");
     }
 
     void Tell()
     {
-        if (frightened.Count > 0 && frightened.MaxBy(static one => one.Value) is { Value: >= least } best && !best.Key.buildingData.isDie)
-            PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", best.Key.UnitTransform.Position + new Vector2(0, above))
-                ?.InitData(Texts.Get("battle", "frightened", best.Value, Texts.Get("building", $"building_name_{best.Key.UnitId}")), HeapStrike.Gold);
-        frightened.Clear();
+        if (news.Words != "") UILoader.ShowNotificationWithIcon(news.Words, news.Picture);
+        news = ("", "");
     }
 }

@@ -95,9 +95,11 @@ public sealed class HeapStrike : BattleListener
 
     void Say(string words, Vector2 over) => Praise(Texts.Get("battle", words, struck.Count), over + new Vector2(0, above));
 
-    /// <summary>What the player has done well. Beside a boss, who asks for something, that is only seen and heard.</summary>
-    public static void Praise(string words, Vector2 at)
+    /// <summary>What the player has done well. Beside a boss, who asks for something, that is only seen and heard. Says whether it is read.</summary>
+    public static bool Praise(string words, Vector2 at, string size = "heap_words")
     {
-        if (!BattleManager.enemyList.Exists(BattleManager.IsBoss)) PoolService.Spawn<DmgTextController>("GamePlay/Misc/heap_words", at)?.InitData(words, Gold);
+        if (BattleManager.enemyList.Exists(BattleManager.IsBoss)) return false;
+        PoolService.Spawn<DmgTextController>($"GamePlay/Misc/{size}", at)?.InitData(words, Gold);
+        return true;
     }
 }

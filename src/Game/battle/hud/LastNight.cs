@@ -13,6 +13,9 @@ public static class LastNight
     const float moment = 4;
     static double dusk;
 
+    /// <summary>What each side of the keep has cost it.</summary>
+    static readonly Dictionary<string, float> sides = [];
+
     /// <summary>What the silver of the day was enough for, before any of it was spent.</summary>
     static readonly List<BuildingDataContainer> offers = [];
     static float spentBefore;
@@ -84,6 +87,7 @@ public static class LastNight
     {
         StopWatching();
         hurt.Clear();
+        sides.Clear();
         (Hits, HitsHero) = (0, null);
         idle.Clear();
         missed.Clear();
@@ -110,7 +114,9 @@ public static class LastNight
     static void Hurt(TakeDamageBaseDelivery hit)
     {
         if (hit.GetAttacker() is not { } by) return;
-        Take(by.UnitId, hit.finalDamage, hit.finalDamage * RoadOf(by).Direction());
+        var road = RoadOf(by);
+        Take(by.UnitId, hit.finalDamage, hit.finalDamage * road.Direction());
+        sides[Side(road)] = sides.GetValueOrDefault(Side(road)) + hit.finalDamage;
         if (BattleManager.IsDie(BattleManager.mainHero)) lostAlone += hit.finalDamage;
     }
 
@@ -137,11 +143,28 @@ public static class LastNight
     public static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
 
     /// <summary>Who hurt the keep most, and how much of it; nothing when it was hardly a scratch.</summary>
-    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Math.Min(100 - Taken(BattleManager.mainBuilding?.CurrentHealth ?? 0), Taken(Most)));
+    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Lost(Most));
 
     static bool IsScratch => hurt.Count == 0 || Taken(Most) < scratch;
 
     static float Most => hurt.Values.Max(static one => one.Health);
+
+    /// <summary>By which road the keep has lost most, and whether nothing stands there that fights; nothing when it was hardly a scratch.</summary>
+    public static string Gap()
+    {
+        var (side, health) = sides.OrderByDescending(static one => one.Value).FirstOrDefault();
+        if (Lost(health) is var lost && lost < scratch) return "";
+        var isGuarded = BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
+        return Texts.Get("battle", isGuarded ? "lost_there" : "lost_alone", lost, Texts.Get("battle", side));
+    }
+
+    /// <summary>Buildings that stop or strike who comes by.</summary>
+    static readonly UnitTag[] fighters = [UnitTag.Tower, UnitTag.Barracks, UnitTag.Loft, UnitTag.Gate];
+
+    static bool IsGuard(BuildingDataContainer building, string side) => fighters.Any(building.Is) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;
+
+    /// <summary>No more than is missing now.</summary>
+    static int Lost(float health) => Math.Min(100 - Taken(BattleManager.mainBuilding?.CurrentHealth ?? 0), Taken(health));
 
     /// <summary>In hundredths of the keep.</summary>
     static int Taken(float health) => BattleManager.mainBuilding is { } keep ? (int)MathF.Round(100 * health / keep.MaxHealth) : 0;
@@ -185,7 +208,11 @@ public static class LastNight
         if (missed.Count >= (U.IsBoss(worst) ? 2 : oftenFound)) yield return Say(boss, missed.Count.ToString(), missed.CountBy(static answer => answer).MaxBy(static one => one.Value).Key);
         if (feller != 0 && lostAlone > hurt.Values.Sum(static one => one.Health) / 2) yield return Say("advice_fell", Name(feller), Answer(feller));
         else if (U.IsBoss(worst) && drunk > Most / 2) yield return Say("advice_drunk", Name(worst), Taken(drunk), BossTrick.Answer(worst));
-        else if (!IsScratch) yield return Say("advice_who", Name(worst), From(worst), Answer(worst, Frightens(worst)));
+        else if (!IsScratch)
+        {
+            if ((Frightens(worst) ?? Sold(worst)) is { } buys) yield return ("advice_buy", Texts.Get("battle", "advice_who", Name(worst), From(worst), buys));
+            yield return Say("advice_who", Name(worst), From(worst), Answer(worst));
+        }
         if (!hasCast) yield return Say("advice_skill");
         if (lostOutside >= many) yield return Say("advice_troops", lostOutside.ToString());
         if (idle.Count > 0 && BuildingService.GetBuilding(idle.Min()) is { } tower) yield return Say("advice_idle", Texts.Get("building", $"building_name_{tower.UnitId}"), From(worst));
@@ -200,9 +227,12 @@ public static class LastNight
         static string Name(int enemy) => Texts.Get("unit", $"unit_{enemy}");
     }
 
-    /// <summary>What helps against an enemy.</summary>
-    static string Answer(int enemy, string? others = null) =>
-        answers.FirstOrDefault(one => enemy.Is(one.Kind)).Answer is { } own ? Texts.Get("battle", own) : others ?? Texts.Get("battle", "answer_others");
+    /// <summary>What the hero can do against an enemy.</summary>
+    static string Answer(int enemy) => Texts.Get("battle", answers.FirstOrDefault(one => enemy.Is(one.Kind)).Answer ?? "answer_others");
+
+    /// <summary>What else that day had silver for on his side of the keep.</summary>
+    static string? Sold(int enemy) => Side(Way(enemy)) is var side && offers.Where(one => IsGuard(one, side)).MinBy(static one => Array.FindIndex(fighters, one.Is)) is { } offer
+        ? Texts.Get("battle", "answer_sold", Texts.Get("building", $"building_name_{offer.UnitId}")) : null;
 
     /// <summary>What he dreads, where that day had silver for it on his side of the keep, or for more of it; or the keep, if all of it waits for that.</summary>
     static string? Frightens(int enemy)
@@ -222,8 +252,9 @@ public static class LastNight
     static string From(int enemy) => From(Way(enemy));
 
     /// <summary>The side of the keep to which a way leads from there.</summary>
-    public static string From(Vector2 way) =>
-        Texts.Get("battle", MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south");
+    public static string From(Vector2 way) => Texts.Get("battle", Side(way));
+
+    static string Side(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south";
 
     /// <summary>From the keep to where somebody came from.</summary>
     public static Vector2 RoadOf(UnitBattleInterface guest) => ((guest as EnemyDataContainer)?.CameFrom ?? guest.UnitTransform.Position) - ModeService.CenterPoint;

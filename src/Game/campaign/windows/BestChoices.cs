@@ -26,7 +26,7 @@ public sealed class BestChoice : Group
 
     public void SetData(Deed deed)
     {
-        (icon.picture, name.text, inBed.text) = (deed.Picture, deed.Name, Texts.Get("common", "best_in_bed", (int)MathF.Round(deed.InBed)));
+        (icon.picture, name.text, inBed.text) = (deed.Picture, deed.Name, deed.Words);
         lamp.Object.SetActive(deed.HasHelped);
     }
 }

@@ -56,6 +56,11 @@ public sealed class PickStraitNewView : Panel
     /// <summary>What a form is good for. On the last day it promises no other morning.</summary>
     static string Short(int trait) => ModeService.IsMaxWave() && Texts.Find("trait", $"trait_short_{trait}_last") is { } last ? last : Texts.Get("trait", $"trait_short_{trait}");
 
+    /// <summary>Of a tower whose like stands somewhere one knows what it does, but not for how many tonight.</summary>
+    static string About(BuildingDataContainer building, TraitInfoContainer form) =>
+        building.Is(UnitTag.Tower) && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && one.UnitId == building.UnitId) && MadeFor.InReach(building, form.traitInfo) is > 0 and var guests
+            ? Texts.Get("gameplay", "build_in_reach", guests) : form.desLocalize;
+
     static string Times(float harder) => string.Create(CultureInfo.CurrentCulture, $"{harder:0.0}×");
 
     /// <summary>What its green button does.</summary>
@@ -74,7 +79,7 @@ public sealed class PickStraitNewView : Panel
     {
         var (isChoice, isLock, pays) = (forms.Count > 1, BuildingService.IsLocked(building, form), BuildingService.Pays(building));
         ShowLook(building, form, isChoice, isLock);
-        desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : pays ? form.desLocalize : Texts.Get("gameplay", "build_too_late");
+        desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : pays ? About(building, form) : Texts.Get("gameplay", "build_too_late");
         // what it is for is known soon, whom it is for is new each morning
         if (dread != null) desLocalize.Object.SetActive(!dread.Show(building));
         ShowGains(building, form.traitInfo);

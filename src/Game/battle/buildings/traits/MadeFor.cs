@@ -71,10 +71,17 @@ public static class MadeFor
     const float apart = .7f;
 
     /// <summary>Those whose way to the keep passes by count most.</summary>
-    static float Near(BuildingDataContainer building, IndicatorCluster road)
+    static float Near(BuildingDataContainer building, IndicatorCluster road) => 1 / (1 + Beside(building, road, apart).LengthSquared());
+
+    /// <summary>From the way of a road to a building.</summary>
+    /// <param name="until">The part of the way that counts.</param>
+    static Vector2 Beside(BuildingDataContainer building, IndicatorCluster road, float until)
     {
         var (way, from) = (ModeService.CenterPoint - road.centerPosition, building.UnitTransform.Position - road.centerPosition);
-        var beside = from - way * Math.Clamp(Vector2.Dot(from, way) / way.LengthSquared(), 0, apart);
-        return 1 / (1 + beside.LengthSquared());
+        return from - way * Math.Clamp(Vector2.Dot(from, way) / way.LengthSquared(), 0, until);
     }
+
+    /// <summary>How many of tonight's guests will come into its reach.</summary>
+    public static int InReach(BuildingDataContainer building, StraitInfo form) =>
+        EnemyIndicatorService.ListCluster.Where(road => Beside(building, road, 1).Length() < form.GetStat(BuildingStatTypeInCsv.AttackRange)).Sum(static road => road.Guests);
 }

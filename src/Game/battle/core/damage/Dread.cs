@@ -12,18 +12,12 @@ public static class Dread
     /// <summary>From a gate to whoever is at it.</summary>
     const float near = 3;
 
-    public static bool Counts(UnitBattleInterface? attacker, UnitBattleInterface guest) => Times(attacker, guest) > 1;
-
     /// <summary>What a hit is multiplied with. Whose form is made for him is worth its choice also where he dreads all of its kind.</summary>
     public static float Times(UnitBattleInterface? attacker, UnitBattleInterface guest) =>
         1 + (Weight - 1) * ((attacker != null && BattleManager.HomeOf(attacker) is UnitContainer home && home.IsMadeFor(guest.UnitId) ? 1 : 0) + (IsOfKind(attacker, guest) ? 1 : 0));
 
     static bool IsOfKind(UnitBattleInterface? attacker, UnitBattleInterface guest) => guest.Unit is Enemy { dreads: [var kind] }
         && (kind == UnitTag.Gate ? BattleManager.IsGateNear(guest.UnitTransform.Position, near) : attacker != null && (attacker.Is(kind) || BattleManager.HomeOf(attacker).Is(kind)));
-
-    /// <summary>It is that building, or a soldier of it, or he is at that gate.</summary>
-    public static bool IsBy(UnitBattleInterface building, UnitBattleInterface? attacker, UnitBattleInterface guest) => building.Is(UnitTag.Gate)
-        ? Vector2.Distance(building.UnitTransform.Position, guest.UnitTransform.Position) < near : attacker != null && (attacker == building || attacker.BuildingSpawnUniqueId == building.UniqueId);
 
     static readonly Tint fright = Tint.Parse("#8C9BFF");
 

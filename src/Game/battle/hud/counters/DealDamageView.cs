@@ -12,9 +12,11 @@ public sealed class DealDamageView : AutoElementGenericView<DealDamageStatistic>
     {
         icon.picture = property.iconPath;
         title.text = property.Name;
-        damage.text = U.FormatStrength(property.dealDamage);
-        share?.text = U.FormatPercent(property.percentTotalDamage);
-        bar.value = property.percentTotalDamage;
+        var isHeld = property.held > 0 && property.dealDamage < 1;
+        damage.text = isHeld ? Texts.Get("common", "best_held", property.held) : U.FormatStrength(property.dealDamage);
+        share?.text = isHeld ? "" : U.FormatPercent(property.percentTotalDamage);
+        // of all guests so far
+        bar.value = isHeld ? Math.Min(1, (float)property.held / Math.Max(1, StatisticInGameService.EnemyDefeated)) : property.percentTotalDamage;
     }
 }
 
