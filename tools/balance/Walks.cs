@@ -5,8 +5,8 @@ namespace Lanternhold.Tools;
 /// <summary>
 /// Whole seasons of the Long Walk, with all that somebody owned when he came to a stage of the campaign. Each walker takes ways of his own, but not to the
 /// hardest camps, lights a candle, and fights each camp until it is won. With a ! behind his manner he goes wherever it is hardest.
-/// <code>dotnet run --project tools/balance -c Release -- walk FOLDER [stage] [walks] [whose manner]</code>
-/// The folder is that of <see cref="Days"/>.
+/// <code>dotnet run --project tools/balance -c Release -- walk FOLDER [stage] [walks] [whose manner] [first row]</code>
+/// The folder is that of <see cref="Days"/>. Of the rows before the first one he has taken his stations, and fights none.
 /// </summary>
 static class Walks
 {
@@ -14,9 +14,9 @@ static class Walks
 
     sealed record Camp(int Row, int Stage, int Tries, int Curses, float Keep, string Fault);
 
-    public static void Run(string folder, int stage, int walks, string player)
+    public static void Run(string folder, int stage, int walks, string player, int first)
     {
-        var roads = Balance.Each([.. Enumerable.Range(1, walks)], seed => Balance.Ask("walk one", folder, $"{stage}", $"{seed}", player).Select(line => JsonSerializer.Deserialize<Camp>(line)!).ToList()).ToList();
+        var roads = Balance.Each([.. Enumerable.Range(1, walks)], seed => Balance.Ask("walk one", folder, $"{stage}", $"{seed}", player, $"{first}").Select(line => JsonSerializer.Deserialize<Camp>(line)!).ToList()).ToList();
         var camps = roads.SelectMany(road => road).ToList();
         Console.WriteLine($"{player}, who came to {Table.Name(stage)}: {roads.Count(road => road.All(camp => camp.Tries == 1))} of {walks} walks without a defeat; {camps.Average(camp => camp.Tries):0.0} tries for a camp");
         Tell("stage", static camp => camp.Stage);
@@ -32,16 +32,16 @@ static class Walks
     }
 
     /// <summary>One walk; a line for each of its battles.</summary>
-    public static void Walk(string folder, int stage, int seed, string player)
+    public static void Walk(string folder, int stage, int seed, string player, int first)
     {
         var isBold = player.EndsWith('!');
-        var own = Strength.Fresh with { Name = "walks", Manner = Strength.Named(player.TrimEnd('!')).Manner };
+        var own = Strength.Person(player.TrimEnd('!')) with { Name = "walks" };
         var (choice, taken, rows) = (new Random(seed), new List<int> { 0 }, Rows());
         for (var row = 2; row < rows.Count; row++)
         {
             var open = At(() => rows[row].details.Where(one => AdventureService.HasWay(row - 1, taken[^1], one.slot)).ToList());
             var slot = isBold ? open.MaxBy(Hardness)!.slot : choice.GetItems([.. open.Where(one => Hardness(one) < 2)], 1)[0].slot;
-            if (rows[row].details[slot].slotType == AdventureSlotTypes.Battle)
+            if (row >= first && rows[row].details[slot].slotType == AdventureSlotTypes.Battle)
             {
                 var (tries, won, battle) = (0, false, (Played?)null);
                 while (!won && tries < patience)

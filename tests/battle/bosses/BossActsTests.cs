@@ -217,9 +217,9 @@ public sealed class BossActsTests : AnyBoss
         {
             using var battle = Night();
             var hero = BattleManager.mainHero!;
-            var boss = Boss(battle, 100010, new(0, 14));
+            var boss = Boss(battle, 100010, new(0, 18));
             BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
-            hero.UnitTransform.Position = new(0, 10);
+            hero.UnitTransform.Position = new(0, 14);
             battle.Run(.1f);
             var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
             acts.Skip(2);
@@ -230,7 +230,7 @@ public sealed class BossActsTests : AnyBoss
             while (acts.IsGuarded && Time.Now < began + 60)
             {
                 if (!isLed) trick.Rest(5);
-                hero.UnitTransform.Position = !isLed ? new(0, 10) : BossMark.Shown.Count == 0 ? place : place + new Vector2(5, 0);
+                hero.UnitTransform.Position = !isLed ? new(0, 14) : BossMark.Shown.Count == 0 ? place : place + new Vector2(5, 0);
                 hero.ResetHealth();
                 Host.Step();
             }

@@ -135,6 +135,24 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.DoesNotContain(0, played);
     }
 
+    /// <summary>Troops beside their road neither turn them nor win more than the first lamp's health.</summary>
+    [Fact]
+    public void While_the_hero_is_elsewhere_the_twins_walk_on_and_strike_the_keep()
+    {
+        using var battle = Night();
+        var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!);
+        var bosses = new[] { Boss(battle, 100009, new(-2.5f, 14)), Boss(battle, 100010, new(2.5f, 14)) };
+        foreach (var x in (float[])[-6, 6]) battle.Troop(new(x, 10), stats: (RPGStatType.Health, Tough));
+        for (var step = 0; step < 60 * 27; step++)
+        {
+            hero.UnitTransform.Position = new(0, -14);
+            if (step % 60 == 0) foreach (var boss in bosses) BattleManager.TakeDamageRaw(boss.MaxHealth / 30, boss);
+            Host.Step();
+            Assert.DoesNotContain(bosses, static boss => boss.Unit.Get<BossTrick>()!.IsPlaying || boss.CurrentHealth < boss.MaxHealth * .66f);
+        }
+        Assert.True(keep.CurrentHealth < keep.MaxHealth);
+    }
+
     [Fact]
     public void Twins_lose_their_lamps_together_and_at_last_each_strikes_the_other()
     {

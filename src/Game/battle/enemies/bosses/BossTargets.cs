@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>Bosses with skills come for the castle: neither towers nor walls nor those who hit them turn them from their way.</summary>
-public abstract class BossDetectTarget() : EnemyDetectTarget(new(Sight.Buildings, 30, U.IsMainBuilding, Sight.BuildingsFirst), mindsHits: false);
+public class BossDetectTarget() : EnemyDetectTarget(new(Sight.Buildings, 30, U.IsMainBuilding, Sight.BuildingsFirst), mindsHits: false);
 
 public sealed class Enemy100001DetectTarget : BossDetectTarget;
 public sealed class Enemy100002DetectTarget : BossDetectTarget;
