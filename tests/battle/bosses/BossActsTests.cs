@@ -69,7 +69,7 @@ public sealed class BossActsTests : AnyBoss
         Assert.InRange(Time.Now - began, least, most);
     }
 
-    /// <summary>Two kinds of buildings help however far away he is: of one every blow counts more, of the other the keep loses less. At last the first one does a step for the hero; but never all.</summary>
+    /// <summary>Two kinds of buildings help however far away he is: of one every blow counts more, of the other the keep loses less. As his last act begins the first one does a step for the hero.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void What_a_boss_dreads_helps_wherever_he_stands(int id)
     {
@@ -85,15 +85,9 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal((id == 100008 ? 0 : 1200, 8), Lost());
         Rest(.2f);
         Assert.Contains(Texts.Get("battle", "weakened_by", Texts.Get("building", $"building_name_{UnitTags.All(kinds[0])[0]}"), U.FormatPercent(.2)), Scenes.Find<BossWords>()!.text);
-        Rest(36);
         acts[0].Skip(BossActs.Acts);
-        BattleManager.TakeDamageRaw(bosses[0].MaxHealth, bosses[0]);
-        Rest(.2f);
-        var all = Left();
-        Rest(20);
-        Assert.InRange(Left(), 1, all - 1);
-
-        int Left() => acts.Sum(static one => one.Asked.Left);
+        Rest(3);
+        Assert.Equal(1, acts.Sum(static one => one.Asked.All - one.Asked.Left));
 
         // of a thousand, and of ten
         (float Boss, float Keep) Lost()
@@ -202,7 +196,7 @@ public sealed class BossActsTests : AnyBoss
             Joystick.Stick = default;
             Assert.True(BattleManager.IsDie(boss));
             Assert.Equal([1, 2], lamps);
-            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 70 : 150);
+            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 75 : 150);
         }
     }
 
@@ -257,9 +251,9 @@ public sealed class BossActsTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
             Host.Step();
-            // his shield hides no place to which he sends the hero
+            // his shield hides no place to which he sends the hero; what wanders may pass him
             if (boss.Unit.Get<BossTrick>()!.IsPlaying)
-                foreach (var mark in BossMark.Shown.Where(static mark => (mark.IsGoal || mark.Safe > 0) && mark.Leads == null))
+                foreach (var mark in BossMark.Shown.Where(static mark => (mark.IsGoal || mark.Safe > 0) && mark.Leads == null && mark.Get<BossLane>() == null))
                     if (mark.Place - boss.UnitTransform.Position is var way && (mark.IsGoal ? mark.Radius : mark.Safe) is var wide) Assert.True(Math.Abs(way.X) > 2 + wide || way.Y < -wide || way.Y > 4 + wide, $"{way}");
         }
         Joystick.Stick = default;

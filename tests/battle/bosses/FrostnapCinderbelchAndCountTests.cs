@@ -58,22 +58,52 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal((3, 0, times), (acts.Act, found, played));
     }
 
-    [Theory]
-    [InlineData(true, 3, 3)]
-    [InlineData(true, 1, 1)]
-    [InlineData(false, 3, 0)]
-    public void Sheep_trot_to_the_Count_ahead_of_who_comes_up_behind_them_and_jump_while_he_is_there(bool isBehind, int until, int all)
+    /// <summary>He stands where rocks and woods leave little room; each time one rides once around him.</summary>
+    [Theory, InlineData(-4, 11), InlineData(-7, -15), InlineData(12, -18)]
+    public void The_golden_places_around_Cinderbelch_lie_apart_from_each_other_and_clear_of_rocks(float x, float y)
+    {
+        using var battle = Battle.Start(105005, land: true);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, ground) = (BattleManager.mainHero!, PathGrid.Current!);
+        var boss = Boss(battle, 100001, ground.NearestFree(new(x, y))).Stay();
+        hero.UnitTransform.Position = ground.NearestFree(new(x, y - 3));
+        battle.Run(.1f);
+        var acts = boss.Unit.Get<BossActs>()!;
+        acts.Skip(3);
+        var (most, began) = (0, Time.Now);
+        for (; !acts.IsBeaten && Time.Now < began + 40; Host.Step())
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            var places = BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.Place).ToList();
+            most = Math.Max(most, places.Count);
+            foreach (var place in places)
+            {
+                Assert.DoesNotContain(places, other => other != place && Vector2.Distance(other, place) < 2);
+                Assert.All(Enumerable.Range(0, 8), turn => Assert.True(ground.IsClear(place, place + Exact.Turn(new(.5f, 0), turn * 45))));
+            }
+            Assert.Equal(places.Count, places.Distinct().Count());
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+        }
+        Joystick.Stick = default;
+        Assert.True(acts.IsBeaten && most > 2);
+        Assert.InRange(Time.Now - began, 12, 30);
+    }
+
+    /// <summary>No other comes along, and none to who stands on the Count's side of it.</summary>
+    [Theory, InlineData(true, 1), InlineData(false, 0)]
+    public void A_sheep_trots_to_the_Count_ahead_of_who_comes_up_behind_it(bool isBehind, int all)
     {
         using var battle = Night();
-        // he goes half a second after that many have jumped: the next one stands there already
-        var (him, counted, since) = (new Vector2(0, 17), 0, 0);
-        var flock = new Flock(new(0, 11), 3);
+        var (him, counted) = (new Vector2(0, 17), 0);
+        var flock = new Flock([new(0, 11), new(6, 17), new(-6, 17)]);
         for (var step = 0; step < 60 * 15; step++)
         {
-            counted += flock.Trot(!isBehind ? new(0, 14) : flock.InARow < until || since++ < 30 ? flock.Behind(him, 1) ?? him : new(0, 5), 5, him);
+            counted += flock.Trot(new(0, isBehind ? Math.Min(9 + step / 20f, 15) : 14), 5, him);
             Host.Step();
         }
-        Assert.Equal((all, all), (counted, flock.InARow));
+        Assert.Equal(all, counted);
     }
 
     /// <summary>A whole hold strikes him meanwhile.</summary>

@@ -74,8 +74,8 @@ public sealed class KeepAlarmTests : AnyHud
 
     /// <summary>Small blows one after the other are no more than an attack; and what he sees, or a boss does to it from afar, nobody calls him for.</summary>
     [Theory]
-    [InlineData(1920, 1080, -30, 12, .88f, true), InlineData(540, 960, -30, 12, .7f, true)]
-    [InlineData(1920, 1080, -30, 12, .93f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false), InlineData(1920, 1080, -30, 12, .88f, false, true)]
+    [InlineData(1920, 1080, -30, 12, .78f, true), InlineData(540, 960, -30, 12, .7f, true)]
+    [InlineData(1920, 1080, -30, 12, .83f, false), InlineData(1920, 1080, 0, 4, .7f, false), InlineData(1920, 1080, -30, 40, .7f, false), InlineData(1920, 1080, -30, 12, .88f, false, true)]
     public void Who_is_far_from_a_keep_that_falls_is_called_there_when_a_boss_wants_nothing_of_him(int width, int height, float hero, float robber, float left, bool isCalled, bool isSaved = false)
     {
         Screen.Resize(new(width, height));
@@ -112,9 +112,9 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.Equal(enemy, Joystick.Prey);
     }
 
-    /// <summary>He stands at the other side of the keep, and nobody has struck it yet.</summary>
-    [Theory, InlineData(100007, true), InlineData(17001, false)]
-    public void Who_fights_a_boss_is_called_home_before_a_crowd_has_come_there(int enemy, bool isCalled)
+    /// <summary>He stands at the other side of the keep, and nobody strikes it yet.</summary>
+    [Theory, InlineData(100007, .7f, true), InlineData(100007, .9f, false), InlineData(17001, .7f, false)]
+    public void Who_fights_a_boss_is_called_home_before_a_crowd_has_come_to_a_weak_keep(int enemy, float left, bool isCalled)
     {
         Screen.Resize(new(1920, 1080));
         using var battle = Battle.Start();
@@ -122,10 +122,16 @@ public sealed class KeepAlarmTests : AnyHud
         var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!.UnitTransform);
         hero.Position = keep.UnitTransform.Position - new Vector2(0, 6);
         battle.Enemy(enemy, hero.Position - new Vector2(0, 3));
+        keep.HealthChange(-keep.MaxHealth * (1 - left));
         battle.Run(1);
         for (var i = 0; i < 6; i++) battle.Enemy(at: keep.UnitTransform.Position + new Vector2(i - 3, 9));
         battle.Run(.5f);
-        Assert.Equal((isCalled, 1), (Scenes.Find<BossWords>()!.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal), keep.CurrentHealth / keep.MaxHealth));
+        var words = Scenes.Find<BossWords>()!;
+        Assert.Equal(isCalled, words.text.Contains(Texts.Get("battle", "from_north"), StringComparison.Ordinal));
+        // nobody is left there
+        foreach (var one in BattleManager.enemyList.ToArray()) one.HealthChange(float.MinValue);
+        battle.Run(.1f);
+        Assert.DoesNotContain(Texts.Get("battle", "from_north"), words.text, StringComparison.Ordinal);
     }
 
     /// <summary>Banner, signs and marks would all lead to the same place.</summary>

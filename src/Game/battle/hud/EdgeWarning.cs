@@ -114,15 +114,15 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     [Field] public float attackInterval = 2;
 
     /// <summary>After so many quiet seconds an attack is a new one. Called is when so much is left of what the keep had then, and each time that so much is left of what it had at the last call; the sign stays for so many seconds.</summary>
-    const float quiet = 6, first = .9f, more = .8f, calls = 3;
+    const float quiet = 6, more = .8f, calls = 3;
 
     /// <summary>World units from its middle within which somebody strikes it.</summary>
     const float near = 12;
 
     double lastAttackTime = double.NegativeInfinity, bitten;
 
-    /// <summary>What was left after the last bite; what was when he was called last, or before this attack; and which part of that calls him.</summary>
-    float left, told, step;
+    /// <summary>What was left after the last bite; and what was when he was called last, or before this attack.</summary>
+    float left, told;
 
     public override void OnCreate()
     {
@@ -131,8 +131,8 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         {
             // he is being called there
             if (Time.Now < lastAttackTime) return;
-            // beside a boss nobody looks up for a sign, nor at who walks past him
-            if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && BattleManager.mainBuilding is { } castle)
+            // beside a boss nobody looks up for a sign, nor at who walks past him; a keep with nearly all of its light can wait
+            if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && BattleManager.mainBuilding is { } castle && castle.CurrentHealth <= more * castle.MaxHealth)
             {
                 Call(castle, BattleManager.enemyList.MinBy(one => Vector2.Distance(one.UnitTransform.Position, crowd))!.UnitId, crowd, crowd - castle.UnitTransform.Position);
                 return;
@@ -160,12 +160,12 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     bool IsCalled(UnitBattleInterface castle)
     {
         var keep = castle.UnitTransform.Position;
-        if (Time.Now > bitten + quiet) (told, step) = (left, first);
+        if (Time.Now > bitten + quiet) told = left;
         (bitten, left) = (Time.Now, castle.CurrentHealth / castle.MaxHealth);
-        if (left > told * step) return false;
+        if (left > told * more) return false;
         // a boss dims it from afar, and whoever is seen there calls nobody
         if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
-        (told, step) = (left, more);
+        told = left;
         Call(castle, robber.UnitId, robber.UnitTransform.Position, LastNight.RoadOf(robber));
         return true;
 
@@ -180,7 +180,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
         var isAlone = !BattleManager.allyList.Exists(troop => Vector2.Distance(troop.UnitTransform.Position, keep) < near);
         BossWords.Cry(Texts.Get("battle", isAlone ? "castle_alone" : "castle_cry", Texts.Get("unit", $"unit_{who}"), LastNight.From(road)),
-            () => BattleManager.enemyList.Exists(one => Vector2.Distance(one.UnitTransform.Position, keep) < far));
+            () => BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, calls, isCall: true, Size(from));
     }

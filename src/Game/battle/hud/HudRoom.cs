@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class HudRoom : BattleListener
 {
-    /// <summary>Half of the keep, a house, a piece of a fence, a rider, a boss and a crowd, in world units.</summary>
-    static readonly Vector2 keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, 1.7f), tower = new(.6f, 1.3f), guests = new(1.2f, 1.2f);
+    /// <summary>Half of the keep, a house, a piece of a fence, a rider, a boss with his lamps and a crowd, in world units.</summary>
+    static readonly Vector2 keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, BossTally.High / 2 + .2f), tower = new(.6f, 1.3f), guests = new(1.2f, 1.2f);
 
     [Field(Required = true)] public List<Element> parts = [];
 

@@ -229,8 +229,8 @@ public sealed class Lookout : BattleListener
     /// <summary>Whoever sends the hero somewhere is in a wide picture with him; upright it is high enough for all guests who dare.</summary>
     UnitBattleInterface? Sender => !BattleManager.IsDie(boss) ? boss : BattleManager.IsDie(BossMark.By) ? null : BossMark.By;
 
-    /// <summary>Half the height that an upright window needs for a boss who is so far above the hero: for his height in units, and with so many halves of the window between the two.</summary>
-    static float Needs(float above) => above > 0 ? (above + bossHeight) / roomAbove : -above / roomBelow;
+    /// <summary>Half the height that an upright window needs for a boss who is so far above the hero: for him with his lamps, and with so many halves of the window between the two.</summary>
+    static float Needs(float above) => above > 0 ? (above + BossTally.High) / roomAbove : -above / roomBelow;
     const float bossHeight = 3, roomAbove = 1.37f, roomBelow = 1.17f;
 
     Vector2 Danger(Vector2 hero)

@@ -10,7 +10,7 @@ sealed class NightView(HudRoom controls)
     const float inner = .8f, settled = .76f, land = .6f;
 
     /// <summary>Half the height that is seen, beside that of a day. For a boss, or a trick, it is more, as long as he and the hero are a tenth of it; then it comes back by such a part in a second.</summary>
-    const float close = .95f, largestToBoss = 11, largestToTrick = 15, comesBack = .3f;
+    const float close = .95f, largestToBoss = 12, largestToTrick = 15, comesBack = .3f;
 
     /// <summary>Who is so near fights him next, in world units; and so much room there is towards whoever comes from farther away.</summary>
     const float near = 8.5f, ahead = 6.5f;
@@ -27,8 +27,8 @@ sealed class NightView(HudRoom controls)
     /// <summary>So near to its goal it rests.</summary>
     const float rest = .15f;
 
-    /// <summary>Around the feet of the hero with his hat, of a guest, and of a boss.</summary>
-    static readonly Rect rider = Rect.Between(new(-1, -.5f), new(1, 2.6f)), guest = Rect.Between(new(-.6f, -.4f), new(.6f, 1.4f)), boss = Rect.Between(new(-1.5f, -.5f), new(1.5f, 3));
+    /// <summary>Around the feet of the hero with his hat, of a guest, and of a boss with his lamps.</summary>
+    static readonly Rect rider = Rect.Between(new(-1, -.5f), new(1, 2.6f)), guest = Rect.Between(new(-.6f, -.4f), new(.6f, 1.4f)), boss = Rect.Between(new(-1.5f, -.5f), new(1.5f, BossTally.High + .5f));
 
     /// <summary>The middle of the free part: where it rests or will, and where it is.</summary>
     Vector2 goal, middle;

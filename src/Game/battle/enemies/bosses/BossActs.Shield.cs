@@ -52,7 +52,6 @@ public sealed partial class BossActs
     {
         if (Guests != null && guests.AreAsleep) holds = 0;
         else Wear(Time.Delta / longest);
-        if (IsLast && helped < enough && Time.Now > met + alone && weakens.Best is { } dreaded && (helped += dreaded.Level * Time.Delta) >= enough) Help(dreaded);
         if (seal == null) return;
         seal.Object.Position = Object.Position;
         // one sees it go
@@ -93,41 +92,28 @@ public sealed partial class BossActs
     }
 
     /// <summary>Light runs from the building to whom it weakens or spares, and shakes him.</summary>
-    static void Credit(UnitBattleInterface? building, string what, UnitBattleInterface whom, string part = "")
+    /// <param name="up">It ends so far above his feet.</param>
+    static void Credit(UnitBattleInterface? building, string what, UnitBattleInterface whom, string part = "", float up = 0)
     {
         BossWords.Tell(Texts.Get("battle", what, building == null ? "" : Texts.Get("building", $"building_name_{building.UnitId}"), part), BossTrick.saved);
         if (building != null)
         {
             EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, building);
-            if (building != whom) PoolService.Spawn<BossThread>(template + "helped", whom.UnitTransform.Position)?.Tie(whom, building);
+            if (building != whom) PoolService.Spawn<BossThread>(template + "helped", whom.UnitTransform.Position)?.Tie(whom, building, up);
         }
         whom.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
     }
 
-    /// <summary>So many seconds behind his last shield what weakens him needs for a step of it, divided by its level, and how many of them are over.</summary>
-    const float enough = 36;
-    float helped;
+    /// <summary>Seconds that light runs to a lamp before it goes out.</summary>
+    const float runs = 1.2f;
 
-    /// <summary>Seconds of a fight before that: who is done with him sooner needs no help.</summary>
-    const float alone = 36;
-    double met;
-
-    /// <summary>What weakens him does a step of his last act for the hero, to whom the last one is left; of twins it answers the one who waits.</summary>
-    void Help(UnitBattleInterface by)
+    /// <summary>What weakens him does the first step of his last act for the hero, before anything is asked: one sees whose light puts out that lamp.</summary>
+    async Task Help(UnitBattleInterface by)
     {
-        if (Twin is { } other)
-        {
-            if (holds <= 0 || other.holds <= 0) return;
-            (trick.IsPlaying ? other : this).holds = 0;
-        }
-        else if (Needed > 1)
-        {
-            if (holds <= 1f / Needed) return;
-            Wear(1f / Needed);
-        }
-        else if (trick.Help()) Wear(1f / trick.Steps);
-        else return;
-        Credit(by, "dreaded_by", boss!);
+        BossWords.Hush();
+        Credit(by, "dreaded_by", (Pair ?? this).boss!, up: BossTally.High);
+        await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
+        if (IsLast && trick.IsUp) trick.Help();
     }
 
     /// <summary>He sees stars.</summary>

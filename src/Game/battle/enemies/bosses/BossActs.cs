@@ -15,9 +15,6 @@ public sealed partial class BossActs : Component
     /// <summary>Seconds in which who has just struck him can get away from below his shield: then it says what it asks for.</summary>
     const float leaves = 2.2f;
 
-    /// <summary>So many answers in his last act are the end of him, however much health he has left: one where it takes several steps, and one for each of twins.</summary>
-    int Needed => trick.Steps > 2 || Twin != null ? 1 : 2;
-
     /// <summary>Seconds after the first blow that was more than a scratch for which he sees stars at the beginning of his last act: who is far ahead of him has that much longer to bring light home.</summary>
     const float soonest = 31, whole = .98f;
     double struck;
@@ -123,9 +120,9 @@ public sealed partial class BossActs : Component
     /// <summary>What is seen of it.</summary>
     string Seal => story switch { BossStory.HardHat => "hard_hat", BossStory.Garden => "in_bloom", _ => "shield" };
 
-    /// <summary>How many answers are the end of him, step by step, and how many of them are left; of twins each has his own. Before that, how many things lie there for him, and are left.</summary>
-    public (int All, int Left) Asked => isBeaten || boss == null ? default : IsLast ? (Needed * trick.Steps, Left) : (trick.Lies, trick.Lies - trick.Step);
-    int Left => Math.Clamp((int)MathF.Ceiling(holds * Needed) * trick.Steps - trick.Step, 0, Needed * trick.Steps);
+    /// <summary>How many steps are the end of him, and how many of them are left; of twins each loses his lamps to the other's trick. Before that, how many things lie there for him, and are left.</summary>
+    public (int All, int Left) Asked => boss == null ? default : IsLast ? (Pair ?? this).Steps : (trick.Lies, trick.Lies - trick.Step);
+    (int All, int Left) Steps => (trick.Steps, holds > 0 ? trick.Steps - trick.Step : 0);
 
     /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>
     bool IsHeld => Now is { HasGuests: true, IsClosed: false } && holders > 0 && !CheatService.isCheatBossGuild;
@@ -191,7 +188,7 @@ public sealed partial class BossActs : Component
 
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
-        (boss, this.trick, met, looked, turn, isBeaten, BossTrick.Spare) = (body, trick, Time.Now, 0, 0, false, 0);
+        (boss, this.trick, looked, turn, isBeaten, BossTrick.Spare) = (body, trick, 0, 0, false, 0);
         turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
         // one of twins is enough for it
@@ -234,7 +231,7 @@ public sealed partial class BossActs : Component
 
     void Begin()
     {
-        (turn, holds, helped, isWon, isWorn, sober) = (turn + 1, 1, 0, false, false, boss!.CurrentHealth);
+        (turn, holds, isWon, isWorn, sober) = (turn + 1, 1, false, false, boss!.CurrentHealth);
         trick.Rest(first);
     }
 
@@ -264,6 +261,7 @@ public sealed partial class BossActs : Component
     {
         isRousing = false;
         trick.Rest(first);
+        if (IsLast && !IsSecond && weakens.Best is { } dreaded) Help(dreaded).Forget("What puts out a lamp for the hero");
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
     }
@@ -280,8 +278,8 @@ public sealed partial class BossActs : Component
         if (isRousing) return;
         if (!hasFound && !IsHeld)
         {
+            holds = 0;
             // a bold one is worth the whole act
-            holds -= IsLast && !trick.isBackfired ? 1f / Needed : 1;
             if (Now.IsClosed && trick.isBackfired) (turn, isWon) = (Array.FindLastIndex(turns, turn => turn.Act == Act) + 1, false);
         }
         if (isGuarded && !IsOpen && !IsHeld) trick.Hurry(again);

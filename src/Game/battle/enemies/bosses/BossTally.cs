@@ -3,8 +3,11 @@ namespace Lanternhold;
 /// <summary>What a boss still asks for, as lamps over his head: with each answer one flares up and goes out.</summary>
 public sealed class BossTally : View
 {
-    /// <summary>How far apart they are, how high they hang and how large they are, in drawing units; seconds for which one flares up.</summary>
-    const float apart = 84, high = 440, size = .95f, flare = .8f;
+    /// <summary>How far apart they are and how large, in drawing units; seconds for which one flares up.</summary>
+    const float apart = 84, size = .95f, flare = .8f;
+
+    /// <summary>So high they hang, in world units.</summary>
+    public const float High = 4.4f;
 
     static readonly Tint dark = Tint.Parse("#5A4E86");
 
@@ -23,7 +26,7 @@ public sealed class BossTally : View
         for (var i = 0; i < asked.All; i++)
         {
             var isGoing = i == left && since < 1;
-            list.Add(lamp, Matrix3x2.CreateScale(size * (isGoing ? 1 + MathF.Sin(since * MathF.PI) : 1)) * Matrix3x2.CreateTranslation((i - (asked.All - 1) / 2f) * apart, -high) * place, i < left || isGoing ? Tint.White : dark);
+            list.Add(lamp, Matrix3x2.CreateScale(size * (isGoing ? 1 + MathF.Sin(since * MathF.PI) : 1)) * Matrix3x2.CreateTranslation((i - (asked.All - 1) / 2f) * apart, -High * 100) * place, i < left || isGoing ? Tint.White : dark);
         }
     }
 }

@@ -12,11 +12,13 @@ public sealed class BossThread : View
     static readonly Tint green = Tint.Parse("#9BE34F"), light = Tint.Parse("#F4FFD0"), dark = Tint.Parse("#3A0B4A");
 
     UnitBattleInterface? guest, boss;
+    float up;
 
     public BossThread() => layer = Above;
 
     /// <param name="from">Who holds it, or else this place.</param>
-    public void Tie(UnitBattleInterface to, UnitBattleInterface? from = null) => (guest, boss) = (from, to);
+    /// <param name="up">It ends so far above his feet, or else at his shield.</param>
+    public void Tie(UnitBattleInterface to, UnitBattleInterface? from = null, float up = 0) => (guest, boss, this.up) = (from, to, up);
 
     protected override void OnHide() => (guest, boss) = (null, null);
 
@@ -25,9 +27,9 @@ public sealed class BossThread : View
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
         if (guest != null && BattleManager.IsDie(guest) || BattleManager.IsDie(boss)) return;
-        var (from, middle) = ((guest?.UnitTransform ?? Object).Position + new Vector2(0, hands), boss!.UnitTransform.Position + new Vector2(0, heart));
-        var way = middle - from;
-        if (way.Length() > dome) Draw(list, from, middle - way.Direction() * dome, thin + (thick - thin) * (guest == null ? 1 : guest.CurrentHealth / guest.MaxHealth), green, light);
+        var (from, middle) = ((guest?.UnitTransform ?? Object).Position + new Vector2(0, hands), boss!.UnitTransform.Position + new Vector2(0, up > 0 ? up : heart));
+        var (way, around) = (middle - from, up > 0 ? 0 : dome);
+        if (way.Length() > around) Draw(list, from, middle - way.Direction() * around, thin + (thick - thin) * (guest == null ? 1 : guest.CurrentHealth / guest.MaxHealth), green, light);
     }
 
     /// <summary>Light runs from one place in the world to another.</summary>

@@ -141,13 +141,9 @@ public abstract partial class BossTrick : Component
     /// <summary>So many steps of his last act stay done, also when the time for the others was over: who is slow goes on from there.</summary>
     protected int Kept { get; set; }
 
-    /// <summary>Somebody else does one of them, unless it is the last.</summary>
-    public bool Help()
-    {
-        if (Step + 1 >= Steps) return false;
-        (Kept, Step) = (Math.Min(Kept + 1, Steps - 1), Step + 1);
-        return true;
-    }
+    /// <summary>Somebody else has done the first of them.</summary>
+    public void Help() => Kept = Step = helped = 1;
+    int helped;
 
     /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
     public int Lies { get; protected set; }
@@ -233,8 +229,8 @@ public abstract partial class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
-        (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, helped, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>
@@ -260,7 +256,7 @@ public abstract partial class BossTrick : Component
     const float stuck = 3;
 
     /// <summary>Of several steps he has done some, and has had no more seconds for the next than that takes.</summary>
-    public bool IsGettingOn => Step > 0 && SkillClock.Now < got + further;
+    public bool IsGettingOn => Step > helped && SkillClock.Now < got + further;
     const float further = 12;
 
     int Act => Acts?.Act ?? 1;
@@ -270,7 +266,7 @@ public abstract partial class BossTrick : Component
     /// Who is new to what an act asks for is shown all: words say what to do, the place lies there in gold, and arrows lead to it. Who has answered that, or has done a step of his last act, sees the place alone, and in a later act he reads the words alone.
     /// Whoever has missed two in a row, or gets no further, is shown all again.
     /// </summary>
-    public bool IsLed => known < Act && Kept == 0 || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
+    public bool IsLed => known < Act && Kept == helped || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 
     /// <summary>He reads what to do.</summary>
     public bool IsTold => IsLed || IsLater;
@@ -292,6 +288,14 @@ public abstract partial class BossTrick : Component
 
     /// <summary>Seconds in which is read what came of one, before the next begins.</summary>
     const float between = 1;
+
+    /// <summary>One step of his last act after the other: with each a lamp goes out, and stays out however long the next one takes him.</summary>
+    protected Task<bool> StepByStep(Func<Task<bool>> one) => InARow(Steps - Kept, async _ =>
+    {
+        if (await one()) return true;
+        if (Goes) Kept = ++Step;
+        return false;
+    });
 
     protected async Task Pause()
     {
@@ -326,7 +330,7 @@ public abstract partial class BossTrick : Component
         (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);
         refuge.Begin(by);
         // who goes on with the last one has not got any further since
-        if (Kept == 0) got = SkillClock.Now;
+        if (Kept == helped) got = SkillClock.Now;
         Step = Kept;
         var hasFound = await (isLast ? Twist() : Play(Level));
         // whoever has gone to sleep in the middle of it strikes nobody

@@ -60,7 +60,7 @@ public sealed class BossWords : Text
     }
 
     /// <summary>The keep needs the hero.</summary>
-    /// <param name="isNeeded">Whether it is still true when he can read it.</param>
+    /// <param name="isNeeded">Whether it is still true.</param>
     public static void Cry(string words, Func<bool>? isNeeded = null) => (cried, BossWords.isNeeded) = (new(Tinted(words, BossTrick.lost), Time.Now, double.PositiveInfinity), isNeeded);
 
     /// <summary>While he lies knocked out he is told only that.</summary>
@@ -85,10 +85,11 @@ public sealed class BossWords : Text
 
     public override void OnLateFrame()
     {
+        if (cried.IsOn() && isNeeded?.Invoke() == false) cried = default;
         TellNext();
         var now = Now;
         if (told.Words != now) told = told.Wait();
-        if (cried.IsOn() && cried.Words != now) cried = isNeeded?.Invoke() != false ? cried with { Since = Time.Now } : default;
+        if (cried.IsOn() && cried.Words != now) cried = cried with { Since = Time.Now };
         if (later.Words != null && Time.Now > later.Late) later = default;
         if (now != text)
         {

@@ -50,16 +50,16 @@ public sealed partial class ChargeTrick : BossTrick
         return isFound;
     }
 
-    async Task<bool> Charge(float warning, float looks = 0)
+    async Task<bool> Charge(float warning, float looks)
     {
         // he may only look for less time: whoever sees where he will run can always step out of it
         looks = Math.Clamp(warning - BossMark.Needs(Object.Position, width, 0), 0, looks);
         var leaves = warning + 1 - looks;
-        var aim = looks > 0 && Get<Pupil>() == null ? Wall : null;
+        var aim = Get<BossActs>() is { IsLast: false } ? Wall : null;
         // whoever rides there has the time for it
         var longer = aim is { } there ? Math.Clamp(BossMark.Needs(there, shown, shown) - looks, 0, patient) : 0;
         (warning, looks) = (warning + longer, looks + longer);
-        var end = End;
+        var end = End(Object.Position);
         Prepare(warning + Vector2.Distance(Object.Position, end) / speed + .1f);
         if (BossMark.Lay(Object.Position, width, warning + 1, to: end) is not { } lane) return false;
         BossMark? wall = null;
@@ -69,11 +69,11 @@ public sealed partial class ChargeTrick : BossTrick
         var latest = SkillClock.Now + looks + stays;
         for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until && !(says == "aim_rock" && SkillClock.Now > since + stays); await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            end = End;
+            end = End(from);
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
             lane.TurnTo(at is { } stop && Vector2.Distance(from, stop) > Vector2.Distance(from, HeroPlace) + width ? stop : end);
-            if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads) && !(now == "aim_rock" && SkillClock.Now > latest - stays))
+            if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads))
             {
                 (says, since) = (now, SkillClock.Now);
                 // who has only learned it is no bull to be led
@@ -81,7 +81,7 @@ public sealed partial class ChargeTrick : BossTrick
                 // where he stands well nothing leads him away
                 if (says == "aim_rock")
                 {
-                    until = Math.Max(until, since + stays);
+                    until = Math.Max(until, Math.Min(since + stays, latest));
                     Forget(ref wall);
                 }
                 else if (aim is { } place) wall ??= BossMark.LayGoal(place, shown, BossGuests.ever, IsShown ? target : BossMark.There);
@@ -123,11 +123,12 @@ public sealed partial class ChargeTrick : BossTrick
     }
 
     /// <summary>Beyond where the hero stands now.</summary>
-    Vector2 End => Object.Position + (HeroPlace - Object.Position).Direction() * Math.Min(Vector2.Distance(HeroPlace, Object.Position) + beyond, longest);
+    Vector2 End(Vector2 from) => from + (HeroPlace - from).Direction() * Math.Min(Vector2.Distance(HeroPlace, from) + beyond, longest);
 
     async Task<bool> Run(BossMark lane, Vector2 end)
     {
-        var (from, way) = (Object.Position, end - Object.Position);
+        // a crowd may have pushed him aside meanwhile
+        var (from, way) = (lane.Place, end - lane.Place);
         boss!.Observer.Emit(UnitEventName.Rotate, way.X < 0);
         (var stops, wrecked) = InTheWay(from, end);
         var (isFound, isStopped, far) = (false, stops != null, Vector2.Distance(from, stops ?? end) - (stops != null ? reach : 0));

@@ -20,17 +20,15 @@ public sealed partial class RingTrick : BossTrick
 
     RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();
 
-    protected override string Backfired => isOther ? "other_got_it" : base.Backfired;
+    protected override string Backfired => met != this ? "other_got_it" : base.Backfired;
 
-    /// <summary>His twin stood in it.</summary>
-    bool isOther;
+    /// <summary>Which boss stood in the last one.</summary>
+    RingTrick? met;
 
     protected override void OnStruck(BossMark mark)
     {
-        var struck = isThere ? Twin ?? this : Twin is { } other && mark.Covers(other.Object.Position, beside) ? other : mark.Covers(Object.Position, beside) ? this : null;
-        if (struck == null) return;
-        isOther = struck != this;
-        Backfire(struck);
+        met = isThere ? Twin ?? this : Twin is { } other && mark.Covers(other.Object.Position, beside) ? other : mark.Covers(Object.Position, beside) ? this : null;
+        if (met != null) Backfire(met);
     }
 
     protected override async Task<bool> Play(int level)

@@ -11,7 +11,7 @@ public sealed partial class StormTrick : PlacesTrick
     [Field] public float eye = 2.4f, least = 6.5f, beyond = 4.2f, warning = 3.8f, leaves = 2.4f, far = 6;
 
     protected override string Costs => "struck";
-    protected override string? Praise => isFlock ? "flock" : isCaught ? "tower_got_it" : base.Praise;
+    protected override string? Praise => isCaught ? "tower_got_it" : base.Praise;
 
     /// <summary>Whoever is nearer than that to a calm is in it by chance.</summary>
     const float rides = 1.6f;
@@ -60,7 +60,7 @@ public sealed partial class StormTrick : PlacesTrick
         var isFound = await Strike(storm);
         Forget(ref sparks);
         isTwice = twice != null && HasReached(twice.Place, bold);
-        if (light != null && HasReached(middle, eye)) GiveBack(wool);
+        if (light != null && HasReached(middle, eye)) GiveBack(glow);
         twice?.End();
         light?.End();
         return isFound;
@@ -74,8 +74,8 @@ public sealed partial class StormTrick : PlacesTrick
         return await Strike(BossMark.Lay(HeroPlace, eye + .6f, warned));
     }
 
-    /// <summary>So large is the calm beside him.</summary>
-    const float bold = 1.5f;
+    /// <summary>So large is the calm beside him, and so much of his health the other one is worth to the lantern.</summary>
+    const float bold = 1.5f, glow = .16f;
 
     /// <summary>The hero is not there yet, but can be soon.</summary>
     static bool IsNew(Vector2 place) => !HasReached(place, bold + tall) && IsAtHand(place);

@@ -1,13 +1,14 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the candle wanders to where she stands herself, on a way that lies there in gold before it sets out. It waits for the hero, and is slower than he is; at the end of its way the frost comes,
-/// and who is in its light then is beside her when that is over.
+/// At last the candle wanders to where she stands herself, and around her, on a way that lies there in gold before it sets out. It waits for the hero, and is slower than he is. Three times it stops:
+/// then the frost comes, and who is in its light is warm.
 /// </summary>
 partial class CandleTrick
 {
-    /// <summary>Seconds for which it waits at most, how fast it walks then, the part of the hero's own pace that it never exceeds, how near to her it ends, and how far it goes towards her who is far away.</summary>
-    const float stands = 3, walks = 1.8f, part = .5f, beside = 3.2f, wanders = 6;
+    /// <summary>Seconds for which it waits at most, how fast it walks then, the part of the hero's own pace that it never exceeds, how near to her it ends, how far it goes at least, and towards her who is far away, and among how many places it chooses.</summary>
+    const float stands = 3, walks = 1.8f, part = .5f, beside = 4.6f, least = 3, wanders = 6;
+    const int choice = 6;
 
     /// <summary>Seconds until the frost comes there for who is not with it; he always has as many as he needs.</summary>
     const float ends = 1;
@@ -20,12 +21,19 @@ partial class CandleTrick
     /// <summary>He was in its light, and it has left him behind.</summary>
     bool isLeft;
 
-    public override string Twisted => isLeft ? "candle_leaves" : "twist_candle";
+    const int stops = 3;
 
-    protected override async Task<bool> Twist()
+    public override string Twisted => isLeft ? "candle_leaves" : "twist_candle";
+    public override int Steps => stops;
+
+    protected override Task<bool> Twist()
     {
-        if (Around(HeroPlace, far, 1, radius: warm) is not [var place]) return false;
-        var end = End(place);
+        var place = Around(HeroPlace, far, 1, radius: warm).FirstOrDefault(HeroPlace);
+        return StepByStep(() => Wander(place, place = End(place)));
+    }
+
+    async Task<bool> Wander(Vector2 place, Vector2 end)
+    {
         var pace = Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks));
         var walk = Vector2.Distance(place, end) / pace;
         if (BossMark.LayGoal(place, warm, Warned(stands) + walk, wandering, safe: warm) is not { } light) return false;
@@ -44,12 +52,12 @@ partial class CandleTrick
         return Goes && await Freeze(end, ends);
     }
 
-    /// <summary>Beside her, or as far towards her as it is seen, with no house in the way.</summary>
+    /// <summary>Some steps farther beside her, or as far towards her as it is seen, with neither her nor a house in the way.</summary>
     Vector2 End(Vector2 from)
     {
         var her = Object.Position - from;
-        foreach (var ends in (ReadOnlySpan<List<Vector2>>)[IsNear ? Around(Object.Position, beside, 4, radius: warm, on: -her) : [], Around(from, wanders, 4, radius: warm, on: her), Around(from, far, 4, radius: warm, on: her)])
-            if (ends.FindAll(to => IsOpen(from, to) && IsBare(Vector2.Lerp(from, to, .5f))) is [var open, ..]) return open;
-        return from;
+        List<Vector2> ends = [.. IsNear ? Around(Object.Position, beside, choice, radius: warm, on: -her) : [], .. Around(from, wanders, choice, radius: warm, on: her)];
+        return ends.OrderByDescending(to => (IsOpen(from, to) ? 8 : 0) + (Vector2.Distance(from, to) > least ? 4 : 0) + (Object.Position.AwayFrom(from, to) > Dome ? 2 : 0) + (IsBare(Vector2.Lerp(from, to, .5f)) ? 1 : 0))
+            .FirstOrDefault(from);
     }
 }

@@ -1,13 +1,14 @@
 namespace Lanternhold;
 
-/// <summary>Sheep for a boss who cannot sleep. They graze near each other until the hero comes up behind them; then they trot ahead of him, and one after the other jumps over the boss's head.</summary>
+/// <summary>Sheep for a boss who cannot sleep. Each grazes until the hero comes up behind it; then it trots ahead of him, and jumps over the boss's head.</summary>
 public sealed class Flock
 {
     /// <summary>So near to the hero they trot, so much faster than he, and rather to the boss than just away from him: nobody has to be a shepherd.</summary>
-    const float shy = 2.6f, faster = 1.1f, homewards = 1.5f;
+    public const float Wakes = 2.6f;
+    const float faster = 1.1f, homewards = 1.5f;
 
-    /// <summary>How far from their middle they graze: who swerves behind them gets them all. How far from the boss and how high they jump, and seconds for that.</summary>
-    public const float Strewn = 1.8f, TakesOff = 2.8f;
+    /// <summary>How far from the boss and how high they jump, and seconds for that.</summary>
+    public const float TakesOff = 2.8f;
     const float high = 5, jumps = .9f;
 
     /// <summary>Whoever touches one sends it there from any side; and one that was driven still follows who has fallen back so far.</summary>
@@ -16,14 +17,11 @@ public sealed class Flock
     /// <summary>Larger than at home: they are to be seen between guests.</summary>
     const float size = 1.7f;
 
-    /// <summary>Whoever stands so far from their middle frightens none.</summary>
-    public const float Wakes = shy + Strewn;
-
     /// <summary>So little room is enough to come up behind one.</summary>
     const float narrow = .3f;
 
-    /// <summary>Seconds for which one waits until the boss has counted the one before, and within which it still belongs to the same drive.</summary>
-    const float queues = .8f, together = 2.5f;
+    /// <summary>Seconds for which one waits until the boss has counted the one before.</summary>
+    const float queues = .8f;
 
     sealed record Sheep(SceneObject Body, Animator Looks)
     {
@@ -35,10 +33,10 @@ public sealed class Flock
     readonly List<Vector2> corners = [];
     double last;
 
-    public Flock(Vector2 pasture, int number)
+    public Flock(IEnumerable<Vector2> pastures)
     {
-        for (var i = 0; i < number; i++)
-            if (PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_sheep", pasture + Exact.Turn(new(number > 1 ? Strewn : 0, 0), 90 + i * 360f / number)) is { } body && body.GetBelow<Animator>() is { } looks)
+        foreach (var pasture in pastures)
+            if (PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_sheep", pasture) is { } body && body.GetBelow<Animator>() is { } looks)
             {
                 body.LocalScale = new(size);
                 all.Add(new(body, looks));
@@ -46,19 +44,12 @@ public sealed class Flock
         Bleat();
     }
 
-    /// <summary>How many have come to him right after one another.</summary>
-    public int InARow { get; private set; }
-
-    /// <summary>Whoever has come to him came at once, and not alone.</summary>
-    public bool IsTogether => InARow > 1 && InARow == jumped;
-    int jumped;
-
-    /// <summary>Behind the last one of those that still graze, seen from him; none if all are on their way over him.</summary>
-    public Vector2? Behind(Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position).OrderByDescending(place => Vector2.Distance(place, boss))
+    /// <summary>Behind the nearest one to the hero of those that still graze, seen from the boss; none if all are on their way over him.</summary>
+    public Vector2? Behind(Vector2 hero, Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position).OrderBy(place => Vector2.Distance(place, hero))
         .Select(place => Room(place, boss, far)).Cast<Vector2?>().FirstOrDefault();
 
     /// <summary>One is on its way ahead of the hero.</summary>
-    public bool IsDriven(Vector2 hero, Vector2 boss) => all.Exists(sheep => sheep.Jumped == null && IsAhead(sheep.Body.Position, hero, boss, shy + slack));
+    public bool IsDriven(Vector2 hero, Vector2 boss) => all.Exists(sheep => sheep.Jumped == null && IsAhead(sheep.Body.Position, hero, boss, Wakes + slack));
 
     static bool IsAhead(Vector2 place, Vector2 hero, Vector2 boss, float near) => Vector2.Distance(place, hero) < near && Vector2.Dot(place - hero, boss - place) > 0;
 
@@ -97,13 +88,12 @@ public sealed class Flock
         {
             sheep.Looks.Play("Idle");
             // it goes no farther than it was brought
-            if (SkillClock.Now < last + queues || Vector2.Distance(place, hero) > shy + slack) return;
-            (sheep.From, sheep.Jumped, InARow, last) = (place, SkillClock.Now, SkillClock.Now < last + together ? InARow + 1 : 1, SkillClock.Now);
-            jumped++;
+            if (SkillClock.Now < last + queues || Vector2.Distance(place, hero) > Wakes + slack) return;
+            (sheep.From, sheep.Jumped, last) = (place, SkillClock.Now, SkillClock.Now);
             Bleat();
             return;
         }
-        var (away, trots) = (place - hero, IsAhead(place, hero, boss, shy) || Vector2.Distance(place, hero) < touches);
+        var (away, trots) = (place - hero, IsAhead(place, hero, boss, Wakes) || Vector2.Distance(place, hero) < touches);
         sheep.Looks.Play(trots ? "Move" : "Idle");
         if (!trots) return;
         var ahead = Ahead(place, boss);

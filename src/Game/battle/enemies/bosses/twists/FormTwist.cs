@@ -31,12 +31,6 @@ partial class RingTrick
             Clear(below);
             if (isFound) break;
             Step = Kept += below.Count;
-            // somebody else has filled in one
-            while (open.Count > Math.Max(0, forms - Kept))
-            {
-                Clear([open[^1]]);
-                open.RemoveAt(open.Count - 1);
-            }
             if (below.Count > 0) BossWords.Tell(Texts.Get("battle", "approved"), saved);
             else BossWords.Tell(Texts.Get("battle", "no_form"), Tint.White);
         }

@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>His own rings can come back to him: who stands beside him, and steps out, leaves him in one. At last of two each strikes the other.</summary>
 partial class RingTrick
 {
-    /// <summary>How many there are, one of which has to come back; seconds for riding somewhere before each, the same for who is still shown that, and until it comes for who is there.</summary>
+    /// <summary>How many have to come back; seconds for riding somewhere before each, the same for who is still shown that, and until it comes for who is there.</summary>
     const int copies = 2;
     const float comes = 2.2f, learns = 6, ready = .5f;
 
@@ -17,7 +17,7 @@ partial class RingTrick
 
     /// <summary>He reads that he rides there, and only once he is there that he has to leave.</summary>
     public override string Twisted => task;
-    public override int Steps => IsDuel ? forms : 2;
+    public override int Steps => IsDuel ? forms : copies;
 
     string task = toHim;
 
@@ -27,16 +27,7 @@ partial class RingTrick
     /// <summary>He has come there: the ring meets whom it should, on whichever side of him that is.</summary>
     bool isThere;
 
-    protected override async Task<bool> Twist()
-    {
-        if (IsDuel) return await FillIn();
-        for (var i = 0; i < copies && Goes && !isBackfired; i++)
-        {
-            Step = 0;
-            if (await SendBack()) return true;
-        }
-        return !isBackfired;
-    }
+    protected override Task<bool> Twist() => IsDuel ? FillIn() : StepByStep(async () => await SendBack() || Goes && met == null);
 
     /// <summary>One ring, before which there is time to ride to him, or to his twin; tells whether it has found the hero.</summary>
     async Task<bool> SendBack()
@@ -54,7 +45,7 @@ partial class RingTrick
             Want(other == null ? toHim : $"{toHim}_{other.boss!.UnitId}");
             isThere = await Rides([there], byHim);
         }
-        if (isThere) Step++;
+        if (isThere && ComesBack) Step++;
         Want(isThere ? "ring_stays" : "shield_hop");
         var isFound = await Strike(BossMark.Lay(HeroPlace, radius, warned));
         isThere = false;

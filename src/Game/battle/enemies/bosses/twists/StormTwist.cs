@@ -1,17 +1,17 @@
 namespace Lanternhold;
 
 /// <summary>
-/// He has not slept in a hundred years: at last somebody has to bring him sheep to count. They trot ahead of the hero, on whom his lightning falls meanwhile, but not at the Count's feet, where he was sent. One after the other will do;
-/// who drives the whole flock at once gets some light back for the lantern.
+/// He has not slept in a hundred years: at last somebody has to bring him sheep to count. They graze on all sides of him, and trot ahead of the hero, one after the other; on him his lightning falls meanwhile,
+/// but not at the Count's feet, where he was sent.
 /// </summary>
 partial class StormTrick
 {
     /// <summary>How many he counts, how far from him they graze, and seconds for which they wait.</summary>
     const int sheep = 3;
-    const float pasture = 6, grazes = 18;
+    const float pasture = 7, grazes = 25;
 
-    /// <summary>How large his lightning is, seconds until the first and between two, and how much of his health a flock is worth to the lantern.</summary>
-    const float narrow = 1.5f, first = 2.5f, rests = 1.2f, wool = .16f;
+    /// <summary>How large his lightning is, and seconds until the first and between two.</summary>
+    const float narrow = 1.5f, first = 2.5f, rests = 1.2f;
 
     /// <summary>Seconds for which none finds him there after he was sent: nobody waits there for the end of the night.</summary>
     const float spares = 2.5f;
@@ -22,9 +22,6 @@ partial class StormTrick
     /// <summary>They stay until he has counted them all, whatever becomes of the hero meanwhile.</summary>
     Flock? flock;
 
-    /// <summary>They came all at once.</summary>
-    bool isFlock;
-
     public override string Twisted => "twist_storm";
     public override int Steps => sheep;
 
@@ -33,13 +30,13 @@ partial class StormTrick
         (isEye, rod) = (false, null);
         var (until, thunders, sent) = (SkillClock.Now + grazes, SkillClock.Now + first, double.NegativeInfinity);
         Prepare(grazes);
-        if (Kept < sheep && flock == null) (flock, isFlock) = (new(Pasture, sheep - Kept), false);
+        if (Kept < sheep) flock ??= new(Pastures.Take(sheep - Kept));
         var (there, bolt, isFound, isDriven) = ((BossMark?)null, (BossMark?)null, false, false);
         for (; Goes && !isFound && Kept < sheep && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             // who has one before him is to bring it to the Count
             if (isDriven != (isDriven = flock?.IsDriven(HeroPlace, Object.Position) == true)) Forget(ref there);
-            if ((isDriven ? Object.Position : flock?.Behind(Object.Position, behind)) is { } place)
+            if ((isDriven ? Object.Position : flock?.Behind(HeroPlace, Object.Position, behind)) is { } place)
             {
                 there ??= BossMark.LayGoal(place, isDriven ? Flock.TakesOff : wide, BossGuests.ever, BossMark.There);
                 there?.MoveTo(place);
@@ -60,10 +57,7 @@ partial class StormTrick
         }
         there?.End();
         bolt?.End();
-        if (Kept < sheep) return true;
-        Kept = 0;
-        if (isFlock) GiveBack(wool);
-        return false;
+        return Kept < sheep;
     }
 
     public override void OnFrame()
@@ -71,9 +65,7 @@ partial class StormTrick
         base.OnFrame();
         if (flock == null) return;
         for (var more = flock.Trot(HeroPlace, BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Object.Position); more > 0; more--) Count();
-        if (Kept < sheep && Goes) return;
-        isFlock = flock.IsTogether;
-        SendHome();
+        if (Kept == sheep || !Goes) SendHome();
     }
 
     void SendHome()
@@ -82,11 +74,10 @@ partial class StormTrick
         flock = null;
     }
 
-    /// <summary>No fence between them, nor before the hero; not so near to him that they trot by themselves, rather on his side, and with room to come up behind them.</summary>
-    Vector2 Pasture => FirstWhole(Around(Object.Position, pasture, places, apart: .4f, radius: behind)
-        .OrderByDescending(place => (HasReached(place, Flock.Wakes) ? 0 : 8) + (Vector2.Dot(place - Object.Position, HeroPlace - Object.Position) > 0 ? 4 : 0) + (IsOpen(HeroPlace, place) ? 2 : 0)
-            + (IsRoomy(Flock.Past(place, Object.Position, 2 * behind), wide) ? 1 : 0))
-        .ThenBy(static place => Vector2.Distance(place, HeroPlace)), Flock.Strewn + wide / 2) ?? HeroPlace;
+    /// <summary>Far from each other: each is a ride of its own. No fence between them, nor before the hero; not so near to him that they trot by themselves, and with room to come up behind them.</summary>
+    IEnumerable<Vector2> Pastures => new[] { .8f, .4f }.SelectMany(apart => Around(Object.Position, pasture, places, apart, radius: behind)
+        .OrderByDescending(place => (IsWhole(place, wide) ? 16 : 0) + (HasReached(place, Flock.Wakes) ? 0 : 8) + (Places.IsSeen(place, new(behind)) ? 4 : 0) + (IsOpen(HeroPlace, place) ? 2 : 0) + (IsRoomy(Flock.Past(place, Object.Position, 2 * behind), wide) ? 1 : 0))
+        .ThenBy(static place => Vector2.Distance(place, HeroPlace)));
 
     /// <summary>He can't help it.</summary>
     void Count()
@@ -100,6 +91,6 @@ partial class StormTrick
     {
         base.OnDisable();
         SendHome();
-        (isFlock, rod) = (false, null);
+        rod = null;
     }
 }

@@ -1,34 +1,38 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the trail can be closed around him. He leaps to open ground, and golden places lie on all sides of him: who rides past all of them, with the fire behind him, leaves him sitting in it.
+/// At last the trail can be closed around him. Golden places lie on all sides of him: who rides past all of them, with the fire behind him, leaves him sitting in it. Then he leaps out of it to other ground, until the third time.
 /// </summary>
 partial class TrailTrick
 {
-    /// <summary>How many places there are, how large they are, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
-    const int places = 4, fires = 9;
+    /// <summary>How many laps, how many places there are in each, how large they are, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
+    const int laps = 3, places = 4, fires = 9;
     const float large = .8f, near = .6f, pause = .8f, ever = 60;
 
     /// <summary>How far from him they lie, beside his shield; and where rocks leave no room for all of them.</summary>
     static readonly Vector2 corner = new(PlacesTrick.Dome + large, 1.7f);
     const float around = 3.2f;
 
-    /// <summary>So far he leaps at most, in such steps he looks for room, and so many seconds he is in the air.</summary>
-    const float farthest = 8, stride = 1, leaps = .8f;
+    /// <summary>In such steps he looks for room, so many of them he leaps at most, and so many seconds he is in the air.</summary>
+    const float stride = .8f, leaps = .8f;
+    const int farthest = 11;
 
     public override string Twisted => "twist_trail";
-    public override int Steps => places;
+    public override int Steps => laps;
 
-    protected override async Task<bool> Twist()
+    protected override Task<bool> Twist() => StepByStep(Lap);
+
+    async Task<bool> Lap()
     {
         Prepare(leaps + pause * fires + Warned(warning));
         await LeapTo(Room());
-        var ring = Ring(Object.Position).Select(static place => (Place: place, Mark: (BossMark?)null)).ToList();
-        var trail = Burn(fires, pause, () => Step >= places);
+        var sides = Sides(Object.Position);
+        var ring = sides.OrderBy(static place => Vector2.Distance(place, HeroPlace)).Select(static place => (Place: place, Mark: (BossMark?)null)).ToList();
+        var trail = Burn(fires, pause, () => ring.Count == 0);
         for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             // it burns on the last one, too: then another side closes the ring, so that one always sees where to ride
-            if (ring.Count > 0 && ring.TrueForAll(static one => one.Mark == null) && Unburnt() is { } other) ring[0] = (other, null);
+            if (ring.Count > 0 && ring.TrueForAll(static one => one.Mark == null) && Unburnt(sides.Except(ring.Select(static one => one.Place))) is { } other) ring[0] = (other, null);
             for (var i = ring.Count - 1; i >= 0; i--)
             {
                 var (place, mark) = ring[i];
@@ -38,12 +42,10 @@ partial class TrailTrick
                 if (mark == null || !HasReached(place, large + near)) continue;
                 mark.End();
                 ring.RemoveAt(i);
-                Kept = ++Step;
             }
         }
         foreach (var (_, mark) in ring) mark?.End();
-        if (await trail || Step < places) return true;
-        Kept = 0;
+        if (await trail || ring.Count > 0) return true;
         for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
         Backfire();
         return false;
@@ -57,21 +59,20 @@ partial class TrailTrick
 
     static IEnumerable<Vector2> Corners(Vector2 him) => [him + corner, him + new Vector2(-corner.X, corner.Y), him - corner, him + new Vector2(corner.X, -corner.Y)];
 
-    static bool IsFree(Vector2 him, Vector2 place) => PlacesTrick.IsOpen(him, place) && PlacesTrick.IsRoomy(place, near);
+    static bool IsFree(Vector2 him, Vector2 place) => PlacesTrick.IsRoomy(place, near) && PlacesTrick.IsOpen(him, place);
 
     /// <summary>The side of him that is the farthest from the hero, of those where gold can be seen.</summary>
-    Vector2? Unburnt() => Corners(Object.Position).Where(place => IsFree(Object.Position, place) && !BossMark.IsUnder(place) && !HasReached(place, large + near))
+    static Vector2? Unburnt(IEnumerable<Vector2> sides) => sides.Where(static place => !BossMark.IsUnder(place) && !HasReached(place, large + near))
         .OrderByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
 
-    /// <summary>Where somebody can ride around him, as near as possible, and best where nothing hides the way; where he is if there is none.</summary>
+    /// <summary>Where somebody can ride around him, as near as possible, but out of the fire that was closed around him, and best where nothing hides the way; where he is if there is none.</summary>
     Vector2 Room()
     {
         var him = Object.Position;
-        List<Vector2> rooms = [];
-        for (var far = 0f; far <= farthest; far += stride)
-            for (var turn = 0; turn < 360; turn += far == 0 ? 360 : 30)
-                if (him + Exact.Turn(new(far, 0), turn) is var place && Corners(place).All(corner => IsFree(place, corner))) rooms.Add(place);
-        return rooms.OrderByDescending(static place => Corners(place).Count(PlacesTrick.IsBare)).FirstOrDefault(him);
+        var steps = Enumerable.Range(-farthest, 2 * farthest + 1).Select(static step => step * stride);
+        var rooms = from x in steps from y in steps let way = new Vector2(x, y) where Step == 0 || way.Length() > around orderby way.Length() select him + way into place
+            where Corners(place).All(static corner => PlacesTrick.IsRoomy(corner, near)) && Corners(place).All(corner => PlacesTrick.IsOpen(place, corner)) select place;
+        return rooms.Where(static place => Corners(place).All(PlacesTrick.IsBare)).Concat(rooms).FirstOrDefault(him);
     }
 
     async Task LeapTo(Vector2 there)
@@ -84,11 +85,7 @@ partial class TrailTrick
         Above("thump");
     }
 
-    /// <summary>What is left of the ring around him, nearest first.</summary>
-    IEnumerable<Vector2> Ring(Vector2 him)
-    {
-        var all = Corners(him).Where(place => IsFree(him, place)).ToList();
-        if (all.Count < places) all = PlacesTrick.Around(him, around, places);
-        return all.OrderBy(static place => Vector2.Distance(place, HeroPlace)).Take(places - Kept);
-    }
+    /// <summary>The ring around him.</summary>
+    static List<Vector2> Sides(Vector2 him) => Corners(him).Where(place => IsFree(him, place)).ToList() is { Count: places } all ? all
+        : [.. PlacesTrick.Around(him, around, 2 * places).OrderByDescending(place => IsFree(him, place)).Take(places)];
 }
