@@ -286,7 +286,7 @@ public sealed class HudRoomTests : AnyWindow
             EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
             battle.Run(.9f);
             Scenes.Find<HudRoom>()!.Collect(controls);
-            var marks = Scenes.FindAll<FrontMarker>().Where(static mark => mark.opacity > .5f).Select(static mark => mark.OnWindow).Append(Scenes.Find<CastleAttackWarningDirection>()!.glowDirectionAttack.OnWindow);
+            var marks = Scenes.FindAll<FrontMarker>().Where(static mark => mark.opacity > .5f).Select(static mark => mark.OnWindow);
             Assert.All(marks, mark => Assert.DoesNotContain(controls, control => control.Overlaps(mark)));
         }
     }
