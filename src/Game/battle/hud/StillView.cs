@@ -82,10 +82,7 @@ sealed class StillView(HudRoom controls)
         var isAwaited = goal is { } inside && Beyond(inside) == default && Beyond(hero) != default;
         var sent = goal is not { } place ? away : isAwaited && WishList.Next == null ? default : Keep(place, away);
         var next = isAwaited ? sent : Keep(hero, sent);
-        // where a sheet has moved it already, it waits for him
-        var there = Towards(camera.aside, next - away);
-        camera.aside -= there;
-        if (isOnHisWay) camera.Carry(home + next - Towards(next - away - there, next - sent), home + next);
+        if (isOnHisWay) camera.Carry(home + next - Towards(next - away, next - sent), home + next);
         (before, away) = (hero, next);
         IsHome = away == default;
         return home + away;
@@ -107,13 +104,6 @@ sealed class StillView(HudRoom controls)
         // who rides there to build has seen where, and aims at the next price
         if (!Joystick.IsRiding || Joystick.IsMakingRoom || WishList.Next != null) return far;
         return Vector2.Clamp(far * CameraFollow.Leads * Vector2.Abs(far) / (Vector2.Abs(far) + new Vector2(gentle)), Vector2.Min(rider - middle.Min, default), Vector2.Max(rider - middle.Max, default));
-    }
-
-    /// <summary>A picture that has made room for a sheet comes back only with a rider who would leave its middle, and not while he still comes from there.</summary>
-    public void Return(Vector2 rider, CameraFollow camera)
-    {
-        var (goal, middle) = (Joystick.Goal ?? rider, Part(Share));
-        camera.aside = Towards(camera.aside, Vector2.Clamp(camera.aside, Vector2.Min(rider, goal) - away - middle.Max, Vector2.Max(rider, goal) - away - middle.Min));
     }
 
     /// <summary>The part of a way that leads there.</summary>
