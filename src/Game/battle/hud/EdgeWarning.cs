@@ -14,7 +14,7 @@ public abstract class EdgeWarning : BattleListener
     /// <summary>There the sign lies beside the hero's buttons, and is pressed; without it, it floats at the edge.</summary>
     [Field] public Element? stand;
 
-    protected Tween glowTween;
+    Tween glowTween;
 
     /// <summary>What it tells of.</summary>
     Vector2 place;
@@ -90,7 +90,7 @@ public abstract class EdgeWarning : BattleListener
         glowTween = glowDirectionAttack.Object.ScaleTo(sign?.Scale ?? 1, 1).With(Ease.OutBack).Then(() => Shrink(ended, stays));
     }
 
-    protected void Shrink(Action ended, float stays = 0)
+    void Shrink(Action ended, float stays = 0)
     {
         glowTween.Kill();
         glowDirectionBg.FadeTo(0, 1);

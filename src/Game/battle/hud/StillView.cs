@@ -23,8 +23,8 @@ sealed class StillView(HudRoom controls)
     /// <summary>How much farther out it goes at the most to show all of the hold; an upright window, which is narrow, at the most and at the least.</summary>
     const float farthestWide = 1.4f, farthestUpright = 1.5f, uprightDay = 1.12f, step = 1.04f;
 
-    /// <summary>So much farther out a wide one goes where the sheet of a building hides something all the same: then the land has to move less for it.</summary>
-    const float little = 1.1f;
+    /// <summary>So much farther out a wide one goes where the sheet of a building hides something all the same, since the land does not move for it.</summary>
+    const float little = 1.25f;
 
     /// <summary>So much of half an upright picture lies between its middle and the ribbon of the day.</summary>
     public const float BelowRibbon = .755f;
@@ -35,8 +35,8 @@ sealed class StillView(HudRoom controls)
     /// </summary>
     static readonly Vector3 always = new(.75f, .5f, .65f), alwaysUpright = new(.85f, .5f, .6f), outside = new(.45f, .3f, .4f);
 
-    /// <summary>What he takes with his hat and lantern, to the sides, up and down: that is never cut.</summary>
-    static readonly Vector3 figure = new(1, 2.6f, 1);
+    /// <summary>What he takes with his hat and lantern, and with the price at which he stands, to the sides, up and down: that is never cut.</summary>
+    static readonly Vector3 figure = new(1, 2.6f, 1.45f);
 
     /// <summary>Who rides on beyond that comes nearer to the middle the farther he is; the picture gets going within so many units.</summary>
     const float gentle = 1;
