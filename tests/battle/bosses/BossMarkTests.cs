@@ -39,6 +39,20 @@ public sealed class BossMarkTests : AnyBoss
         Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, goal.Place), 0, .5f);
     }
 
+    /// <summary>In a storm, and beside a golden place: he rides there only if it lies where he was sent.</summary>
+    [Theory]
+    [InlineData(true, 3, 1, true), InlineData(true, 12, 2, true), InlineData(true, 0, -5, false), InlineData(true, -4, 0, false)]
+    [InlineData(false, 4.4f, 0, true), InlineData(false, 3, 0, false)]
+    public void Nobody_is_led_another_way_than_he_was_sent(bool isStorm, float x, float y, bool isPulled)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!.UnitTransform.Position = new(0, 8);
+        var place = hero + new Vector2(6, 0);
+        var mark = isStorm ? BossMark.Lay(place, 14, 20, safe: 1)! : BossMark.LayGoal(place, .8f, 20)!;
+        var press = hero + new Vector2(x, y);
+        Assert.Equal(isPulled ? mark.Place : press, BossMark.Meant(press));
+    }
+
     /// <summary>On his hat, his feet, or the ground far beside him.</summary>
     [Theory, InlineData(0, 2.6f, true), InlineData(0, .2f, true), InlineData(4, 2, false)]
     public void Whoever_is_sent_to_a_boss_can_press_on_him(float x, float y, bool isHim)

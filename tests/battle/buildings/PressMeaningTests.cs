@@ -300,7 +300,7 @@ public sealed class PressMeaningTests : AnyBuilding
         Assert.Equal((1, 1), (sign.data!.Level, EconomyInGameService.coinInGamePlay));
     }
 
-    /// <summary>The picture gives way to the sheet of a gate; who has read that presses the next price where it lay before.</summary>
+    /// <summary>The gate lies low. Who has read its sheet presses the next price where it lay before.</summary>
     [Theory, InlineData(.6f), InlineData(3)]
     public void A_sheet_moves_no_price_away_from_who_knows_where_it_was(float reads)
     {
@@ -312,8 +312,7 @@ public sealed class PressMeaningTests : AnyBuilding
         BuildSlot[] signs = [.. new[] { gate, tower }.Select(static id => PressedThings.Signs.First(sign => sign.data!.UnitId == id))];
         var places = signs.Select(static sign => sign.price.OnWindow.Centre).ToArray();
         foreach (var at in places) Press(battle, at, .07f, reads);
-        var slid = Vector2.Distance(places[1], signs[1].price.OnWindow.Centre);
-        Assert.True(slid > 50);
+        Assert.InRange(Vector2.Distance(places[1], signs[1].price.OnWindow.Centre), 0, 9);
         Assert.Equal(signs[1].data, (UILoader.TopModal as PickStraitManager)?.Building);
     }
 

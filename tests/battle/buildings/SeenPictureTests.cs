@@ -80,7 +80,6 @@ public sealed class SeenPictureTests : AnyBuilding
             }
             WishList.CallOff();
             (UILoader.TopModal as PickStraitManager)?.Close();
-            CameraFollow.Instance!.aside = default;
             battle.Run(2.5f);
         }
 

@@ -23,7 +23,8 @@ public sealed class SheetPlaceTests : AnyWindow
             {
                 hero.Position = building.UnitTransform.Position - new Vector2(0, .5f);
                 battle.Run(.1f);
-                var before = CameraFollow.Instance!.aside;
+                battle.Run(2);
+                var before = Camera.Position;
                 PickStraitManager.ShowStrait(building).Forget();
                 battle.Run(2);
                 var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
@@ -32,9 +33,6 @@ public sealed class SheetPlaceTests : AnyWindow
                 var read = controls.Concat(Scenes.FindAll<WaveMarker>().Where(static mark => mark.opacity > 0).Select(static mark => mark.OnWindow));
                 foreach (var below in read.Where(area => on.Overlaps(area) && area != Scenes.Find<HomeJoystick>()!.stick.OnWindow)) hidden.Add($"{stage}: {building} at {sign}: {below} below {on}");
                 if (on.Grow(10).Contains(sign) || sign.Y < 0 || on.Contains(Camera.ToWindow(building.UnitTransform.Position + new Vector2(0, .8f))) || on.Contains(Scenes.Find<HoldContainer>()!.goNight.OnWindow.Centre)) hidden.Add($"{stage}: {building} at {sign} below {on}");
-                // somebody aims at the next price
-                var (aside, rests) = (CameraFollow.Instance!.aside - before, Camera.Position);
-                if (aside.Length() > .1f && !on.Grow(70 * Screen.Scale).Overlaps(Camera.ToWindow(building.UnitTransform.Position + aside, new(1.3f, 2)))) hidden.Add($"{stage}: the land moved by {aside} for {building}, which was clear of {on}");
                 // a gate may lie far below its hold
                 foreach (var other in PressedThings.Signs) if (!other.data!.Is(UnitTag.Gate) && on.Overlaps(other.price.OnWindow)) hidden.Add($"{stage}: the price of {other.data} below the sheet of {building}");
                 if (width < height) lowerEdges.Add(MathF.Round(on.Bottom));
@@ -42,7 +40,8 @@ public sealed class SheetPlaceTests : AnyWindow
                 if (sheet.Object.GetAll<PickStraitNewView>() is [var form, _, ..]) choices.Add(MathF.Round(on.Bottom - form.buildBtn.OnWindow.Centre.Y));
                 sheet.OnPressPop().Forget();
                 battle.Run(2);
-                if (rests != Camera.Position) hidden.Add($"{stage}: the picture slid from {rests} to {Camera.Position} as the sheet of {building} closed");
+                // somebody aims at the next price
+                if (before != Camera.Position) hidden.Add($"{stage}: the picture slid from {before} to {Camera.Position} for the sheet of {building}");
             }
             // it comes home with who rides up through the hold, and stays there
             foreach (var up in (float[])[9, 3.5f])
@@ -57,49 +56,38 @@ public sealed class SheetPlaceTests : AnyWindow
         Assert.InRange(choices.Count, 0, 1);
     }
 
-    /// <summary>The gate lies low. Who has closed its sheet aims at what he sees, wherever in the hold he rides meanwhile.</summary>
-    [Theory, InlineData(106002, 35006), InlineData(106004, 35006)]
-    public void The_land_stays_where_a_sheet_has_moved_it(int stage, int gate)
+    /// <summary>Low places, too, and whatever he asks from afar. Who was far out sees the same again.</summary>
+    [Theory, InlineData(1280, 720, 102005), InlineData(1280, 720, 106004), InlineData(540, 960, 106002)]
+    public void Whoever_builds_and_comes_home_always_sees_the_same(int width, int height, int stage)
     {
-        const float sways = .3f;
-        Screen.Resize(new(1280, 720));
-        using var battle = Battle.Start(stage, land: true);
-        battle.Build(31001, 2);
-        battle.Run(3);
-        var home = Camera.Position;
-        PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.First(one => one.UnitId == gate)).Forget();
-        battle.Run(2);
-        ((PickStraitManager)UILoader.TopModal!).Close();
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(stage, land: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+        battle.Build(31001, 3);
+        EconomyInGameService.SetCoin(1000);
+        battle.Run(4);
+        var (home, hero) = (Scenes.Find<TeleCastle>()!.Get<Button>()!, BattleManager.mainHero!.UnitTransform);
+        Return();
         var seen = Camera.Position;
-        Assert.True(home.Y - seen.Y > 1);
-        foreach (var place in (Vector2[])[new(3, -2), new(-4, -3), new(0, -4)])
+        foreach (var sign in PressedThings.Signs.Where(static sign => Camera.Window.Contains(sign.price.OnWindow.Centre) && Ui.At(sign.price.OnWindow.Centre) == null).ToList())
         {
-            Joystick.RideTo(BattleManager.mainBuilding!.UnitTransform.Position + place);
-            for (var step = 0; step < 90; step++)
-            {
-                Host.Step();
-                Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, sways);
-            }
-        }
-    }
-
-    /// <summary>Wherever in the hold he builds, the next price stays below the mouse.</summary>
-    [Theory, InlineData(102003), InlineData(103005), InlineData(105005)]
-    public void A_wide_picture_has_room_for_the_sheet(int stage)
-    {
-        const float sways = 1.2f;
-        Screen.Resize(new(1280, 720));
-        using var battle = Battle.Start(stage, land: true);
-        battle.Build(31001, 2);
-        battle.Run(3);
-        foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown != null && BuildingService.Choices(one).Count == 1).ToList())
-        {
-            var seen = Camera.Position;
-            PickStraitManager.ShowStrait(building).Forget();
-            battle.Run(1);
-            Assert.InRange(Vector2.Distance(seen, Camera.Position), 0, sways);
+            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, sign.price.OnWindow.Centre));
+            battle.Run(2);
+            Assert.Equal((sign.data, seen), ((UILoader.TopModal as PickStraitManager)?.Building, Camera.Position));
             ((PickStraitManager)UILoader.TopModal!).Close();
             battle.Run(.5f);
+        }
+        foreach (var way in (Vector2[])[new(0, 18), new(14, 0), new(0, -18), new(-14, 0)])
+        {
+            hero.Position = BattleManager.mainBuilding!.UnitTransform.Position + way;
+            battle.Run(2);
+            Return();
+            Assert.Equal(seen, Camera.Position);
+        }
+
+        void Return()
+        {
+            home.Press();
+            battle.Run(3);
         }
     }
 }

@@ -57,19 +57,19 @@ public sealed class KeepAlarmTests : AnyHud
     }
 
     [Fact]
-    public void A_press_on_the_alarm_of_the_keep_leads_the_hero_to_who_strikes_it()
+    public void A_press_on_the_alarm_of_the_keep_leads_the_hero_to_the_side_on_which_it_is_struck()
     {
         using var battle = Battle.Start();
         battle.GoNight();
         var keep = BattleManager.mainBuilding!.UnitTransform.Position;
         BattleManager.mainHero!.UnitTransform.Position = keep - new Vector2(0, 8);
-        var enemy = battle.Enemy(at: keep + new Vector2(0, 3));
+        battle.Enemy(at: keep + new Vector2(0, 3));
         EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
         battle.Run(.2f);
         var at = Scenes.Find<CastleUnderAttackWarning>()!.banner.OnWindow.Centre;
         foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, at));
         battle.Run(.1f);
-        Assert.Same(enemy, Joystick.Prey);
+        Assert.True(Joystick.Goal!.Value.Y > keep.Y);
     }
 
     /// <summary>Small blows one after the other are no more than an attack; and what he sees, or a boss does to it from afar, nobody calls him for.</summary>
@@ -109,7 +109,7 @@ public sealed class KeepAlarmTests : AnyHud
         if (!isCalled) return;
         Press(sign.OnWindow.Centre);
         Press(sign.OnWindow.Centre, InputKind.PointerUp);
-        Assert.Equal(enemy, Joystick.Prey);
+        Assert.True(Joystick.Goal!.Value.Y > keep.UnitTransform.Position.Y);
     }
 
     /// <summary>He stands at the other side of the keep, and nobody strikes it yet.</summary>

@@ -51,7 +51,7 @@ public class TeleCastleTests
         battle.Run(1);
         Input.Push(new(InputKind.KeyDown, Key: Key.Q));
         battle.Run(.1f);
-        Assert.True(Joystick.Prey!.UnitTransform.Position.Y > keep.Y);
+        Assert.True(Joystick.Goal!.Value.Y > keep.Y);
     }
 
     /// <summary>They are still on their way, or his bow reaches them already.</summary>

@@ -275,9 +275,9 @@ public class SmallMapTests
         Assert.True(Farthest(hall, place) < 3);
     }
 
-    /// <summary>Wherever he is: he comes for a press, and not since the hero passes with the others.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void One_press_calls_also_who_was_told_to_stay_and_the_next_day_changes_nothing(bool isFar)
+    /// <summary>He comes for a press, and not since the hero passes with the others; but not from far away.</summary>
+    [Fact]
+    public void One_press_calls_also_who_was_told_to_stay_and_the_next_day_changes_nothing()
     {
         using var battle = Start(out var hall);
         var (other, horn, hero) = (battle.Build(32001), Scenes.FindAll<LureContainer>().Single().toggle, BattleManager.mainHero!.UnitTransform);
@@ -288,7 +288,13 @@ public class SmallMapTests
         battle.Run(6);
         Check(false);
         horn.on = false;
-        if (isFar) hero.Position = new(0, 12);
+        hero.Position = post + new Vector2(0, 30);
+        battle.Run(1);
+        horn.Press();
+        battle.Run(1);
+        Assert.Equal((true, false), (horn.on, BattleManager.allyList.Exists(HeroLure.IsHis)));
+        horn.on = false;
+        hero.Position = post + new Vector2(1, 0);
         battle.Run(1);
         // two quick presses are one
         horn.Press();
@@ -299,9 +305,8 @@ public class SmallMapTests
         battle.Run(9);
         Check(true);
 
-        // who was only let go of comes from anywhere, and a new order of his own ends it for him alone
+        // who was only let go of comes again, and a new order of his own ends it for him alone
         horn.Press();
-        hero.Position = new(0, 12);
         battle.Run(1);
         horn.Press();
         battle.Run(1);

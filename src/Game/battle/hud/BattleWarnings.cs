@@ -84,21 +84,18 @@ public sealed class CastleUnderAttackWarning : BattleListener
     /// <summary>What it says, and what is left of the keep: while somebody else speaks there is only that.</summary>
     string says = "", rest = "";
 
-    /// <summary>Where the crowd is that it tells of.</summary>
-    Vector2 crowd;
-
     public override void OnCreate()
     {
         banner.Object.SetActive(false);
-        banner.Touch.Click = _ => { if (BattleManager.mainBuilding is { } castle) EdgeWarning.Ride(isUnderAttack ? castle.UnitTransform.Position : crowd); };
+        banner.Touch.Click = static _ => TeleCastle.Guard();
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
-        Hear(EventName.GamePlay.CastleThreatened, Threatened);
+        Hear(EventName.GamePlay.CastleThreatened, _ => Threatened());
         Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened) = (false, 0));
     }
 
-    void Threatened(Vector2 crowd)
+    void Threatened()
     {
-        (this.crowd, threatened) = (crowd, Time.Now + threat);
+        threatened = Time.Now + threat;
         if (!isUnderAttack) Alarm();
         ShowLeft();
     }

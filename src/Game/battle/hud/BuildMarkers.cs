@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Tells by day, at the edge of the screen, where something can be built that cannot be seen from here and can be paid.
-/// A press on a mark brings the hero there. Plots in nearly one direction share one; it keeps its plots until they are clearly apart, so that marks do not flicker as the hero rides.
+/// It looks like the price that hangs there, and a press brings the hero to it. Plots in nearly one direction share one; it keeps its plots until they are clearly apart, so that marks do not flicker as the hero rides.
 /// </summary>
 public sealed class BuildMarkers : BattleListener
 {
@@ -25,7 +25,7 @@ public sealed class BuildMarkers : BattleListener
 
     readonly Dictionary<int, int> leaderOf = [];
     readonly Dictionary<int, Vector2> places = [];
-    readonly List<(int Leader, Vector2 Place, int Count)> groups = [];
+    readonly List<(int Leader, Vector2 Place)> groups = [];
     readonly List<BuildMarker> markers = [];
     List<BuildingDataContainer> toBuild = [], known = [];
     Vector2 lookedFrom = new(float.MaxValue);
@@ -53,7 +53,7 @@ public sealed class BuildMarkers : BattleListener
         }
         for (var i = 0; i < groups.Count; i++)
         {
-            var (leader, place, _) = groups[i];
+            var (leader, place) = groups[i];
             places[leader] = places.TryGetValue(leader, out var shown) ? Vector2.Lerp(shown, place, Math.Min(1, Time.UnscaledDelta * smoothSpeed)) : place;
             markers[i].Place(Camera.ToWindow(places[leader]) / Screen.Scale);
         }
@@ -61,7 +61,7 @@ public sealed class BuildMarkers : BattleListener
 
     void Show()
     {
-        Get<Element>()!.Fill<BuildMarker, (int Leader, Vector2 Place, int Count)>(marker, groups, static (mark, group) => mark.SetData(group.Leader, group.Count));
+        Get<Element>()!.Fill<BuildMarker, (int Leader, Vector2 Place)>(marker, groups, static (mark, group) => mark.SetData(group.Leader));
         markers.Clear();
         Object.GetAll(into: markers);
     }
@@ -114,7 +114,7 @@ public sealed class BuildMarkers : BattleListener
             var buildings = group.SelectMany(spot => spot.Buildings).ToList();
             var leader = buildings.Min(building => building.UniqueId);
             foreach (var building in buildings) leaderOf[building.UniqueId] = leader;
-            groups.Add((leader, buildings.Aggregate(Vector2.Zero, (sum, building) => sum + building.UnitTransform.Position) / buildings.Count, buildings.Count));
+            groups.Add((leader, buildings.Aggregate(Vector2.Zero, (sum, building) => sum + building.UnitTransform.Position) / buildings.Count));
         }
         foreach (var gone in places.Keys.Where(leader => !groups.Exists(group => group.Leader == leader)).ToArray()) places.Remove(gone);
     }
@@ -126,32 +126,30 @@ public sealed class BuildMarkers : BattleListener
     }
 }
 
-/// <summary>How many buildings can be built or raised in one direction.</summary>
+/// <summary>The price of a place to build, or to go on, in that direction.</summary>
 public sealed class BuildMarker() : EdgeMark(Floats.Plots)
 {
     [Field(Required = true)] public Text number = null!;
     [Field(Required = true)] public Image icon = null!;
 
-    int building;
+    BuildingDataContainer? building;
+    int price;
 
     public override void OnCreate() => Touch.Click = _ =>
     {
-        if (BuildingService.GetBuilding(building)?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } sign) Joystick.RideTo(sign.Object.Position);
+        if (building?.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } sign) Joystick.RideTo(sign.Object.Position);
     };
 
-    /// <summary>As wide as the hammer alone, and with a number beside it.</summary>
-    const float single = 64, several = 118;
-
-    /// <summary>The keep has its own picture: it leads to everything else. One place is not counted: beside a hammer a 1 reads like a price.</summary>
-    public void SetData(int building, int count)
+    /// <summary>The keep has its own picture: it leads to everything else.</summary>
+    public void SetData(int building)
     {
-        this.building = building;
-        (number.text, width) = count > 1 ? ($"×{count}", several) : ("", single);
-        icon.picture = count == 1 && BattleManager.mainBuilding?.UniqueId == building ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding.UnitId}_0" : "hammer";
+        (this.building, price) = (BuildingService.GetBuilding(building), 0);
+        icon.picture = BattleManager.mainBuilding?.UniqueId == building ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding.UnitId}_0" : "hammer";
     }
 
     public void Place(Vector2 at)
     {
+        if (building?.Price is { } now && now != price) number.text = $"{price = now}";
         Lie(at, at);
         opacity = place.Seen;
     }

@@ -11,24 +11,26 @@ public abstract class EdgeWarning : BattleListener
     /// <summary>The sign, a little inside the edge, and the glow on it; and the banner of the keep, which matters more than any of them.</summary>
     [Field(Required = true)] public Element glowDirectionAttack = null!, glowDirectionBg = null!, banner = null!;
 
-    protected Tween glowTween;
+    /// <summary>There the sign lies beside the hero's buttons, and is pressed; without it, it floats at the edge.</summary>
+    [Field] public Element? stand;
+
+    Tween glowTween;
 
     /// <summary>What it tells of.</summary>
     Vector2 place;
     bool isInSight;
 
-    /// <summary>Who is called there sees the sign whatever else there is.</summary>
-    bool isCall;
-
-    bool IsTold => banner.IsActive || !isCall && !isInSight && (Wide.IsNow || Places.Has(Floats.Crowd));
+    bool IsTold => banner.IsActive || !isInSight && (Wide.IsNow || Places.Has(Floats.Crowd));
 
     Vector2 wanted;
-    Floating sign = null!;
+    Floating? sign;
+
+    Element Pressed => stand ?? glowDirectionAttack;
 
     public override void OnCreate()
     {
-        sign = new(glowDirectionAttack, Floats.Alarm);
-        glowDirectionAttack.Touch.Click = _ => Ride(place);
+        if (stand == null) sign = new(glowDirectionAttack, Floats.Alarm) { Scale = grown };
+        Pressed.Touch.Click = _ => Answer(place);
         Hide();
     }
 
@@ -39,10 +41,10 @@ public abstract class EdgeWarning : BattleListener
     }
 
     /// <summary>World units around it in which somebody belongs to those of whom it tells.</summary>
-    protected const float together = 10;
+    const float together = 10;
 
     /// <summary>After whoever strikes there, or is the nearest to it.</summary>
-    public static void Ride(Vector2 place)
+    protected virtual void Answer(Vector2 place)
     {
         if (BattleManager.enemyList.MinBy(Away) is { } enemy && Away(enemy) < together) Joystick.Hunt(enemy); else Joystick.RideTo(place);
 
@@ -54,36 +56,41 @@ public abstract class EdgeWarning : BattleListener
     protected void Hide()
     {
         glowTween.Kill();
-        glowDirectionAttack.Object.SetActive(false);
+        Pressed.Object.SetActive(false);
         glowDirectionBg.Object.SetActive(false);
     }
 
     public override void OnLateFrame()
     {
-        if (!glowDirectionAttack.Object.ActiveSelf) return;
+        if (!Pressed.Object.ActiveSelf) return;
+        if (sign == null)
+        {
+            SeenButtons.Look(Pressed);
+            return;
+        }
         glowDirectionAttack.opacity = IsTold ? 0 : 1;
         if (!IsTold) sign.Lay(wanted / Screen.Scale);
     }
 
     /// <summary>Shows the way to a place: the sign grows for a second and shrinks for another, or stays for some between.</summary>
-    protected void Run(Vector2 place, Action ended, float stays = 0, bool isCall = false, float size = 1)
+    protected void Run(Vector2 place, Action ended, float stays = 0)
     {
         var way = Camera.ToViewport(place) - new Vector2(.5f);
-        (this.place, isInSight, this.isCall) = (place, IsSeen(place), isCall);
+        (this.place, isInSight) = (place, IsSeen(place));
+        // one that is there already stays
+        if (!Pressed.Object.ActiveSelf) glowDirectionAttack.Object.LocalScale = Vector2.Zero;
         glowDirectionBg.Object.SetActive(true);
-        glowDirectionAttack.Object.SetActive(true);
+        Pressed.Object.SetActive(true);
         glowDirectionBg.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
         glowDirectionBg.Object.LocalRotation = isLevel ? 0 : 90;
         wanted = ToWindow(EdgePoint(way, inset, out _));
-        sign.Forget();
-        sign.Scale = grown * size;
+        sign?.Forget();
         glowTween.Kill();
-        glowDirectionAttack.Object.LocalScale = Vector2.Zero;
         glowDirectionBg.opacity = 1;
-        glowTween = glowDirectionAttack.Object.ScaleTo(sign.Scale, 1).With(Ease.OutBack).Then(() => Shrink(ended, stays));
+        glowTween = glowDirectionAttack.Object.ScaleTo(sign?.Scale ?? 1, 1).With(Ease.OutBack).Then(() => Shrink(ended, stays));
     }
 
-    protected void Shrink(Action ended, float stays = 0)
+    void Shrink(Action ended, float stays = 0)
     {
         glowTween.Kill();
         glowDirectionBg.FadeTo(0, 1);
@@ -113,8 +120,8 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
 
-    /// <summary>After so many quiet seconds an attack is a new one. Called is when so much is left of what the keep had then, and each time that so much is left of what it had at the last call; the sign stays for so many seconds.</summary>
-    const float quiet = 6, more = .8f, calls = 3;
+    /// <summary>After so many quiet seconds an attack is a new one. Called is when so much is left of what the keep had then, and each time that so much is left of what it had at the last call; for so many seconds nothing else is told then, and the sign stays longer than that, so that nobody presses where it was.</summary>
+    const float quiet = 6, more = .8f, calls = 3, stays = 6;
 
     /// <summary>World units from its middle within which somebody strikes it.</summary>
     const float near = 12;
@@ -139,22 +146,20 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             }
             lastAttackTime = Time.Now;
             // of one in sight the banner tells
-            if (!IsSeen(crowd)) Run(crowd, static () => { }, size: Size(crowd));
+            if (!IsSeen(crowd)) Run(crowd, static () => { }, stays);
         });
-        Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
+        Hear(EventName.GamePlay.CastleUnderAttack, isAttacked => { if (isAttacked) UnderAttack(); });
         Hear(EventName.GamePlay.StartNight, () => (bitten, left) = (double.NegativeInfinity, 1));
+        Hear(EventName.GamePlay.FinishNight, Hide);
     }
 
-    void UnderAttack(bool isAttacked)
+    protected override void Answer(Vector2 place) => TeleCastle.Guard();
+
+    void UnderAttack()
     {
-        if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle || isAttacked && IsCalled(castle)) return;
-        if (isAttacked)
-        {
-            if (Time.Now - lastAttackTime < attackInterval) return;
-            lastAttackTime = Time.Now;
-        }
-        if (isAttacked && !IsSeen(castle.UnitTransform.Position)) Run(castle.UnitTransform.Position, static () => { });
-        else if (glowDirectionAttack.Object.ActiveSelf) Shrink(static () => { });
+        if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle || IsCalled(castle) || Time.Now - lastAttackTime < attackInterval) return;
+        lastAttackTime = Time.Now;
+        if (!IsSeen(castle.UnitTransform.Position)) Run(castle.UnitTransform.Position, static () => { }, stays);
     }
 
     bool IsCalled(UnitBattleInterface castle)
@@ -182,11 +187,8 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         BossWords.Cry(Texts.Get("battle", isAlone ? "castle_alone" : "castle_cry", Texts.Get("unit", $"unit_{who}"), LastNight.From(road)),
             () => BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");
-        Run(from, static () => { }, calls, isCall: true, Size(from));
+        Run(from, static () => { }, stays);
     }
-
-    /// <summary>It says how heavy they are for the keep.</summary>
-    static float Size(Vector2 crowd) => KeepThreat.Size(BattleManager.enemyList.Sum(one => Vector2.Distance(one.UnitTransform.Position, crowd) < together ? KeepThreat.Of(one) : 0));
 }
 
 /// <summary>Houses, fields and halls do not defend themselves: the first blow at one of them each night is told of, with the way there, unless the hero is already near.</summary>

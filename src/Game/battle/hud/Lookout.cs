@@ -160,15 +160,12 @@ public sealed class Lookout : BattleListener
         {
             night.Forget();
             view = day.Look(hero, camera);
-            // what made room for a sheet stays as it is while he builds: somebody aims there
-            if (Joystick.IsRiding && !Joystick.IsMakingRoom && WishList.Next == null) day.Return(hero, camera);
             (farther, free, ahead) = (day.Half / camera.Near, begins, default);
             prices.Lay(Hold);
         }
         else
         {
             day.Forget();
-            camera.aside = default;
             if (Camera.Aspect > 1) (view, farther) = (night.Look(hero, Sender, camera.Near, Wider), night.Half / camera.Near);
             else LookUpright(hero, camera.Near);
         }

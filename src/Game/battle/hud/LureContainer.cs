@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The switch of the hero's call. It comes with the first soldiers, and is on while they are his; from the end of a night until the new day has begun it is off and locked, and then as it was.
-/// While it is on all soldiers are his, whoever comes later, too, but for those who have a post. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
+/// It calls those within its circle, and while it is on whoever comes into that is his, too, but for those who have a post. He rides, they follow; he fights, they fight: <see cref="LureFight"/>.
 /// </summary>
 public sealed class LureContainer : BattleListener
 {
@@ -89,6 +89,7 @@ public sealed class LureContainer : BattleListener
     void Change(bool isOn)
     {
         lesson.Hush();
+        told = null;
         EventGamePlayManager.Emit(isOn ? EventName.GamePlay.OnLure : EventName.GamePlay.EndLure);
         fight.Begin();
         if (isOn && BattleManager.IsNight) SoundManager.PlaySoundGamePlay("come_here");
@@ -103,10 +104,10 @@ public sealed class LureContainer : BattleListener
 
     void Lead()
     {
-        var isLed = Count() > 0;
+        var (wasLed, isLed) = (told is { His: > 0 }, Count() > 0);
         if (isLed) LureLesson.Learn();
         // all have got another order since
-        else if (told is { All: > 0 }) TurnOff();
+        else if (wasLed) TurnOff();
         if (BattleManager.IsNight && BattleManager.mainHero is { } hero) fight.Step(hero, isLed);
     }
 
@@ -133,7 +134,7 @@ public sealed class LureContainer : BattleListener
         await Wait.Seconds(2, Clock.Unscaled, WhileAlive);
         if (!BattleManager.BattleCustom.CanRally) return;
         // who has followed in the night does so again, though he has a post to go back to
-        var followers = BattleManager.allyList.FindAll(troop => led.Contains(troop.BuildingSpawnUniqueId) || !HeroLure.HasPost(troop));
+        var followers = BattleManager.allyList.FindAll(troop => led.Contains(troop.BuildingSpawnUniqueId));
         var isAgain = goesOn && !toggle.on && (followers.Count > 0 || BattleManager.allyList is []);
         (toggle.interactable, toggle.opacity, toggle.on) = (true, 1, toggle.on || isAgain);
         if (isAgain) followers.ForEach(HeroLure.Call);

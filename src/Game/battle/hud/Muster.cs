@@ -3,10 +3,10 @@ namespace Lanternhold;
 /// <summary>Who is with the hero, and whom a press of his horn would call.</summary>
 static class Muster
 {
-    /// <summary>Also who was told to stay where he is.</summary>
-    public static List<TroopsDataContainer> Missing => BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop));
+    /// <summary>Also who was told to stay where he is; who is far away does not hear it.</summary>
+    public static List<TroopsDataContainer> Missing => BattleManager.allyList.FindAll(static troop => HeroLure.IsSoldier(troop) && !HeroLure.IsHis(troop) && HeroLure.Hears(troop));
 
-    /// <summary>How many follow, of how many soldiers. Who has come later is his at once, but for who was told to stay where he is.</summary>
+    /// <summary>How many follow, of how many soldiers.</summary>
     public static (int His, int All) Take()
     {
         var (his, all) = (0, 0);
@@ -14,7 +14,6 @@ static class Muster
         {
             if (!HeroLure.IsSoldier(troop)) continue;
             all++;
-            if (!HeroLure.IsHis(troop) && !HeroLure.HasPost(troop)) HeroLure.Call(troop);
             if (HeroLure.IsHis(troop)) his++;
         }
         return (his, all);

@@ -53,7 +53,7 @@ sealed class RoadPlaces(HudRoom controls)
 
     /// <summary>Places beside a sheet for lists of a size, until that lies elsewhere; nothing where there is none.</summary>
     readonly Dictionary<IndicatorCluster, (Vector2 Size, Rect Place)> aside = [];
-    (Rect Sheet, float Slid) beside;
+    Rect beside;
 
     /// <summary>So much smaller a list becomes that has no room else.</summary>
     static readonly float[] scales = [1, .8f, .64f];
@@ -73,20 +73,18 @@ sealed class RoadPlaces(HudRoom controls)
     /// <summary>The same while its own place is taken: as near to its road as there is room, also right beside the sheet, and not where the hero stands.</summary>
     (Vector2 Middle, float Scale) Beside(Rect sheet, IndicatorCluster road, Vector2 size)
     {
-        // the picture may have made room for it
-        var slid = (CameraFollow.Instance?.aside.Y ?? 0) * Camera.PixelsPerUnit / Screen.Scale;
-        if (beside != (sheet, slid)) aside.Clear();
-        beside = (sheet, slid);
+        if (beside != sheet) aside.Clear();
+        beside = sheet;
         if (!aside.TryGetValue(road, out var known) || known.Size != size || !Joystick.IsRiding && Places.IsOnRider(known.Place, always: true))
         {
             aside.Remove(road);
-            aside[road] = known = (size, scales.Select(scale => Free(sheet, road, size * scale, slid)).FirstOrDefault(static place => place != null) ?? default);
+            aside[road] = known = (size, scales.Select(scale => Free(sheet, road, size * scale)).FirstOrDefault(static place => place != null) ?? default);
         }
         return (known.Place.Centre, known.Place.Width / size.X);
     }
 
     /// <summary>On the side of the keep from which they come: there one looks for what to build against them.</summary>
-    Rect? Free(Rect sheet, IndicatorCluster road, Vector2 size, float slid)
+    Rect? Free(Rect sheet, IndicatorCluster road, Vector2 size)
     {
         var (own, window, best, least) = (places[road], Window, (Rect?)null, float.MaxValue);
         var at = (BattleManager.mainBuilding?.UnitTransform.Position ?? default) + middle;
@@ -98,9 +96,8 @@ sealed class RoadPlaces(HudRoom controls)
                 var far = Vector2.Distance(own.Enters, place.Centre);
                 if (far >= least || Vector2.Dot(place.Centre - keep, way) <= 0 || sheet.Grow(gap).Overlaps(place)
                     || IsInside(place, window) && !sheet.Grow(rim).Overlaps(place) || Places.IsOnRider(place, always: true) || Places.IsOnSign(place)) continue;
-                var onLand = place with { Y = y - slid };
-                if (roads.Exists(onLand.Overlaps)) far += clear;
-                if (far < least && !land.Exists(onLand.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);
+                if (roads.Exists(place.Overlaps)) far += clear;
+                if (far < least && !land.Exists(place.Overlaps) && !taken.Exists(part => part != own.Room && part.Overlaps(place)) && !aside.Values.Any(other => other.Place.Overlaps(place))) (best, least) = (place, far);
             }
         return best;
     }

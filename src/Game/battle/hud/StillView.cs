@@ -23,8 +23,8 @@ sealed class StillView(HudRoom controls)
     /// <summary>How much farther out it goes at the most to show all of the hold; an upright window, which is narrow, at the most and at the least.</summary>
     const float farthestWide = 1.4f, farthestUpright = 1.5f, uprightDay = 1.12f, step = 1.04f;
 
-    /// <summary>So much farther out a wide one goes where the sheet of a building hides something all the same: then the land has to move less for it.</summary>
-    const float little = 1.1f;
+    /// <summary>So much farther out a wide one goes where the sheet of a building hides something all the same, since the land does not move for it.</summary>
+    const float little = 1.25f;
 
     /// <summary>So much of half an upright picture lies between its middle and the ribbon of the day.</summary>
     public const float BelowRibbon = .755f;
@@ -35,8 +35,8 @@ sealed class StillView(HudRoom controls)
     /// </summary>
     static readonly Vector3 always = new(.75f, .5f, .65f), alwaysUpright = new(.85f, .5f, .6f), outside = new(.45f, .3f, .4f);
 
-    /// <summary>What he takes with his hat and lantern, to the sides, up and down: that is never cut.</summary>
-    static readonly Vector3 figure = new(1, 2.6f, 1);
+    /// <summary>What he takes with his hat and lantern, and with the price at which he stands, to the sides, up and down: that is never cut.</summary>
+    static readonly Vector3 figure = new(1, 2.6f, 1.45f);
 
     /// <summary>Who rides on beyond that comes nearer to the middle the farther he is; the picture gets going within so many units.</summary>
     const float gentle = 1;
@@ -82,10 +82,7 @@ sealed class StillView(HudRoom controls)
         var isAwaited = goal is { } inside && Beyond(inside) == default && Beyond(hero) != default;
         var sent = goal is not { } place ? away : isAwaited && WishList.Next == null ? default : Keep(place, away);
         var next = isAwaited ? sent : Keep(hero, sent);
-        // where a sheet has moved it already, it waits for him
-        var there = Towards(camera.aside, next - away);
-        camera.aside -= there;
-        if (isOnHisWay) camera.Carry(home + next - Towards(next - away - there, next - sent), home + next);
+        if (isOnHisWay) camera.Carry(home + next - Towards(next - away, next - sent), home + next);
         (before, away) = (hero, next);
         IsHome = away == default;
         return home + away;
@@ -107,13 +104,6 @@ sealed class StillView(HudRoom controls)
         // who rides there to build has seen where, and aims at the next price
         if (!Joystick.IsRiding || Joystick.IsMakingRoom || WishList.Next != null) return far;
         return Vector2.Clamp(far * CameraFollow.Leads * Vector2.Abs(far) / (Vector2.Abs(far) + new Vector2(gentle)), Vector2.Min(rider - middle.Min, default), Vector2.Max(rider - middle.Max, default));
-    }
-
-    /// <summary>A picture that has made room for a sheet comes back only with a rider who would leave its middle, and not while he still comes from there.</summary>
-    public void Return(Vector2 rider, CameraFollow camera)
-    {
-        var (goal, middle) = (Joystick.Goal ?? rider, Part(Share));
-        camera.aside = Towards(camera.aside, Vector2.Clamp(camera.aside, Vector2.Min(rider, goal) - away - middle.Max, Vector2.Max(rider, goal) - away - middle.Min));
     }
 
     /// <summary>The part of a way that leads there.</summary>

@@ -9,18 +9,12 @@ public sealed class TeleCastle : BattleListener
     /// <summary>So near to it, on whichever side, or to its door he is at home.</summary>
     const float there = 3.5f;
 
-    /// <summary>Seconds for which a crowd on its way to it is the reason to come.</summary>
-    const float threat = 8;
-
     /// <summary>How much of it is seen meanwhile.</summary>
     const float rests = .5f;
 
     [Field(Required = true)] public Element way = null!;
 
     Button button = null!;
-
-    /// <summary>Where the last one was, and when.</summary>
-    (Vector2 Place, double At) crowd = (default, double.MinValue);
 
     public override void OnCreate()
     {
@@ -30,7 +24,6 @@ public sealed class TeleCastle : BattleListener
         button.Clicked = ClickTeleCastle;
         foreach (var day in (ReadOnlySpan<EventId>)[EventName.GamePlay.AfterInitGamePlay, EventName.GamePlay.StartDay])
             Hear(day, () => Object.SetActive(!ModeService.IsShowBattleResult && !ModeService.IsFirstBattle && ModeService.CheckCondition(ModeCondition.HasMainBuilding)));
-        Hear(EventName.GamePlay.CastleThreatened, place => crowd = (place, Time.Now));
         foreach (var end in (ReadOnlySpan<EventId>)[EventName.GamePlay.FinishDay, EventName.GamePlay.Win, EventName.GamePlay.Lose]) Hear(end, () => Object.SetActive(false));
     }
 
@@ -57,13 +50,11 @@ public sealed class TeleCastle : BattleListener
         Input.Happened -= OnKey;
     }
 
-    /// <summary>The interface hears the key as long as there is a button; by night he rides there himself, or to whoever strikes it.</summary>
+    /// <summary>The interface hears the key as long as there is a button; by night he rides there himself.</summary>
     void OnKey(InputEvent e)
     {
-        if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || Object.ActiveSelf || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult || BattleManager.mainBuilding is not { } castle) return;
-        if (BattleManager.IsNight && Striker(castle) is { } worst) GoFor(worst, castle);
-        else if (BattleManager.IsNight && Time.Now < crowd.At + threat) EdgeWarning.Ride(crowd.Place);
-        else if (IsAway) Joystick.RideTo(castle.UnitTransform.Position + Door);
+        if (e.Kind != InputKind.KeyDown || e.Key != button.key || e.Repeats || Object.ActiveSelf || !UILoader.IsNoModalShowed() || ModeService.IsShowBattleResult) return;
+        if (IsAway || BattleManager.IsNight && BattleManager.enemyList.Count > 0) Guard();
         else TellThere();
     }
 
@@ -73,17 +64,13 @@ public sealed class TeleCastle : BattleListener
         if (BattleManager.IsNight || !Input.IsByKeys || !KeyPresses.MeanKeep()) UILoader.ShowNotificationWithIcon(Texts.Get("battle", "to_keep_there"), "stronghold");
     }
 
-    static void GoFor(UnitBattleInterface striker, UnitBattleInterface castle)
+    /// <summary>He rides to the side of the keep on which they strike it, or else from which the first of them comes, and stays there until he is sent elsewhere.</summary>
+    public static void Guard()
     {
-        var (there, keep) = (striker.UnitTransform.Position, castle.UnitTransform.Position);
-        // whom a bow reaches from here nobody has to ride to: then he comes home, on that side
-        if (BattleManager.mainHero is { } hero && there != keep && Vector2.Distance(hero.UnitTransform.Position, there) < hero.GetStat(RPGStatType.AttackRange))
-        {
-            Joystick.RideTo(keep + Vector2.Normalize(there - keep) * Door.Length());
-            return;
-        }
-        Joystick.Hunt(striker);
-        PreyMark.Show(striker);
+        if (BattleManager.mainBuilding is not { } castle) return;
+        var keep = castle.UnitTransform.Position;
+        var first = Striker(castle) ?? BattleManager.enemyList.MinBy(one => Vector2.Distance(one.UnitTransform.Position, keep));
+        Joystick.RideTo(keep + (first == null ? Door : (first.UnitTransform.Position - keep).UpTo(Door.Length())));
     }
 
     /// <summary>On the side where most of them are at it, whoever is the nearest to the hero.</summary>

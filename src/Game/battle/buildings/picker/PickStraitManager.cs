@@ -79,7 +79,6 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     {
         base.OnFrame();
         if (battle == null) return;
-        if (CameraFollow.Instance is { } camera) camera.aside = SheetPlace.ToSee(Building.UnitTransform.Position, panel!.height, camera.aside);
         if (Joystick.IsLed || Joystick.Orders != orders) Close();
     }
 

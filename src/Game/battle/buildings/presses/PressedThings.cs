@@ -98,7 +98,8 @@ public static class PressedThings
         }
         var isBesideKeep = house == null && IsBesideKeep(at);
         var isAtEdge = house != null && MathF.Abs(at.X - house.Object.Position.X) > edge * HalfOf(house);
-        if ((isBesideKeep || isAtEdge) && PathGrid.Current is { } ground) at = ground.NearestFree(at);
+        // not down to what lies beyond the next fence
+        if ((house == null || isAtEdge) && PathGrid.Current is { } ground) at = ground.NearestFree(at);
         // by day to its door, by night to that side of it
         else if (house != null && PathGrid.Current?.IsFree(at) == false) at = new(BattleManager.IsNight ? at.X : house.Object.Position.X, house.Object.Position.Y);
         for (var step = 0; step < 8 && PathGrid.Current?.IsFree(at) == false; step++) at.Y -= PathGrid.Current.CellSize;

@@ -36,7 +36,7 @@ public static class SeenPicture
     /// <summary>When it last did that.</summary>
     static double elsewhere = double.MinValue;
 
-    /// <summary>When it last slid by itself, as it does to make room for a sheet; else it only goes along with the rider.</summary>
+    /// <summary>When it last slid by itself, as it does where a day begins; else it only goes along with the rider.</summary>
     static double slid = double.MinValue;
 
     static SeenPicture() => Host.AtEnd(static () =>
@@ -62,7 +62,7 @@ public static class SeenPicture
         else if (FirstSight.Since(lies.Since) >= learns) known = now;
     }
 
-    /// <summary>Where on the map he presses. Where no price lies he may mean the one that lay there before the picture gave way to a sheet, or went along with the rider.</summary>
+    /// <summary>Where on the map he presses. Where no price lies he may mean the one that lay there before the picture went along with the rider.</summary>
     public static Vector2 Pressed(WorldPress press)
     {
         var (at, before) = (Aimed(press.Position), known.At(press.Position));

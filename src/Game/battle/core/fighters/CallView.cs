@@ -18,7 +18,6 @@ public sealed class CallView : View
     /// <summary>Who calls has seen the ring after so many seconds: then so much is left of it, and the fight is what he looks at. Of the small ones more is left: they tell who follows from who has a post.</summary>
     const float loud = 3, quiet = .22f, his = .9f;
 
-    [Field] public float radius = 7;
     [Field] public Tint tint = Tint.White;
 
     double began, until;
@@ -30,7 +29,7 @@ public sealed class CallView : View
 
     public CallView() => layer = Marks;
 
-    protected override float Reach => IsShown ? radius + 1 : 0;
+    protected override float Reach => IsShown ? HeroLure.Heard + 1 : 0;
 
     public void Turn(bool on)
     {
@@ -47,16 +46,16 @@ public sealed class CallView : View
         var unit = Camera.PixelsPerUnit;
         var colour = IsOn ? tint : tint.Fade((float)Math.Min(1, until - Time.Now));
         var age = (float)(Time.Now - began);
-        var far = radius * Math.Min(1, age * 3) * unit;
+        var far = HeroLure.Heard * Math.Min(1, age * 3) * unit;
         Tint Left(float least) => IsOn ? colour.Fade(Math.Clamp(loud - age, least, 1)) : colour;
         var (ring, own) = (Left(quiet), Left(his));
         list.Add(Pictures.Disc, Matrix3x2.CreateScale(far / 64) * Matrix3x2.CreateTranslation(place.Translation), ring.Fade(ground));
         list.Ring(place.Translation, far, rim * unit, ring);
         var wave = age % every / every;
-        list.Ring(place.Translation, radius * wave * unit, rim * unit, ring.Fade(.6f * (1 - wave)));
+        list.Ring(place.Translation, HeroLure.Heard * wave * unit, rim * unit, ring.Fade(.6f * (1 - wave)));
         foreach (var troop in BattleManager.allyList)
         {
-            if (BattleManager.IsNight && BattleManager.IsDie(troop) || !(IsOn ? HeroLure.IsHis(troop) : Vector2.Distance(troop.UnitTransform.Position, Object.Position) < radius)) continue;
+            if (BattleManager.IsNight && BattleManager.IsDie(troop) || !(IsOn ? HeroLure.IsHis(troop) : HeroLure.Hears(troop))) continue;
             var at = Camera.ToWindow(troop.Unit.Get<Animator>()?.Stand ?? troop.UnitTransform.Position);
             list.Add(Pictures.Disc, Matrix3x2.CreateScale(mark * unit / 64) * Matrix3x2.CreateTranslation(at), own.Fade(below));
             list.Ring(at, mark * unit, rim * unit, own);

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The hero's call: while it sounds, each troop that he passes is his, and whom the horn reaches elsewhere, until it ends. It follows him, and fights where he lets it loose.
+/// The hero's call: while it sounds, each troop is his that comes into its circle, until it ends. It follows him, and fights where he lets it loose.
 /// Who was told to stay somewhere does so until he is called there.
 /// </summary>
 public sealed class HeroLure : Component
@@ -9,6 +9,9 @@ public sealed class HeroLure : Component
     [Field(Required = true)] public CircleCollider area = null!;
 
     [Field(Required = true)] public CallView view = null!;
+
+    /// <summary>So far it is heard: about as far as one sees.</summary>
+    public const float Heard = 13;
 
     /// <summary>Those who follow stand in rings around him: so far out the first, so far from one to the next, and so much room for each.</summary>
     const float nearest = 1.3f, between = .9f, room = 1;
@@ -43,6 +46,9 @@ public sealed class HeroLure : Component
 
     /// <summary>Somebody who goes where he is sent.</summary>
     public static bool IsSoldier(UnitBattleInterface troop) => !(BattleManager.IsNight && BattleManager.IsDie(troop) || BattleManager.listTroopNotAbleToLure.Contains(troop));
+
+    /// <summary>He is near enough for that.</summary>
+    public static bool Hears(UnitBattleInterface troop) => BattleManager.mainHero is { } hero && Vector2.Distance(troop.UnitTransform.Position, hero.UnitTransform.Position) < Heard;
 
     static readonly Func<UnitBattleInterface, bool> nobody = static _ => false;
 
@@ -97,7 +103,7 @@ public sealed class HeroLure : Component
 
     public void SetUnit(UnitBattleInterface hero)
     {
-        this.hero = hero;
+        (this.hero, area.radius) = (hero, Heard);
         Switch(false);
         (game ??= new() { { EventName.GamePlay.OnLure, () => Switch(true) }, { EventName.GamePlay.EndLure, () => Switch(false) }, { EventName.GamePlay.ShowLure, () => view.Show() } }).Begin(Buses.EventGamePlayManager);
     }

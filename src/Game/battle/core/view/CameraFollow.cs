@@ -31,9 +31,6 @@ public sealed class CameraFollow : Component
     /// <summary>It shows somebody else for a moment, from near: who presses meanwhile has the picture before that in mind.</summary>
     public bool isElsewhere;
 
-    /// <summary>So far the camera goes aside, since something covers or covered what is to be seen.</summary>
-    public Vector2 aside;
-
     /// <summary>How many times as much of the land is to be seen, and is.</summary>
     public float wanted = 1;
     float farther = 1;
@@ -51,7 +48,7 @@ public sealed class CameraFollow : Component
     public override void OnDestroy() { if (Instance == this) Instance = null; }
 
     /// <summary>Where it is coming to rest.</summary>
-    public Vector2? Goal => (place ?? Rider.Position + ahead) is { } middle ? MapEdge.InSight(middle) + aside : null;
+    public Vector2? Goal => (place ?? Rider.Position + ahead) is { } middle ? MapEdge.InSight(middle) : null;
 
     /// <inheritdoc cref="Camera.Cover"/>
     public static void Cover(float pixels)

@@ -6,11 +6,6 @@ public static class KeepThreat
     /// <summary>If nobody stops them, they take all of it in half a minute.</summary>
     public const float Heavy = .03f;
 
-    /// <summary>So much larger is the sign of a crowd that could do so twice.</summary>
-    const float larger = .5f;
-
-    public static float Size(float threat) => 1 + larger * Math.Min(1, threat / Heavy / 2);
-
     /// <summary>Of a boss his own bar tells.</summary>
     public static float Of(UnitBattleInterface guest) => BattleManager.IsBoss(guest) ? 0 : Part(guest.GetStat(RPGStatType.Attack), guest.GetStat(RPGStatType.AttackSpeed));
 

@@ -176,7 +176,7 @@ public sealed class BossMark : View
     /// <summary>The hero has come to it, and to no other more.</summary>
     public bool IsTaken => IsGoal && BossTrick.Away(Place) is var far && far < Radius && !Shown.Exists(other => other.IsGoal && BossTrick.Away(other.Place) < far);
 
-    /// <summary>A press no more than a thumb beside a place to go to still means it, and one anywhere in a storm means its calm: nobody wants to stand there, and the picture widens just as one presses. Who is at a place to go to already wants out.</summary>
+    /// <summary>A press no more than a thumb beside a place to go to still means it, and one anywhere in a storm means its calm, since the picture widens just as one presses: but only where it leads the hero the same way. Who is there already wants out of a place to go to, and to stay where it is calm.</summary>
     const float thumb = 120;
 
     /// <summary>So high and wide is a boss: a press on him means the place at his feet to which his trick sends the hero.</summary>
@@ -189,10 +189,13 @@ public sealed class BossMark : View
         var boss = BattleManager.enemyList.Find(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && press.AwayFrom(at, at + new Vector2(0, Tall)) < wide);
         var (meant, nearest, around) = (press, float.MaxValue, thumb * Screen.Scale / Camera.PixelsPerUnit);
         foreach (var mark in Shown)
-            if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far
-                && far < Math.Min(nearest, !mark.IsGoal ? mark.Radius : BossTrick.HasReached(mark.Place, inside) ? inside : inside + around)) (meant, nearest) = (mark.Place, far);
+            if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside && mark.AwayFrom(press, boss) is var far && far < nearest
+                && (far < inside || (BossTrick.HasReached(mark.Place, inside) ? !mark.IsGoal && far < inside + around : far < (mark.IsGoal ? inside + around : mark.Radius) && IsThatWay(press, mark.Place)))) (meant, nearest) = (mark.Place, far);
         return meant;
     }
+
+    /// <summary>As the hero sees both, the press lies no more than half a quarter turn beside it.</summary>
+    static bool IsThatWay(Vector2 press, Vector2 place) => BattleManager.mainHero is { } hero && hero.UnitTransform.Position is var from && Vector2.Dot((press - from).Direction(), (place - from).Direction()) > .7f;
 
     float AwayFrom(Vector2 press, UnitBattleInterface? boss) => boss != null && by != null && IsGoal && Vector2.Distance(boss.UnitTransform.Position, Place) < feet ? 0 : Vector2.Distance(press, Place);
 
