@@ -21,7 +21,7 @@ public sealed class AnswersTests
     static List<EnemyData> Guests => [.. Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Where(static entry => !U.IsBoss(entry.enemyId))];
     static int Coming() => Guests.Sum(static entry => entry.SpawnNumber);
 
-    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, a quarter of them stays away, or only birds come by the boss's road.</summary>
+    /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, a fifth of them stays away, or only birds come by the boss's road.</summary>
     [Theory, InlineData(101005, yawn), InlineData(102005, beds), InlineData(103005, henhouse), InlineData(104005, yawn), InlineData(105005, beds), InlineData(106005, henhouse)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
@@ -39,7 +39,7 @@ public sealed class AnswersTests
         cards[0].take.Touch.Click!(default!);
         for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
         Assert.Equal((all, Coming()), (before, after));
-        Assert.Equal(answer == beds ? .75f : 1, (float)after / before, .03f);
+        Assert.Equal(answer == beds ? .8f : 1, (float)after / before, .03f);
         Assert.All(Guests, entry => Assert.Equal(answer == henhouse && entry.spawnLocation == 1, entry.enemyId is 11020 or 11021));
         battle.GoNight();
         var boss = battle.Enemy(ModeService.GetSpawnDataByWave()!.enemies.First(static entry => U.IsBoss(entry.enemyId)).enemyId, BattleManager.mainHero!.UnitTransform.Position + new Vector2(0, 6));
