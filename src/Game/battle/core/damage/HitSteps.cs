@@ -87,28 +87,25 @@ static class HitSteps
         return true;
     }
 
-    /// <summary>What a blow could still take: no more counts, however hard it is.</summary>
-    static float Taken(in Hit hit) => Math.Min(hit.Delivery.finalDamage, Math.Max(0, hit.Defender.CurrentHealth));
-
     public static bool CreditFighter(ref Hit hit) => hit.Attacker!.Unit.unitType switch
     {
-        UnitType.Hero => Credit(DamageSource.hero, hit.Attacker.UnitId, Taken(hit)),
-        UnitType.Ally => Credit(DamageSource.ally, hit.Attacker.UnitId, Taken(hit)),
+        UnitType.Hero => Credit(DamageSource.hero, hit.Attacker.UnitId, hit.Delivery.finalDamage),
+        UnitType.Ally => Credit(DamageSource.ally, hit.Attacker.UnitId, hit.Delivery.finalDamage),
         _ => true,
     };
 
     public static bool CreditWeapon(ref Hit hit) => hit.Attacker!.Unit.unitType switch
     {
-        UnitType.Hero => Credit(DamageSource.hero_weapon, hit.ItemId, Taken(hit)),
-        UnitType.Ally => Credit(DamageSource.ally_weapon, hit.ItemId, Taken(hit), hit.Attacker.UnitId),
+        UnitType.Hero => Credit(DamageSource.hero_weapon, hit.ItemId, hit.Delivery.finalDamage),
+        UnitType.Ally => Credit(DamageSource.ally_weapon, hit.ItemId, hit.Delivery.finalDamage, hit.Attacker.UnitId),
         _ => true,
     };
 
-    public static bool CreditPet(ref Hit hit) => hit.Attacker is not ICredited { Credit: var (source, id) } || Credit(source, id, Taken(hit));
-    public static bool CreditTower(ref Hit hit) => Credit(DamageSource.building, hit.Attacker!.UnitId, Taken(hit));
+    public static bool CreditPet(ref Hit hit) => hit.Attacker is not ICredited { Credit: var (source, id) } || Credit(source, id, hit.Delivery.finalDamage);
+    public static bool CreditTower(ref Hit hit) => Credit(DamageSource.building, hit.Attacker!.UnitId, hit.Delivery.finalDamage);
     public static bool CreditPerk(ref Hit hit) => Credit(DamageSource.perk_4, hit.ItemId, hit.Dealt, hit.Rarity);
 
-    public static bool CreditSource(ref Hit hit) => hit.Source?.Credit is not var (source, id) || Credit(source, id, Taken(hit), hit.Source.Name);
+    public static bool CreditSource(ref Hit hit) => hit.Source?.Credit is not var (source, id) || Credit(source, id, hit.Delivery.finalDamage, hit.Source.Name);
 
     // ---- the harm
 
