@@ -72,6 +72,18 @@ public sealed class DreadedTests
         Assert.Equal(Dread.Weight, Dread.Times(fighter, battle.Enemy(guest, new(0, 8))));
     }
 
+    /// <summary>Also on the day of a boss, for whom no open form is made: of two numbers one speaks for each.</summary>
+    [Fact]
+    public void A_choice_is_shown_by_guests_who_want_different_forms()
+    {
+        using var battle = Battle.Start(102005, waves: true);
+        battle.Build(31001, 3);
+        var tower = battle.Build(34001, 2);
+        EnemyData[] coming = [new() { enemyId = 100002, enemyLevel = 9, spawnNumber = 1 }, new() { enemyId = 11001, enemyLevel = 1, spawnNumber = 9 }, new() { enemyId = 14001, enemyLevel = 1, spawnNumber = 2 }];
+        foreach (var place in EnemyIndicatorService.ListCluster.SelectMany(static road => road.listElement)) place.indicatorDelivery = new(0, [.. coming], default);
+        Assert.Equal([11001, 14001], MadeFor.Asked(tower, [Trait.HotOil, Trait.Fortress]));
+    }
+
     /// <summary>Whoever dreads all towers would else be hit alike by each form.</summary>
     [Fact]
     public void The_right_form_counts_beside_the_dread_of_every_tower()
