@@ -95,6 +95,26 @@ public sealed class LastNightTests
         Assert.EndsWith(Texts.Get("battle", answer, ""), told);
     }
 
+    /// <summary>Whoever has spent it all on guards there has missed nothing.</summary>
+    [Theory, InlineData(false, true), InlineData(true, false)]
+    public void After_a_defeat_one_hears_which_guard_was_for_sale_where_none_was_built(bool hasBuilt, bool isTold)
+    {
+        using var battle = Battle.Start(102002);
+        battle.Build(31001, 3);
+        EventGamePlayManager.Emit(EventName.GamePlay.MorningTold);
+        EconomyInGameService.SetCoin(30);
+        if (hasBuilt)
+        {
+            battle.Build(35006);
+            EconomyInGameService.SubCoin(30);
+        }
+        battle.GoNight();
+        // nothing that he dreads can stand there
+        var (enemy, keep) = (battle.Enemy(11006, new(0, -18)), BattleManager.mainBuilding!);
+        keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = enemy, defender = keep, finalDamage = keep.MaxHealth / 2 });
+        Assert.Equal(isTold, LastNight.Advice()!.EndsWith(Texts.Get("battle", "answer_sold", Texts.Get("building", "building_name_34001")), StringComparison.Ordinal));
+    }
+
     /// <summary>A tower has done more, but not when it mattered.</summary>
     [Theory, InlineData(.2f, true), InlineData(.6f, false)]
     public void Who_has_saved_a_keep_that_was_nearly_lost_is_named(float left, bool isNamed)

@@ -230,8 +230,11 @@ public static class LastNight
     /// <summary>What the hero can do against an enemy.</summary>
     static string Answer(int enemy) => Texts.Get("battle", answers.FirstOrDefault(one => enemy.Is(one.Kind)).Answer ?? "answer_others");
 
-    /// <summary>What else that day had silver for on his side of the keep.</summary>
-    static string? Sold(int enemy) => Side(Way(enemy)) is var side && offers.Where(one => IsGuard(one, side)).MinBy(static one => Array.FindIndex(fighters, one.Is)) is { } offer
+    /// <summary>What that day had silver for, for who has built nothing of the kind or could have paid for more of it.</summary>
+    static IEnumerable<BuildingDataContainer> Missed(Func<BuildingDataContainer, bool> isMeant) => offers.Where(one => isMeant(one) && (one.Price <= left || !built.Any(isMeant)));
+
+    /// <summary>Who would have fought on his side of the keep.</summary>
+    static string? Sold(int enemy) => Side(Way(enemy)) is var side && Missed(one => IsGuard(one, side)).MinBy(static one => Array.FindIndex(fighters, one.Is)) is { } offer
         ? Texts.Get("battle", "answer_sold", Texts.Get("building", $"building_name_{offer.UnitId}")) : null;
 
     /// <summary>What he dreads, where that day had silver for it on his side of the keep, or for more of it; or the keep, if all of it waits for that.</summary>
@@ -244,7 +247,7 @@ public static class LastNight
     static string? Frightens(int enemy, UnitTag kind, Vector2 way)
     {
         bool IsMeant(BuildingDataContainer building) => building.Is(kind) && (kind == UnitTag.Castle || U.IsBoss(enemy) || Vector2.Dot(building.UnitTransform.Position - ModeService.CenterPoint, way) > 0);
-        if (offers.Exists(one => IsMeant(one) && (one.Price <= left || !built.Any(IsMeant)))) return Texts.Get("battle", $"answer_dread_{kind}");
+        if (Missed(IsMeant).Any()) return Texts.Get("battle", $"answer_dread_{kind}");
         return BuildingService.Keep is { } keep && offers.Contains(keep) && BuildingService.buildingDict.Values.Any(building => IsMeant(building) && BuildingService.WaitsForKeep(building))
             ? Texts.Get("battle", "answer_raise", Dreaded.Words(enemy)!) : null;
     }
