@@ -34,6 +34,9 @@ public sealed class PathGrid
     readonly List<PathField> fields = [];
     readonly PathField single;
 
+    /// <summary>Cells that are known to be in no pocket.</summary>
+    readonly HashSet<int> wide = [];
+
     public float CellSize { get; }
 
     /// <summary>Grows with each change of the ground.</summary>
@@ -70,10 +73,16 @@ public sealed class PathGrid
     {
         Follow();
         List<int> reached = [CellAt(place)];
+        if (wide.Contains(reached[0])) return false;
         var seen = new HashSet<int>(reached);
         for (var i = 0; i < reached.Count; i++)
         {
-            if (reached.Count > LargestPocket) return false;
+            if (reached.Count > LargestPocket || wide.Contains(reached[i]))
+            {
+                // closed ground may lie between a pocket and the rest
+                if (owners[reached[0]] is not { IsForGood: true }) wide.UnionWith(reached);
+                return false;
+            }
             var (cell, x) = (reached[i], reached[i] % Width);
             foreach (var next in (ReadOnlySpan<int>)[x > 0 ? cell - 1 : -1, x < Width - 1 ? cell + 1 : -1, cell - Width, cell + Width])
                 if (next >= 0 && next < owners.Length && owners[next] is not { IsForGood: true } && seen.Add(next)) reached.Add(next);
@@ -210,6 +219,7 @@ public sealed class PathGrid
     void Renew()
     {
         Array.Clear(owners);
+        wide.Clear();
         fields.Clear();
         foreach (var obstacle in PathObstacle.Active) obstacle.Forget();
         Follow();
@@ -233,6 +243,7 @@ public sealed class PathGrid
     void Changed(List<int> cells)
     {
         Version++;
+        wide.Clear();
         foreach (var field in fields) if (field.Knows(cells)) field.Drop();
     }
 
