@@ -38,7 +38,7 @@ public sealed partial class ChargeTrick : BossTrick
     bool IsKeep => wrecked != null && wrecked == BattleManager.mainBuilding;
 
     public override string? Before => "shield_wall";
-    protected override string? Praise => IsKeep ? null : "ole";
+    protected override string? Praise => IsKeep ? null : Get<BossActs>() is { IsLast: true } ? base.Praise : "ole";
     protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
     protected override string Backfired => BattleManager.IsDie(wrecked) && wrecked?.Is(UnitTag.Wall) == false ? "wrecked" : "backfired";
 

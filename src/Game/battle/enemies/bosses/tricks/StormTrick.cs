@@ -101,7 +101,7 @@ public sealed partial class StormTrick : PlacesTrick
          from far in (float[])[beside, 1.3f * beside, .7f * beside]
          from turn in Enumerable.Range(0, places)
          select foot + Exact.Turn(new(far, 0), turn * 360f / places) into place
-         where !HasReached(place, eye + rides / 2) && !IsBelow(Object.Position, place, 0) && (but is not { } other || Vector2.Distance(place, other) > 2 * eye)
+         where !HasReached(place, eye + rides / 2) && !IsBelow(Object.Position, place, eye) && (but is not { } other || Vector2.Distance(place, other) > 2 * eye)
              && Places.IsSeen(place, new(eye / 2)) && !IsCrowded(place) && IsOpen(HeroPlace, place) && IsBare(place) && IsWhole(place, eye)
          select (Vector2?)place).FirstOrDefault();
 

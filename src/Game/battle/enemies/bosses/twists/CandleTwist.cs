@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the candle wanders to where she stands herself, and around her, on a way that lies there in gold before it sets out. It waits for the hero, and is slower than he is. Three times it stops:
+/// At last the candle wanders to where she stands herself, and around her, on a way that lies there in gold before it sets out. It waits for the hero, and is slower than he is. Four times it stops:
 /// then the frost comes, and who is in its light is warm.
 /// </summary>
 partial class CandleTrick
@@ -21,7 +21,7 @@ partial class CandleTrick
     /// <summary>He was in its light, and it has left him behind.</summary>
     bool isLeft;
 
-    const int stops = 3;
+    const int stops = 4;
 
     public override string Twisted => isLeft ? "candle_leaves" : "twist_candle";
     public override int Steps => stops;

@@ -1,13 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The Bailiff has a form for everything, also for his own bedtime, in triplicate, and he stamps wherever the hero stands. Who waits on one until he does gets it approved,
+/// The Bailiff has a form for everything, also for his own bedtime, with three copies, and he stamps wherever the hero stands. Who waits on one until he does gets it approved,
 /// and two at once who waits between them.
 /// </summary>
 partial class RingTrick
 {
     /// <summary>How many forms there are, how many stamps at most, how far from the hero they lie and how far beyond the rim of a stamp it still counts.</summary>
-    const int forms = 3, stamps = 5;
+    const int forms = 4, stamps = 6;
     const float desk = 3.6f, smudge = .5f;
 
     bool IsDuel => Get<BossActs>() is { story: BossStory.Duel };

@@ -7,7 +7,7 @@ namespace Lanternhold;
 partial class StormTrick
 {
     /// <summary>How many he counts, how far from him they graze, and seconds for which they wait.</summary>
-    const int sheep = 3;
+    const int sheep = 4;
     const float pasture = 7, grazes = 25;
 
     /// <summary>How large his lightning is, and seconds until the first and between two.</summary>

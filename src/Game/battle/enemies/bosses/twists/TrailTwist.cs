@@ -1,12 +1,12 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the trail can be closed around him. Golden places lie on all sides of him: who rides past all of them, with the fire behind him, leaves him sitting in it. Then he leaps out of it to other ground, until the third time.
+/// At last the trail can be closed around him. Golden places lie on all sides of him but the one from which the hero comes: who rides past all of them, with the fire behind him, leaves him sitting in it. Then he leaps out of it to other ground, until the fourth time.
 /// </summary>
 partial class TrailTrick
 {
-    /// <summary>How many laps, how many places there are in each, how large they are, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
-    const int laps = 3, places = 4, fires = 9;
+    /// <summary>How many laps, how many sides he has, how large they are, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
+    const int laps = 4, places = 4, fires = 9;
     const float large = .8f, near = .6f, pause = .8f, ever = 60;
 
     /// <summary>How far from him they lie, beside his shield; and where rocks leave no room for all of them.</summary>
@@ -27,7 +27,7 @@ partial class TrailTrick
         Prepare(leaps + pause * fires + Warned(warning));
         await LeapTo(Room());
         var sides = Sides(Object.Position);
-        var ring = sides.OrderBy(static place => Vector2.Distance(place, HeroPlace)).Select(static place => (Place: place, Mark: (BossMark?)null)).ToList();
+        var ring = sides.OrderBy(static place => Vector2.Distance(place, HeroPlace)).Skip(1).Select(static place => (Place: place, Mark: (BossMark?)null)).ToList();
         var trail = Burn(fires, pause, () => ring.Count == 0);
         for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
