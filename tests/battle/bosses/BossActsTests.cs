@@ -69,15 +69,15 @@ public sealed class BossActsTests : AnyBoss
         Assert.InRange(Time.Now - began, least, most);
     }
 
-    /// <summary>Two kinds of buildings help however far away he is: of one every blow counts more, of the other the keep loses less. As his last act begins the first one does a step for the hero.</summary>
+    /// <summary>Two kinds of buildings help however far away he is: of one every blow counts more, of the other the keep loses less. In his last act the first one does a step for the hero, as soon as the lamp that goes out with it is in the picture.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void What_a_boss_dreads_helps_wherever_he_stands(int id)
     {
         using var battle = Hold();
         CheatService.isCheatBossGuild = true;
-        var bosses = (id switch { 100009 => [id, 100010], 100010 => [id, 100009], _ => new[] { id } }).Select((one, place) => Boss(battle, one, new(5 * place, 24))).ToList();
+        var bosses = (id switch { 100009 => [id, 100010], 100010 => [id, 100009], _ => new[] { id } }).Select((one, place) => Boss(battle, one, new(5 * place, 16))).ToList();
         foreach (var boss in bosses) boss.Stay();
-        BattleManager.mainHero!.UnitTransform.Position = new(0, 20);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
         var (acts, keep, kinds) = (bosses.ConvertAll(static boss => boss.Unit.Get<BossActs>()!), BattleManager.mainBuilding!, UnitTags.DreadsOf(id));
         Rest(2);
         foreach (var kind in kinds) battle.Build(UnitTags.All(kind)[0], 2);
@@ -85,9 +85,16 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal((id == 100008 ? 0 : 1200, 8), Lost());
         Rest(.2f);
         Assert.Contains(Texts.Get("battle", "weakened_by", Texts.Get("building", $"building_name_{UnitTags.All(kinds[0])[0]}"), U.FormatPercent(.2)), Scenes.Find<BossWords>()!.text);
+        BattleManager.mainHero.UnitTransform.Position = new(0, -14);
+        Rest(2);
         acts[0].Skip(BossActs.Acts);
         Rest(3);
-        Assert.Equal(1, acts.Sum(static one => one.Asked.All - one.Asked.Left));
+        Assert.Equal(0, Out());
+        BattleManager.mainHero.UnitTransform.Position = new(0, 12);
+        Rest(5);
+        Assert.Equal(1, Out());
+
+        int Out() => acts.Sum(static one => one.Asked.All - one.Asked.Left);
 
         // of a thousand, and of ten
         (float Boss, float Keep) Lost()

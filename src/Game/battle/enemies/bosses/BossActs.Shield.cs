@@ -107,13 +107,28 @@ public sealed partial class BossActs
     /// <summary>Seconds that light runs to a lamp before it goes out.</summary>
     const float runs = 1.2f;
 
-    /// <summary>What weakens him does the first step of his last act for the hero, before anything is asked: one sees whose light puts out that lamp.</summary>
+    /// <summary>So many seconds it waits for who does not look, and so much around the lamps has to be seen.</summary>
+    const float patient = 8;
+    static readonly Vector2 around = new(1, .5f);
+
+    /// <summary>What weakens him does the first step of his last act for the hero, before anything is asked, but not before his lamps are in the picture: one sees whose light puts that out.</summary>
     async Task Help(UnitBattleInterface by)
     {
+        // of twins each has his lamps over the other
+        var other = Pair ?? this;
+        for (var until = Time.Now + patient; IsLast && trick.IsUp && Time.Now < until && !IsLampSeen(); await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            trick.Rest(first);
+            other.trick.Rest(first);
+        }
+        if (!IsLast || !trick.IsUp) return;
         BossWords.Hush();
-        Credit(by, "dreaded_by", (Pair ?? this).boss!, up: BossTally.High);
+        Credit(by, "dreaded_by", other.boss!, up: BossTally.High);
         await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
         if (IsLast && trick.IsUp) trick.Help();
+
+        // where the hero is not in the picture either, somebody is only shown
+        bool IsLampSeen() => Camera.Sees(BossTrick.HeroPlace) && Places.IsSeen(other.Object.Position + new Vector2(0, BossTally.High), around);
     }
 
     /// <summary>He sees stars.</summary>

@@ -261,7 +261,12 @@ public sealed partial class BossActs : Component
     {
         isRousing = false;
         trick.Rest(first);
-        if (IsLast && !IsSecond && weakens.Best is { } dreaded) Help(dreaded).Forget("What puts out a lamp for the hero");
+        if (IsLast && weakens.Best is { } dreaded)
+        {
+            // that it puts out a lamp is read, and not once more how much harder he is hit
+            weakens.Told = Acts;
+            if (!IsSecond) Help(dreaded).Forget("What puts out a lamp for the hero");
+        }
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);
     }
