@@ -7,9 +7,15 @@ namespace Lanternhold.Online;
 /// <summary>The game's own tables, which say what is allowed and what is earned: files below "Collection", read once, each by its name alone.</summary>
 public static class Content
 {
-    /// <summary>Most tables that the backend reads have the names of its own columns; others have those that the game gave them.</summary>
-    static readonly JsonSerializerOptions columns = new(Backend.Json) { Converters = { new JsonStringEnumConverter() } },
-        members = new(columns) { PropertyNamingPolicy = null, PropertyNameCaseInsensitive = true };
+    /// <summary>
+    /// Most tables that the backend reads have the names of its own columns; others have those that the game gave them.
+    /// They stand apart, since the first use of <see cref="Backend"/> looks for all procedures: the game names the folder while it starts, and should not wait for that.
+    /// </summary>
+    static class Names
+    {
+        public static readonly JsonSerializerOptions Columns = new(Backend.Json) { Converters = { new JsonStringEnumConverter() } },
+            Members = new(Columns) { PropertyNamingPolicy = null, PropertyNameCaseInsensitive = true };
+    }
 
     static readonly ConcurrentDictionary<(string, Type), object> read = [];
     static Lazy<Dictionary<string, string>> files = new([]);
@@ -40,6 +46,6 @@ public static class Content
         if (!files.Value.TryGetValue(table, out var file)) throw new FileNotFoundException($"No file below {folder}/Collection is named {table}.json");
         using var text = JsonDocument.Parse(File.ReadAllBytes(file), new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
         var rows = text.RootElement.GetProperty("dataGroups");
-        return rows.Deserialize<List<T>>(rows[0].EnumerateObject().Any(member => member.Name.Contains('_')) ? columns : members)!;
+        return rows.Deserialize<List<T>>(rows[0].EnumerateObject().Any(member => member.Name.Contains('_')) ? Names.Columns : Names.Members)!;
     });
 }
