@@ -20,8 +20,9 @@ try
         ProfileOptimization.SetProfileRoot(Home.Cache);
         ProfileOptimization.StartProfile("start");
     }
-    // the game's classes are looked through over there, too, while the window opens
+    // the game's classes, files and fonts are looked through over there, too, while the window opens
     _ = Task.Run(static () => Lanternhold.PlayerRecord.Prepare());
+    _ = Task.Run(static () => { Assets.Prepare(); Fonts.Prepare(); });
     Mixer.Prepare();
     using var window = new GameWindow(options);
     window.Run();

@@ -139,18 +139,21 @@ public static class Assets
     /// <summary>The path that leads to a file.</summary>
     public static string PathOf(string file) => Path.ChangeExtension(Path.GetRelativePath(Root, file), null).Replace('\\', '/');
 
+    /// <summary>Looks through the folder; the window does so while it opens, on another thread. Should the game ask meanwhile, it looks for itself.</summary>
+    public static void Prepare() => _ = Files;
+
     static Dictionary<string, List<string>> Files
     {
         get
         {
-            if (files != null) return files;
-            files = new(StringComparer.OrdinalIgnoreCase);
+            if (files is { } known) return known;
+            known = new(StringComparer.OrdinalIgnoreCase);
             foreach (var file in Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             {
                 var path = PathOf(file);
-                if (files.TryGetValue(path, out var same)) same.Add(file); else files[path] = [file];
+                if (known.TryGetValue(path, out var same)) same.Add(file); else known[path] = [file];
             }
-            return files;
+            return files = known;
         }
     }
 

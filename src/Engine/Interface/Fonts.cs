@@ -23,5 +23,8 @@ public static class Fonts
         return width * size;
     }
 
+    /// <summary>Reads both, as <see cref="Assets.Prepare"/> does with the folder.</summary>
+    public static void Prepare() { foreach (var font in Enum.GetValues<FontFace>()) Face(font); }
+
     internal static FontMetrics Face(FontFace font) => faces[(int)font] ??= new FontMetrics(Files(font));
 }
