@@ -157,6 +157,21 @@ public sealed class SkillPressTests
         Assert.Equal((house, isLed ? robber : null), (robber.GetTargetToAttack(), Hero.Unit.Object.GetAll<WayToFight>().Single().Fight));
     }
 
+    /// <summary>He waits on a road: whoever only stands about elsewhere is no reason to leave it just before its guests come.</summary>
+    [Theory, InlineData(14, false), InlineData(40, true)]
+    public void Arrows_lead_nobody_off_a_road_by_which_guests_come_soon(float come, bool isLed)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        BattleManager.BattleCustom.HeroCanMove = false;
+        var road = Scenes.FindAll<SpawnPoint>()[0];
+        Hero.UnitTransform.Position = road.Way[^10];
+        road.SpawnTest(new() { enemyId = 11001, enemyLevel = 1, spawnNumber = 1, indicatorTime = come }, static () => { });
+        Enemy(battle, 20 * (ModeService.CenterPoint - Hero.UnitTransform.Position).Direction());
+        battle.Run(8);
+        Assert.Equal(isLed, Hero.Unit.Object.GetAll<WayToFight>().Single().Fight != null);
+    }
+
     [Fact]
     public void A_press_waits_for_a_guest_who_is_some_steps_away()
     {

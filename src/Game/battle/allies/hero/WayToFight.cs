@@ -10,8 +10,11 @@ public sealed class WayToFight : View
     /// <summary>Seconds without a blow or an order, and from one look to the next.</summary>
     const float idle = 6, look = .5f;
 
-    /// <summary>So near to whoever is there they end, and so near somebody is the hero's next fight.</summary>
-    const float ends = 1.5f, near = 7;
+    /// <summary>So near to whoever is there they end; so near somebody is the hero's next fight, or who is there in so many seconds.</summary>
+    const float ends = 1.5f, near = 7, soon = 4;
+
+    /// <summary>Nobody leaves a road by which more will come in so many seconds, but for a house.</summary>
+    const float awaited = 10;
 
     static double busy;
     static bool isAsked;
@@ -48,10 +51,12 @@ public sealed class WayToFight : View
     UnitBattleInterface? Next()
     {
         var enemies = BattleManager.enemyList.FindAll(HeroLure.CanBeHurt);
-        if (enemies.MinBy(Far) is { } nearest && Far(nearest) < near) return isAsked ? nearest : null;
-        return enemies.MinBy(one => (one.GetTargetToAttack() switch { { } house when house.UnitId.IsBuilding() => 0, not null => 1, _ => 2 }, Far(one)));
+        if (enemies.MinBy(Far) is { } nearest && Far(nearest) < Math.Max(near, soon * nearest.GetStat(RPGStatType.MoveSpeed))) return isAsked ? nearest : null;
+        var next = enemies.MinBy(one => (Haste(one), Far(one)));
+        return isAsked || next == null || Haste(next) == 0 || !SpawnPointThread.IsAwaited(Object.Position, awaited) ? next : null;
 
         float Far(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, Object.Position);
+        static int Haste(UnitBattleInterface one) => one.GetTargetToAttack() switch { { } house when house.UnitId.IsBuilding() => 0, not null => 1, _ => 2 };
     }
 
     protected override void Draw(DrawList list, in Matrix3x2 place) { if (!BattleManager.IsDie(Fight)) ridden.Draw(list, Object.Position, Fight.UnitTransform.Position, BossWay.Begins, ends); }

@@ -31,6 +31,15 @@ sealed class SpawnPointThread(EnemyData spawnData, SpawnPoint root, Action compl
     /// <summary>Another boss is still on his way.</summary>
     public static bool IsBossToCome => coming.Any(static thread => U.IsBoss(thread.spawnData.enemyId) && thread.sent < thread.GetSpawnNumber());
 
+    /// <summary>Such a place lies beside their way.</summary>
+    const float beside = 4;
+
+    /// <summary>By the road on which this place lies somebody sets out within so many seconds.</summary>
+    public static bool IsAwaited(Vector2 place, float seconds) =>
+        coming.Any(thread => thread.comes < Time.Now + seconds && thread.sent < thread.GetSpawnNumber() && thread.Passes(place));
+
+    bool Passes(Vector2 place) => root.Way.Exists(step => Vector2.Distance(step, place) < beside);
+
     /// <summary>The next of them come after so many seconds at the latest, and all others as much sooner.</summary>
     public static void Hurry(float most)
     {
