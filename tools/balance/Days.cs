@@ -38,7 +38,7 @@ static class Days
                 var time = wayTime + battle.Nights.Sum(night => night.Seconds + dayTime);
                 played += time;
                 Home.Clock += time;
-                Console.Error.WriteLine($"day {day}: {stage} {(battle.Won ? $"won, {battle.Keep * 100:0} %" : $"lost in night {battle.Nights.Count}")}, after {time:0} s {battle.Fault}");
+                Console.Error.WriteLine($"day {day}: {stage} {(battle.Won ? $"won, {battle.Keep * 100:0} %" : $"lost in night {battle.Nights.LastOrDefault()?.Number}")}, after {time:0} s {battle.Fault}");
                 if (stages.GetValueOrDefault(stage) is var (tries, keep) && keep == 0) stages[stage] = (tries + 1, battle.Won ? battle.Keep : 0);
                 if (battle.Won) continue;
                 defeats[stage] = defeats.GetValueOrDefault(stage) + 1;
