@@ -226,6 +226,23 @@ public sealed class ResearchTests
         Assert.Equal((NodeViewStatus.Unlocked, shown), (Status(1003), window.name.text));
     }
 
+    /// <summary>Who presses just then where another step lay a moment ago meant that one.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void When_research_ends_only_steps_that_have_moved_are_deaf_for_a_moment(bool hasMoved)
+    {
+        Begin();
+        UILoader.ShowModal(ModalKey.BuildingResearch).Forget();
+        Host.Run(1);
+        var window = Scenes.Find<ScreenBuildingResearch>()!;
+        var step = window.tree.Nodes.First(static one => one.line != null && BuildingResearchTreeService.IsReady(one));
+        Assert.True(BuildingResearchTreeService.StartResearch(step));
+        Pass(BuildingResearchTreeService.GetTimeRequire(step));
+        while (window.tree.Nodes.Contains(step)) Host.Step();
+        var pressed = window.tree.Object.GetAll<TreeNodeViewItem>().Last(one => !one.IsChosen && (one.Node!.line == step.line) == hasMoved);
+        pressed.Clicked!();
+        Assert.Equal(!hasMoved, window.name.text == pressed.Node!.GetNameLocalize());
+    }
+
     /// <summary>Enter begins there with what he has just read at home.</summary>
     [Fact]
     public void Research_opens_with_what_home_suggests()

@@ -11,6 +11,9 @@ public sealed class ResearchTreeView : Group
 
     public List<BuildingResearchConfig> Nodes { get; private set; } = [];
 
+    /// <summary>Where each of them lies.</summary>
+    public Dictionary<BuildingResearchConfig, Vector2> Places { get; private set; } = [];
+
     /// <summary>Shows the nodes, spread over a room of that height if they do not need more.</summary>
     public void SetData(List<BuildingResearchConfig> nodes, float room, Action<BuildingResearchConfig> picked)
     {
@@ -19,22 +22,22 @@ public sealed class ResearchTreeView : Group
         var steps = Math.Max(1, rows.Values.Max());
         var rowHeight = Math.Clamp((room - top - bottom) / steps, leastRow, mostRow);
         height = Math.Max(room, top + steps * rowHeight + bottom);
-        Vector2 PlaceOf(BuildingResearchConfig node) => new((node.column - 1) * columnWidth, top + rows[node] * rowHeight);
+        Places = nodes.ToDictionary(static node => node, node => new Vector2((node.column - 1) * columnWidth, top + rows[node] * rowHeight));
 
         links.Clear();
         foreach (var node in nodes)
         {
             var isOpen = BuildingResearchTreeService.TreeOf(node).GetNodeViewStatus(node) != NodeViewStatus.Lock;
             var before = nodes.FindAll(other => other != node && Array.Exists(node.nodeDependency, needed => needed.nodeDependency == other.id));
-            foreach (var needed in before) links.Add((PlaceOf(needed), PlaceOf(node), isOpen));
+            foreach (var needed in before) links.Add((Places[needed], Places[node], isOpen));
             // what needs nothing grows from the trunk in the middle, as far down as that is free
-            if (before.Count == 0 && !nodes.Exists(other => other.column == 1 && rows[other] < rows[node])) links.Add((Vector2.Zero, PlaceOf(node), isOpen));
+            if (before.Count == 0 && !nodes.Exists(other => other.column == 1 && rows[other] < rows[node])) links.Add((Vector2.Zero, Places[node], isOpen));
         }
         // the open ways lie on top where they share a part
         links.Sort((a, b) => a.IsLit.CompareTo(b.IsLit));
         this.Fill<TreeNodeViewItem, BuildingResearchConfig>("Prefabs/research_node", nodes, (view, node) =>
         {
-            (view.x, view.y) = (PlaceOf(node).X, PlaceOf(node).Y - view.height / 2);
+            (view.x, view.y) = (Places[node].X, Places[node].Y - view.height / 2);
             view.SetData(node);
             view.Object.Name = $"node_{node.id}";
             view.Clicked = () => picked(node);

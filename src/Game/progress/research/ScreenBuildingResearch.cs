@@ -27,10 +27,11 @@ public sealed class ScreenBuildingResearch : ModalCommon
     /// <summary>What was last shown on each page. It stays, whatever begins or ends meanwhile.</summary>
     readonly Dictionary<ResearchPlace, BuildingResearchConfig> chosen = [];
 
-    /// <summary>Seconds for which presses are not heard after the steps have moved.</summary>
+    /// <summary>Seconds for which presses on steps that have moved are not heard.</summary>
     const float moves = .6f;
 
-    (ResearchPlace? Place, List<BuildingResearchConfig> Nodes) shown = (null, []);
+    ResearchPlace? shown;
+    List<BuildingResearchConfig> moved = [];
     double deafUntil;
     int teams;
 
@@ -117,16 +118,17 @@ public sealed class ScreenBuildingResearch : ModalCommon
         faster.colours = BuildingResearchPackService.IsActive(ResearchPack.EliteResearcher) ? "main=green" : "main=blue";
         var isFree = BuildingResearchTreeService.GetAvailableTeamId() >= 0;
         tabs.Call([.. places.Select(place => isFree && HasReady(place) ? 1 : 0)]);
-        var nodes = Nodes(Place);
-        // a step that ends makes room for the next ones: whoever presses just then meant what stood there before
-        if (shown.Place == Place && !shown.Nodes.SequenceEqual(nodes)) deafUntil = Time.UnscaledNow + moves;
-        shown = (Place, nodes);
-        tree.SetData(nodes, scroll.Inside.Height, node =>
+        var before = tree.Places;
+        tree.SetData(Nodes(Place), scroll.Inside.Height, node =>
         {
-            if (Time.UnscaledNow < deafUntil) return;
+            if (Time.UnscaledNow < deafUntil && moved.Contains(node)) return;
             chosen[Place] = node;
             UpdateView();
         });
+        // a step that ends makes room for the next ones: whoever presses one of them just then meant what stood there before
+        List<BuildingResearchConfig> elsewhere = shown == Place ? [.. tree.Places.Except(before).Select(static one => one.Key)] : [];
+        if (elsewhere.Count > 0) (moved, deafUntil) = (elsewhere, Time.UnscaledNow + moves);
+        shown = Place;
         if (Chosen is not { } current) return;
         chosen[Place] = current;
         tree.Mark(current);
