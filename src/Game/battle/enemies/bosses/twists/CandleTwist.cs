@@ -28,7 +28,9 @@ partial class CandleTrick
 
     protected override Task<bool> Twist()
     {
-        var place = Around(HeroPlace, far, 1, radius: warm).FirstOrDefault(HeroPlace);
+        // beside her where the hero has only woods around him
+        List<Vector2> places = [.. Around(HeroPlace, far, choice, radius: warm), .. Around(Object.Position, beside, choice, radius: warm)];
+        var place = places.Where(static place => IsBare(place) && IsAtHand(place)).Concat(places).FirstOrDefault(HeroPlace);
         return StepByStep(() => Wander(place, place = End(place)));
     }
 
@@ -57,7 +59,7 @@ partial class CandleTrick
     {
         var her = Object.Position - from;
         List<Vector2> ends = [.. IsNear ? Around(Object.Position, beside, choice, radius: warm, on: -her) : [], .. Around(from, wanders, choice, radius: warm, on: her)];
-        return ends.OrderByDescending(to => (IsOpen(from, to) ? 8 : 0) + (Vector2.Distance(from, to) > least ? 4 : 0) + (Object.Position.AwayFrom(from, to) > Dome ? 2 : 0) + (IsBare(Vector2.Lerp(from, to, .5f)) ? 1 : 0))
+        return ends.OrderByDescending(to => (IsOpen(from, to) && IsBare(to) ? 8 : 0) + (Vector2.Distance(from, to) > least ? 4 : 0) + (Object.Position.AwayFrom(from, to) > Dome ? 2 : 0) + (IsBare(Vector2.Lerp(from, to, .5f)) ? 1 : 0))
             .FirstOrDefault(from);
     }
 }
