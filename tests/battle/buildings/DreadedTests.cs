@@ -27,6 +27,22 @@ public sealed class DreadedTests
         Assert.Equal(isTold, Dreaded.Foretold is (_, 100002));
     }
 
+    /// <summary>Of the three halls in 3-5 he minds the highest: once one stands above the others his face looks out only there.</summary>
+    [Fact]
+    public void The_face_of_a_boss_leaves_places_that_would_change_nothing_for_him()
+    {
+        using var battle = Battle.Start(103005, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(103004));
+        battle.Build(31001, 3);
+        ModeService.SetWave(5);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(1);
+        static int Faces() => Scenes.FindAll<BuildSlot>().Count(static sign => sign.CanShow() && sign.data!.Is(UnitTag.Barracks) && U.IsBoss(sign.guest.Who));
+        Assert.Equal(3, Faces());
+        battle.Build(32002, 2);
+        battle.Run(.5f);
+        Assert.Equal(1, Faces());
+    }
+
     /// <summary>Somebody new comes on the first morning that tells of Auntie Frostnap: he is introduced after her.</summary>
     [Fact]
     public void The_name_of_a_boss_is_read_before_other_news()

@@ -98,8 +98,15 @@ public class BuildSlot : Component
     public override void OnEnable()
     {
         said = null;
-        (forecast ??= new() { { EventName.GamePlay.IndicatorShow, () => said = null } }).Begin(EventGamePlayManager, WhileActive);
+        (forecast ??= new() { { EventName.GamePlay.IndicatorShow, () => said = null }, { EventName.GamePlay.Building.BuildOrUpgradeSuccess, AskAgain } }).Begin(EventGamePlayManager, WhileActive);
         Show(1);
+    }
+
+    /// <summary>Of each kind a boss dreads only the highest.</summary>
+    void AskAgain()
+    {
+        guest.Ask(data!);
+        SignFaces.Renew();
     }
 
     public override void OnFrame()
