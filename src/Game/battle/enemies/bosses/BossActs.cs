@@ -16,7 +16,7 @@ public sealed partial class BossActs : Component
     const float leaves = 2.2f;
 
     /// <summary>Seconds after the first blow that was more than a scratch for which he sees stars at the beginning of his last act: who is far ahead of him has that much longer to bring light home.</summary>
-    const float soonest = 31, whole = .98f;
+    const float soonest = 27, whole = .98f;
     double struck;
 
     /// <summary>So many seconds after one of twins the other nods off.</summary>
