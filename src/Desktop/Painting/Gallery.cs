@@ -21,7 +21,10 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
 
     /// <summary>Milliseconds of each frame for letters that were never seen, or only much smaller, as in a word that pops up: it can't be read without them, so they don't wait for the painters.</summary>
     const double Reading = 4;
-    double read;
+
+    /// <summary>The same after a frame that took so many seconds, as while the game loads: the next one may stand as long.</summary>
+    const double ReadingLong = 40, Long = .05;
+    double read, reading, began;
 
     readonly List<Page> pages = [];
     readonly List<Painting> hung = [];
@@ -61,9 +64,10 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     public void NextFrame()
     {
         frame++;
-        (Missing, read) = (0, 0);
-        if (Engine.Time.RealNow < rest.At + Rest) return;
-        rest = (rest.Next, frame, Engine.Time.RealNow);
+        var now = Engine.Time.RealNow;
+        (Missing, read, reading, began) = (0, 0, now > began + Long ? ReadingLong : Reading, now);
+        if (now < rest.At + Rest) return;
+        rest = (rest.Next, frame, now);
         TakeDownOld(onFirstPage: false);
         if (pages.Count > 1 && TakeDownOld(onFirstPage: true)) Gather();
     }
@@ -103,7 +107,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
             return wanted;
         }
         var other = Nearest(drawing, scale);
-        if (drawing is Letter && (other == null || other.Scale * Near < wanted.Scale) && read < Reading && !wanted.Asked) return Read(wanted);
+        if (drawing is Letter && (other == null || other.Scale * Near < wanted.Scale) && read < reading && !wanted.Asked) return Read(wanted);
         if (other == null || wanted.InARow >= (wanted.IsTiled || drawing.Source != null && IsNear(other.Scale / wanted.Scale) ? SteadyLong : Steady)) Order(wanted);
         if (other == null && !wanted.Failed) Missing++;
         return other;
