@@ -37,16 +37,20 @@ partial class RingTrick
     /// <summary>Where one waits for the next ring, and how far from his twin that is.</summary>
     Use ahead;
     Vector2 aside;
+    BossMark? Ahead => ahead.Lasts ? ahead.Thing!.Get<BossMark>() : null;
+
+    /// <summary>The next ring would meet him.</summary>
+    bool IsWithHim => HasReached(Him, withHim) || Ahead is { IsTaken: true };
 
     public override void OnFrame()
     {
         base.OnFrame();
         if (IsPlaying && IsForTwin && IsDone && BossMark.Shown.Exists(static mark => !mark.IsGoal)) BossWords.Advise(Texts.Get("battle", "ring_left"));
         if (Get<BossActs>() is not { IsWaitedFor: true }) ahead.End();
-        else if (ahead.Lasts)
+        else if (Ahead is { } mark)
         {
             // it goes with him, but nobody who has come there has to run after it
-            if (!HasReached(Him, withHim)) ahead.Thing!.Get<BossMark>()!.MoveTo(Him + aside);
+            if (!IsWithHim) mark.MoveTo(Him + aside);
         }
         else if (BossMark.LayGoal(AtHim, wide, BossGuests.ever, byTwin) is { } place) (ahead, aside) = (new(place.Object), place.Place - Him);
     }
