@@ -187,4 +187,71 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Assert.InRange(Math.Abs(fell[0] - fell[1]), .1, 3);
         Assert.InRange(fell.Max() - began, 25, 80);
     }
+
+    /// <summary>Both in their last act, and the hero before them.</summary>
+    static (HeroDataContainer Hero, EnemyDataContainer[] Bosses) TwinsAtLast(Battle battle)
+    {
+        var (hero, bosses) = (BattleManager.mainHero!, new[] { Boss(battle, 100009, new(-2.5f, 16)), Boss(battle, 100010, new(2.5f, 16)) });
+        foreach (var boss in bosses) boss.Stay();
+        BattleManager.BonusStats(hero, RPGStatType.Attack, new(RPGStatModType.BasePercent, -1, battle));
+        hero.UnitTransform.Position = new(0, 11);
+        battle.Run(.1f);
+        bosses[0].Unit.Get<BossActs>()!.Skip(BossActs.Acts);
+        return (hero, bosses);
+    }
+
+    static string NameOf(EnemyDataContainer boss) => Texts.Get("unit", $"unit_{boss.UnitId}");
+
+    /// <summary>Also between two rings, behind their shields, and while one of them sees stars.</summary>
+    [Theory, InlineData(0, 0), InlineData(.03f, .03f), InlineData(0, .03f)]
+    public void Whoever_fights_the_twins_at_last_always_reads_what_to_do_and_sees_with_whom(float tick, float tock)
+    {
+        using var battle = Night();
+        var (hero, bosses) = TwinsAtLast(battle);
+        var (silent, longest, sent) = (0, 0, new HashSet<int>());
+        for (var step = 0; step < 60 * 90 && !bosses.Any(BattleManager.IsDie); step++)
+        {
+            if (step % 12 == 0) foreach (var (boss, part) in bosses.Zip([tick, tock])) BattleManager.TakeDamageRaw(boss.MaxHealth * part, boss);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).UpTo(1);
+            Host.Step();
+            silent = BossWords.Now == "" ? silent + 1 : 0;
+            longest = Math.Max(longest, silent);
+            foreach (var boss in bosses)
+                if (BossWords.Now.EndsWith(Texts.Get("battle", $"twist_ring_{boss.UnitId}"), StringComparison.Ordinal))
+                {
+                    sent.Add(boss.UnitId);
+                    var gold = Assert.Single(BossMark.Shown, static mark => mark is { IsGoal: true, IsHidden: false });
+                    Assert.Equal(boss, bosses.MinBy(one => Vector2.Distance(one.UnitTransform.Position, gold.Place)));
+                }
+        }
+        Joystick.Stick = default;
+        Assert.Contains(bosses, BattleManager.IsDie);
+        Assert.NotEmpty(sent);
+        Assert.InRange(longest, 0, 30);
+    }
+
+    [Fact]
+    public void Who_strikes_a_guarded_twin_reads_it_at_once_and_once_and_who_leads_the_ring_past_him_whom_it_has_missed()
+    {
+        using var battle = Night();
+        var (hero, bosses) = TwinsAtLast(battle);
+        foreach (var boss in bosses) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
+        battle.Run(2.2f);
+        var (guarded, missed) = (Texts.Get("battle", "twin_guarded", NameOf(bosses[0])), Texts.Get("battle", "ring_missed", NameOf(bosses[1])));
+        List<int> read = [];
+        var isMissed = false;
+        for (var step = 0; step < 60 * 15 && !isMissed; step++)
+        {
+            if (step % 30 == 0) BattleManager.TakeDamageRaw(1, bosses[0], attackUnitBattleInterface: hero);
+            hero.UnitTransform.Position = new(BossMark.Shown.Exists(static mark => !mark.IsGoal) ? 5 : 0, 9);
+            Host.Step();
+            if (BossWords.Now.StartsWith(guarded, StringComparison.Ordinal)) read.Add(step);
+            isMissed = BossWords.Now.Contains(missed, StringComparison.Ordinal);
+        }
+        Assert.True(isMissed);
+        Assert.InRange(read[0], 0, 6);
+        Assert.InRange(read[^1], 60, 150);
+    }
 }

@@ -34,7 +34,7 @@ public sealed partial class BossActs
     public string Remedy => Texts.Get("battle", Guests != null ? "shield_guests" : IsLast ? trick.Twisted : Now.IsClosed ? trick.Before ?? trick.Breaks : trick.Breaks);
 
     /// <summary>What to do in his last act.</summary>
-    public string LastTask => Texts.Get("battle", trick.Twisted);
+    public string LastTask => Explain(Texts.Get("battle", trick.Twisted));
 
     void RaiseShield()
     {
@@ -76,6 +76,7 @@ public sealed partial class BossActs
         limit.Soften(hit);
         var (by, part) = (hit.GetAttacker(), hit.finalDamage / boss!.MaxHealth);
         if (by != null) wore[BattleManager.HomeOf(by)] = wore.GetValueOrDefault(BattleManager.HomeOf(by)) + part;
+        if (by == BattleManager.mainHero && IsLast && Twin != null) kept = Time.Now;
         Wear(part / thick);
         (hit.finalDamage, hit.isHideTextDamage) = (0, true);
     }

@@ -141,6 +141,7 @@ public sealed partial class BossActs : Component
             return;
         }
         if (Twin is { } other && !trick.IsDizzy && !trick.IsPlaying) StepBeside(other.Object.Position);
+        Guide();
         if (isBeaten)
         {
             BossWords.Ask(Texts.Get("battle", "last_blow"));
@@ -202,7 +203,7 @@ public sealed partial class BossActs : Component
         own.End();
         keep.End();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, turn, weakens, spares) = (null, false, false, false, 0, default, default);
+        (boss, isGuarded, isRousing, isBeaten, turn, weakens, spares, kept, explained) = (null, false, false, false, 0, default, default, 0, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>

@@ -115,6 +115,9 @@ public abstract partial class BossTrick : Component
     /// <summary>Some boss sends the hero somewhere, or waits to be struck.</summary>
     public static bool IsAnyOn => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true });
 
+    /// <summary>The same without those who see stars.</summary>
+    public static bool IsAnyPlaying => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true });
+
     /// <summary>The hero has not yet done what some boss wants.</summary>
     public static bool IsAnyWaiting => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true, IsDone: false });
 
@@ -251,6 +254,9 @@ public abstract partial class BossTrick : Component
     public void Rest(float seconds) => next = Math.Max(Time.Now, dizzyUntil) + seconds;
     public void Hurry(float seconds) => next = Math.Min(next, Time.Now + seconds);
 
+    /// <summary>Of two who wait the one with the smaller one begins: rather with whom the hero is, then whose rest is over.</summary>
+    public (bool IsFar, double From) Queue => (!IsNear, Math.Max(next, Time.Now));
+
     /// <summary>When it began, or he has done the last of its steps; and seconds after which he is told again who gets no further.</summary>
     double got;
     const float stuck = 3;
@@ -350,7 +356,7 @@ public abstract partial class BossTrick : Component
         var isAnswer = isUnhurt && !hasFound;
         if (isAnswer) known = Math.Max(known, act);
         misses = isAnswer ? 0 : misses + 1;
-        if ((!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Texts.Get("battle", "missed") : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
+        if ((!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
         Acts?.Played(hasFound);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
@@ -384,7 +390,7 @@ public abstract partial class BossTrick : Component
     protected bool IsNear => Vector2.Distance(HeroPlace, Object.Position) < sight;
 
     /// <summary>Of two bosses one asks for something at a time, and rather the one with whom the hero is.</summary>
-    bool IsHisTurn => !IsAnyOn && !HasDone && (IsNear || !BattleManager.enemyList.Exists(one => one != boss && BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossTrick>() is { IsNear: true, HasDone: false }));
+    bool IsHisTurn => !IsAnyOn && !HasDone && Acts is not { IsLast: true, Twin: not null, IsNext: false } && (IsNear || !BattleManager.enemyList.Exists(one => one != boss && BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossTrick>() is { IsNear: true, HasDone: false }));
     bool HasDone => Acts is { HasDone: true };
 
     /// <summary>The hero can be with him while he still sees stars.</summary>

@@ -51,8 +51,8 @@ public abstract class PlacesTrick : BossTrick
     /// <summary>Also from beside a house, or a tree.</summary>
     static float Ride(Vector2 to) => PathGrid.Current is { } ground ? ground.Length(ground.NearestFree(HeroPlace), to) : Vector2.Distance(HeroPlace, to);
 
-    /// <summary>His twin stands there.</summary>
-    static bool IsBelowOther(Vector2 boss, Vector2 place) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && at != boss && Vector2.Distance(at, place) < Dome);
+    /// <summary>His twin stands there, or so near.</summary>
+    static bool IsBelowOther(Vector2 boss, Vector2 place, float near = Dome) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && one.UnitTransform.Position is var at && at != boss && Vector2.Distance(at, place) < near);
 
     /// <summary>Half as wide is the shield around a boss, so high with the lamps above it, and so far below his feet his words are read.</summary>
     public const float Dome = 2.2f;
@@ -70,7 +70,7 @@ public abstract class PlacesTrick : BossTrick
     {
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
-        return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place))
+        return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place, Math.Max(Dome, Vector2.Distance(boss, place))))
             .ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
     }
 

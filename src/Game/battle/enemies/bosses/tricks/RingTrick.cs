@@ -16,9 +16,12 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>In the middle of a duel one ring has to come back to him.</summary>
     bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true };
 
-    public override string? Before => !ComesBack ? null : HasReached(Object.Position, withHim) ? "ring_soon" : toHim;
+    public override string? Before => !ComesBack && !IsForTwin ? null : IsWithHim ? "ring_soon" : ToHim;
 
     RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();
+
+    /// <summary>On whom it has to fall: himself, or his twin.</summary>
+    Vector2 Him => (Twin ?? this).Object.Position;
 
     protected override string Backfired => met != this ? "other_got_it" : base.Backfired;
 

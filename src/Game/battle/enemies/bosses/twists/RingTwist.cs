@@ -13,10 +13,10 @@ partial class RingTrick
     /// <summary>A place at his feet, and how near to it, or to him on any side, the hero is with him.</summary>
     const float wide = .9f, byHim = 2, withHim = 2.6f;
 
-    const string toHim = "twist_ring";
+    const string toHim = "twist_ring", byTwin = "GamePlay/VFX/VFX_ability/boss_twin";
 
     /// <summary>He reads that he rides there, and only once he is there that he has to leave.</summary>
-    public override string Twisted => task;
+    public override string Twisted => !IsPlaying && IsForTwin ? Before! : task;
     public override int Steps => IsDuel ? forms : copies;
 
     string task = toHim;
@@ -27,23 +27,59 @@ partial class RingTrick
     /// <summary>He has come there: the ring meets whom it should, on whichever side of him that is.</summary>
     bool isThere;
 
+    /// <summary>In their last act the ring of each twin has to fall on the other.</summary>
+    bool IsForTwin => Twin != null && Get<BossActs>() is { IsLast: true };
+
+    string ToHim => Twin is { } other ? $"{toHim}_{other.boss!.UnitId}" : toHim;
+
+    protected override string Missed => IsForTwin ? Texts.Get("battle", "ring_missed", Texts.Get("unit", $"unit_{Twin!.boss!.UnitId}")) : base.Missed;
+
+    /// <summary>Where one waits for the next ring, and how far from his twin that is.</summary>
+    Use ahead;
+    Vector2 aside;
+    BossMark? Ahead => ahead.Lasts ? ahead.Thing!.Get<BossMark>() : null;
+
+    /// <summary>The next ring would meet him.</summary>
+    bool IsWithHim => HasReached(Him, withHim) || Ahead is { IsTaken: true };
+
+    public override void OnFrame()
+    {
+        base.OnFrame();
+        if (IsPlaying && IsForTwin && IsDone && BossMark.Shown.Exists(static mark => !mark.IsGoal)) BossWords.Advise(Texts.Get("battle", "ring_left"));
+        if (Get<BossActs>() is not { IsWaitedFor: true }) ahead.End();
+        else if (Ahead is { } mark)
+        {
+            // it goes with him, but nobody who has come there has to run after it
+            if (!IsWithHim) mark.MoveTo(Him + aside);
+        }
+        else if (BossMark.LayGoal(AtHim, wide, BossGuests.ever, byTwin) is { } place) (ahead, aside) = (new(place.Object), place.Place - Him);
+    }
+
+    /// <summary>At his feet: beside him it could be anybody's.</summary>
+    Vector2 AtHim
+    {
+        get
+        {
+            var him = Him;
+            return PlacesTrick.At(him, wide, place => place.X == him.X && PlacesTrick.IsOpen(him, place) && PlacesTrick.IsRoomy(place, wide));
+        }
+    }
+
     protected override Task<bool> Twist() => IsDuel ? FillIn() : StepByStep(async () => await SendBack() || Goes && met == null);
 
     /// <summary>One ring, before which there is time to ride to him, or to his twin; tells whether it has found the hero.</summary>
     async Task<bool> SendBack()
     {
         var (other, warned) = (Twin, Unhurried);
-        var him = (other ?? this).Object.Position;
-        // beside him it could be anybody's
-        var there = PlacesTrick.At(him, wide, place => place.X == him.X && PlacesTrick.IsOpen(him, place) && PlacesTrick.IsRoomy(place, wide));
+        var there = AtHim;
         Prepare(Patience + warned);
         other?.Prepare(Patience + warned);
         // who is with him already is sent nowhere
-        isThere = HasReached(him, withHim);
+        isThere = HasReached(Him, withHim);
         if (!isThere)
         {
-            Want(other == null ? toHim : $"{toHim}_{other.boss!.UnitId}");
-            isThere = await Rides([there], byHim);
+            Want(ToHim);
+            isThere = await Rides([there], byHim, IsForTwin ? byTwin : BossMark.There);
         }
         if (isThere && ComesBack) Step++;
         Want(isThere ? "ring_stays" : "shield_hop");
@@ -58,10 +94,10 @@ partial class RingTrick
     float Unhurried => Warned(warning) + surprise + (IsLed ? turns : 0);
 
     /// <summary>Time to ride to one of these places: it waits for who is on his way. Tells whether he has come; from then on only the ring is seen.</summary>
-    async Task<bool> Rides(List<Vector2> places, float reach = wide)
+    async Task<bool> Rides(List<Vector2> places, float reach = wide, string template = BossMark.There)
     {
         isSent = true;
-        var goals = places.ConvertAll(static place => BossMark.LayGoal(place, wide, BossGuests.ever, BossMark.There));
+        var goals = places.ConvertAll(place => BossMark.LayGoal(place, wide, BossGuests.ever, template));
         var (until, nearest) = (SkillClock.Now + Math.Max(Patience, places.Min(static place => BossMark.Needs(place, wide, wide))), float.MaxValue);
         for (; Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
@@ -81,6 +117,7 @@ partial class RingTrick
     public override void OnDisable()
     {
         base.OnDisable();
+        ahead.End();
         (task, isThere, isSent) = (toHim, false, false);
     }
 }

@@ -1,0 +1,40 @@
+namespace Lanternhold;
+
+// Twins in their last act: each one's ring has to fall on the other, and until both have got theirs their shields keep every blow. So it is always read whom to strike, or to whom to ride.
+public sealed partial class BossActs
+{
+    /// <summary>Seconds for which a blow that a shield has kept is worth a word, and for which that is read.</summary>
+    const float recent = .7f, explains = 2;
+
+    /// <summary>When his shield last kept a blow of the hero's, and since when that is read: once is enough.</summary>
+    double kept, explained;
+
+    /// <summary>His ring comes next.</summary>
+    public bool IsNext => IsLast && !HasDone && Twin is { } other && (!other.IsLast || other.HasDone || (trick.Queue, IsSecond).CompareTo((other.trick.Queue, other.IsSecond)) < 0);
+
+    /// <summary>Until it comes the hero can wait for it with the other one.</summary>
+    public bool IsWaitedFor => IsNext && trick.IsUp && !BossTrick.IsAnyPlaying && !IsWeak && Twin is { IsWeak: false, trick.IsUp: true };
+
+    /// <summary>He sees stars, and something is to be won from him.</summary>
+    bool IsWeak => trick.IsDizzy && !HasDone;
+
+    bool IsExplained => Time.Now < (explained > 0 ? explained + explains : kept + recent);
+
+    string Name => Texts.Get("unit", $"unit_{boss!.UnitId}");
+
+    void Guide()
+    {
+        if (Twin is not { } other || !IsLast && !other.IsLast || BossTrick.IsAnyPlaying) return;
+        if (IsWeak) BossWords.Advise(Explain(Texts.Get("battle", "twin_dizzy", Name)));
+        else if (IsWaitedFor) BossWords.Advise(LastTask);
+    }
+
+    /// <summary>What to do, and why, for who has just struck the wrong one. Who stands in a ring reads only that he has to leave.</summary>
+    string Explain(string task)
+    {
+        if ((IsExplained ? this : Twin is { IsExplained: true } other ? other : null) is not { } guarded || BossMark.IsUnder(BossTrick.HeroPlace)) return task;
+        var words = $"{Texts.Get("battle", "twin_guarded", guarded.Name)}\n{task}";
+        if (BossWords.Now == words && guarded.explained == 0) guarded.explained = Time.Now;
+        return words;
+    }
+}
