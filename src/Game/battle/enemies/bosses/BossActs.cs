@@ -120,8 +120,8 @@ public sealed partial class BossActs : Component
     /// <summary>What is seen of it.</summary>
     string Seal => story switch { BossStory.HardHat => "hard_hat", BossStory.Garden => "in_bloom", _ => "shield" };
 
-    /// <summary>How many steps are the end of him, and how many of them are left; of twins each loses his lamps to the other's trick. Before that, how many things lie there for him, and are left.</summary>
-    public (int All, int Left) Asked => boss == null ? default : IsLast ? (Pair ?? this).Steps : (trick.Lies, trick.Lies - trick.Step);
+    /// <summary>How many steps are the end of him, and how many of them are left; of twins each loses his lamps to the other's trick. Before that, how many things lie there for him, and are left. Who sleeps asks for nothing.</summary>
+    public (int All, int Left) Asked => boss == null || BattleManager.IsDie(boss) ? default : IsLast ? (Pair ?? this).Steps : (trick.Lies, trick.Lies - trick.Step);
     (int All, int Left) Steps => (trick.Steps, holds > 0 ? trick.Steps - trick.Step : 0);
 
     /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>
