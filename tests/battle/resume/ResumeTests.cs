@@ -38,7 +38,7 @@ public sealed class ResumeTests
         Assert.Equal((1, silver, 3), saved);
 
         Reopen(battle, 101002);
-        Assert.Equal((saved, earned), (Now(), EconomyInGameService.coinGainInGamePlay));
+        Assert.Equal((saved, earned, 0), (Now(), EconomyInGameService.coinGainInGamePlay, EconomyInGameService.CoinPerWaveGain));
         Assert.Equal((500, 1), (Assert.Single(StatisticInGameService.GetDealDamageStatisticList()).dealDamage, StatisticInGameService.EnemyDefeated));
 
         // another stage, and a battle that was given up, begin anew

@@ -52,10 +52,10 @@ public static partial class EconomyInGameService
         OnUpdateCoin?.Invoke(coin);
     }
 
-    /// <summary>A saved battle has so much in hand, and has earned so much before; an older save does not know that.</summary>
+    /// <summary>A saved battle has so much in hand, and has earned so much before; an older save does not know that. With what each battle begins no night has paid.</summary>
     public static void GoOn(float coin, float earned)
     {
-        coinGainInGamePlay = Math.Max(coinGainInGamePlay, earned);
+        (coinGainInGamePlay, CoinPerWaveGain) = (Math.Max(coinGainInGamePlay, earned), 0);
         SetCoin(coin);
     }
 

@@ -45,12 +45,12 @@ public sealed class ScrollerPickFavor : ModalCommon
         UpdateView();
     }
 
-    /// <summary>Above all that he may choose stands what the night has brought, or ruins cost. Where a battle goes on he has read that before, and the purse was filled anew.</summary>
+    /// <summary>Above all that he may choose stands what the night has brought, or ruins cost.</summary>
     void TellOfTown()
     {
         var ruins = Mending.Unpaid + Mending.Silver;
         if (ruins > 0) (title.text, ((Panel)ribbon!).colours) = (Texts.Get("favor", "ruins", ruins), "main=red");
-        else if (!ResumeCampaignService.IsSameMorning && (int)EconomyInGameService.CoinPerWaveGain is > 0 and var gain) title.text = Texts.Get("favor", "saved", gain);
+        else if ((int)EconomyInGameService.CoinPerWaveGain is > 0 and var gain) title.text = Texts.Get("favor", "saved", gain);
     }
 
     public override void OnDestroy()
