@@ -199,19 +199,24 @@ public sealed class BossActsTests : AnyBoss
             var hero = BattleManager.mainHero!;
             var boss = Boss(battle, id, new(0, 16));
             boss.Stay();
+            // nobody meets one of twins alone
+            var twin = BossActs.TwinOf(id) is > 0 and var other ? Boss(battle, other, new(6, 16)).Stay() : boss;
             hero.UnitTransform.Position = new(0, 12);
             battle.Run(.1f);
             List<int> lamps = [];
             boss.Observer.Listen(UnitEventName.LampOut, lamps.Add);
             var began = Time.Now;
-            for (var step = 0; !BattleManager.IsDie(boss) && Time.Now < began + 150; step++)
+            for (var step = 0; !(BattleManager.IsDie(boss) && BattleManager.IsDie(twin)) && Time.Now < began + 150; step++)
             {
-                if (step % 12 == 0)
+                if (step % 12 == 0 && !BattleManager.IsDie(boss))
                 {
                     var before = boss.CurrentHealth;
                     BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
-                    // what keeps the rest is seen
-                    if (!BattleManager.IsDie(boss) && boss.CurrentHealth >= before) Assert.True(boss.Unit.Get<BossActs>()!.IsGuarded || EffectInGameService.HasEffect(boss, EffectID.Stun));
+                    if (twin != boss && !BattleManager.IsDie(twin)) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, twin);
+                    // what keeps the rest is seen, if he has not just come round, or is busy with his trick
+                    var isKept = !BattleManager.IsDie(boss) && boss.CurrentHealth >= before;
+                    Host.Step();
+                    if (isKept && !BattleManager.IsDie(boss)) Assert.True(boss.Unit.Get<BossActs>()!.IsGuarded || EffectInGameService.HasEffect(boss, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying);
                 }
                 hero.ResetHealth();
                 BattleManager.mainBuilding!.ResetHealth();

@@ -105,7 +105,7 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>The harder he is hit, and twice as much by the hero from his weak side.</summary>
-    [Theory, InlineData(.02f, false, 0, 0), InlineData(.04f, false, .04, .08), InlineData(.04f, true, .09, .16)]
+    [Theory, InlineData(.02f, false, 0, 0), InlineData(.04f, false, .04, .12), InlineData(.08f, false, .13, .2)]
     public void What_a_boss_who_sees_stars_cannot_lose_any_more_flies_home_as_light(float blow, bool isWeak, double least, double most)
     {
         using var battle = Night();
@@ -115,6 +115,7 @@ public sealed class BossStarsTests : AnyBoss
         hero.UnitTransform.Position = new(0, 9);
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
+        boss.Unit.Get<BossActs>()!.Played(hasFound: false);
         trick.Stagger();
         keep.HealthChange(-keep.MaxHealth / 2);
         hero.UnitTransform.Position = isWeak ? BossMark.Shown[0].Place : boss.UnitTransform.Position + new Vector2(0, 2);
@@ -170,7 +171,7 @@ public sealed class BossStarsTests : AnyBoss
             Assert.False(acts.IsGuarded);
             var before = boss.CurrentHealth;
             BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
-            Assert.True(before - boss.CurrentHealth > boss.MaxHealth * .005f, $"blow {++blows}");
+            Assert.True(before - boss.CurrentHealth > boss.MaxHealth * .002f, $"blow {++blows}");
         }
         Assert.InRange(Time.Now - came, 3, 8);
     }

@@ -43,7 +43,7 @@ public sealed partial class BossActs
         if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: IsHeld);
         // nobody came
         if (IsHeld && Guests == null) holds = 0;
-        if (!IsPlain) trick.Hurry(leaves);
+        if (!IsPlain) trick.Hurry(IsLast ? Math.Max(leaves, (float)(struck + soonest - Time.Now)) : leaves);
         seal = trick.Above(Seal);
     }
 
@@ -141,6 +141,8 @@ public sealed partial class BossActs
         if (isWorn) Praise();
         if (isWorn && !IsLast) trick.Nod();
         else trick.Stagger(isWon ? reels : 0);
+        // what has waited for the answer is still to be won
+        isWon &= boss!.CurrentHealth <= Floor * 1.001f;
     }
 
     void LowerShield()
@@ -150,8 +152,11 @@ public sealed partial class BossActs
         ForgetShield();
     }
 
-    /// <summary>The health that he keeps for the next turn.</summary>
-    float Floor => boss!.MaxHealth * Now.Keeps;
+    /// <summary>The health that he keeps for the next turn; half of what is to be won in an act waits for the first answer, so that it is seen to go while he sees stars.</summary>
+    float Floor => holds > 0 && !Now.IsClosed && Act < Acts ? (Ceiling + boss!.MaxHealth * Now.Keeps) / 2 : boss!.MaxHealth * Now.Keeps;
+
+    /// <summary>So far down his stars lead: who has answered him goes on with the next turn while he still sees them.</summary>
+    float Goal => IsOpen && turn < turns.Length ? boss!.MaxHealth * turns[turn].Keeps : Floor;
 
     /// <summary>With as much he began this turn.</summary>
     float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1);
@@ -174,8 +179,8 @@ public sealed partial class BossActs
             return;
         }
         // his health goes with his stars, evenly, however many strike: one sees it go until he gets up. What nobody can win any more is light
-        var left = trick.IsDizzy && !IsOpen ? Math.Max(0, sober - Floor) * trick.Saves : 0;
-        var most = Math.Max(0, boss!.CurrentHealth - Floor - left);
+        var least = trick.IsDizzy ? Goal + Math.Max(0, sober - Goal) * trick.Saves : Floor;
+        var most = Math.Max(0, boss!.CurrentHealth - least);
         if (hit.finalDamage <= most) return;
         // it still reads as the blow that it was
         if (trick.IsDizzy) BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Light);

@@ -15,7 +15,7 @@ public sealed partial class BossActs : Component
     /// <summary>Seconds in which who has just struck him can get away from below his shield: then it says what it asks for.</summary>
     const float leaves = 2.2f;
 
-    /// <summary>Seconds after the first blow that was more than a scratch for which he sees stars at the beginning of his last act: who is far ahead of him has that much longer to bring light home.</summary>
+    /// <summary>Seconds after the first blow that was more than a scratch before which he asks for nothing in his last act, however far ahead of him somebody is.</summary>
     const float soonest = 27, whole = .98f;
     double struck;
 
@@ -24,9 +24,6 @@ public sealed partial class BossActs : Component
 
     /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
     const float arm = 3.6f, steps = 1.6f;
-
-    /// <summary>Seconds for which he still sees stars when no blow wins anything any more.</summary>
-    const float idles = 1.6f;
 
     const string template = "GamePlay/VFX/VFX_ability/boss_";
 
@@ -152,7 +149,7 @@ public sealed partial class BossActs : Component
         if (boss!.CurrentHealth > whole * boss.MaxHealth) struck = Time.Now;
         isWon |= boss.CurrentHealth <= Floor * 1.001f;
         // what was won is won: no light, and no garden, heals him beyond it
-        var most = isWon ? Floor : Ceiling;
+        var most = isWon && !IsBroken ? Floor : Ceiling;
         if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
         if (story == BossStory.HardHat) guests.Follow(Object.Position);
         if (isGuarded) Wear();
@@ -165,10 +162,10 @@ public sealed partial class BossActs : Component
         // out of sight nobody knows whom it is about
         if (isGuarded && Camera.Sees(Object.Position) && Advice is { } advice) BossWords.Advise(Texts.Get("battle", advice));
         if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();
-        // who sees stars sees them to their end, whatever comes next; but where only an answer leads on, nobody waits for it long
+        // who sees stars sees them to their end, whatever comes next; but where only an answer leads on, he gets up: no blow is for nothing
         if (trick.IsDizzy)
         {
-            if (isWon && !IsOpen) trick.Fade(idles);
+            if (isWon && !IsOpen) trick.Fade(0);
             return;
         }
         sober = boss.CurrentHealth;
@@ -244,7 +241,7 @@ public sealed partial class BossActs : Component
         PutOut(act);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
         if (wasWorn && !trick.IsPlaying) trick.Nod();
-        else trick.Stagger(Act == Acts ? (float)(struck + soonest - Time.Now) - trick.staggers : 0);
+        else trick.Stagger();
         Twin?.Follow(Act);
     }
 

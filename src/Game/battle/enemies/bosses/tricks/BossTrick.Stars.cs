@@ -19,7 +19,8 @@ public abstract partial class BossTrick
     /// <param name="longer">The seconds for which he does so at least, beyond his own.</param>
     public void Stagger(float longer = 0)
     {
-        more = Math.Max(more, longer);
+        // for whatever he was led to, he has seen longer ones already
+        more = IsDizzy && hasCome ? longer : Math.Max(more, longer);
         isReeling = IsPlaying;
         if (isReeling) return;
         var isNew = daze == null;
@@ -37,7 +38,7 @@ public abstract partial class BossTrick
     void Reel()
     {
         ClearGround();
-        (dizzyAt, dizzySince, dizzyUntil, passed, nearest, brought, loose) = (Time.Now, Time.Now, Time.Now + staggers + more, new(float.MaxValue), float.MaxValue, 0, 0);
+        (dizzyAt, dizzySince, dizzyUntil, passed, nearest, brought, loose, gained, hasCome) = (Time.Now, Time.Now, Time.Now + staggers + more, new(float.MaxValue), float.MaxValue, 0, 0, 0, false);
         if (daze == null)
         {
             SoundManager.PlaySoundGamePlay("boss_dizzy");
@@ -58,20 +59,25 @@ public abstract partial class BossTrick
     {
         // what has made him dizzy is read first
         if (Time.Now - dizzySince is > between and < longest) weak.Ask();
-        if (Time.Now > dizzyAt + longest) return;
+        gained += (Counts - 1) * Time.Delta / 3;
+        if (hasCome || Time.Now > dizzyAt + longest) return;
         var (here, far, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, Object.Position), Vector2.Distance(HeroPlace, passed) < still);
         passed = here;
         if (weak.IsTaken || hasStopped && far < beside)
         {
-            dizzyAt = double.NegativeInfinity;
+            hasCome = true;
             return;
         }
         dizzyUntil = Time.Now + staggers + more;
         if (far < nearest && far > beside) (nearest, dizzyAt) = (far, Math.Max(dizzyAt, Time.Now + onHisWay - longest));
     }
 
-    /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less, also while the stars still wait for one who shoots from afar.</summary>
-    public float Saves => (float)Math.Clamp((dizzyUntil - Time.Now) / (dizzyUntil - dizzySince + ahead), 0, 1);
+    /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less, also while the stars still wait for one who shoots from afar, and faster where blows count twice.</summary>
+    public float Saves => (float)Math.Clamp((dizzyUntil - Time.Now - gained) / (dizzyUntil - dizzySince + ahead), 0, 1);
+
+    /// <summary>The hero is with him, and his stars go; and so many seconds of them he has won by standing where blows count twice.</summary>
+    bool hasCome;
+    float gained;
 
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
     public int Counts => weak.Counts;
@@ -80,7 +86,7 @@ public abstract partial class BossTrick
     public int CountBlow() => weak.CountBlow();
 
     /// <summary>His stars go in so many seconds, whether the hero comes or not.</summary>
-    public void Fade(float seconds) => (dizzyAt, dizzyUntil) = (double.NegativeInfinity, Math.Min(dizzyUntil, Time.Now + seconds));
+    public void Fade(float seconds) => (hasCome, dizzyUntil) = (true, Math.Min(dizzyUntil, Time.Now + seconds));
 
     /// <summary>Nobody has answered him, he is only tired: that is soon over, and leaves no choice.</summary>
     public void Nod()
