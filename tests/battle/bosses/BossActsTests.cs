@@ -145,6 +145,23 @@ public sealed class BossActsTests : AnyBoss
         Assert.InRange(guarded - told, level > 0 ? 2 : 0, level > 0 ? 3 : 0);
     }
 
+    /// <summary>He stands where he is struck, and reads whom he has to thank.</summary>
+    [Fact]
+    public void While_the_keep_is_guarded_a_mistake_of_the_hero_costs_it_nothing()
+    {
+        using var battle = Hold();
+        var gate = battle.Build(UnitTags.All(UnitTag.Gate)[0], 5);
+        battle.Run(.1f);
+        var (hero, _) = InAct(battle, 100007, BossActs.Acts, from: 12);
+        var (keep, thanks) = (BattleManager.mainBuilding!, Texts.Get("battle", "spared_by", Texts.Get("building", $"building_name_{gate.UnitId}"), U.FormatPercent(.04)));
+        for (var began = Time.Now; !Scenes.Find<BossWords>()!.text.Contains(thanks); Host.Step())
+        {
+            Assert.True(BossActs.IsKeepGuarded || Time.Now < began + 3);
+            hero.ResetHealth();
+        }
+        Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
+    }
+
     /// <summary>He can't leave a boss who asks for several things in a row.</summary>
     [Fact]
     public void While_the_hero_gets_on_with_a_boss_others_hurt_the_keep_half_as_much()
