@@ -117,6 +117,51 @@ public sealed class BossActsTests : AnyBoss
         }
     }
 
+    /// <summary>For so many seconds neither a blow nor the boss's thirst takes light from the keep, once it has been read what the first kind does. Twins have one such building between them.</summary>
+    [Theory, InlineData(100007, 2, 5), InlineData(100009, 3, 7.5), InlineData(100007, 0, 0)]
+    public void As_a_last_act_begins_the_second_building_that_a_boss_dreads_guards_the_keep(int id, int level, double seconds)
+    {
+        using var battle = Hold();
+        CheatService.isCheatBossGuild = true;
+        int[] ids = id == 100009 ? [id, 100010] : [id];
+        var bosses = Array.ConvertAll(ids, one => Boss(battle, one, new(5 * (one - id), 16)).Stay());
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        var (keep, kinds) = (BattleManager.mainBuilding!, UnitTags.DreadsOf(id));
+        battle.Build(UnitTags.All(kinds[0])[0]);
+        if (level > 0) battle.Build(UnitTags.All(kinds[1])[0], level);
+        battle.Run(.2f);
+        var (kept, told, guarded) = (0, 0d, 0d);
+        EventGamePlayManager.Listen(EventName.GamePlay.BossHelped, help => { if (help.Did != null) (told, guarded) = (told == 0 ? Time.Now : told, Time.Now); });
+        bosses[0].Unit.Get<BossActs>()!.Skip(BossActs.Acts);
+        for (var step = 0; step < 150; step++)
+        {
+            foreach (var boss in bosses) boss.Unit.Get<BossTrick>()!.Rest(10);
+            keep.ResetHealth();
+            battle.Run(.1f);
+            BattleManager.TakeDamageRaw(10, keep, attackUnitBattleInterface: bosses[0]);
+            if (keep.CurrentHealth == keep.MaxHealth) kept++;
+        }
+        Assert.Equal(seconds, kept / 10d, .2);
+        Assert.InRange(guarded - told, level > 0 ? 2 : 0, level > 0 ? 3 : 0);
+    }
+
+    /// <summary>He stands where he is struck, and reads whom he has to thank.</summary>
+    [Fact]
+    public void While_the_keep_is_guarded_a_mistake_of_the_hero_costs_it_nothing()
+    {
+        using var battle = Hold();
+        var gate = battle.Build(UnitTags.All(UnitTag.Gate)[0], 5);
+        battle.Run(.1f);
+        var (hero, _) = InAct(battle, 100007, BossActs.Acts, from: 12);
+        var (keep, thanks) = (BattleManager.mainBuilding!, Texts.Get("battle", "spared_by", Texts.Get("building", $"building_name_{gate.UnitId}"), U.FormatPercent(.04)));
+        for (var began = Time.Now; !Scenes.Find<BossWords>()!.text.Contains(thanks); Host.Step())
+        {
+            Assert.True(BossActs.IsKeepGuarded || Time.Now < began + 3);
+            hero.ResetHealth();
+        }
+        Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
+    }
+
     /// <summary>He can't leave a boss who asks for several things in a row.</summary>
     [Fact]
     public void While_the_hero_gets_on_with_a_boss_others_hurt_the_keep_half_as_much()

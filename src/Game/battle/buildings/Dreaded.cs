@@ -60,10 +60,11 @@ public static class Dreaded
     /// <summary>What such a building does on a boss's night, now and with one level more.</summary>
     static string Worth(int boss, UnitTag kind)
     {
-        var best = BossActs.Best(kind) as BuildingDataContainer;
-        string Part(int level) => U.FormatPercent(level * BossActs.PerLevel);
+        var (best, isFirst) = (BossActs.Best(kind) as BuildingDataContainer, kind == UnitTags.DreadsOf(boss)[0]);
+        // of the second what is felt: seconds
+        string Part(int level) => isFirst ? U.FormatPercent(level * BossActs.PerLevel) : U.FormatStat(level * BossActs.Guards);
         var now = best?.Level ?? 0;
-        return Texts.Get("unit", kind == UnitTags.DreadsOf(boss)[0] ? "weakens" : "spares", best is { IsHighest: true } ? Part(now) : U.Change(Part(now), Part(now + 1)));
+        return Texts.Get("unit", isFirst ? "weakens" : "spares", best is { IsHighest: true } ? Part(now) : U.Change(Part(now), Part(now + 1)));
     }
 
     /// <summary>On the sheet of the building itself, which has one line for it.</summary>

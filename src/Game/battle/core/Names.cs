@@ -60,7 +60,7 @@ public static partial class EventName
         /// <summary>So many have gone to bed with the help of a card.</summary>
         public static readonly Event<(ISource Card, float Many)> CardHelped = new("CardHelped");
         /// <summary>What a building or its soldiers did to a boss has spared the hero an answer.</summary>
-        public static readonly Event<UnitBattleInterface> BossHelped = new("BossHelped");
+        public static readonly Event<(UnitBattleInterface Building, string? Did)> BossHelped = new("BossHelped");
         /// <summary>Anybody's blow has landed.</summary>
         public static readonly Event<TakeDamageBaseDelivery> Struck = new("Struck");
     }

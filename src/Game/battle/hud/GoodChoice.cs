@@ -2,13 +2,14 @@ namespace Lanternhold;
 
 /// <summary>What all buildings of one form with their soldiers, or one card, have done in this night.</summary>
 /// <param name="Held">Guests whom its walls and soldiers have stopped.</param>
-/// <param name="HasHelped">It has spared the hero an answer to a boss.</param>
-public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false)
+/// <param name="HasHelped">It has helped against a boss.</param>
+/// <param name="Did">What it has done in his last act.</param>
+public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false, string? Did = null)
 {
     public float Most => Math.Max(InBed, Held);
 
-    /// <summary>What it did most.</summary>
-    public string Words => Most < 1 ? Texts.Get("common", "best_helped") : InBed >= Held ? Texts.Get("common", "best_in_bed", (int)MathF.Round(InBed)) : Texts.Get("common", "best_held", Held);
+    /// <summary>What mattered most, or what it did most.</summary>
+    public string Words => Did ?? (Most < 1 ? Texts.Get("common", "best_helped") : InBed >= Held ? Texts.Get("common", "best_in_bed", (int)MathF.Round(InBed)) : Texts.Get("common", "best_held", Held));
 }
 
 /// <summary>
@@ -24,10 +25,10 @@ public sealed class GoodChoice : BattleListener
     /// <summary>So many are read in the morning.</summary>
     const int lines = 2;
 
-    /// <summary>How many each building and each card has put to bed, whom each has held back, and which buildings have helped against a boss.</summary>
+    /// <summary>How many each building and each card has put to bed, whom each has held back, and what buildings have done against a boss, if that has words.</summary>
     readonly Dictionary<object, float> inBed = [];
     readonly Dictionary<BuildingDataContainer, HashSet<UnitBattleInterface>> held = [];
-    readonly HashSet<object> helpers = [];
+    readonly Dictionary<object, string?> helpers = [];
 
     /// <summary>What has said tonight that it was worth its silver.</summary>
     readonly HashSet<object> proud = [];
@@ -38,7 +39,7 @@ public sealed class GoodChoice : BattleListener
         Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); proud.Clear(); });
         Hear(EventName.GamePlay.LastHit, Count);
         Hear(EventName.GamePlay.Struck, Hold);
-        Hear(EventName.GamePlay.BossHelped, building => { helpers.Add(building); Add(building, 0); });
+        Hear(EventName.GamePlay.BossHelped, help => { helpers[help.Building] = help.Did ?? helpers.GetValueOrDefault(help.Building); Add(help.Building, 0); });
         Hear(EventName.GamePlay.CardHelped, help => Add(help.Card, help.Many));
         Hear(EventName.GamePlay.FieldClear, Reckon);
         Hear(EventName.GamePlay.MorningTold, Tell);
@@ -50,14 +51,15 @@ public sealed class GoodChoice : BattleListener
     public IEnumerable<Deed> Best(int most)
     {
         var card = SourceService.GetSourceListWithType(SourceType.Favor).LastOrDefault(card => inBed.GetValueOrDefault(card) >= least);
-        var best = Deeds(static _ => true).Where(static deed => deed.Most >= least || deed.HasHelped).OrderByDescending(static deed => deed.HasHelped).ThenByDescending(static deed => deed.Most).Take(card == null ? most : most - 1);
+        var best = Deeds(static _ => true).Where(static deed => deed.Most >= least || deed.HasHelped)
+            .OrderByDescending(static deed => (deed.Did != null, deed.HasHelped, deed.Most)).Take(card == null ? most : most - 1);
         return (card == null ? best : best.Append(new(card.GetIconPath(), card.GetLocalizeName(), inBed[card]))).OrderByDescending(static deed => deed.Most);
     }
 
     IEnumerable<Deed> Deeds(Func<BuildingDataContainer, bool> which) =>
         inBed.Keys.OfType<BuildingDataContainer>().Union(held.Keys).Where(which).GroupBy(static one => new TraitInfoContainer(one.Strait ?? new(), one.UnitId, one.Level).nameLocalize)
             .Select(same => new Deed($"{BuildingService.GetIconBuildingPath()}{same.First().UnitId}_{same.First().Level - 1}", same.Key, same.Sum(one => inBed.GetValueOrDefault(one)),
-                same.Sum(one => held.GetValueOrDefault(one)?.Count ?? 0), same.Any(helpers.Contains)));
+                same.Sum(one => held.GetValueOrDefault(one)?.Count ?? 0), same.Any(helpers.ContainsKey), same.Select(one => helpers.GetValueOrDefault(one)).FirstOrDefault(static did => did != null)));
 
     void Count(Hit last)
     {

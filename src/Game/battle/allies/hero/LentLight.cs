@@ -34,7 +34,7 @@ static class LentLight
 
     static void Lend()
     {
-        if (BattleManager.mainBuilding is not { } keep || BattleManager.mainHero is not { } hero || keep.CurrentHealth <= keep.MaxHealth * (least + each)) return;
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.mainHero is not { } hero || BossActs.IsKeepGuarded || keep.CurrentHealth <= keep.MaxHealth * (least + each)) return;
         // no blow: the keep neither shakes nor calls for help
         keep.HealthChange(-keep.MaxHealth * each);
         if (PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_stolen_light", keep.View.Place(UnitView.HpBarPoint).Position) is { } light)

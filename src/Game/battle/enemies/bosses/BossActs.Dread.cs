@@ -1,10 +1,13 @@
 namespace Lanternhold;
 
-// The two kinds of buildings that he dreads: wherever he stands, one makes him weak, and the other spares the keep. Of each the highest counts.
+// The two kinds of buildings that he dreads: wherever he stands, one makes him weak, and the other spares the keep. As his last act begins the first does a step of it, then the second guards the keep. Of each the highest counts.
 public sealed partial class BossActs
 {
     /// <summary>What a level of it is worth.</summary>
     public const float PerLevel = .1f;
+
+    /// <summary>Seconds for which a level of the second kind guards the keep as his last act begins.</summary>
+    public const float Guards = 2.5f;
 
     /// <summary>Half of what is read of it, which waits until it is in the picture.</summary>
     static readonly Vector2 credit = new(2, .3f);
@@ -67,5 +70,79 @@ public sealed partial class BossActs
         if (answer.Best == null || answer.Told >= Act || !Places.IsSeen(whom.UnitTransform.Position, credit)) return;
         answer.Told = Act;
         Credit(answer.Best, what, whom, U.FormatPercent(answer.Part));
+    }
+
+    /// <summary>Light runs from the building to whom it weakens or spares, and shakes him.</summary>
+    /// <param name="up">It ends so far above his feet.</param>
+    /// <param name="did">What is read of it after the last night.</param>
+    static void Credit(UnitBattleInterface? building, string what, UnitBattleInterface whom, string part = "", float up = 0, string? did = null)
+    {
+        BossWords.Tell(Texts.Get("battle", what, building == null ? "" : Texts.Get("building", $"building_name_{building.UnitId}"), part), BossTrick.saved);
+        if (building != null)
+        {
+            EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, (building, did));
+            if (building != whom) PoolService.Spawn<BossThread>(template + "helped", whom.UnitTransform.Position)?.Tie(whom, building, up);
+        }
+        whom.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
+    }
+
+    /// <summary>Seconds from what the first kind does to what the second does, and for which that is read before he asks for anything.</summary>
+    const float apart = 2.6f, isRead = 2;
+
+    /// <summary>So high above its foot hangs the keep's light.</summary>
+    const float lantern = 3.9f;
+
+    /// <summary>Nobody takes light from the keep, whoever he is.</summary>
+    public static bool IsKeepGuarded => EffectInGameService.HasEffect(BattleManager.mainBuilding, EffectID.InvincibleShield2);
+
+    /// <summary>What one has built for him does its part as his last act begins, one after the other.</summary>
+    async Task HelpBoth()
+    {
+        if (weakens.Best is { } first)
+        {
+            await Help(first);
+            Rest(apart - runs + isRead);
+            await Wait.Seconds(apart - runs, Clock.Scaled, SceneLoadAsync.WhileScene);
+        }
+        if (IsLast && trick.IsUp && spares.Best is { } second && BattleManager.mainBuilding is { } castle) Guard(castle, second, Guards * second.Level);
+    }
+
+    void Guard(UnitBattleInterface castle, UnitBattleInterface by, float seconds)
+    {
+        Credit(by, "guarded_by", castle, up: lantern, did: Texts.Get("common", "best_guarded", U.FormatStat(seconds)));
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(seconds, this, "GamePlay/Effect/effect_guarded"), castle);
+    }
+
+    /// <summary>The hero reads what a mistake would have cost meanwhile.</summary>
+    public void Save(UnitBattleInterface castle, float part) { if (spares.Best is { } by) Credit(by, "spared_by", castle, U.FormatPercent(part), lantern); }
+
+    /// <summary>Of twins neither asks for anything meanwhile.</summary>
+    void Rest(float seconds)
+    {
+        trick.Rest(seconds);
+        Pair?.trick.Rest(seconds);
+    }
+
+    /// <summary>Seconds that light runs to a lamp before it goes out.</summary>
+    const float runs = 1.2f;
+
+    /// <summary>So many seconds it waits for who does not look, and so much around the lamps has to be seen.</summary>
+    const float patient = 8;
+    static readonly Vector2 around = new(1, .5f);
+
+    /// <summary>What weakens him does the first step of his last act for the hero, before anything is asked, but not before his lamps are in the picture: one sees whose light puts that out.</summary>
+    async Task Help(UnitBattleInterface by)
+    {
+        // of twins each has his lamps over the other
+        var other = Pair ?? this;
+        for (var until = Time.Now + patient; IsLast && trick.IsUp && Time.Now < until && !IsLampSeen(); await Wait.Frames(1, SceneLoadAsync.WhileScene)) Rest(first);
+        if (!IsLast || !trick.IsUp) return;
+        BossWords.Hush();
+        Credit(by, "dreaded_by", other.boss!, up: BossTally.High, did: Texts.Get("common", "best_lamp"));
+        await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
+        if (IsLast && trick.IsUp) trick.Help();
+
+        // where the hero is not in the picture either, somebody is only shown
+        bool IsLampSeen() => Camera.Sees(BossTrick.HeroPlace) && Places.IsSeen(other.Object.Position + new Vector2(0, BossTally.High), around);
     }
 }

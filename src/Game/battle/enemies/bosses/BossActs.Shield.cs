@@ -92,46 +92,6 @@ public sealed partial class BossActs
         else if (most == null || most != BattleManager.mainHero) Credit(null, "worn", boss!);
     }
 
-    /// <summary>Light runs from the building to whom it weakens or spares, and shakes him.</summary>
-    /// <param name="up">It ends so far above his feet.</param>
-    static void Credit(UnitBattleInterface? building, string what, UnitBattleInterface whom, string part = "", float up = 0)
-    {
-        BossWords.Tell(Texts.Get("battle", what, building == null ? "" : Texts.Get("building", $"building_name_{building.UnitId}"), part), BossTrick.saved);
-        if (building != null)
-        {
-            EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, building);
-            if (building != whom) PoolService.Spawn<BossThread>(template + "helped", whom.UnitTransform.Position)?.Tie(whom, building, up);
-        }
-        whom.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
-    }
-
-    /// <summary>Seconds that light runs to a lamp before it goes out.</summary>
-    const float runs = 1.2f;
-
-    /// <summary>So many seconds it waits for who does not look, and so much around the lamps has to be seen.</summary>
-    const float patient = 8;
-    static readonly Vector2 around = new(1, .5f);
-
-    /// <summary>What weakens him does the first step of his last act for the hero, before anything is asked, but not before his lamps are in the picture: one sees whose light puts that out.</summary>
-    async Task Help(UnitBattleInterface by)
-    {
-        // of twins each has his lamps over the other
-        var other = Pair ?? this;
-        for (var until = Time.Now + patient; IsLast && trick.IsUp && Time.Now < until && !IsLampSeen(); await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            trick.Rest(first);
-            other.trick.Rest(first);
-        }
-        if (!IsLast || !trick.IsUp) return;
-        BossWords.Hush();
-        Credit(by, "dreaded_by", other.boss!, up: BossTally.High);
-        await Wait.Seconds(runs, Clock.Scaled, SceneLoadAsync.WhileScene);
-        if (IsLast && trick.IsUp) trick.Help();
-
-        // where the hero is not in the picture either, somebody is only shown
-        bool IsLampSeen() => Camera.Sees(BossTrick.HeroPlace) && Places.IsSeen(other.Object.Position + new Vector2(0, BossTally.High), around);
-    }
-
     /// <summary>He sees stars.</summary>
     void BreakShield()
     {

@@ -259,11 +259,11 @@ public sealed partial class BossActs : Component
     {
         isRousing = false;
         trick.Rest(first);
-        if (IsLast && weakens.Best is { } dreaded)
+        if (IsLast)
         {
-            // that it puts out a lamp is read, and not once more how much harder he is hit
-            weakens.Told = Acts;
-            if (!IsSecond) Help(dreaded).Forget("What puts out a lamp for the hero");
+            // it is read what they do now, and not once more how much they help anyway
+            weakens.Told = spares.Told = Acts;
+            if (!IsSecond) HelpBoth().Forget("What he dreads helps the hero");
         }
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);

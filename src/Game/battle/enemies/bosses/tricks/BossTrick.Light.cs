@@ -26,7 +26,7 @@ public abstract partial class BossTrick
     const float dregs = .25f;
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, and neither does who has just done a step of several. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && !IsGettingOn && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
+    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && !IsGettingOn && !BossActs.IsKeepGuarded && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;
@@ -63,6 +63,11 @@ public abstract partial class BossTrick
     void Dim(UnitBattleInterface keep, float part, bool isNew)
     {
         if (!IsUp || BattleManager.IsDie(keep)) return;
+        if (BossActs.IsKeepGuarded)
+        {
+            Acts?.Save(keep, part);
+            return;
+        }
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         var before = keep.CurrentHealth;
         Steal(keep, part);

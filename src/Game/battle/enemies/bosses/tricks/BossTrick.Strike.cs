@@ -112,7 +112,7 @@ public abstract partial class BossTrick
             return;
         }
         // the light is lost where nobody looks now: who does not know yet what it comes from is told that, and nothing else
-        var isNew = !isTaught;
+        var isNew = !isTaught && !BossActs.IsKeepGuarded;
         BossWords.Tell(isNew ? $"{why}\n{Texts.Get("battle", "toll")}" : why, lost);
         isTaught = isPriceTold = true;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
