@@ -57,8 +57,10 @@ public sealed partial class BossActs
     /// <summary>Each blow that the keep takes while he is there counts less.</summary>
     void Spare(TakeDamageBaseDelivery hit)
     {
-        hit.finalDamage *= Spared * (IsHeroBusy && hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? meanwhile : 1);
-        Tell(ref spares, "spared_by", BattleManager.mainBuilding!);
+        var keep = BattleManager.mainBuilding!;
+        var part = hit.finalDamage / keep.MaxHealth * Spared * (IsHeroBusy && hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? meanwhile : 1);
+        hit.finalDamage = keep.MaxHealth * BossTrick.TakeSpare(part);
+        Tell(ref spares, "spared_by", keep);
     }
 
     /// <summary>Which part of the light that would be lost is.</summary>

@@ -32,15 +32,15 @@ public abstract partial class BossTrick
     const float glimmer = .02f, glimmers = .25f;
     float brought;
 
-    /// <summary>What has come loose and not flown yet: so much for each part of his health by which he was hit harder than his stars allow, and in each second at the lantern's place for each part that the keep lacks.</summary>
-    const float knocks = 1.2f, mends = .2f;
+    /// <summary>What has come loose and not flown yet: so much for each part of his health by which he was hit harder than his stars allow, and in each second at the lantern's place for each part that the keep lacks, and as if it lacked so much at least.</summary>
+    const float knocks = 1.2f, mends = .2f, lacks = .3f;
     float loose;
 
     public void Spill(float part) { if (IsDizzy) loose += part * knocks; }
 
     void Shine()
     {
-        if (weak.IsLit) loose += WeakSide.Lack * mends * Time.Delta;
+        if (weak.IsLit) loose += Math.Max(lacks, WeakSide.Lack) * mends * Time.Delta;
         if (loose < glimmer || Time.Now < shines) return;
         // no more than one waits behind it
         (shines, loose) = (Time.Now + glimmers, Math.Min(loose - glimmer, glimmer));
@@ -48,11 +48,13 @@ public abstract partial class BossTrick
         if (GiveBack(glimmer)) weak.Count(Percent(brought += glimmer * returns));
     }
 
-    /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: whoever steals light takes that first.</summary>
+    /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: whoever takes light gets that first.</summary>
     public static float Spare { get; set; }
     const float room = .12f;
+    public static bool HasRoom => Spare < room / 2;
 
-    static float TakeSpare(float part)
+    /// <summary>What is left of a part that somebody takes.</summary>
+    public static float TakeSpare(float part)
     {
         var taken = Math.Min(Spare, part);
         Spare -= taken;

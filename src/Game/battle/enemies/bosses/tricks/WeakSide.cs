@@ -56,9 +56,9 @@ sealed class WeakSide
     /// <summary>He has come to one of them.</summary>
     public bool IsTaken => Counts > 1 || IsLit;
 
-    /// <summary>Which part of its light the keep lacks, and whether that is worth a way.</summary>
+    /// <summary>Which part of its light the keep lacks, and whether that is worth a way: for who has met a boss before also if it lacks none, since then it has some to spare.</summary>
     public static float Lack => BattleManager.mainBuilding is { } keep ? 1 - keep.CurrentHealth / keep.MaxHealth : 0;
-    public static bool IsDark => Lack > scratch;
+    public static bool IsDark => Lack > scratch || PlayerBosses.IsAnyKnown && BossTrick.HasRoom;
 
     public void Open(Vector2 boss)
     {
