@@ -23,6 +23,7 @@ partial class StormTrick
     Flock? flock;
 
     public override string Twisted => "twist_storm";
+    protected override string Missed => Texts.Get("battle", "storm_missed");
     public override int Steps => sheep;
 
     protected override async Task<bool> Twist()
