@@ -11,6 +11,10 @@ public sealed class SkillButton : BattleListener
     [Field(Required = true)] public Element kept = null!;
 
     [Field(Required = true)] public Text heapCount = null!, rests = null!;
+
+    /// <summary>Why it sleeps, where no seconds say so.</summary>
+    [Field(Required = true)] public Element why = null!;
+    [Field(Required = true)] public Image reason = null!;
     [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
 
     Listeners? own;
@@ -224,9 +228,12 @@ public sealed class SkillButton : BattleListener
         if (!isDown && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
         else if (isDown || Time.UnscaledNow > wasNear + lingers || !IsSomebodyNear(Early)) near = null;
         // while it works its blows win so much of the wait that nobody could read it
-        rests.Object.SetActive(Rests != null && durationThread == null);
-        if (Rests is { } left) rests.text = ((int)Math.Ceiling(left)).ToString();
+        var left = isDown ? BattleManager.mainHero?.respawn?.GetTimeRemaining() : durationThread == null ? Rests : null;
+        rests.Object.SetActive(left != null);
+        if (left is { } seconds) rests.text = ((int)Math.Ceiling(seconds)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
+        why.Object.SetActive(!isAwake && left == null && durationThread == null);
+        reason.picture = btnSkill.interactable ? "stat-range" : "boots";
         (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (isAsked ? 1 : .55f, "main=grey");
         kept.Object.SetActive(isAsked);
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
