@@ -11,10 +11,6 @@ public sealed class SkillButton : BattleListener
     [Field(Required = true)] public Element kept = null!;
 
     [Field(Required = true)] public Text heapCount = null!, rests = null!;
-
-    /// <summary>Why it sleeps, where no seconds say so.</summary>
-    [Field(Required = true)] public Element why = null!;
-    [Field(Required = true)] public Image reason = null!;
     [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
 
     Listeners? own;
@@ -199,18 +195,21 @@ public sealed class SkillButton : BattleListener
         if (thread != null) view.SetSource(thread);
     }
 
+    /// <summary>It sleeps since nobody is near: no seconds would say so.</summary>
+    bool isForNobody;
+
     /// <summary>How many it would strike now, and when they are counted again.</summary>
-    int many;
+    int many = -1;
     double counts;
 
-    /// <summary>On the button one sees a heap grow, and when it is worth a strike.</summary>
+    /// <summary>On the button one sees a heap grow, when it is worth a strike, and that there is nobody.</summary>
     void ShowHeap()
     {
         if (Time.UnscaledNow < counts) return;
         counts = Time.UnscaledNow + .15f;
         var before = many;
         many = IsReady ? Skill?.Struck.Count ?? 0 : 0;
-        heap.Object.SetActive(many >= HeapStrike.Least);
+        heap.Object.SetActive(isForNobody || many >= HeapStrike.Least);
         if (many == before) return;
         heapCount.text = many.ToString();
         if (many > before) heap.Object.Swell(1.3f, .15f);
@@ -232,8 +231,7 @@ public sealed class SkillButton : BattleListener
         rests.Object.SetActive(left != null);
         if (left is { } seconds) rests.text = ((int)Math.Ceiling(seconds)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
-        why.Object.SetActive(!isAwake && left == null && durationThread == null);
-        reason.picture = btnSkill.interactable ? "stat-range" : "boots";
+        isForNobody = !isAwake && left == null && durationThread == null;
         (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (isAsked ? 1 : .55f, "main=grey");
         kept.Object.SetActive(isAsked);
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
