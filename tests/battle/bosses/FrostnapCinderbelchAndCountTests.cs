@@ -91,6 +91,29 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.InRange(Time.Now - began, 12, 30);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Only_who_stood_at_the_candle_is_called_warm(bool isThere)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        Boss(battle, 100003, new(0, 16)).Stay();
+        hero.UnitTransform.Position = new(0, 9);
+        HashSet<string> read = [];
+        for (var step = 0; step < 60 * 25; step++)
+        {
+            if (BossMark.Shown.Find(static mark => mark is { IsGoal: false, Safe: > 0 }) is { } frost && SkillClock.Now > frost.Bursts - 1)
+            {
+                hero.UnitTransform.Position = frost.Place - new Vector2(0, isThere ? 0 : frost.Radius + 2);
+                BossTrick.Led = SkillClock.Now;
+            }
+            hero.ResetHealth();
+            Host.Step();
+            read.Add(BossWords.Now);
+        }
+        bool IsRead(string text) => read.Any(words => words.Contains(Texts.Get("battle", text), StringComparison.Ordinal));
+        Assert.Equal((isThere, !isThere), (IsRead("warm"), IsRead("dodged")));
+    }
+
     /// <summary>No other comes along, and none to who stands on the Count's side of it.</summary>
     [Theory, InlineData(true, 1), InlineData(false, 0)]
     public void A_sheep_trots_to_the_Count_ahead_of_who_comes_up_behind_it(bool isBehind, int all)

@@ -140,5 +140,6 @@ public sealed class DreadedTests
         battle.Run(1);
         Assert.Contains(BuildingService.GetBuildings(33001), BuildingService.CanBuild);
         Assert.Equal(asks, BuildingService.SignsToPay.Any(static sign => sign.data!.Is(UnitTag.House)));
+        if (isCompany) Assert.Equal(["people"], BuildingGain.Of(BuildingService.GetBuildings(33001)[0]).Select(static gain => gain.Picture).Where(static picture => picture != "shield"));
     }
 }

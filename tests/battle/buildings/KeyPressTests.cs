@@ -342,8 +342,11 @@ public sealed class KeyPressTests : AnyBuilding
         Assert.IsType<ScrollerPickFavor>(UILoader.TopModal);
         Assert.Null(UILoader.TopModal.Object.GetAll<PickFavorView>().Find(static card => card.IsChosen));
         battle.Run(1);
-        Press(Key.Space, .5f);
-        Assert.Single(UILoader.TopModal.Object.GetAll<PickFavorView>(), static card => card.IsChosen);
+        // nor does it take what he has not chosen
+        foreach (var key in (Key[])[Key.Space, Key.Enter, Key.Space]) Press(key, 1.5f);
+        Assert.Null(UILoader.TopModal.Object.GetAll<PickFavorView>().Find(static card => card.IsChosen));
+        Press(Key.Right, .5f);
+        Assert.Equal([false, true, false], UILoader.TopModal.Object.GetAll<PickFavorView>().ConvertAll(static card => card.IsChosen));
         Press(Key.Space, 3);
         Assert.Null(UILoader.TopModal);
 

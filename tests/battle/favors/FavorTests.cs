@@ -72,14 +72,9 @@ public class FavorTests
         battle.WinNight();
         Assert.Equal(hasFavors, UILoader.TopModal is ScrollerPickFavor);
         if (!hasFavors) return;
-        for (var i = 0; i < 2; i++)
-        {
-            // by keys alone
-            Input.Push(new(InputKind.KeyDown, Key: Key.Enter));
-            Input.Push(new(InputKind.KeyUp, Key: Key.Enter));
-            battle.Run(1);
-        }
-        battle.Run(1);
+        // by keys alone
+        Input.Push(new(InputKind.KeyDown, Key: Key.D1));
+        battle.Run(2);
         FavorService.ShowFavors();
         battle.Run(1);
         Assert.Null(UILoader.TopModal);

@@ -337,26 +337,31 @@ public sealed class HudTests : AnyHud
         Assert.Null(UILoader.TopModal);
     }
 
-    /// <summary>Also by somebody who has just fought, but never with a key that was down before he could read them.</summary>
-    [Theory, InlineData(0, false), InlineData(1, true), InlineData(2, true)]
-    public void A_digit_takes_its_favor(float after, bool takes)
+    /// <summary>Also while they still come, by somebody who has just fought; the last one counts. But never with a key that was down before.</summary>
+    [Theory, InlineData(0, true), InlineData(.3f, true), InlineData(2, true), InlineData(0, false), InlineData(2, false)]
+    public void A_digit_takes_its_favor(float after, bool isNew)
     {
         using var battle = Battle.Start(101002);
         battle.Run(1);
         FavorStatConfig? picked = null;
         EventGamePlayManager.Listen(EventName.GamePlay.PickFavor, offer => picked = offer);
-        UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
-        var wanted = FavorService.Offers[1];
         Press(Screen.Size / 2);
         Press(Screen.Size / 2, InputKind.PointerUp);
-        if (after > 0) battle.Run(after);
+        void Down(Key key) => Input.Push(new(InputKind.KeyDown, Key: key));
+        if (!isNew) Down(Key.D2);
+        battle.Run(.1f);
+        UILoader.ForceShowModal(ModalKey.PickFavor).Forget();
+        while (UILoader.TopModal is not ScrollerPickFavor) Host.Step();
+        battle.Run(after);
+        // who comes too early may still think better of it
+        if (isNew && after < 1) Down(Key.D3);
         for (var i = 0; i < 3; i++)
         {
-            Input.Push(new(InputKind.KeyDown, Key: Key.D2));
+            Down(Key.D2);
             battle.Run(.5f);
         }
         battle.Run(.5f);
-        Assert.Equal((takes ? wanted : null, takes), (picked, UILoader.IsNoModalShowed()));
+        Assert.Equal((isNew ? FavorService.Offers[1] : null, isNew), (picked, UILoader.IsNoModalShowed()));
     }
 
     [Fact]

@@ -24,6 +24,22 @@ public sealed class StickAndSkillTests : AnyHud
     }
 
     [Fact]
+    public void A_skill_that_sleeps_says_why()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (hero, skill) = (BattleManager.mainHero!, Scenes.FindAll<SkillButton>().Single());
+        battle.Run(1);
+        Assert.Equal((true, "0", false), (skill.heap.IsActive, skill.heapCount.text, skill.rests.IsActive));
+        battle.Enemy(at: hero.UnitTransform.Position + new Vector2(0, -2));
+        battle.Run(.4f);
+        Assert.False(skill.heap.IsActive);
+        BattleManager.TakeDamageRaw(hero.MaxHealth * 2, hero);
+        battle.Run(1);
+        Assert.Equal((false, true), (skill.heap.IsActive, skill.rests.IsActive));
+    }
+
+    [Fact]
     public void One_finger_leads_the_hero_while_another_aims_his_skill()
     {
         using var battle = Battle.Start();

@@ -21,6 +21,24 @@ public class WaveMarkersTests : AnyWindow
         Assert.Equal("2", Assert.Single(Scenes.FindAll<WaveMarker>()).order.text);
     }
 
+    /// <summary>It is gone before a mark could go aside for it, and come back.</summary>
+    [Fact]
+    public void A_shout_is_read_through_a_mark()
+    {
+        using var battle = Battle.Start();
+        battle.Run(1);
+        var gate = Scenes.Find<SpawnPointManager>()!.spawnPoints[0];
+        EventGamePlayManager.Emit(EventName.GamePlay.IndicatorShow, new IndicatorDelivery { id = gate.id, enemyDatas = [new() { enemyId = 11001, spawnNumber = 4 }] });
+        battle.Run(2);
+        var mark = Scenes.FindAll<WaveMarker>().Single();
+        Assert.Equal(1, mark.opacity);
+        HeapStrike.Praise("Mine!", Camera.ToWorld(mark.OnWindow.Centre));
+        battle.Run(.5f);
+        Assert.InRange(mark.opacity, .1f, .5f);
+        battle.Run(2);
+        Assert.Equal(1, mark.opacity);
+    }
+
     [Theory, InlineData(1280, 800), InlineData(1080, 1920)]
     public void Even_a_large_crowd_on_the_list_leaves_the_hero_in_sight(int width, int height)
     {

@@ -10,7 +10,7 @@ public class Floating(Element element, Floats kind)
     protected const float gap = 4;
     const float back = 14;
 
-    /// <summary>How much is left of what is read while the hero rides below it.</summary>
+    /// <summary>How much is left of what is read while the hero rides below it, and of a mark over words of the fight.</summary>
     const float through = .25f;
 
     /// <summary>Seconds from one look for a place to the next, how much nearer one must be to be worth the way, and how quickly it goes there and is seen.</summary>
@@ -121,7 +121,7 @@ public class Floating(Element element, Floats kind)
     {
         laid = Time.Frame;
         Area = Rect.Around(at, half);
-        var (full, most) = (!isSeen ? 0 : (IsOver || IsFixed) && Places.IsOnRider(Area, IsFixed) ? through : 1, Time.UnscaledDelta * appears);
+        var (full, most) = (!isSeen ? 0 : (IsOver || IsFixed) && Places.IsOnRider(Area, IsFixed) || IsMark && Places.IsOnWords(Area) ? through : 1, Time.UnscaledDelta * appears);
         // a mark never lies on a price, not even while it fades, nor a sentence on the next one
         Seen = kind is not (Floats.Offer or Floats.Answer) && !isSeen ? 0 : Seen + Math.Clamp(full - Seen, -most, most);
         // for a proposal the picture makes room

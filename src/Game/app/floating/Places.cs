@@ -19,7 +19,7 @@ public static partial class Places
     const string title = "ribbon";
 
     static readonly List<Floating> all = [];
-    static readonly List<Rect> hud = [], land = [], houses = [], fences = [], ways = [], fighters = [], controls = [], panels = [], names = [];
+    static readonly List<Rect> hud = [], land = [], houses = [], fences = [], ways = [], fighters = [], said = [], controls = [], panels = [], names = [];
     static readonly List<Panel> found = [];
     static readonly List<Text> texts = [];
     static readonly List<Figure> figures = [];
@@ -37,7 +37,7 @@ public static partial class Places
 
     static Places() => Host.AtEnd(static () =>
     {
-        foreach (var list in (List<Rect>[])[hud, land, houses, fences, ways, fighters, controls, panels, names]) list.Clear();
+        foreach (var list in (List<Rect>[])[hud, land, houses, fences, ways, fighters, said, controls, panels, names]) list.Clear();
         all.Clear();
         (Asked, looked, known, next, moved) = (null, default, default, 0, 0);
     });
@@ -89,6 +89,11 @@ public static partial class Places
 
     /// <summary>Somebody fights there: he is covered only where there is no other room.</summary>
     public static void Fight(Vector2 place, Vector2 half) => fighters.Add(OnLand(place, half));
+
+    /// <summary>Words of the fight are read there, in pixels of the window: they soon go, so no mark goes aside for them, but they are seen through it.</summary>
+    public static void Say(Rect part) => said.Add(Scaled(part));
+
+    internal static bool IsOnWords(Rect area) => Common(said, area) > 0;
 
     /// <summary>Where something lies fixed on the picture now, in interface units.</summary>
     public static IReadOnlyList<Rect> Fixed
@@ -157,6 +162,7 @@ public static partial class Places
         fences.Clear();
         ways.Clear();
         fighters.Clear();
+        said.Clear();
         rider = default;
         Asked?.Invoke();
         for (var i = all.Count - 1; i >= 0; i--) if (!all[i].IsThere) all.RemoveAt(i);
@@ -180,14 +186,14 @@ public static partial class Places
             if (panel != window.panel && panel is not (Button or TabContainer) && panel.picture != title && IsCovered || !IsSeen(panel, out var part)) continue;
             (panel == window.panel && IsCovered ? panels : panel.picture == title || panel is TabContainer ? names : controls).Add(part);
         }
-        if (!IsCovered)
-        {
-            // a door has its name below it
-            foreach (var door in window.Object.GetAll<FeatureDoor>()) if (IsSeen(door.title, out var name)) controls.Add(name);
-            return;
-        }
         texts.Clear();
         window.Object.GetAll(into: texts);
+        if (!IsCovered)
+        {
+            // a door has its name below it, and other buttons a tag
+            foreach (var text in texts) if (text.text != "" && text.Object.GetAbove<Button>() != null && IsSeen(text, out var words)) controls.Add(words);
+            return;
+        }
         foreach (var text in texts) if (text.text != "" && IsSeen(text, out var part)) names.Add(part);
         // nothing lies on the player's own rider there, either
         figures.Clear();

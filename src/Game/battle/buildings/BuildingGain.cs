@@ -58,8 +58,8 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             float Shown(StraitInfo form, int at) => BuildingStatViewService.Whole(value(building, form, at) * Factor(kind));
             var (had, has) = (now == null ? 0 : Shown(now, level), Shown(next, level + 1));
             var shown = has - had;
-            // no morning comes that would pay it
-            if (shown > 0 && picture == "silver" && ModeService.IsMaxWave()) gains.Add(new(picture, 0, "0"));
+            // no morning comes that would pay it, but somebody may still come out of it tonight
+            if (shown > 0 && picture == "silver" && ModeService.IsMaxWave()) gains.Add(BuildingService.Sends?.Invoke(building) is > 0 and var sent ? new("people", sent, $"+{sent}") : new(picture, 0, "0"));
             // of each morning's silver he wants to know how much it is
             else if (shown > 0 && picture == "silver" && had > 0) gains.Add(new(picture, shown, $"{Write(had, kind)} → {Write(has, kind)}"));
             else if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, $"+{Write(shown, kind)}"));

@@ -12,11 +12,11 @@ public static partial class BuildingService
     /// <summary>A gate by which nobody comes can wait.</summary>
     static bool IsWorthIt(BuildingDataContainer building) => CanBuild(building) && Pays(building) && Dreaded.IsOnTheirWay(building);
 
-    /// <summary>With its next level somebody more comes from there by night.</summary>
-    public static Func<BuildingDataContainer, bool>? Sends { get; set; }
+    /// <summary>How many more come from there by night with its next level.</summary>
+    public static Func<BuildingDataContainer, int>? Sends { get; set; }
 
     /// <summary>Before the last night silver is no gain any more: only a mill can still do something else, and whoever lives there may help.</summary>
-    public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || !building.Is(UnitTag.Income) || Sends?.Invoke(building) == true
+    public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || !building.Is(UnitTag.Income) || Sends?.Invoke(building) > 0
         || Choices(building).Exists(static form => form.traitInfo.strait is not (EnumBase.Trait.None or EnumBase.Trait.ProsperousFarm));
 
     /// <summary>Silver for all that can still help by night in this battle, with what opens on the way.</summary>

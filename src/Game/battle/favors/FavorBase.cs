@@ -101,8 +101,8 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>Then it is read below the purse how much all of it does tonight.</summary>
     public virtual string Kept => "";
 
-    /// <summary>With the next level of that building somebody more comes from there by night.</summary>
-    public virtual bool Sends(BuildingDataContainer building) => false;
+    /// <summary>How many more come from there by night with the next level of that building.</summary>
+    public virtual int Sends(BuildingDataContainer building) => 0;
 
     // ---- its course
 

@@ -57,7 +57,7 @@ public static class FavorService
     {
         Host.AtEnd(Remove);
         EconomyInGameService.PaysToKeep = static () => Keeper != null;
-        BuildingService.Sends = static building => allFavors.Exists(favor => favor.Sends(building));
+        BuildingService.Sends = static building => allFavors.Sum(favor => favor.Sends(building));
     }
 
     /// <summary>A saved battle gets its favors back before its buildings, which some of them change.</summary>

@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The cards of the morning. The button of one takes it, and so does the digit on that. Elsewhere on a card the first press only lifts it, since it may still be for the fight.
-/// One must be taken, so there is no way around it; other cards can be asked for.
+/// The cards of the morning. The button of one takes it, and so does the digit on that, also while the cards still come. Elsewhere on a card the first press only lifts it, since it may still be for the fight;
+/// Space and Enter take only what was lifted otherwise. One must be taken, so there is no way around it; other cards can be asked for.
 /// </summary>
 public sealed class ScrollerPickFavor : ModalCommon
 {
@@ -24,6 +24,12 @@ public sealed class ScrollerPickFavor : ModalCommon
     bool isPicked;
     PickFavorView? chosen;
     double chosenAt;
+
+    /// <summary>A digit that came too early still means its card, since nothing in a fight is done with one.</summary>
+    Action? early;
+
+    /// <summary>Where the mark of the keys was last.</summary>
+    Element? marked;
 
     protected override void OnPrepareSet()
     {
@@ -63,8 +69,13 @@ public sealed class ScrollerPickFavor : ModalCommon
     public override void OnFrame()
     {
         base.OnFrame();
-        // arrow keys lift the next one instead
-        if (chosen != null && !isPicked && Ui.Marked is PickFavorView pointed && pointed != chosen) Choose(pointed);
+        if (Ui.Marked != marked)
+        {
+            marked = Ui.Marked;
+            // arrow keys lift where they lead; by itself the mark only lies there
+            if (!isPicked && Ui.IsLed && marked is PickFavorView pointed && pointed != chosen) Choose(pointed);
+        }
+        if (HasArrived && IsInFront()) early?.Invoke();
         Fit(plate, own, upright: 9);
         Fit(tonight, guests, upright: 8);
     }
@@ -107,14 +118,29 @@ public sealed class ScrollerPickFavor : ModalCommon
     {
         var number = key - Key.D1;
         if (number < 0 || number >= FavorService.Offers.Count || UILoader.TopModal != this || UILoader.IsWaiting) return false;
-        if (!isHeld) Take(cards.Object.GetAll<PickFavorView>()[number], FavorService.Offers[number]);
+        if (isHeld || isPicked) return true;
+        var (card, offer) = (cards.Object.GetAll<PickFavorView>()[number], FavorService.Offers[number]);
+        Take(card, offer);
+        if (!isPicked) early = () => Take(card, offer);
         return true;
     }
 
     void Press(PickFavorView card, FavorStatConfig offer)
     {
-        if (card != chosen) Choose(card);
-        else if (Time.UnscaledNow >= chosenAt + twice) Take(card, offer);
+        if (card == chosen)
+        {
+            if (Time.UnscaledNow >= chosenAt + twice) Take(card, offer);
+        }
+        else if (Input.IsByKeys) Refuse(card);
+        else Choose(card);
+    }
+
+    /// <summary>Whoever strikes on with Space has chosen nothing: he is shown which keys do.</summary>
+    void Refuse(PickFavorView card)
+    {
+        marked = card;
+        card.Refuse();
+        foreach (var one in cards.Object.GetAll<PickFavorView>()) one.digit.Object.Swell(1.5f, .4f);
     }
 
     /// <summary>Before anybody can have read it, it is only lifted.</summary>
@@ -127,14 +153,14 @@ public sealed class ScrollerPickFavor : ModalCommon
 
     void Choose(PickFavorView? card)
     {
-        (chosen, chosenAt) = (card, Time.UnscaledNow);
+        (chosen, chosenAt, early) = (card, Time.UnscaledNow, null);
         if (card != null) Ui.BeginAt(card);
         var all = cards.Object.GetAll<PickFavorView>();
         foreach (var one in all)
         {
             one.IsChosen = one == card;
             one.FadeTo(card == null || one == card ? 1 : .8f, grow).On(Clock.Unscaled);
-            // Enter goes the same way: it lifts the first one, and takes what is lifted
+            // Enter takes what is lifted
             one.main = one == (card ?? all[0]);
         }
     }

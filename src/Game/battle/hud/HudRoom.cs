@@ -174,6 +174,7 @@ public sealed class HudRoom : BattleListener
             foreach (var enemy in BattleManager.enemyList) Places.Fight(enemy.UnitTransform.Position + new Vector2(0, rider.Y), rider);
             foreach (var ally in BattleManager.allyList) Places.Fight(ally.UnitTransform.Position + new Vector2(0, rider.Y), rider);
         }
+        DmgTextController.Tell();
         // with the ground before its gate
         if (BattleManager.mainBuilding is { } castle) Keep(castle.UnitTransform.Position - new Vector2(0, .5f), keep);
         foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId)) Keep(enemy.UnitTransform.Position, boss);

@@ -195,18 +195,21 @@ public sealed class SkillButton : BattleListener
         if (thread != null) view.SetSource(thread);
     }
 
+    /// <summary>It sleeps since nobody is near: no seconds would say so.</summary>
+    bool isForNobody;
+
     /// <summary>How many it would strike now, and when they are counted again.</summary>
-    int many;
+    int many = -1;
     double counts;
 
-    /// <summary>On the button one sees a heap grow, and when it is worth a strike.</summary>
+    /// <summary>On the button one sees a heap grow, when it is worth a strike, and that there is nobody.</summary>
     void ShowHeap()
     {
         if (Time.UnscaledNow < counts) return;
         counts = Time.UnscaledNow + .15f;
         var before = many;
         many = IsReady ? Skill?.Struck.Count ?? 0 : 0;
-        heap.Object.SetActive(many >= HeapStrike.Least);
+        heap.Object.SetActive(isForNobody || many >= HeapStrike.Least);
         if (many == before) return;
         heapCount.text = many.ToString();
         if (many > before) heap.Object.Swell(1.3f, .15f);
@@ -224,9 +227,11 @@ public sealed class SkillButton : BattleListener
         if (!isDown && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
         else if (isDown || Time.UnscaledNow > wasNear + lingers || !IsSomebodyNear(Early)) near = null;
         // while it works its blows win so much of the wait that nobody could read it
-        rests.Object.SetActive(Rests != null && durationThread == null);
-        if (Rests is { } left) rests.text = ((int)Math.Ceiling(left)).ToString();
+        var left = isDown ? BattleManager.mainHero?.respawn?.GetTimeRemaining() : durationThread == null ? Rests : null;
+        rests.Object.SetActive(left != null);
+        if (left is { } seconds) rests.text = ((int)Math.Ceiling(seconds)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
+        isForNobody = !isAwake && left == null && durationThread == null;
         (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (isAsked ? 1 : .55f, "main=grey");
         kept.Object.SetActive(isAsked);
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };

@@ -11,10 +11,17 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text answer = null!;
 
+    /// <summary>Beside him, where two come.</summary>
+    [Field(Required = true)] public Figure other = null!;
+
     protected override void OnPropertySet()
     {
         base.OnPropertySet();
-        if (BossActs.TwinOf(Property.enemyId) is > 0 and var twin) nameText.text += $" & {Texts.Get("unit", $"unit_{twin}")}";
+        if (BossActs.TwinOf(Property.enemyId) is > 0 and var twin)
+        {
+            nameText.text += $" & {Texts.Get("unit", $"unit_{twin}")}";
+            (other.rig, figure.width, figure.x) = ($"unit-{twin}", other.width, -other.x);
+        }
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
         // what helps against him has its own places below
         des.text = Texts.Get("unit", $"unit_{Property.enemyId}_des");

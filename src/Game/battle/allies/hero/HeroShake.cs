@@ -9,19 +9,19 @@ public sealed class HeroShake : Component
     int shaken;
     bool wasHeld;
 
-    public override void OnEnable() => Input.Happened += Press;
-    public override void OnDisable()
-    {
-        Input.Happened -= Press;
-        (shaken, wasHeld, Get<Unit>()!.FreeUntil) = (0, false, 0);
-    }
+    /// <summary>When he last pressed something, be it for a button.</summary>
+    double pressed;
+
+    public override void OnDisable() => (shaken, wasHeld, Get<Unit>()!.FreeUntil) = (0, false, 0);
 
     static UnitBattleInterface? Held => BattleManager.mainHero is { } hero && EffectInGameService.IsCC(hero) ? hero : null;
 
     public override void OnFrame()
     {
+        if (Input.PressedAt > pressed && Time.Scale > 0 && Held is { } hero) Shake(hero);
+        pressed = Input.PressedAt;
         var held = Held;
-        if (held != null && shaken == 0) BossWords.Ask(Texts.Get("battle", "shake_off"));
+        if (held != null && shaken == 0) BossWords.Ask(Texts.Get("battle", Input.IsByKeys ? "shake_keys" : "shake_off"));
         if (wasHeld && held == null)
         {
             shaken = 0;
@@ -30,9 +30,8 @@ public sealed class HeroShake : Component
         wasHeld = held != null;
     }
 
-    void Press(InputEvent e)
+    void Shake(UnitBattleInterface hero)
     {
-        if (e is not { Kind: InputKind.PointerDown or InputKind.RightDown or InputKind.KeyDown, Repeats: false } || Time.Scale == 0 || Held is not { } hero) return;
         var figure = hero.Unit.Get<Animator>();
         figure?.Jolt(++shaken % 2 == 0 ? Vector2.UnitX : -Vector2.UnitX);
         figure?.Shine(Tint.White);

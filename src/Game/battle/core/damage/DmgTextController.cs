@@ -44,7 +44,10 @@ public sealed class DmgTextController : Component
     float age, sum, lift;
     int row;
     Rect area;
-    bool isWord;
+    bool isWord, isSaid;
+
+    /// <summary>Tells where somebody says something now: mere figures are no words.</summary>
+    public static void Tell() { foreach (var one in words) if (one.isSaid) Places.Say(one.area); }
 
     static DmgTextController() => Host.AtEnd(() => { shown = 0; young.Clear(); words.Clear(); });
 
@@ -90,6 +93,7 @@ public sealed class DmgTextController : Component
         start = Object.Position + new Vector2(word ? 0 : aside[shown++ % aside.Length], 0);
         words.Remove(this);
         if (word) words.Add(this);
+        isSaid = word && text.Any(char.IsLetter);
         Move();
     }
 

@@ -42,7 +42,7 @@ sealed class GuestsForTonight(int count, int troop, int level) : Company
 sealed class DoorToDoor(int count, int troop, int level) : Company
 {
     public override FavorNow? Now => FavorNow.Many("people", Houses.Count * count);
-    public override bool Sends(BuildingDataContainer building) => building.Level == 0 && building.Is(UnitTag.House);
+    public override int Sends(BuildingDataContainer building) => building.Level == 0 && building.Is(UnitTag.House) ? count : 0;
     protected override void OnStartNight() { foreach (var house in Standing(static building => building.Is(UnitTag.House))) Summon(troop, count, level, house); }
 }
 
@@ -51,7 +51,7 @@ sealed class DoorToDoor(int count, int troop, int level) : Company
 sealed class TwoFromEachDoor(int count, int troop, int second, int level) : Company
 {
     public override FavorNow? Now => FavorNow.Many("people", Houses.Sum(house => house.Level > 1 ? 2 * count : count));
-    public override bool Sends(BuildingDataContainer building) => building.Level < 2 && building.Is(UnitTag.House);
+    public override int Sends(BuildingDataContainer building) => building.Level < 2 && building.Is(UnitTag.House) ? count : 0;
 
     protected override void OnStartNight()
     {

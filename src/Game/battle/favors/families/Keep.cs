@@ -29,7 +29,7 @@ sealed class RoofCannon(float damage, float seconds, float range, float splash, 
 sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
 {
     public override FavorNow? Now => FavorNow.Many("people", Standing(HasRoof).Count);
-    public override bool Sends(BuildingDataContainer building) => building.Level == 0 && HasRoof(building);
+    public override int Sends(BuildingDataContainer building) => building.Level == 0 && HasRoof(building) ? 1 : 0;
 
     const float looks = .3f, roof = .72f;
 

@@ -10,6 +10,9 @@ public sealed class ScreenAdventureMode : ModalCommon
 
     bool isOpen;
 
+    /// <summary>How large the road is in a wide window, and how much of one that is low is for what lies above and below it.</summary>
+    const float large = .78f, others = 320;
+
     /// <summary>The stretch that the player sees in the middle of the road; 0 before it has its place.</summary>
     int shown;
 
@@ -57,6 +60,11 @@ public sealed class ScreenAdventureMode : ModalCommon
     public override void OnFrame()
     {
         base.OnFrame();
+        if (Wide.IsNow)
+        {
+            var scale = Math.Min(large, (Ui.Size.Y - others) / loopList.height);
+            (loopList.Object.LocalScale, loopList.width) = (new(scale), Ui.Size.X * (1 / scale - 1));
+        }
         if (shown == AdventureService.GetHighestNode() || rows.Object.GetAll<AdventureRowController>().FirstOrDefault(static row => row.IsHere) is not { Box.Width: > 0 } here) return;
         var isFirst = shown == 0;
         shown = AdventureService.GetHighestNode();

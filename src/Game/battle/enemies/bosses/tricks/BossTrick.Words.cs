@@ -27,8 +27,8 @@ public abstract partial class BossTrick
     /// <summary>The text of the battle for who has made him strike himself.</summary>
     protected virtual string Backfired => "backfired";
 
-    /// <summary>What is read when the time for it was over, and nobody was hurt.</summary>
-    protected virtual string Missed => Texts.Get("battle", "missed");
+    /// <summary>What the hero has left undone when the time for it was over, and nobody was hurt.</summary>
+    protected virtual string? Missed => null;
 
     /// <summary>The text of the battle that says what is different in his last act.</summary>
     public virtual string Twisted => Breaks;

@@ -169,7 +169,10 @@ public sealed partial class CandleTrick : PlacesTrick
 
     public override string Breaks => "shield_candle";
     protected override string Costs => isWatched ? "seen" : "frozen";
-    protected override string? Praise => isBedtime ? "not_a_sound" : "warm";
+    protected override string? Praise => isBedtime ? "not_a_sound" : isWarm ? "warm" : base.Praise;
+
+    /// <summary>The frost has met him at the candle, and not outside of it.</summary>
+    bool isWarm;
 
     protected override async Task<bool> Play(int level)
     {
@@ -231,6 +234,7 @@ public sealed partial class CandleTrick : PlacesTrick
 
     protected override void OnStruck(BossMark mark)
     {
-        if (mark.Spares) Thaw(mark.Place);
+        isWarm = mark.Spares;
+        if (isWarm) Thaw(mark.Place);
     }
 }

@@ -32,7 +32,7 @@ partial class RingTrick
 
     string ToHim => Twin is { } other ? $"{toHim}_{other.boss!.UnitId}" : toHim;
 
-    protected override string Missed => IsForTwin ? Texts.Get("battle", "ring_missed", Texts.Get("unit", $"unit_{Twin!.boss!.UnitId}")) : base.Missed;
+    protected override string Missed => IsDuel ? Texts.Get("battle", "form_missed") : Texts.Get("battle", "ring_missed", Texts.Get("unit", $"unit_{(Twin ?? this).boss!.UnitId}"));
 
     /// <summary>Where one waits for the next ring, and how far from his twin that is.</summary>
     Use ahead;

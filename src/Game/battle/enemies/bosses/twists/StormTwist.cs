@@ -23,6 +23,7 @@ partial class StormTrick
     Flock? flock;
 
     public override string Twisted => "twist_storm";
+    protected override string Missed => Texts.Get("battle", "storm_missed");
     public override int Steps => sheep;
 
     protected override async Task<bool> Twist()
@@ -74,10 +75,23 @@ partial class StormTrick
         flock = null;
     }
 
-    /// <summary>Far from each other: each is a ride of its own. No fence between them, nor before the hero; not so near to him that they trot by themselves, and with room to come up behind them.</summary>
-    IEnumerable<Vector2> Pastures => new[] { .8f, .4f }.SelectMany(apart => Around(Object.Position, pasture, places, apart, radius: behind)
-        .OrderByDescending(place => (IsWhole(place, wide) ? 16 : 0) + (HasReached(place, Flock.Wakes) ? 0 : 8) + (Places.IsSeen(place, new(behind)) ? 4 : 0) + (IsOpen(HeroPlace, place) ? 2 : 0) + (IsRoomy(Flock.Past(place, Object.Position, 2 * behind), wide) ? 1 : 0))
-        .ThenBy(static place => Vector2.Distance(place, HeroPlace)));
+    /// <summary>How far they are from each other, as a part of the way to him: best that each is a ride of its own.</summary>
+    const float scattered = .8f, close = .4f, together = .2f;
+
+    /// <summary>Far from each other, but rather close together than behind a hedge. No fence between them, nor before the hero; not so near to him that they trot by themselves, and with room to come up behind them.</summary>
+    List<Vector2> Pastures
+    {
+        get
+        {
+            List<Vector2> all = [.. new[] { scattered, close, together }.SelectMany(apart => Around(Object.Position, pasture, places, apart, radius: behind)
+                .OrderByDescending(place => (IsWhole(place, wide) ? 16 : 0) + (HasReached(place, Flock.Wakes) ? 0 : 8) + (Places.IsSeen(place, new(behind)) ? 4 : 0) + (IsOpen(HeroPlace, place) ? 2 : 0) + (IsRoomy(Flock.Past(place, Object.Position, 2 * behind), wide) ? 1 : 0))
+                .ThenBy(static place => Vector2.Distance(place, HeroPlace)))], best = [];
+            foreach (var (isSeen, apart) in (ReadOnlySpan<(bool, float)>)[(true, close), (true, together), (false, together), (false, 0)])
+                foreach (var place in all)
+                    if ((!isSeen || IsBare(place)) && !best.Exists(other => Vector2.Distance(other, place) < apart * pasture)) best.Add(place);
+            return best;
+        }
+    }
 
     /// <summary>He can't help it.</summary>
     void Count()

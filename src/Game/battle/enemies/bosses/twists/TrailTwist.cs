@@ -18,6 +18,7 @@ partial class TrailTrick
     const int farthest = 11;
 
     public override string Twisted => "twist_trail";
+    protected override string Missed => Texts.Get("battle", "trail_missed");
     public override int Steps => laps;
 
     protected override Task<bool> Twist() => StepByStep(Lap);
