@@ -207,6 +207,7 @@ public sealed partial class BossActs : Component
     public void Skip(int act)
     {
         Reach(act);
+        struck = double.NegativeInfinity;
         Rouse();
         if (Twin is { } other && other.Act != act) other.Skip(act);
     }
