@@ -11,7 +11,7 @@ public sealed class HeroShake : Component
     /// <summary>Seconds of the player's for which nobody holds him again, and for which somebody is warned of a blow.</summary>
     const float free = 5, warned = 1;
 
-    static readonly Tint spared = Tint.Parse("#8CBFE6FF");
+    static readonly Tint spared = Tint.Parse("#C8F0FF");
 
     readonly Listeners own;
     int shaken;
