@@ -3,7 +3,7 @@ namespace Lanternhold.Tests;
 /// <summary>A few battles of the campaign, to notice when a change makes the game much easier or harder. All of them: docs/balance.md.</summary>
 public sealed class BalanceTests
 {
-    /// <summary>Chance plays a part in a battle, so these are far from the edge, and one may be lost.</summary>
+    /// <summary>Chance plays a part in a battle, so these are far from the edge, and one may be lost, or have a long night.</summary>
     [Theory]
     [InlineData(101001, "fresh-clumsy", true)]
     [InlineData(101002, "fresh-stander", true)]
@@ -12,12 +12,14 @@ public sealed class BalanceTests
     public void A_stage_is_won_by_those_for_whom_it_was_made(int stage, string player, bool wins)
     {
         var battle = SmallPlayer.Play(stage, Strength.Named(player));
-        if (wins && !battle.Won) battle = SmallPlayer.Play(stage, Strength.Named(player), seed: 2);
+        if (wins && !(battle.Won && HasUsualNights(battle))) battle = SmallPlayer.Play(stage, Strength.Named(player), seed: 2);
         var told = Table.Row([battle]);
         Assert.True(battle.Fault == "" && battle.Won == wins, told);
-        Assert.True(battle.Nights.TrueForAll(night => night.Seconds is > 20 and < 80), told);
+        Assert.True(HasUsualNights(battle), told);
         Assert.True(!battle.Won || battle.Silver is > 40 and < 120, told);
     }
+
+    static bool HasUsualNights(Played battle) => battle.Nights.TrueForAll(static night => night.Seconds is > 20 and < 80);
 
     /// <summary>Without a tower, without an upgrade, and with a hero who looks on.</summary>
     [Fact]

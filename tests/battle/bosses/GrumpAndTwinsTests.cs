@@ -239,6 +239,8 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         var (hero, bosses) = TwinsAtLast(battle);
         foreach (var boss in bosses) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
         battle.Run(2.2f);
+        // what he reads before his first ring may still stand there
+        BossWords.Hush();
         var (guarded, missed) = (Texts.Get("battle", "twin_guarded", NameOf(bosses[0])), Texts.Get("battle", "ring_missed", NameOf(bosses[1])));
         List<int> read = [];
         var isMissed = false;

@@ -157,22 +157,83 @@ public sealed class FrontMarkersTests : AnyWindow
         Assert.Equal(house.MaxHealth, house.CurrentHealth);
     }
 
-    /// <summary>One house is hit in each night: that a whole side falls has to look different.</summary>
-    [Theory, InlineData(1, false), InlineData(2, true)]
-    public void The_mark_says_that_a_side_falls_from_its_second_house_on(int fallen, bool isTold)
+    /// <summary>A single moth eats a house as well as a crowd does, and who bursts there is gone with his first bite.</summary>
+    [Theory]
+    [InlineData(1280, 720, 33002, 13001)]
+    [InlineData(1920, 1080, 34001, 11001)]
+    [InlineData(800, 600, 33001, 11001)]
+    [InlineData(540, 960, 33001, 13001)]
+    [InlineData(540, 960, 34001, 17002)]
+    public void From_the_first_bite_on_it_is_seen_which_house_is_hit_and_when_it_falls_who_did_it(int width, int height, int kind, int guest)
     {
-        Screen.Resize(new(1920, 1080));
-        using var battle = Battle.Start(land: true);
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start(101005, waves: true, land: true);
         battle.Build(31001, 3);
-        var houses = new[] { 34001, 32002 }.Select(kind => battle.Build(kind)).ToArray();
+        var house = battle.Build(kind);
         battle.GoNight();
-        var place = houses[0].UnitTransform.Position;
-        BattleManager.mainHero!.UnitTransform.Position = place - new Vector2(0, 18);
-        for (var i = 0; i < 3; i++) battle.Enemy(at: place + new Vector2(i - 1, .8f)).Stay();
-        foreach (var house in houses.Take(fallen)) house.HealthChange(-house.MaxHealth * .9f);
+        var (place, hero) = (house.UnitTransform.Position, BattleManager.mainHero!.UnitTransform);
         battle.Run(4);
-        var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
-        Assert.Equal(isTold, !mark.icon.picture.Contains("IconEnemy", StringComparison.Ordinal));
+        battle.KillAllEnemies();
+        void Away() => hero.Position = place.Direction() * -20;
+        for (var step = 0; step < 60 * 4; step++)
+        {
+            Away();
+            Host.Step();
+        }
+        Assert.False(Camera.Sees(place));
+        var robber = battle.Enemy(guest, place + new Vector2(0, -1.2f));
+        battle.Enemy(at: place + new Vector2(1, -2)).Stay();
+        for (var step = 0; step < 60 * 20 && house.CurrentHealth == house.MaxHealth; step++)
+        {
+            Away();
+            Host.Step();
+        }
+        Assert.True(house.CurrentHealth < house.MaxHealth, "nobody bites");
+        battle.Run(.5f);
+        var mark = Assert.Single(Scenes.FindAll<FrontMarker>(), static mark => mark is { health.IsActive: true, opacity: 1 });
+        Assert.Contains($"unit_{kind}_", mark.icon.picture, StringComparison.Ordinal);
+
+        while (house.IsStanding)
+        {
+            BattleManager.TakeDamageRaw(house.MaxHealth * 99, house, attackUnitBattleInterface: robber);
+            Host.Step();
+        }
+        battle.Run(.5f);
+        var said = Scenes.Find<BossWords>()!.text;
+        Assert.Contains(Texts.Get("unit", $"unit_{guest}"), said, StringComparison.Ordinal);
+        Assert.Contains(Texts.Get("building", $"building_name_{kind}"), said, StringComparison.Ordinal);
+    }
+
+    /// <summary>Three would only confuse.</summary>
+    [Fact]
+    public void Of_many_houses_that_are_hit_two_are_told_of_that_fall_first()
+    {
+        const float apart = 10;
+        Screen.Resize(new(1920, 1080));
+        using var battle = Battle.Start(105005, waves: true, land: true);
+        battle.Build(31001, 3);
+        List<BuildingDataContainer> houses = [];
+        foreach (var house in BuildingService.buildingDict.Values.Where(static house => house.UnitId.Is(UnitTag.Tower) || house.IsHelpless))
+            if (houses.TrueForAll(other => Vector2.Distance(other.UnitTransform.Position, house.UnitTransform.Position) > apart)) houses.Add(house);
+        houses = houses[..3];
+        foreach (var house in houses) house.logic.UpgradeSuccess(0);
+        battle.GoNight();
+        battle.Run(3);
+        battle.KillAllEnemies();
+        CameraFollow.Instance!.stop = true;
+        Camera.Position = new(0, -60);
+        for (var second = 0; second < 4; second++)
+        {
+            foreach (var (i, house) in houses.Index())
+            {
+                if (second == 0) battle.Enemy(at: house.UnitTransform.Position + new Vector2(0, -1.5f)).Stay();
+                house.CurrentHealth = house.MaxHealth * (.9f - .2f * i);
+                BattleManager.TakeDamageRaw(1, house);
+            }
+            battle.Run(1);
+        }
+        var told = Scenes.FindAll<FrontMarker>().Where(static mark => mark is { health.IsActive: true }).Select(static mark => mark.Front!.Prey).ToHashSet();
+        Assert.Equal(houses[1..].ToHashSet(), told!);
     }
 
     /// <summary>The night waits for an archer at the edge of the map: whoever sees nobody is told where he is.</summary>

@@ -167,34 +167,6 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.Superset(new HashSet<string> { "banner", "mark" }, seen);
     }
 
-    /// <summary>Also when it has gone just before, since the keep matters more.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void The_sign_of_an_attack_sends_the_hero_there(bool hasGone)
-    {
-        using var battle = Battle.Start();
-        var house = battle.Build(33001);
-        battle.GoNight();
-        BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
-        house.ResetHealth();
-        var hero = BattleManager.mainHero!;
-        hero.UnitTransform.Position = house.UnitTransform.Position + new Vector2(-MathF.Sign(house.UnitTransform.Position.X) * 8, 0);
-        battle.Run(2);
-        var robber = battle.Enemy(at: house.UnitTransform.Position + new Vector2(0, -1));
-        var sign = Scenes.FindAll<HouseAttackWarning>().Single().glowDirectionAttack;
-        for (var step = 0; step < 300 && !sign.IsActive; step++) Host.Step();
-        battle.Run(.8f);
-        var place = sign.OnWindow.Centre;
-        Assert.True(sign.IsActive && Camera.Window.Contains(place), $"{place}");
-        if (hasGone) EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
-        battle.Run(.1f);
-        foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
-        {
-            Input.Push(new(kind, place));
-            battle.Run(.1f);
-        }
-        Assert.Equal((!hasGone, robber), (sign.IsActive, Joystick.Prey));
-    }
-
     [Fact]
     public void The_keep_calls_when_the_words_about_a_blow_were_read()
     {

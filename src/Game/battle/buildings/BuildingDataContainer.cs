@@ -21,7 +21,7 @@ public class BuildingDataContainer : UnitContainer
         Stats = BuildingStatViewService.GetBuildingStat(UnitId, Level, data.GetStraitWithLevel(Level));
         logic = IBuildingLogic.Of(unit.unitId);
         logic.SetUnit(this);
-        heard = new() { { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp } };
+        heard = new() { { UnitEventName.UpdateStat, UpdateStats }, { UnitEventName.AddBuffHp, BuffHp }, { UnitEventName.TakeDamageSuccess, static hit => EventGamePlayManager.Emit(EventName.GamePlay.BuildingHurt, hit) } };
         if (data.isMain || IsHelpless) heard.Add(UnitEventName.OnTakeDamage, new HoldLimit(data.isMain ? HoldLimit.Keep : HoldLimit.House).Soften);
         heard.Begin(Observer);
         UpdateStats();

@@ -63,6 +63,8 @@ public static partial class EventName
         public static readonly Event<(UnitBattleInterface Building, string? Did)> BossHelped = new("BossHelped");
         /// <summary>Anybody's blow has landed.</summary>
         public static readonly Event<TakeDamageBaseDelivery> Struck = new("Struck");
+        /// <summary>A building has lost some of its health, whatever took it.</summary>
+        public static readonly Event<TakeDamageBaseDelivery> BuildingHurt = new("BuildingHurt");
     }
 }
 

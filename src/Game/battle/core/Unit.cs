@@ -32,7 +32,7 @@ public class Unit : Component
     /// <summary>One bit for each <see cref="EnumBase.EffectID"/> among them; here, since everybody is asked for it in each step.</summary>
     internal int HeldEffects;
 
-    /// <summary>Until then nothing stuns or freezes it.</summary>
+    /// <summary>Until then nothing stuns or freezes it, by the clock of skills.</summary>
     public double FreeUntil { get; set; }
 
     public UnitObserver Observer => observer ??= new UnitObserver();

@@ -191,41 +191,6 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     }
 }
 
-/// <summary>Houses, fields and halls do not defend themselves: the first blow at one of them each night is told of, with the way there, unless the hero is already near.</summary>
-public sealed class HouseAttackWarning : EdgeWarning
-{
-    /// <summary>World units: from so near he sees it himself; and seconds in which its words are read.</summary>
-    const float near = 6, read = 2;
-
-    bool isTold, isKeepHit;
-
-    public override void OnCreate()
-    {
-        base.OnCreate();
-        Hear(EventName.GamePlay.Struck, Struck);
-        // the keep matters more
-        Hear(EventName.GamePlay.CastleUnderAttack, isAttacked =>
-        {
-            isKeepHit = isAttacked;
-            if (isAttacked) Hide();
-        });
-        Hear(EventName.GamePlay.FinishNight, () =>
-        {
-            isTold = isKeepHit = false;
-            Hide();
-        });
-    }
-
-    void Struck(TakeDamageBaseDelivery hit)
-    {
-        if (isTold || isKeepHit || banner.IsActive || BossWords.IsRead || !BattleManager.IsNight || hit.defender is not BuildingDataContainer { IsHelpless: true } house
-            // beside a boss only his words are read, and a sign without them says nothing; whom a guest sends somewhere nothing else calls
-            || BattleManager.enemyList.Exists(BattleManager.IsBoss) || Lessons.IsOn || BattleManager.mainHero is not { } hero || Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near) return;
-        isTold = true;
-        Run(house.UnitTransform.Position, static () => { }, read);
-    }
-}
-
 /// <summary>Enemies begin to come from where the player does not look. One place after another is shown.</summary>
 public sealed class EnemySpawnWarning : EdgeWarning
 {

@@ -2,7 +2,8 @@ namespace Lanternhold;
 
 /// <summary>
 /// A wide window stays near the hero's fight. Where else enemies are, it tells by night at its edge: who leads them, how many there are, and in red that a building is hit there, or will be in a moment.
-/// An upright one tells only of buildings that are hit out of sight, and of the last enemies when nobody else is seen, and only where it has room. A press on a mark sends the hero there.
+/// Of a house or tower out of sight one sees from the first bite on which it is, and how much is left of it. An upright window tells only of that, and of the last enemies when nobody else is seen.
+/// A press on a mark sends the hero there.
 /// </summary>
 public sealed class FrontMarkers : BattleListener
 {
@@ -18,9 +19,9 @@ public sealed class FrontMarkers : BattleListener
     const int crowd = 4;
     const float ahead = 4;
 
-    /// <summary>With so many houses of one side that have fallen, or have no more than that part of their health, it is told that the side falls.</summary>
-    const int ruins = 2;
-    const float frail = .3f;
+    /// <summary>So many houses at once are told of, those that will fall first. Another one of the same crowd takes the place of the first when it has so much less of its health: not with each bite.</summary>
+    const int alarms = 2;
+    const float clearly = .15f;
 
     /// <summary>So near to a house one guards it, and so near to it the hero or a soldier sees for himself what happens there.</summary>
     const float guard = 3, sight = 7;
@@ -45,7 +46,32 @@ public sealed class FrontMarkers : BattleListener
         public double StruckAt = double.NegativeInfinity;
 
         internal Vector2 Sum;
-        internal int Ruins, Ruin;
+
+        BuildingDataContainer? prey;
+        bool isBitten;
+
+        /// <summary>The house or tower that they beat, or will in a moment.</summary>
+        public BuildingDataContainer? Prey => IsHit && prey is { IsStanding: true } ? prey : null;
+
+        /// <summary>How much is left of it.</summary>
+        public float Left => Prey is { } house ? house.CurrentHealth / house.MaxHealth : 1;
+
+        /// <summary>The player would not see it go, and is told.</summary>
+        public bool IsAlarm { get; internal set; }
+
+        /// <summary>To there its mark leads.</summary>
+        internal Vector2 Place => IsAlarm ? Struck : Centre;
+
+        /// <summary>They do what others do who have joined them.</summary>
+        internal void Follow(Front late) => (prey, isBitten, Struck, StruckAt) = (late.prey, late.isBitten, late.Struck, late.StruckAt);
+
+        /// <summary>They beat a building, or will in a moment. Whoever bites counts more than who only comes, and a house more than a fence.</summary>
+        internal void Strike(BuildingDataContainer building, bool bites)
+        {
+            var isHouse = IsHouse(building);
+            if (building != prey && Prey != null && (!isHouse || isBitten && (!bites || building.CurrentHealth / building.MaxHealth > Left - clearly))) return;
+            (prey, isBitten, Struck, StruckAt) = (isHouse ? building : null, bites, building.UnitTransform.Position, Time.Now);
+        }
 
         /// <summary>What those who walk straight to the keep would take of it.</summary>
         internal float Threat;
@@ -61,9 +87,6 @@ public sealed class FrontMarkers : BattleListener
         /// <summary>The bell rings once for each crowd.</summary>
         internal bool Rings() => !isHeard && (isHeard = !IsNear(BattleManager.mainHero) && !BattleManager.allyList.Exists(IsNear));
         bool IsNear(UnitBattleInterface? guard) => !BattleManager.IsDie(guard) && Vector2.Distance(guard.UnitTransform.Position, Struck) < sight;
-
-        /// <summary>The house that shows that this side falls; 0 as long as it stands.</summary>
-        public int Falls => IsHit && Ruins >= ruins ? Ruin : 0;
 
         /// <summary>
         /// Sends the hero after who is the nearest to what they hit, or to the keep. Behind him he would leave others to their work, and never does he ride past
@@ -88,7 +111,7 @@ public sealed class FrontMarkers : BattleListener
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.Struck, Struck);
+        Hear(EventName.GamePlay.BuildingHurt, Struck);
         Hear(EventName.GamePlay.FinishNight, Clear);
         Hear(EventName.GamePlay.Win, Clear);
         Hear(EventName.GamePlay.Lose, Clear);
@@ -111,18 +134,20 @@ public sealed class FrontMarkers : BattleListener
         foreach (var mark in markers) mark.SetData(null);
     }
 
-    /// <summary>Soldiers are there to be hit, and the hero's own wounds are felt without a mark.</summary>
     void Struck(TakeDamageBaseDelivery hit)
     {
-        if (hit.defender is not BuildingDataContainer) return;
-        var place = hit.defender.UnitTransform.Position;
-        if (!Wide.IsNow && IsClear(place)) return;
-        if (Nearest(place) is { } front) (front.Struck, front.StruckAt) = (place, Time.Now);
+        if (hit.defender is BuildingDataContainer building) Nearest((hit.GetAttacker() ?? building).UnitTransform.Position)?.Strike(building, bites: true);
     }
 
+    /// <summary>Fences are there to be hit, and the keep has an alarm of its own.</summary>
+    internal static bool IsHouse(BuildingDataContainer building) => !building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate) && !building.Is(UnitTag.Castle);
+
     /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them; and upright one alarm at a time is enough.</summary>
-    bool IsTold(Front front) => Wide.IsNow ? front.IsHidden
-        : !banner.IsActive && !Places.Has(Floats.Alarm) && (front.IsHit && !IsClear(front.Struck) && !IsClear(front.Centre) || BattleManager.IsSpawnEnemySuccess && fronts.TrueForAll(static front => front.IsHidden));
+    bool IsTold(Front front) => Wide.IsNow ? front.IsAlarm || front.IsHidden
+        : !banner.IsActive && (front.IsAlarm || !Places.Has(Floats.Alarm) && (front.IsHit && !IsClear(front.Struck) && !IsClear(front.Centre) || BattleManager.IsSpawnEnemySuccess && fronts.TrueForAll(static front => front.IsHidden)));
+
+    /// <summary>The player sees for himself what happens there.</summary>
+    internal static bool IsSeen(Vector2 place) => Wide.IsNow ? Camera.Sees(place) : IsClear(place);
 
     /// <summary>It is in the picture, and below no banner.</summary>
     internal static bool IsClear(Vector2 place) => Camera.Sees(place) && Camera.ToWindow(place).Y > Screen.Size.Y * banners;
@@ -164,18 +189,17 @@ public sealed class FrontMarkers : BattleListener
         foreach (var front in fronts) front.Centre = front.Sum / front.Count;
         for (var i = fronts.Count - 1; i > 0; i--) if (Joins(fronts[i], i)) fronts.RemoveAt(i);
         LookAhead();
+        Alarm();
         Show();
     }
 
     void LookAhead()
     {
-        foreach (var front in fronts) (front.Away, front.Ruins) = (front.IsHit ? 0 : float.MaxValue, 0);
+        foreach (var front in fronts) front.Away = front.IsHit ? 0 : float.MaxValue;
         foreach (var house in BuildingService.buildingDict.Values)
         {
-            if (!house.IsBuilt || house.Is(UnitTag.Wall) || house.Is(UnitTag.Gate) || house.Is(UnitTag.Castle)) continue;
             var place = house.UnitTransform.Position;
-            if ((!house.IsStanding || house.CurrentHealth < house.MaxHealth * frail) && Nearest(place) is { } near) (near.Ruins, near.Ruin) = (near.Ruins + 1, house.UnitId);
-            if (!house.IsStanding || !Wide.IsNow && IsClear(place)) continue;
+            if (!house.IsStanding || !IsHouse(house) || !Wide.IsNow && IsClear(place)) continue;
             // the first of a long crowd are there long before its middle
             var (count, first, least) = (0, place, float.MaxValue);
             foreach (var enemy in BattleManager.enemyList)
@@ -185,7 +209,21 @@ public sealed class FrontMarkers : BattleListener
                 count++;
                 if (away < least) (first, least) = (enemy.UnitTransform.Position, away);
             }
-            if (count >= crowd && Nearest(first) is { } front && least < front.Away) (front.Away, front.Struck, front.StruckAt) = (least, place, Time.Now);
+            if (count < crowd || Nearest(first) is not { } front || least >= front.Away) continue;
+            front.Away = least;
+            front.Strike(house, bites: false);
+        }
+    }
+
+    /// <summary>Of all houses that are beaten out of sight those count that fall first.</summary>
+    void Alarm()
+    {
+        foreach (var front in fronts) front.IsAlarm = front.Prey != null && !IsSeen(front.Struck);
+        for (var i = fronts.Count - 1; i >= 0; i--)
+        {
+            var worse = 0;
+            for (var other = 0; other < fronts.Count; other++) if (fronts[other].IsAlarm && (fronts[other].Left < fronts[i].Left || fronts[other].Left == fronts[i].Left && other < i)) worse++;
+            if (worse >= alarms) fronts[i].IsAlarm = false;
         }
     }
 
@@ -199,7 +237,7 @@ public sealed class FrontMarkers : BattleListener
             (front.Sum, front.Count, front.Threat, front.Seen) = (front.Sum + late.Sum, front.Count + late.Count, front.Threat + late.Threat, Math.Max(front.Seen, late.Seen));
             front.Centre = front.Sum / front.Count;
             if (U.IsBoss(late.Leader)) front.Leader = late.Leader;
-            if (late.StruckAt > front.StruckAt) (front.Struck, front.StruckAt) = (late.Struck, late.StruckAt);
+            if (late.StruckAt > front.StruckAt) front.Follow(late);
             return true;
         }
         return false;
@@ -212,7 +250,8 @@ public sealed class FrontMarkers : BattleListener
             if (mark.Front is not { } told) continue;
             else if (!fronts.Contains(told)) mark.SetData(null);
             else if (!IsTold(told)) mark.Leave();
-        foreach (var front in fronts) if (IsTold(front)) (Find(front) ?? Find(null))?.SetData(front);
+        foreach (var front in fronts) if (front.IsAlarm && IsTold(front)) (Find(front) ?? Find(null) ?? markers.Find(static mark => mark.Front is { IsAlarm: false }))?.SetData(front);
+        foreach (var front in fronts) if (!front.IsAlarm && IsTold(front)) (Find(front) ?? Find(null))?.SetData(front);
     }
 
     FrontMarker? Find(Front? front)
@@ -229,6 +268,11 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
     [Field(Required = true)] public Element alarm = null!;
     [Field(Required = true)] public Image icon = null!;
 
+    /// <summary>What is left of a house, and how high the mark is with that.</summary>
+    [Field(Required = true)] public HPBarController health = null!;
+    [Field] public float tall;
+    float low;
+
     const float follows = 3;
 
     /// <summary>Seconds in which it fades where it lies when nobody needs it any more: somebody may be aiming at it, and for so long he surely is.</summary>
@@ -243,14 +287,14 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
     /// <summary>Of whom it told last.</summary>
     FrontMarkers.Front? meant;
 
-    (int Count, int Leader, int Falls) written;
+    (int Count, int Leader, BuildingDataContainer? House) written;
 
     /// <summary>Of whom it tells; it is gone while there is nobody.</summary>
     public FrontMarkers.Front? Front { get; private set; }
 
     public override void OnCreate()
     {
-        place.Stays = stays;
+        (place.Stays, low) = (stays, height);
         // it moves with the land, and may be gone before the finger is
         Touch.Down = _ => { meant?.Meet(); };
         // who is hurt wants to where he sees nobody, and not to whom one tells that fades
@@ -272,11 +316,18 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
             (Front, opacity) = (front, 0);
             place.Forget();
             Object.SetActive(front != null);
-            if (front != null) shown = front.Centre;
+            if (front != null) shown = front.Place;
         }
-        if (front == null || (front.Count, front.Leader, front.Falls) == written) return;
-        written = (front.Count, front.Leader, front.Falls);
-        (number.text, icon.picture) = (front.Count.ToString(), front.Falls > 0 ? $"{BuildingService.GetIconBuildingPath()}{front.Falls}_0" : $"Graphics/IconEnemy/unit_{front.Leader}");
+        var house = front is { IsAlarm: true } ? front.Prey : null;
+        if (front == null || (front.Count, front.Leader, house) == written) return;
+        if (house != written.House)
+        {
+            health.Object.SetActive(house != null);
+            health.ResetValue();
+            height = house != null ? tall : low;
+        }
+        written = (front.Count, front.Leader, house);
+        (number.text, icon.picture) = (front.Count.ToString(), house != null ? $"{BuildingService.GetIconBuildingPath()}{house.UnitId}_{house.Level - 1}" : $"Graphics/IconEnemy/unit_{front.Leader}");
     }
 
     public void Place(FrontMarkers.Front front)
@@ -286,7 +337,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
             opacity = Math.Min(opacity, 1 - (float)(Time.Now - since) / lingers);
             return;
         }
-        shown += (front.Centre - shown) * Math.Min(1, Time.UnscaledDelta * follows);
+        health.UpdateValue(front.Left);
+        shown += (front.Place - shown) * Math.Min(1, Time.UnscaledDelta * follows);
         var at = Camera.ToWindow(shown) / Screen.Scale;
         // upright there is no room between the banners
         Lie(Wide.IsNow ? at : at with { Y = Math.Max(at.Y, Ui.Size.Y * FrontMarkers.banners + Inside.Size.Y) }, at);

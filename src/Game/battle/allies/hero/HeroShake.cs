@@ -1,33 +1,58 @@
 namespace Lanternhold;
 
-/// <summary>Whoever holds the hero holds him briefly: he shakes it off with a few presses, whatever they are for, and for some seconds nobody holds him again.</summary>
+/// <summary>
+/// Whoever holds the hero holds him briefly: he shakes it off with a few presses, whatever they are for. Nobody else holds him meanwhile, nor for some seconds afterwards, in which his rim shines.
+/// A blow from which he could not ride away is only a scratch.
+/// </summary>
 public sealed class HeroShake : Component
 {
     const int presses = 3;
-    const float free = 5;
 
+    /// <summary>Seconds of the player's for which nobody holds him again, and for which somebody is warned of a blow.</summary>
+    const float free = 5, warned = 1;
+
+    static readonly Tint spared = Tint.Parse("#C8F0FF");
+
+    readonly Listeners own;
     int shaken;
-    bool wasHeld;
 
     /// <summary>When he last pressed something, be it for a button.</summary>
     double pressed;
 
-    public override void OnDisable() => (shaken, wasHeld, Get<Unit>()!.FreeUntil) = (0, false, 0);
+    public HeroShake() => own = new()
+    {
+        { UnitEventName.Stun, Hold }, { UnitEventName.Freeze, Hold }, { UnitEventName.RemoveStun, LetGo }, { UnitEventName.RemoveFreeze, LetGo },
+        { UnitEventName.OnTakeDamage, hit => { if (SkillClock.Now < FreeUntil - free + warned) hit.finalDamage = Math.Min(hit.finalDamage, EnemyAbility.Scratch * hit.defender.MaxHealth); } },
+    };
+
+    double FreeUntil { get => Get<Unit>()!.FreeUntil; set => Get<Unit>()!.FreeUntil = value; }
+
+    public override void OnEnable() => own.Begin(Get<Unit>()!.Observer);
+
+    public override void OnDisable()
+    {
+        own.End();
+        (shaken, FreeUntil) = (0, 0);
+    }
 
     static UnitBattleInterface? Held => BattleManager.mainHero is { } hero && EffectInGameService.IsCC(hero) ? hero : null;
+
+    void Hold() => FreeUntil = double.PositiveInfinity;
+
+    void LetGo()
+    {
+        if (Held == null && FreeUntil == double.PositiveInfinity) (shaken, FreeUntil) = (0, SkillClock.Now + free);
+    }
 
     public override void OnFrame()
     {
         if (Input.PressedAt > pressed && Time.Scale > 0 && Held is { } hero) Shake(hero);
         pressed = Input.PressedAt;
-        var held = Held;
-        if (held != null && shaken == 0) BossWords.Ask(Texts.Get("battle", Input.IsByKeys ? "shake_keys" : "shake_off"));
-        if (wasHeld && held == null)
+        if (Held != null)
         {
-            shaken = 0;
-            Get<Unit>()!.FreeUntil = Time.Now + free;
+            if (shaken == 0) BossWords.Ask(Texts.Get("battle", Input.IsByKeys ? "shake_keys" : "shake_off"));
         }
-        wasHeld = held != null;
+        else if (SkillClock.Now < FreeUntil && BattleManager.IsNight) Get<Animator>()?.Shine(spared);
     }
 
     void Shake(UnitBattleInterface hero)

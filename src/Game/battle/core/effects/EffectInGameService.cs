@@ -83,8 +83,8 @@ public static class EffectInGameService
         effect.sourceUnit.Observer.Emit(UnitEventName.OnAddBurn, effect);
     }
 
-    /// <summary>Guild bosses cannot be held, nor can who has just been.</summary>
-    static bool IsImmune(UnitBattleInterface unit, EnumBase.EffectID id) => Time.Now < unit.Unit.FreeUntil && id is (EnumBase.EffectID.Freeze or EnumBase.EffectID.Stun) || U.IsGuildBoss(unit.UnitId) && id is
+    /// <summary>Guild bosses cannot be held, nor can the hero while he is, and just afterwards.</summary>
+    static bool IsImmune(UnitBattleInterface unit, EnumBase.EffectID id) => SkillClock.Now < unit.Unit.FreeUntil && id is (EnumBase.EffectID.Freeze or EnumBase.EffectID.Stun) || U.IsGuildBoss(unit.UnitId) && id is
         EnumBase.EffectID.Fear or EnumBase.EffectID.Freeze or EnumBase.EffectID.Root or EnumBase.EffectID.TimeStop or EnumBase.EffectID.Slow or EnumBase.EffectID.Stun;
 
     /// <summary>Takes an effect off a unit. Its end is told also when the unit did not have it.</summary>
