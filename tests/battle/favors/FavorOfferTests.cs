@@ -65,6 +65,21 @@ public class FavorOfferTests
         Assert.Equal((true, false), (IsOffered(0), IsOffered(500)));
     }
 
+    /// <summary>A hall pays one silver each morning.</summary>
+    [Fact]
+    public void A_card_that_pays_next_to_nothing_until_the_end_is_not_offered()
+    {
+        using var battle = Start();
+        battle.Build(31001, 2);
+        battle.Build(32002);
+        bool IsOffered(int wave)
+        {
+            ModeService.SetWave(wave);
+            return !FavorService.IsInVain(114, Rarity.Rare);
+        }
+        Assert.Equal((true, false), (IsOffered(1), IsOffered(ModeService.GetMaxWave() - 2)));
+    }
+
     [Fact]
     public void Before_the_last_night_nothing_is_promised_for_the_mornings_after_it()
     {

@@ -51,6 +51,12 @@ public abstract class FavorBase : Boon, ICredited
     /// <summary>What it would change at once, asked of a card that lies on the table. None for those whose words say it all.</summary>
     public virtual FavorNow? Now => null;
 
+    /// <summary>Beside all that the player has he would not notice it: then it is not offered.</summary>
+    public virtual bool IsUnfelt => false;
+
+    /// <summary>So much silver each morning is not worth a card until the battle is over: less than a quarter of what the next one brings anyway.</summary>
+    protected static bool IsLittle(float silver) => silver * (ModeService.GetMaxWave() - ModeService.CurrentWave) < EconomyInGameService.NextMorning() / 4;
+
     /// <summary>Who came because of it, and whom it holds now: what they do, and what is done to them, is its work.</summary>
     protected readonly HashSet<UnitBattleInterface> touched = [];
 
@@ -177,7 +183,7 @@ static class FavorFactory
 
     public static bool IsInVain(FavorStatConfig config) =>
         ClassOf(config.FavorId, config.rarityUnlock)?.GetCustomAttribute<NeedsAttribute>()?.AreMet(config) == false || Strengthening.IsForNobody(config.FavorId, config.rarityUnlock)
-        || Get(config, ModeService.CurrentWave) is Strengthening { IsUnfelt: true };
+        || Get(config, ModeService.CurrentWave) is { IsUnfelt: true };
 
     /// <summary>It is worth more, the more there is of some buildings or troops.</summary>
     public static bool IsOfHold(FavorStatConfig config) =>

@@ -96,7 +96,7 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     /// <summary>Those that add a part to what somebody has.</summary>
     IEnumerable<Gain> Parts => gains.Where(static gain => gain.Kind == RPGStatModType.BasePercent && gain.Whom != IsGloam);
 
-    public bool IsUnfelt => Told(values) is var told && Parts.Any() && Parts.All(gain => MathF.Abs(told[gain.Value - 'a']) < least);
+    public override bool IsUnfelt => Told(values) is var told && Parts.Any() && Parts.All(gain => MathF.Abs(told[gain.Value - 'a']) < least);
 
     protected override bool IsForTonight => Array.Exists(gains, static gain => gain.Tonight);
 

@@ -16,6 +16,7 @@ abstract class DueMornings : FavorBase
 
     public override FavorNow? Now => FavorNow.Morning(NextMorning);
     public override float NextMorning => Dues().Sum(static due => due.Silver);
+    public override bool IsUnfelt => IsLittle(NextMorning);
 
     protected override void OnInit() => Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Show);
 

@@ -50,6 +50,7 @@ sealed class Breakfast(float chance, int silver) : FavorBase
     int troops;
 
     public override FavorNow? Now => FavorNow.Morning(BattleManager.allyList.Count * chance * silver);
+    public override bool IsUnfelt => IsLittle(BattleManager.allyList.Count * chance * silver);
     public override float NextMorning => (LastingBonuses.IsNight ? troops : troops = BattleManager.allyList.Count) * (chance < 1 ? 0 : silver);
 
     protected override void OnStartDay()
