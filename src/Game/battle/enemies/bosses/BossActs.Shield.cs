@@ -113,7 +113,10 @@ public sealed partial class BossActs
     }
 
     /// <summary>The health that he keeps for the next turn; half of what is to be won in an act waits for the first answer, so that it is seen to go while he sees stars.</summary>
-    float Floor => holds > 0 && !Now.IsClosed && Act < Acts ? (Ceiling + boss!.MaxHealth * Now.Keeps) / 2 : boss!.MaxHealth * Now.Keeps;
+    float Floor => Act == Acts ? boss!.MaxHealth * Now.Keeps * Lamps : holds > 0 && !Now.IsClosed ? (Ceiling + boss!.MaxHealth * Now.Keeps) / 2 : boss!.MaxHealth * Now.Keeps;
+
+    /// <summary>Which part of his last lamps still burns; the last blow is left to the hero.</summary>
+    float Lamps => Asked is (> 0 and var all, var left) && IsLast ? Math.Max(left, .5f) / all : 1;
 
     /// <summary>So far down his stars lead: who has answered him goes on with the next turn while he still sees them.</summary>
     float Goal => IsOpen && turn < turns.Length ? boss!.MaxHealth * turns[turn].Keeps : Floor;

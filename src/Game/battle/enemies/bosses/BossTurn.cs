@@ -34,8 +34,8 @@ public readonly record struct BossTurn(int Act, float Keeps, bool IsStory = fals
 {
     const float third = 1 / 3f;
 
-    /// <summary>What answers alone can win: little, so that one sees his bar go while he sees stars for long before his last shield.</summary>
-    const float last = .1f;
+    /// <summary>What answers alone can win: little, so that one sees his bar go while he sees stars for long before his last shield; but as much as is seen to go with each lamp.</summary>
+    const float last = .16f;
 
     /// <summary>The first act shows the trick, the second brings something else, and the third has a turn that is only his.</summary>
     static readonly BossTurn[] held = [new(1, 2 * third), new(2, third, IsStory: true, HasGuests: true), new(3, last)],
