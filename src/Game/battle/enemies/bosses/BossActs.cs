@@ -15,10 +15,6 @@ public sealed partial class BossActs : Component
     /// <summary>Seconds in which who has just struck him can get away from below his shield: then it says what it asks for.</summary>
     const float leaves = 2.2f;
 
-    /// <summary>Seconds after the first blow that was more than a scratch before which he asks for nothing in his last act, however far ahead of him somebody is.</summary>
-    const float soonest = 27, whole = .98f;
-    double struck;
-
     /// <summary>So many seconds after one of twins the other nods off.</summary>
     const float after = 1.2f;
 
@@ -146,8 +142,7 @@ public sealed partial class BossActs : Component
             if (!trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
         }
-        if (boss!.CurrentHealth > whole * boss.MaxHealth) struck = Time.Now;
-        isWon |= boss.CurrentHealth <= Floor * 1.001f;
+        isWon |= boss!.CurrentHealth <= Floor * 1.001f;
         // what was won is won: no light, and no garden, heals him beyond it
         var most = isWon && !IsBroken ? Floor : Ceiling;
         if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
@@ -207,7 +202,6 @@ public sealed partial class BossActs : Component
     public void Skip(int act)
     {
         Reach(act);
-        struck = double.NegativeInfinity;
         Rouse();
         if (Twin is { } other && other.Act != act) other.Skip(act);
     }
