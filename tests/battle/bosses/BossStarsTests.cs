@@ -197,7 +197,9 @@ public sealed class BossStarsTests : AnyBoss
             Assert.False(acts.IsGuarded);
             var before = boss.CurrentHealth;
             BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
-            Assert.True(before - boss.CurrentHealth > boss.MaxHealth * .002f, $"blow {++blows}");
+            var lost = (before - boss.CurrentHealth) / boss.MaxHealth;
+            // the first one is worth some seconds, and none of the others more than its own
+            Assert.True(lost > .002f && (blows++ == 0 || lost < .08f), $"blow {blows}: {lost:p1}");
         }
         Assert.InRange(Time.Now - came, 3, 8);
     }

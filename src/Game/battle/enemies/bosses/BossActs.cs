@@ -230,9 +230,14 @@ public sealed partial class BossActs : Component
 
     void Turn()
     {
-        var (act, wasWorn) = (Act, isWorn);
+        var (act, wasWorn, had) = (Act, isWorn, sober);
         Begin();
-        if (Act == act) return;
+        if (Act == act)
+        {
+            // these are the same stars, and his health goes with them as evenly as before
+            sober = had;
+            return;
+        }
         PutOut(act);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
         if (wasWorn && !trick.IsPlaying) trick.Nod();
