@@ -48,9 +48,11 @@ public abstract partial class BossTrick
         if (GiveBack(glimmer)) weak.Count(Percent(brought += glimmer * returns));
     }
 
-    /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: whoever takes light gets that first.</summary>
+    /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: blows, and who drinks, get that first.</summary>
     public static float Spare { get; set; }
     const float room = .12f;
+
+    /// <summary>It is worth a way to bring it some.</summary>
     public static bool HasRoom => Spare < room / 2;
 
     /// <summary>What is left of a part that somebody takes.</summary>
@@ -80,7 +82,7 @@ public abstract partial class BossTrick
 
     void Steal(UnitBattleInterface keep, float part)
     {
-        BattleManager.TakeDamageRaw(keep.MaxHealth * TakeSpare(part), keep, attackUnitBattleInterface: boss);
+        BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
         if (IsUp) Feed(keep, part, fast);
     }
 
