@@ -181,7 +181,7 @@ public sealed partial class BossActs : Component
 
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
-        (boss, this.trick, looked, turn, isBeaten, BossTrick.Spare) = (body, trick, 0, 0, false, 0);
+        (boss, this.trick, looked, turn, isBeaten) = (body, trick, 0, 0, false);
         turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
         // one of twins is enough for it
@@ -195,7 +195,7 @@ public sealed partial class BossActs : Component
         own.End();
         keep.End();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, turn, weakens, spares, kept, explained) = (null, false, false, false, 0, default, default, 0, 0);
+        (boss, isGuarded, isRousing, isBeaten, turn, weakens, spares, kept, explained, BossTrick.Spare) = (null, false, false, false, 0, default, default, 0, 0, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>

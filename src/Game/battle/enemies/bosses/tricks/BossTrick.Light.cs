@@ -48,7 +48,7 @@ public abstract partial class BossTrick
         if (GiveBack(glimmer)) weak.Count(Percent(brought += glimmer * returns));
     }
 
-    /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: blows, and who drinks, get that first.</summary>
+    /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: as long as a boss is there, whoever takes light gets that first.</summary>
     public static float Spare { get; set; }
     const float room = .12f;
 
@@ -122,7 +122,7 @@ public abstract partial class BossTrick
         {
             PoolService.Despawn(light);
             if (BattleManager.IsDie(keep)) return;
-            Spare = Math.Min(room, Spare + Math.Max(0, part * returns - WeakSide.Lack));
+            if (IsUp) Spare = Math.Min(room, Spare + Math.Max(0, part * returns - WeakSide.Lack));
             keep.HealthChange(keep.MaxHealth * part * returns, isShowVfx: true);
         }, () => PoolService.Despawn(light));
         return true;
