@@ -153,18 +153,23 @@ public sealed class BossStarsTests : AnyBoss
     [Fact]
     public void Light_that_a_whole_keep_has_put_aside_goes_before_its_own()
     {
-        using var battle = Night();
+        using var battle = Battle.Start(106005);
+        battle.GoNight();
         CheatService.isCheatBossGuild = true;
         Player.Change<PlayerBosses>().Add(100008);
-        var keep = BattleManager.mainBuilding!;
+        var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!);
         var boss = Boss(battle, 100007, new(0, 12));
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
         trick.Stagger();
-        BattleManager.mainHero!.UnitTransform.Position = BossMark.Shown[^1].Place;
+        hero.UnitTransform.Position = BossMark.Shown[^1].Place;
         while (trick.IsDizzy) Host.Step();
         battle.Run(1);
         Assert.InRange(BossTrick.Spare, .03, .12);
+        // by the light of the lantern a fallen hero gets up
+        BattleManager.TakeDamageRaw(hero.MaxHealth * 2, hero);
+        battle.Run(1.5f);
+        Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
         var (guest, aside) = (battle.Enemy(11001, new(0, -20)).Stay(), BossTrick.Spare);
         BattleManager.TakeDamageRaw(keep.MaxHealth * aside, keep, attackUnitBattleInterface: guest);
         Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
@@ -197,7 +202,9 @@ public sealed class BossStarsTests : AnyBoss
             Assert.False(acts.IsGuarded);
             var before = boss.CurrentHealth;
             BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
-            Assert.True(before - boss.CurrentHealth > boss.MaxHealth * .002f, $"blow {++blows}");
+            var lost = (before - boss.CurrentHealth) / boss.MaxHealth;
+            // the first one is worth some seconds, and none of the others more than its own
+            Assert.True(lost > .002f && (blows++ == 0 || lost < .08f), $"blow {blows}: {lost:p1}");
         }
         Assert.InRange(Time.Now - came, 3, 8);
     }

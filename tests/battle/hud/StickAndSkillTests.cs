@@ -35,8 +35,10 @@ public sealed class StickAndSkillTests : AnyHud
         battle.Run(.4f);
         Assert.False(skill.heap.IsActive);
         BattleManager.TakeDamageRaw(hero.MaxHealth * 2, hero);
+        // in a faster game he is back sooner
+        Time.Scale = 2;
         battle.Run(1);
-        Assert.Equal((false, true), (skill.heap.IsActive, skill.rests.IsActive));
+        Assert.Equal((false, true, $"{MathF.Ceiling(hero.respawn!.GetTimeRemaining() / 2)}"), (skill.heap.IsActive, skill.rests.IsActive, skill.rests.text));
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public static partial class EventName
         public static readonly Event<Hit> LastHit = new("LastHit");
         /// <summary>So many have gone to bed with the help of a card.</summary>
         public static readonly Event<(ISource Card, float Many)> CardHelped = new("CardHelped");
-        /// <summary>What a building or its soldiers did to a boss has spared the hero an answer.</summary>
+        /// <summary>A building has helped against a boss; and the words for what it has done in his last act.</summary>
         public static readonly Event<(UnitBattleInterface Building, string? Did)> BossHelped = new("BossHelped");
         /// <summary>Anybody's blow has landed.</summary>
         public static readonly Event<TakeDamageBaseDelivery> Struck = new("Struck");

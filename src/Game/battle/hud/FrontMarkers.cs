@@ -219,12 +219,7 @@ public sealed class FrontMarkers : BattleListener
     void Alarm()
     {
         foreach (var front in fronts) front.IsAlarm = front.Prey != null && !IsSeen(front.Struck);
-        for (var i = fronts.Count - 1; i >= 0; i--)
-        {
-            var worse = 0;
-            for (var other = 0; other < fronts.Count; other++) if (fronts[other].IsAlarm && (fronts[other].Left < fronts[i].Left || fronts[other].Left == fronts[i].Left && other < i)) worse++;
-            if (worse >= alarms) fronts[i].IsAlarm = false;
-        }
+        foreach (var late in fronts.FindAll(static front => front.IsAlarm).OrderBy(static front => front.Left).Skip(alarms)) late.IsAlarm = false;
     }
 
     /// <summary>Crowds that have met are one from now on.</summary>

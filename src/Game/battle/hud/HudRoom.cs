@@ -46,7 +46,7 @@ public sealed class HudRoom : BattleListener
 
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.Struck, blow => { if (blow.defender is BuildingDataContainer { } house && !house.Is(UnitTag.Wall)) hit[house] = Time.Now; });
+        Hear(EventName.GamePlay.BuildingHurt, blow => { if (!blow.defender.Is(UnitTag.Wall)) hit[blow.defender] = Time.Now; });
         Hear(EventName.GamePlay.FinishNight, hit.Clear);
     }
 

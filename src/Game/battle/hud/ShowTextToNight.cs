@@ -40,7 +40,7 @@ public sealed class ShowTextToNight : BattleListener
         if (rest == null) return;
         bar.value = rest.CooldownCurrent / rest.CooldownMax;
         if ((int)MathF.Round(Math.Max(0, before - KeepLeft) * 100) is var now && now != lost) alone.text = (lost = now) == 0 ? "" : Texts.Get("battle", "keep_alone", now);
-        var left = (int)(Math.Max(0, rest.GetTimeRemaining()) * 10);
+        var left = (int)(Math.Max(0, rest.GetSecondsToRead()) * 10);
         if (left != tenths) bar.text = Texts.Get("common", "revive_in_x_s", U.FormatNumber((tenths = left) / 10f, RoundingType.NotRounding));
     }
 }

@@ -88,7 +88,7 @@ public sealed class SkillButton : BattleListener
     }
 
     /// <summary>The player's seconds until it is ready.</summary>
-    double? Rests => cooldownThread?.GetTimeRemaining() / Math.Max(1, Time.Scale);
+    float? Rests => cooldownThread?.GetSecondsToRead();
 
     /// <summary>Casts where the hero is. A button that is not ready shakes its head, and says how many seconds are missing.</summary>
     void Tap()
@@ -96,7 +96,7 @@ public sealed class SkillButton : BattleListener
         if (BattleManager.mainHero?.respawn is { } away)
         {
             btnSkill.Refuse();
-            FirstEffects.Say(Texts.Get("common", "revive_in_x_s", (int)Math.Ceiling(away.GetTimeRemaining())));
+            FirstEffects.Say(Texts.Get("common", "revive_in_x_s", (int)Math.Ceiling(away.GetSecondsToRead())));
             return;
         }
         // who is hurt rides to nobody whom he was not sent to
@@ -227,7 +227,7 @@ public sealed class SkillButton : BattleListener
         if (!isDown && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
         else if (isDown || Time.UnscaledNow > wasNear + lingers || !IsSomebodyNear(Early)) near = null;
         // while it works its blows win so much of the wait that nobody could read it
-        var left = isDown ? BattleManager.mainHero?.respawn?.GetTimeRemaining() : durationThread == null ? Rests : null;
+        var left = isDown ? BattleManager.mainHero?.respawn?.GetSecondsToRead() : durationThread == null ? Rests : null;
         rests.Object.SetActive(left != null);
         if (left is { } seconds) rests.text = ((int)Math.Ceiling(seconds)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;

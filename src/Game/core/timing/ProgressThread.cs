@@ -49,6 +49,9 @@ public sealed class ProgressThread : Stepped
     /// <summary>Seconds left; below 0 after an overrun.</summary>
     public float GetTimeRemaining() => CooldownMax - CooldownCurrent;
 
+    /// <summary>The same in seconds of the player's, who reads them: in a faster game they are fewer.</summary>
+    public float GetSecondsToRead() => GetTimeRemaining() / (unscaled ? 1 : Math.Max(1, Time.Scale));
+
     /// <summary>When the time is over, the timer pauses and the action runs. Replaces an earlier one.</summary>
     public ProgressThread Subscribe(Action? action)
     {

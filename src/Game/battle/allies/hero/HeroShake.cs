@@ -50,7 +50,7 @@ public sealed class HeroShake : Component
         pressed = Input.PressedAt;
         if (Held != null)
         {
-            if (shaken == 0) BossWords.Ask(Texts.Get("battle", Input.IsByKeys ? "shake_keys" : "shake_off"));
+            if (shaken == 0) BossWords.Ask(Texts.Get("battle", "shake_off"));
         }
         else if (SkillClock.Now < FreeUntil && BattleManager.IsNight) Get<Animator>()?.Shine(spared);
     }

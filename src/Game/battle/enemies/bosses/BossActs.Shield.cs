@@ -43,7 +43,7 @@ public sealed partial class BossActs
         if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: IsHeld);
         // nobody came
         if (IsHeld && Guests == null) holds = 0;
-        if (!IsPlain) trick.Hurry(IsLast ? Math.Max(leaves, (float)(struck + soonest - Time.Now)) : leaves);
+        if (!IsPlain) trick.Hurry(leaves);
         seal = trick.Above(Seal);
     }
 

@@ -15,10 +15,6 @@ public sealed partial class BossActs : Component
     /// <summary>Seconds in which who has just struck him can get away from below his shield: then it says what it asks for.</summary>
     const float leaves = 2.2f;
 
-    /// <summary>Seconds after the first blow that was more than a scratch before which he asks for nothing in his last act, however far ahead of him somebody is.</summary>
-    const float soonest = 27, whole = .98f;
-    double struck;
-
     /// <summary>So many seconds after one of twins the other nods off.</summary>
     const float after = 1.2f;
 
@@ -146,8 +142,7 @@ public sealed partial class BossActs : Component
             if (!trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
         }
-        if (boss!.CurrentHealth > whole * boss.MaxHealth) struck = Time.Now;
-        isWon |= boss.CurrentHealth <= Floor * 1.001f;
+        isWon |= boss!.CurrentHealth <= Floor * 1.001f;
         // what was won is won: no light, and no garden, heals him beyond it
         var most = isWon && !IsBroken ? Floor : Ceiling;
         if (boss.CurrentHealth > most) boss.HealthChange(most - boss.CurrentHealth);
@@ -186,7 +181,7 @@ public sealed partial class BossActs : Component
 
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
-        (boss, this.trick, looked, turn, isBeaten, BossTrick.Spare) = (body, trick, 0, 0, false, 0);
+        (boss, this.trick, looked, turn, isBeaten) = (body, trick, 0, 0, false);
         turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
         // one of twins is enough for it
@@ -200,14 +195,13 @@ public sealed partial class BossActs : Component
         own.End();
         keep.End();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, turn, weakens, spares, kept, explained) = (null, false, false, false, 0, default, default, 0, 0);
+        (boss, isGuarded, isRousing, isBeaten, turn, weakens, spares, kept, explained, BossTrick.Spare) = (null, false, false, false, 0, default, default, 0, 0, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>
     public void Skip(int act)
     {
         Reach(act);
-        struck = double.NegativeInfinity;
         Rouse();
         if (Twin is { } other && other.Act != act) other.Skip(act);
     }
@@ -236,9 +230,14 @@ public sealed partial class BossActs : Component
 
     void Turn()
     {
-        var (act, wasWorn) = (Act, isWorn);
+        var (act, wasWorn, had) = (Act, isWorn, sober);
         Begin();
-        if (Act == act) return;
+        if (Act == act)
+        {
+            // these are the same stars, and his health goes with them as evenly as before
+            sober = had;
+            return;
+        }
         PutOut(act);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
         if (wasWorn && !trick.IsPlaying) trick.Nod();

@@ -48,9 +48,11 @@ public abstract partial class BossTrick
         if (GiveBack(glimmer)) weak.Count(Percent(brought += glimmer * returns));
     }
 
-    /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: whoever takes light gets that first.</summary>
+    /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: as long as a boss is there, whoever takes light gets that first.</summary>
     public static float Spare { get; set; }
     const float room = .12f;
+
+    /// <summary>It is worth a way to bring it some.</summary>
     public static bool HasRoom => Spare < room / 2;
 
     /// <summary>What is left of a part that somebody takes.</summary>
@@ -80,7 +82,7 @@ public abstract partial class BossTrick
 
     void Steal(UnitBattleInterface keep, float part)
     {
-        BattleManager.TakeDamageRaw(keep.MaxHealth * TakeSpare(part), keep, attackUnitBattleInterface: boss);
+        BattleManager.TakeDamageRaw(keep.MaxHealth * part, keep, attackUnitBattleInterface: boss);
         if (IsUp) Feed(keep, part, fast);
     }
 
@@ -120,7 +122,7 @@ public abstract partial class BossTrick
         {
             PoolService.Despawn(light);
             if (BattleManager.IsDie(keep)) return;
-            Spare = Math.Min(room, Spare + Math.Max(0, part * returns - WeakSide.Lack));
+            if (IsUp) Spare = Math.Min(room, Spare + Math.Max(0, part * returns - WeakSide.Lack));
             keep.HealthChange(keep.MaxHealth * part * returns, isShowVfx: true);
         }, () => PoolService.Despawn(light));
         return true;

@@ -59,7 +59,7 @@ public abstract partial class BossTrick
     {
         // what has made him dizzy is read first
         if (Time.Now - dizzySince is > between and < longest) weak.Ask();
-        gained += (Counts - 1) * Time.Delta / 3;
+        if (Counts > 1) gained += Time.Delta * faster;
         if (hasCome || Time.Now > dizzyAt + longest) return;
         var (here, far, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, Object.Position), Vector2.Distance(HeroPlace, passed) < still);
         passed = here;
@@ -75,8 +75,11 @@ public abstract partial class BossTrick
     /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less, also while the stars still wait for one who shoots from afar, and faster where blows count twice.</summary>
     public float Saves => (float)Math.Clamp((dizzyUntil - Time.Now - gained) / (dizzyUntil - dizzySince + ahead), 0, 1);
 
-    /// <summary>The hero is with him, and his stars go; and so many seconds of them he has won by standing where blows count twice.</summary>
+    /// <summary>The hero is with him, and his stars go.</summary>
     bool hasCome;
+
+    /// <summary>So much faster his health goes while the hero stands where blows count twice, and so many seconds of his stars that has won.</summary>
+    const float faster = 1 / 3f;
     float gained;
 
     /// <summary>How much a blow of the hero's counts from where he stands.</summary>
