@@ -13,6 +13,9 @@ public sealed class BestChoices : Row
         base.OnCreate();
         List<Deed> best = [.. Scenes.Find<GoodChoice>()?.Best(most) ?? []];
         this.Fill<BestChoice, Deed>("Prefabs/best_choice", best, static (view, deed) => view.SetData(deed));
+        // side by side they are read in one size
+        var views = Object.GetAll<BestChoice>();
+        if (views.Count > 0 && views.Min(static view => view.inBed.ShownSize) is var letters) foreach (var view in views) view.inBed.size = letters;
         Object.SetActive(best.Count > 0);
         if (best.Count > 0) instead.Object.SetActive(false);
     }
