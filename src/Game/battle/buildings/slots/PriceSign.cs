@@ -6,8 +6,8 @@ public sealed class PriceSign : Component
     /// <summary>So high it is in units of the interface: while the silver is missing, when it can be paid, and that where a thumb presses it. And so many times as large as it is made at the most.</summary>
     const float legible = 41, payable = 48, forThumb = 58, largest = 1.4f, largestForThumb = 1.6f;
 
-    /// <summary>Height of the letters of a price, and of words in its place; and where each is written.</summary>
-    const float number = .46f, words = .29f, besideNumber = -.28f;
+    /// <summary>Height of the letters of a price, and of words in its place, and how wide these are at the most; and where each is written.</summary>
+    const float number = .46f, words = .29f, widest = 1.05f, besideNumber = -.28f;
     static readonly Vector2 besideCoin = new(.2f, -.4f), alone = new(0, -.35f);
 
     /// <summary>A change of its size that nobody sees, and the room between it and the edge of the window.</summary>
@@ -62,7 +62,7 @@ public sealed class PriceSign : Component
         coin.Object.LocalPosition.X = isBought ? 0 : besideNumber;
         coin.Object.SetActive(pays || isBought);
         text.text = isBought ? "" : pays ? $"{building.Price}" : Texts.Get("gameplay", "too_late");
-        (text.size, text.Object.LocalPosition) = pays ? (number, besideCoin) : (words, alone);
+        (text.size, text.Object.LocalPosition) = pays ? (number, besideCoin) : (Math.Min(words, widest / Fonts.Measure(text.font, 1, text.text)), alone);
         more.picture = isBought ? "check" : asks ? "question" : "up";
         more.Object.SetActive(isBought || pays && (asks || building.Level > 0));
     }
