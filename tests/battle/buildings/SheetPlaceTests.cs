@@ -90,4 +90,35 @@ public sealed class SheetPlaceTests : AnyWindow
             battle.Run(3);
         }
     }
+
+    /// <summary>From two mornings before him on, at each level of it.</summary>
+    [Theory, InlineData(10), InlineData(14), InlineData(15), InlineData(34), InlineData(39)]
+    public void What_a_building_does_to_a_boss_has_room_on_its_sheet(int language)
+    {
+        HashSet<string> read = [], squeezed = [];
+        foreach (var stage in (int[])[101005, 102005, 103005, 104005, 105005, 106005])
+        {
+            using var battle = Battle.Start(stage, waves: true);
+            Locale.Use(language);
+            battle.Build(31001, 3);
+            for (var left = 3; left > 0; left--)
+            {
+                ModeService.SetWave(ModeService.GetMaxWave() - left);
+                EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+                Town.Grow(4 - left);
+                foreach (var building in BuildingService.buildingDict.Values.Where(static one => BuildingService.Choices(one).Count > 0 && U.IsBoss(Dreaded.Before(one))).DistinctBy(static one => one.UnitId).ToList())
+                {
+                    PickStraitManager.ShowStrait(building).Forget();
+                    battle.Run(1);
+                    var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+                    foreach (var line in sheet.Object.GetAll<DreadLine>().Where(static line => line.IsActive))
+                        (line.words.Squeezed ? squeezed : read).Add($"{stage}, {left} days left: {line.words.text}");
+                    sheet.OnPressPop().Forget();
+                    battle.Run(1);
+                }
+            }
+        }
+        Assert.NotEmpty(read);
+        Assert.True(squeezed.Count == 0, string.Join('\n', squeezed));
+    }
 }

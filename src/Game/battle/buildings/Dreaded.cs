@@ -67,14 +67,14 @@ public static class Dreaded
         return Texts.Get("unit", isFirst ? "weakens" : "spares", best is { IsHighest: true } ? Part(now) : U.Change(Part(now), Part(now + 1)));
     }
 
-    /// <summary>On the sheet of the building itself, which has one line for it.</summary>
+    /// <summary>The same beside his face, which says who he is: on the sheet of the building itself there is no room for more.</summary>
     public static string Here(BuildingDataContainer building, int guest) => !U.IsBoss(guest) || Of(building, guest) is not { } kind ? Words(guest)!
-        : $"{(Next is ( > 0, var nights) ? Soon(nights) : "")} {Texts.Get("unit", $"unit_{guest}")}! {Worth(guest, kind)}".Trim();
+        : $"{(Next is ( > 0, var nights) ? Soon(nights) : "")} {Worth(guest, kind)}".Trim();
 
     static string Soon(int nights) => Texts.Get("unit", nights == 1 ? "comes_tomorrow" : "comes_later", nights);
 
     /// <summary>Who comes on one of the next days, and what he has to fear: which building that means, the player finds out himself until his own morning.</summary>
-    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}! {string.Join(' ', UnitTags.DreadsOf(boss).Select(kind => Why(boss, kind)))}", boss) : null;
+    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}. {string.Join(' ', UnitTags.DreadsOf(boss).Select(kind => Why(boss, kind)))}", boss) : null;
 
     /// <summary>Beside the face that looks out where it was pressed: who that is, and what he hates there. Right beside it one presses the price, or the ground.</summary>
     public static void Tell(Vector2 at)
