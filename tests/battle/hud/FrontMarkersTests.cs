@@ -204,12 +204,12 @@ public sealed class FrontMarkersTests : AnyWindow
         Assert.Contains(Texts.Get("building", $"building_name_{kind}"), said, StringComparison.Ordinal);
     }
 
-    /// <summary>Three would only confuse.</summary>
-    [Fact]
-    public void Of_many_houses_that_are_hit_two_are_told_of_that_fall_first()
+    /// <summary>Three would only confuse. Upright there is no room for the crowd at the third, either.</summary>
+    [Theory, InlineData(1920, 1080, 3), InlineData(540, 960, 2)]
+    public void Of_many_houses_that_are_hit_two_are_told_of_that_fall_first(int width, int height, int marks)
     {
         const float apart = 10;
-        Screen.Resize(new(1920, 1080));
+        Screen.Resize(new(width, height));
         using var battle = Battle.Start(105005, waves: true, land: true);
         battle.Build(31001, 3);
         List<BuildingDataContainer> houses = [];
@@ -222,6 +222,7 @@ public sealed class FrontMarkersTests : AnyWindow
         battle.KillAllEnemies();
         CameraFollow.Instance!.stop = true;
         Camera.Position = new(0, -60);
+        var seen = 0;
         for (var second = 0; second < 4; second++)
         {
             foreach (var (i, house) in houses.Index())
@@ -231,9 +232,11 @@ public sealed class FrontMarkersTests : AnyWindow
                 BattleManager.TakeDamageRaw(1, house);
             }
             battle.Run(1);
+            seen = Math.Max(seen, Scenes.FindAll<FrontMarker>().Count);
         }
         var told = Scenes.FindAll<FrontMarker>().Where(static mark => mark is { health.IsActive: true }).Select(static mark => mark.Front!.Prey).ToHashSet();
         Assert.Equal(houses[1..].ToHashSet(), told!);
+        Assert.Equal(marks, seen);
     }
 
     /// <summary>The night waits for an archer at the edge of the map: whoever sees nobody is told where he is.</summary>
