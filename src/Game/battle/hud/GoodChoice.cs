@@ -65,7 +65,10 @@ public sealed class GoodChoice : BattleListener
     {
         if (last.Defender is not EnemyDataContainer guest || last.Attacker is not { } by || BattleManager.HomeOf(by) is not BuildingDataContainer home) return;
         Add(home, 1);
-        if (IsUnsung(home)) Boast(home, guest.Is(UnitTag.BaseDestroyer) ? Texts.Get("battle", "caught", Texts.Get("unit", $"unit_{guest.UnitId}")) : Texts.Get("battle", "first_in_bed"));
+        if (!IsUnsung(home)) return;
+        if (guest.Is(UnitTag.BaseDestroyer)) Boast(home, Texts.Get("battle", "caught", Texts.Get("unit", $"unit_{guest.UnitId}")));
+        // once a night is charming
+        else if (proud.Count == 0) Boast(home, Texts.Get("battle", "first_in_bed"));
     }
 
     /// <summary>Whoever strikes a wall or a soldier gets no farther meanwhile.</summary>
