@@ -27,6 +27,8 @@ public sealed class MorningTests
         {
             var (announced, came) = battle.WinSilver();
             Assert.Equal((gift, night, announced), (gift, night, came));
+            // and so does the plate beside the purse
+            Assert.Equal((gift, night, came), (gift, night, (int)EconomyInGameService.CoinPerWaveGain));
         }
     }
 

@@ -13,7 +13,7 @@ public static partial class EconomyInGameService
     /// <summary>Taken from the hand for a building that does not stand yet. It is the player's until it does.</summary>
     public static float CoinHeld { get; private set; }
 
-    /// <summary>What came in since the last night began.</summary>
+    /// <summary>What came in since the last night began, without debts that fell due.</summary>
     public static float CoinPerWaveGain { get; private set; }
 
     /// <summary>Parts that are added to all income, and taken off the price of a wave.</summary>
@@ -105,10 +105,11 @@ public static partial class EconomyInGameService
         SetCoin(coinInGamePlay + coin);
     }
 
-    /// <summary>A debt is paid back, also with silver that is not there.</summary>
+    /// <summary>A debt is paid back, also with silver that is not there: the morning has brought so much less.</summary>
     public static void SubCoinFavor(float coin)
     {
         CoinSpent += coin;
+        CoinPerWaveGain -= coin;
         SetCoin(coinInGamePlay - coin);
     }
 
