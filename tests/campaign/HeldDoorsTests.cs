@@ -2,22 +2,25 @@ namespace Lanternhold.Tests;
 
 public sealed class HeldDoorsTests
 {
-    /// <summary>Seconds until a house falls to the largest crowd, for who stays away and for who rides there.</summary>
+    /// <summary>Seconds until a house or a tower of the second level falls to the largest crowd, for who stays away and for who rides there.</summary>
     [Theory]
-    [InlineData(101003, 10, 25)]
-    [InlineData(102001, 10, 10)]
-    [InlineData(1010031, 10, 10)]
-    public void In_the_first_map_a_house_gives_the_hero_time_to_come_and_save_it(int stage, float alone, float guarded)
+    [InlineData(101003, 33001, 10, 25)]
+    [InlineData(102001, 33001, 10, 10)]
+    [InlineData(1010031, 33001, 10, 10)]
+    [InlineData(103001, 33001, 10, 20)]
+    [InlineData(103001, 34001, 2, 20)]
+    [InlineData(1030011, 34001, 2, 2)]
+    public void A_building_gives_the_hero_time_to_come_and_save_it(int stage, int kind, float alone, float guarded)
     {
         foreach (var (rides, least) in (ReadOnlySpan<(bool, float)>)[(false, alone), (true, guarded)])
         {
             using var battle = Battle.Start(stage);
-            var house = battle.Build(33001);
+            var house = battle.Build(kind, 2);
             battle.GoNight();
             var knocks = 0;
             for (; house.IsStanding && knocks < 200; knocks++)
             {
-                BattleManager.mainHero!.UnitTransform.Position = house.UnitTransform.Position + new Vector2(0, rides && knocks > 8 ? -2 : -12);
+                BattleManager.mainHero!.UnitTransform.Position = house.UnitTransform.Position + (rides ? new Vector2(knocks % 2, knocks > 8 ? -2 : -12) : new(0, -12));
                 BattleManager.TakeDamageRaw(house.MaxHealth / 8, house);
                 battle.Run(.25f);
             }

@@ -36,6 +36,9 @@ static class RidersLuck
 
     static float pace;
 
+    /// <summary>From 0 for who stands to 1 for who rides.</summary>
+    internal static float Ride => Math.Clamp((pace - slow) / (brisk - slow), 0, 1);
+
     [After(typeof(CharacterService.Service))]
     sealed class Service() : BattleService(Open, Close);
 
@@ -98,7 +101,7 @@ static class RidersLuck
 
     static void Change(float lost)
     {
-        var now = Math.Clamp((pace - slow) / (brisk - slow), 0, 1) * Math.Max(Left, Math.Clamp((lost - scratch) / (much - scratch), 0, 1));
+        var now = Ride * Math.Max(Left, Math.Clamp((lost - scratch) / (much - scratch), 0, 1));
         var stay = Math.Max(now, promised);
         CharacterService.PercentReduceEnemySpawn += most * (stay - asleep);
         (luck, greatest, asleep) = (now, Math.Max(now, greatest), stay);
