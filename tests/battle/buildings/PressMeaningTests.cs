@@ -380,6 +380,20 @@ public sealed class PressMeaningTests : AnyBuilding
         Assert.Equal(meaning, PressMeaning.Of(new(far + new Vector2(-beside, .6f), How.Tap)));
     }
 
+    /// <summary>A guest stands nearer to the finger than its middle.</summary>
+    [Fact]
+    public void A_press_into_a_golden_place_means_that_and_not_who_stands_there()
+    {
+        using var battle = Battle.Start(101003);
+        battle.GoNight();
+        var place = BattleManager.mainHero!.UnitTransform.Position - new Vector2(5, 0);
+        battle.Enemy(at: place + new Vector2(.6f, 0));
+        var press = new Pressed(place + new Vector2(.6f, .4f), How.Tap);
+        Assert.Equal(Meaning.Hunt, PressMeaning.Of(press));
+        BossMark.LayGoal(place, 1, 10);
+        Assert.Equal(Meaning.Ride, PressMeaning.Of(press));
+    }
+
     [Theory, InlineData(.3f, Meaning.Ride), InlineData(1, Meaning.Hunt)]
     public void Who_is_hurt_rides_to_the_keep_also_where_it_is_being_beaten(float health, Meaning meaning)
     {
