@@ -72,6 +72,9 @@ public static class IncomeService
     /// <summary>What all buildings of its kind share.</summary>
     public static IncomeSourceContainer[] GetIncomeSourceContainer(Unit unit) => [.. GetIncomeSource(unit).sources];
 
+    /// <summary>What the next morning brings: the price of the night and all rents.</summary>
+    public static float PayOfNight => EconomyInGameService.ShowCoinAdd(EconomyInGameService.NextPrice + NextMorning());
+
     /// <summary>What all buildings together will pay after this night, as it stands.</summary>
     public static float NextMorning()
     {

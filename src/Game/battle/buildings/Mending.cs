@@ -14,7 +14,11 @@ static class Mending
     /// <summary>Before it nobody pays yet.</summary>
     const int firstStage = 101004;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, static () => limit = Math.Clamp((int)(EconomyInGameService.ShowCoinAdd(EconomyInGameService.NextPrice + IncomeService.NextMorning()) * part), least, most) }, { EventName.GamePlay.FinishNight, Pay } };
+    static readonly Listeners battle = new()
+    {
+        { EventName.GamePlay.StartNight, static () => limit = Math.Clamp((int)(IncomeService.PayOfNight * part), least, most) },
+        { EventName.GamePlay.FinishNight, Pay },
+    };
 
     sealed class Service() : BattleService(Begin, battle.End);
 

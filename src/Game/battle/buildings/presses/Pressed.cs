@@ -78,7 +78,7 @@ public readonly struct Pressed
     public object? Told => Label ?? (object?)(House is { unitBattleInterface: { Level: > 0 } building } && FirstBattle.Lesson == null && (!building.Is(UnitTag.Castle) || building.IsHighest) ? House : null);
 
     /// <summary>Who stood there when the press began, wherever he walks meanwhile. Where a boss sends the hero it means that place, also if a crowd stands in it; beside it, unless somebody is nearer.</summary>
-    public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BattleManager.IsDie(enemy) && !BossMark.IsUnder(hero.UnitTransform.Position) && At is var press && BossMark.Meant(press) is var place
-        && (place == press || !BattleManager.IsBoss(enemy) && !BossMark.Shown.Exists(mark => mark.IsGoal && Vector2.Distance(mark.Place, press) < mark.Radius) && Vector2.Distance(enemy.UnitTransform.Position, press) < Vector2.Distance(place, press)) ? enemy : null;
+    public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BattleManager.IsDie(enemy) && !BossMark.IsUnder(hero.UnitTransform.Position) && BossMark.Meant(At) is var place
+        && (place == At || !BattleManager.IsBoss(enemy) && !BossMark.IsGold(At) && Vector2.Distance(enemy.UnitTransform.Position, At) < Vector2.Distance(place, At)) ? enemy : null;
     readonly UnitBattleInterface? enemy;
 }

@@ -19,7 +19,7 @@ sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
 
     bool IsLastNight => Nights + 1 == nights;
 
-    float Due => MathF.Min(debt, MathF.Floor(EconomyInGameService.ShowCoinAdd(EconomyInGameService.NextPrice + IncomeService.NextMorning()) / 2));
+    float Due => MathF.Min(debt, MathF.Floor(IncomeService.PayOfNight / 2));
 
     public override FavorNow? Now => FavorNow.Purse(silver);
     public override float NextMorning => !IsLastNight ? 0 : -(LastingBonuses.IsNight ? due : Due);
