@@ -122,6 +122,29 @@ public sealed class BossNightsTests : AnyBoss
         Assert.All(found.Zip(found.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 12));
     }
 
+    /// <summary>One is beside him, one on the road, and three at the keep, of whom the hero comes to one.</summary>
+    [Fact]
+    public void When_the_boss_falls_only_those_at_the_keep_go_on_and_they_neither_put_it_out_nor_stay_for_ever()
+    {
+        using var battle = Night();
+        var (keep, hero, boss) = (BattleManager.mainBuilding!, BattleManager.mainHero!, battle.Enemy(100007, new(0, 20)).Stay());
+        hero.UnitTransform.Position = new(0, 17);
+        EnemyDataContainer[] there = [Boss(battle, 11001, new(0, -2)), Boss(battle, 11001, new(2, 0)), Boss(battle, 11001, new(-2, 0))], others = [Boss(battle, 11001, new(1, 20)), Boss(battle, 11001, new(12, 12))];
+        battle.Run(1);
+        BattleManager.IsSpawnEnemySuccess = true;
+        boss.HealthChange(float.MinValue);
+        battle.Run(.2f);
+        Assert.All(others, static guest => Assert.True(BattleManager.IsDie(guest)));
+        Assert.Contains(Scenes.Find<WayToFight>()!.Fight, there);
+        BattleManager.TakeDamageRaw(5 * keep.MaxHealth, keep, attackUnitBattleInterface: there[0]);
+        BattleManager.TakeDamageRaw(1, there[0], attackUnitBattleInterface: hero);
+        Assert.Equal([true, false, false], there.Select(BattleManager.IsDie));
+        var began = Time.Now;
+        for (; BattleManager.IsNight && Time.Now < began + 30; Host.Step()) if (Time.Now < began + 7) Assert.False(BattleManager.IsDie(there[1]));
+        Assert.InRange(Time.Now - began, 8, 14);
+        Assert.False(ModeService.IsShowBattleResult);
+    }
+
     [Theory]
     [InlineData(101005, 100007)]
     [InlineData(102005, 100002)]
@@ -152,7 +175,8 @@ public sealed class BossNightsTests : AnyBoss
                     enemy.HealthChange(float.MinValue);
                     if (enemy.UnitId == id) fell = Time.Now;
                 }
-                if (fell > 0) Assert.InRange(Time.Now - fell, 0, 4);
+                // with those who are still busy at the keep
+                if (fell > 0) Assert.InRange(Time.Now - fell, 0, 14);
                 // who closes the game before he has won meets him as before
                 Assert.Equal(ModeService.IsShowBattleResult, PlayerBosses.IsKnown(id));
             }

@@ -50,9 +50,9 @@ public sealed partial class BossActs
         Tell(ref weakens, "weakened_by", boss!);
     }
 
-    /// <summary>Who gets on with several steps that a boss asks for can't be at the keep as well: meanwhile such a part counts of what his people do there.</summary>
+    /// <summary>Who gets on with several steps that a boss asks for, or has to answer his last act, can't be at the keep as well: meanwhile such a part counts of what his people do there.</summary>
     const float meanwhile = .5f;
-    bool IsHeroBusy => trick.IsGettingOn || Twin?.trick.IsGettingOn == true;
+    bool IsHeroBusy => IsLast || trick.IsGettingOn || Twin?.trick.IsGettingOn == true;
 
     /// <summary>Each blow that the keep takes while he is there counts less.</summary>
     void Spare(TakeDamageBaseDelivery hit)

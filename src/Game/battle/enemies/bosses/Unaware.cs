@@ -1,0 +1,61 @@
+namespace Lanternhold;
+
+/// <summary>
+/// Who bites the keep or a house as the last boss of a night falls has not noticed it: he goes on until somebody puts him to bed, for which one blow of the hero's is enough, or until he nods off, too.
+/// From then on nothing puts out the keep's last light.
+/// </summary>
+static class Unaware
+{
+    /// <summary>So near to a house they are busy with it; so near to the boss everybody sees him fall.</summary>
+    const float near = 3.5f, beside = 4;
+
+    /// <summary>Seconds for which they stay up, most of them after the slow moment; and which part of its light the keep has in any case.</summary>
+    const float lasts = 9.5f, least = .1f;
+
+    static readonly List<EnemyDataContainer> all = [];
+    static readonly Listeners hero = new() { { UnitEventName.CalculateSuccessFinalDamage, PutToBed } }, keep = new() { { UnitEventName.OnTakeDamage, KeepLit } };
+
+    public static bool Is(EnemyDataContainer guest) => all.Contains(guest);
+
+    /// <summary>To whom somebody at that place rides first.</summary>
+    public static UnitBattleInterface? Next(Vector2 from) => all.MinBy(guest => Vector2.Distance(guest.UnitTransform.Position, from));
+
+    public static void Begin(Vector2 fell)
+    {
+        if (BattleManager.mainBuilding is { } castle) keep.Begin(castle.Observer);
+        if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
+        all.AddRange(BattleManager.enemyList.Where(guest => !BattleManager.IsDie(guest) && !IsNear(guest, fell, beside) && IsBusy(guest)));
+        if (all.Count > 0) StayUp().Forget("Those who have not noticed that a boss has fallen");
+    }
+
+    public static void End()
+    {
+        all.Clear();
+        hero.End();
+        keep.End();
+    }
+
+    static bool IsNear(UnitBattleInterface guest, Vector2 place, float far) => Vector2.Distance(guest.UnitTransform.Position, place) < far;
+
+    static bool IsBusy(EnemyDataContainer guest) =>
+        IsWorthIt(guest.GetTargetToAttack()) || BattleManager.buildings.Any(house => IsWorthIt(house) && IsNear(guest, house.UnitTransform.Position, near));
+
+    /// <summary>Fences and fields are there to be trampled.</summary>
+    static bool IsWorthIt(UnitBattleInterface? house) => house is UnitContainer { IsStanding: true } && !house.Is(UnitTag.Wall) && !house.Is(UnitTag.Farm);
+
+    static async Task StayUp()
+    {
+        BossWords.Cry(Texts.Get("battle", all.Exists(static guest => guest.GetTargetToAttack() == BattleManager.mainBuilding) ? "still_at_keep" : "still_in_town"), static () => all.Count > 0);
+        foreach (var guest in all) guest.IsWanted = true;
+        for (var until = Time.Now + lasts; all.Count > 0 && Time.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            all.RemoveAll(BattleManager.IsDie);
+            foreach (var guest in all) guest.Unit.Get<Animator>()?.Shine(BossTrick.saved);
+        }
+        all.Clear();
+    }
+
+    static void PutToBed(TakeDamageBaseDelivery hit) { if (hit.defender is EnemyDataContainer guest && Is(guest)) hit.finalDamage = guest.MaxHealth; }
+
+    static void KeepLit(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, hit.defender.CurrentHealth - least * hit.defender.MaxHealth));
+}
