@@ -164,12 +164,12 @@ public sealed class BossActsTests : AnyBoss
 
     /// <summary>He can't leave a boss who asks for several things in a row.</summary>
     [Fact]
-    public void While_the_hero_gets_on_with_a_boss_others_hurt_the_keep_half_as_much()
+    public void In_a_last_act_others_hurt_the_keep_less_and_half_as_much_while_the_hero_gets_on_with_it()
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 12);
         var (guest, keep, trick) = (battle.Enemy(11001, new(0, -20)).Stay(), BattleManager.mainBuilding!, boss.Unit.Get<BossTrick>()!);
-        Assert.Equal(10, Lost());
+        Assert.Equal(8, Lost());
         for (var began = Time.Now; !trick.IsGettingOn && Time.Now < began + 40; Host.Step())
         {
             hero.ResetHealth();

@@ -122,14 +122,15 @@ public sealed class BossNightsTests : AnyBoss
         Assert.All(found.Zip(found.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 12));
     }
 
-    /// <summary>One is beside him, one on the road, and three at the keep, of whom the hero comes to one.</summary>
+    /// <summary>One is beside him, one on the road, and three at the keep, of whom the hero comes to two.</summary>
     [Fact]
-    public void When_the_boss_falls_only_those_at_the_keep_go_on_and_they_neither_put_it_out_nor_stay_for_ever()
+    public void When_the_boss_falls_only_those_at_the_keep_go_on_but_neither_put_it_out_nor_stay_for_ever()
     {
         using var battle = Night();
         var (keep, hero, boss) = (BattleManager.mainBuilding!, BattleManager.mainHero!, battle.Enemy(100007, new(0, 20)).Stay());
         hero.UnitTransform.Position = new(0, 17);
-        EnemyDataContainer[] there = [Boss(battle, 11001, new(0, -2)), Boss(battle, 11001, new(2, 0)), Boss(battle, 11001, new(-2, 0))], others = [Boss(battle, 11001, new(1, 20)), Boss(battle, 11001, new(12, 12))];
+        EnemyDataContainer[] there = [Boss(battle, 11001, new(0, -3)).Stay(), Boss(battle, 11001, new(1, -3)).Stay(), Boss(battle, 11001, new(0, 3)).Stay()];
+        EnemyDataContainer[] others = [Boss(battle, 11001, new(1, 20)), Boss(battle, 11001, new(12, 12))];
         battle.Run(1);
         BattleManager.IsSpawnEnemySuccess = true;
         boss.HealthChange(float.MinValue);
@@ -138,11 +139,13 @@ public sealed class BossNightsTests : AnyBoss
         Assert.Contains(Scenes.Find<WayToFight>()!.Fight, there);
         BattleManager.TakeDamageRaw(5 * keep.MaxHealth, keep, attackUnitBattleInterface: there[0]);
         BattleManager.TakeDamageRaw(1, there[0], attackUnitBattleInterface: hero);
-        Assert.Equal([true, false, false], there.Select(BattleManager.IsDie));
-        var began = Time.Now;
-        for (; BattleManager.IsNight && Time.Now < began + 30; Host.Step()) if (Time.Now < began + 7) Assert.False(BattleManager.IsDie(there[1]));
-        Assert.InRange(Time.Now - began, 8, 14);
-        Assert.False(ModeService.IsShowBattleResult);
+        battle.Run(1);
+        Assert.Equal([true, true, false], there.Select(BattleManager.IsDie));
+        var (began, slept) = (Time.Now, 0d);
+        for (; BattleManager.IsNight && Time.Now < began + 30; Host.Step()) if (slept == 0 && BattleManager.IsDie(there[2])) slept = Time.Now;
+        Assert.InRange(slept - began, 7, 10);
+        Assert.InRange(Time.Now - slept, 0, 4);
+        Assert.False(BattleManager.IsDie(keep) && ModeService.IsShowBattleResult);
     }
 
     [Theory]

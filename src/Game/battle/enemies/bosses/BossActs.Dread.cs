@@ -50,21 +50,23 @@ public sealed partial class BossActs
         Tell(ref weakens, "weakened_by", boss!);
     }
 
-    /// <summary>Who gets on with several steps that a boss asks for, or has to answer his last act, can't be at the keep as well: meanwhile such a part counts of what his people do there.</summary>
-    const float meanwhile = .5f;
-    bool IsHeroBusy => IsLast || trick.IsGettingOn || Twin?.trick.IsGettingOn == true;
+    /// <summary>Who gets on with several steps that a boss asks for can't be at the keep as well, and who has to answer his last act hardly: meanwhile such a part counts of what his people do there.</summary>
+    const float meanwhile = .5f, atLast = .8f;
+    float Meanwhile => IsHeroBusy ? meanwhile : IsLast ? atLast : 1;
+    bool IsHeroBusy => trick.IsGettingOn || Twin?.trick.IsGettingOn == true;
 
     /// <summary>Each blow that the keep takes while he is there counts less.</summary>
     void Spare(TakeDamageBaseDelivery hit)
     {
         var keep = BattleManager.mainBuilding!;
-        var part = hit.finalDamage / keep.MaxHealth * Spared * (IsHeroBusy && hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? meanwhile : 1);
+        var part = hit.finalDamage / keep.MaxHealth * Spared * (hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? Meanwhile : 1);
         hit.finalDamage = keep.MaxHealth * BossTrick.TakeSpare(part);
         Tell(ref spares, "spared_by", keep);
     }
 
-    /// <summary>Which part of the light that would be lost is.</summary>
-    public float Spared => 1 - spares.Part;
+    /// <summary>Which part of the light that would be lost is. In his last act, when the hero can't be there himself, what was built for it counts so many times as much, up to such a part.</summary>
+    public float Spared => 1 - (IsLast ? Math.Min(most, spares.Part * times) : spares.Part);
+    const float times = 3, most = .75f;
 
     /// <summary>Once in each act, where it happens.</summary>
     void Tell(ref Answer answer, string what, UnitBattleInterface whom)

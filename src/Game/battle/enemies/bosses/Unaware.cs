@@ -1,12 +1,12 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Who bites the keep or a house as the last boss of a night falls has not noticed it: he goes on until somebody puts him to bed, for which one blow of the hero's is enough, or until he nods off, too.
+/// Who bites the keep or a house as the last boss of a night falls has not noticed it: he goes on until somebody puts him to bed, or until he nods off, too. One blow of the hero's is enough for it, and for all around, who look up then.
 /// From then on nothing puts out the keep's last light.
 /// </summary>
 static class Unaware
 {
-    /// <summary>So near to a house they are busy with it; so near to the boss everybody sees him fall.</summary>
+    /// <summary>So near to a house they are busy with it; so near to whoever falls everybody sees it.</summary>
     const float near = 3.5f, beside = 4;
 
     /// <summary>Seconds for which they stay up, most of them after the slow moment; and which part of its light the keep has in any case.</summary>
@@ -55,7 +55,12 @@ static class Unaware
         all.Clear();
     }
 
-    static void PutToBed(TakeDamageBaseDelivery hit) { if (hit.defender is EnemyDataContainer guest && Is(guest)) hit.finalDamage = guest.MaxHealth; }
+    static void PutToBed(TakeDamageBaseDelivery hit)
+    {
+        if (hit.defender is not EnemyDataContainer guest || !Is(guest)) return;
+        hit.finalDamage = guest.MaxHealth;
+        all.RemoveAll(other => IsNear(other, guest.UnitTransform.Position, beside));
+    }
 
     static void KeepLit(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, hit.defender.CurrentHealth - least * hit.defender.MaxHealth));
 }
