@@ -52,6 +52,7 @@ static class Unaware
             all.RemoveAll(BattleManager.IsDie);
             foreach (var guest in all) guest.Unit.Get<Animator>()?.Shine(BossTrick.saved);
         }
+        foreach (var tired in all.ToArray()) tired.HealthChange(float.MinValue);
         all.Clear();
     }
 
