@@ -117,6 +117,9 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     /// <summary>Sticks out over its edge, with their number.</summary>
     [Field(Required = true)] public Panel corner = null!;
 
+    /// <summary>Nothing that fights stands on their side of the keep.</summary>
+    [Field(Required = true)] public Element alone = null!;
+
     IndicatorCluster? told;
 
     Vector2 lies;
@@ -144,6 +147,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         told = cluster;
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
         corner.colours = HeavyNight.Road == cluster ? "main=red" : "main=orange";
+        alone.Object.SetActive(!LastNight.IsGuarded(cluster.centerPosition - ModeService.CenterPoint));
         var kinds = cluster.GenerateVisualElement(Step, 2 * Step);
         var room = widest - 2 * edge;
         // rather all of them closer together than some without a picture

@@ -1,16 +1,19 @@
 namespace Lanternhold;
 
-/// <summary>One of the nights that cost most: the third of a stage's in which most has to be put to bed. Small players lose most in the same ones.</summary>
+/// <summary>Each night brings more than the one before. Heavy is one that brings far more than any before it of the same stage.</summary>
 public static class HeavyNight
 {
+    /// <summary>So many times as much has to be put to bed: from one night to the next it is mostly half as much again.</summary>
+    const float far = 2;
+
     /// <summary>Which road brings tonight what makes the night heavy; none where it isn't.</summary>
     public static IndicatorCluster? Road
     {
         get
         {
             if (ModeService.GetCurrentWorldMapConfig() is not { } map) return null;
-            var (night, all) = (ModeService.CurrentWave, map.GetMaxWave() + 1);
-            return Enumerable.Range(0, all).OrderByDescending(other => Weight(map, other)).Take((all + 1) / 3).Contains(night) ? EnemyIndicatorService.ListCluster.MaxBy(road => Weight(map, night, road)) : null;
+            var night = ModeService.CurrentWave;
+            return night > 0 && Weight(map, night) > far * Enumerable.Range(0, night).Max(other => Weight(map, other)) ? EnemyIndicatorService.ListCluster.MaxBy(road => Weight(map, night, road)) : null;
         }
     }
 
