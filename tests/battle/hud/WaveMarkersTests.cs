@@ -68,13 +68,13 @@ public class WaveMarkersTests : AnyWindow
     }
 
     /// <summary>Every night is heavier than the one before: a word that stands there each evening says nothing.</summary>
-    [Fact]
-    public void The_third_of_the_nights_that_costs_most_is_called_heavy_and_its_road_is_marked()
+    [Theory, InlineData(106004), InlineData(102001, 5), InlineData(101004, 3, 4)]
+    public void A_night_that_brings_twice_as_much_as_any_before_is_called_heavy_and_its_road_is_marked(int stage, params int[] nights)
     {
-        using var battle = Battle.Start(102001, waves: true, land: true);
+        using var battle = Battle.Start(stage, waves: true, land: true);
         battle.Build(31001, 1);
         List<int> heavy = [];
-        for (var day = 0; day < ModeService.GetMaxWave(); day++)
+        for (var day = 0; day <= ModeService.GetMaxWave(); day++)
         {
             ModeService.SetWave(day);
             EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
@@ -85,7 +85,19 @@ public class WaveMarkersTests : AnyWindow
             heavy.Add(day);
             Assert.Equal($"{EnemyIndicatorService.GetSpawnOrder(EnemyIndicatorService.GetListActiveCluster().MaxBy(static road => road.Guests)!)}", marked[0].order.text);
         }
-        Assert.Equal([4, 5], heavy);
+        Assert.Equal(nights, heavy);
+    }
+
+    [Fact]
+    public void A_road_on_which_nothing_fights_says_so_until_a_tower_stands_there()
+    {
+        using var battle = Battle.Start(102001, waves: true, land: true);
+        battle.Build(31001, 3);
+        battle.Run(1);
+        Assert.True(Scenes.FindAll<WaveMarker>()[0].alone.IsActive);
+        BuildingService.buildingDict.Values.Where(Whom.IsTower).MaxBy(static tower => tower.UnitTransform.Position.Y)!.logic.UpgradeSuccess(0);
+        battle.Run(1);
+        Assert.False(Scenes.FindAll<WaveMarker>()[0].alone.IsActive);
     }
 
     /// <summary>Each kind with its number, however little room its road has.</summary>
