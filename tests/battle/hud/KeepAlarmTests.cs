@@ -85,7 +85,7 @@ public sealed class KeepAlarmTests : AnyHud
 
     /// <summary>Time enough to ride home from the end of a road.</summary>
     [Theory, InlineData(102001, 3), InlineData(103002, 2), InlineData(105001, 4)]
-    public void Who_walks_straight_to_the_keep_is_announced_as_he_comes(int stage, int night)
+    public void Who_walks_straight_to_the_keep_is_announced_with_his_road_as_he_comes(int stage, int night)
     {
         using var battle = Battle.Start(stage, waves: true, land: true);
         ModeService.SetWave(night);
@@ -93,11 +93,16 @@ public sealed class KeepAlarmTests : AnyHud
         battle.GoNight();
         var (warning, told, bitten, times) = (Scenes.Find<CastleUnderAttackWarning>()!, 0.0, 0.0, 0);
         EventGamePlayManager.Listen(EventName.GamePlay.LightTaken, loss => { if (bitten == 0 && loss.Enemy.Is(UnitTag.BaseDestroyer)) bitten = Time.Now; });
+        var road = EnemyIndicatorService.ListCluster.Where(static road => road.IsStraight).MinBy(static road => road.Coming.Where(static entry => entry.IsStraight).Min(static entry => entry.indicatorTime))!;
         for (var (step, was) = (0, false); step < 60 * 90 && bitten == 0; step++)
         {
             Host.Step();
             var now = warning.attacker.Awaited > 0 && warning.banner.IsActive;
-            if (now && !was) (told, times) = (Time.Now, times + 1);
+            if (now && !was)
+            {
+                (told, times) = (Time.Now, times + 1);
+                Assert.Contains(LastNight.From(road.centerPosition - ModeService.CenterPoint), warning.words.text, StringComparison.Ordinal);
+            }
             was = now;
         }
         Assert.Equal(1, times);
@@ -118,6 +123,18 @@ public sealed class KeepAlarmTests : AnyHud
         foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, at));
         battle.Run(.1f);
         Assert.True(Joystick.Goal!.Value.Y > keep.Y);
+    }
+
+    [Fact]
+    public void Beside_a_boss_that_is_said_in_the_line_of_his_orders()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(14001, new(0, -20)));
+        battle.Run(.2f);
+        Assert.Contains(Texts.Get("battle", "straight_cry", Texts.Get("unit", "unit_14001"), Texts.Get("battle", "from_south")), Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
+        Assert.False(Scenes.Find<CastleUnderAttackWarning>()!.banner.IsActive);
     }
 
     /// <summary>Small blows one after the other are no more than an attack; and what he sees, or a boss does to it from afar, nobody calls him for.</summary>

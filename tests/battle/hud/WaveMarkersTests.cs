@@ -68,7 +68,7 @@ public class WaveMarkersTests : AnyWindow
     }
 
     /// <summary>Every night is heavier than the one before: a word that stands there each evening says nothing.</summary>
-    [Theory, InlineData(106004), InlineData(102001, 5), InlineData(101004, 3, 4)]
+    [Theory, InlineData(106004), InlineData(102001, 5), InlineData(101003, 2, 3)]
     public void A_night_that_brings_twice_as_much_as_any_before_is_called_heavy_and_its_road_is_marked(int stage, params int[] nights)
     {
         using var battle = Battle.Start(stage, waves: true, land: true);
@@ -89,15 +89,24 @@ public class WaveMarkersTests : AnyWindow
     }
 
     [Fact]
-    public void A_road_on_which_nothing_fights_says_so_until_a_tower_stands_there()
+    public void A_road_on_which_nothing_fights_says_so_while_others_are_guarded()
     {
         using var battle = Battle.Start(102001, waves: true, land: true);
         battle.Build(31001, 3);
-        battle.Run(1);
-        Assert.True(Scenes.FindAll<WaveMarker>()[0].alone.IsActive);
-        BuildingService.buildingDict.Values.Where(Whom.IsTower).MaxBy(static tower => tower.UnitTransform.Position.Y)!.logic.UpgradeSuccess(0);
-        battle.Run(1);
-        Assert.False(Scenes.FindAll<WaveMarker>()[0].alone.IsActive);
+        ModeService.SetWave(5);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        List<bool> south = [];
+        foreach (var side in (int[])[0, 1, -1])
+        {
+            // a gate or a tower on the road itself
+            if (side != 0) BuildingService.buildingDict.Values.First(one => (one.Is(UnitTag.Tower) || one.Is(UnitTag.Gate)) && one.UnitTransform.Position - ModeService.CenterPoint is var way && side * way.Y > MathF.Abs(way.X)).logic.UpgradeSuccess(0);
+            battle.Run(1);
+            Assert.False(Mark(isNorth: true));
+            south.Add(Mark(isNorth: false));
+        }
+        Assert.Equal([false, true, false], south);
+
+        static bool Mark(bool isNorth) => Scenes.FindAll<WaveMarker>().Zip(EnemyIndicatorService.GetListActiveCluster()).Single(one => one.Second.centerPosition.Y > ModeService.CenterPoint.Y == isNorth).First.alone.IsActive;
     }
 
     /// <summary>Each kind with its number, however little room its road has.</summary>

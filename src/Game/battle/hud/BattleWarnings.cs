@@ -85,7 +85,8 @@ public sealed class CastleUnderAttackWarning : BattleListener
     /// <summary>While somebody else speaks there is only what is left of the keep.</summary>
     string says = "";
 
-    /// <summary>Who walks past everybody to the keep was told of tonight.</summary>
+    /// <summary>The first of this night who walks past everybody to the keep, and whether he was told of.</summary>
+    EnemyDataContainer? thief;
     bool isMet;
 
     public override void OnCreate()
@@ -94,8 +95,8 @@ public sealed class CastleUnderAttackWarning : BattleListener
         banner.Touch.Click = static _ => TeleCastle.Guard();
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
         Hear(EventName.GamePlay.CastleThreatened, _ => Threatened());
-        Hear(EventName.GamePlay.EnemySpawn, guest => { if (!isMet && guest.UnitId.Is(UnitTag.BaseDestroyer)) Meet(guest); });
-        Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened, isMet) = (false, 0, false));
+        Hear(EventName.GamePlay.EnemySpawn, guest => { if (guest.UnitId.Is(UnitTag.BaseDestroyer)) thief ??= guest; });
+        Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened, thief, isMet) = (false, 0, null, false));
     }
 
     void Threatened()
@@ -105,7 +106,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         ShowLeft();
     }
 
-    /// <summary>The first of them comes: from where one fights there is time to be home before him.</summary>
+    /// <summary>As soon as one knows by which road he comes: from wherever one fights there is time to be home before him.</summary>
     void Meet(EnemyDataContainer guest)
     {
         isMet = true;
@@ -163,6 +164,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
 
     public override void OnFrame()
     {
+        if (!isMet && thief is { CameFrom: not null }) Meet(thief);
         if (!banner.Object.ActiveSelf) return;
         passed += Time.Delta;
         words.text = BossWords.Now == "" ? says : KeepLight.Rest;

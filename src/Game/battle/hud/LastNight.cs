@@ -163,8 +163,8 @@ public static class LastNight
 
     static bool IsGuarded(string side) => BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
 
-    /// <summary>Something fights on the side of the keep to which this way leads from there.</summary>
-    public static bool IsGuarded(Vector2 way) => IsGuarded(Side(way));
+    /// <summary>Nothing fights on the side of the keep to which this way leads from there, but elsewhere.</summary>
+    public static bool IsGap(Vector2 way) => !IsGuarded(Side(way)) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && fighters.Any(one.Is));
 
     static bool IsGuard(BuildingDataContainer building, string side) => fighters.Any(building.Is) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;
 
