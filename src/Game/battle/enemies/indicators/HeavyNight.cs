@@ -17,10 +17,10 @@ public static class HeavyNight
         }
     }
 
-    /// <summary>The health of all guests of a night, or of those who come by one road.</summary>
+    /// <summary>The health of all guests of a night, or of those who come by one road, whoever of them stays in bed.</summary>
     static float Weight(IMapConfig map, int night, IndicatorCluster? road = null) => (map.GetSpawnData(night)?.enemies ?? [])
         .Where(entry => !U.IsBoss(entry.enemyId) && road?.listElement.Exists(place => place.spawnPointId == entry.spawnLocation) != false)
-        .Sum(static entry => entry.SpawnNumber * (Health(entry.enemyId, entry.enemyLevel) + Entourage.Led(entry.enemyId) * Entourage.Friends(entry.enemyId).Take(1).Sum(friend => Health(friend, entry.enemyLevel))));
+        .Sum(static entry => entry.spawnNumber * (Health(entry.enemyId, entry.enemyLevel) + Entourage.Led(entry.enemyId) * Entourage.Friends(entry.enemyId).Take(1).Sum(friend => Health(friend, entry.enemyLevel))));
 
     public static float Health(int enemy, int level) => CharacterService.GetStatConfig(UnitType.Enemy, enemy, level).GetValueOrDefault(RPGStatType.Health);
 }
