@@ -56,6 +56,59 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.Equal(0, light.rest.opacity);
     }
 
+    /// <summary>What somebody takes while his last bite is read is added to that, and nobody moves for another.</summary>
+    [Theory, InlineData(1280, 720), InlineData(540, 960)]
+    public void Beside_a_boss_one_reads_who_takes_how_much_of_the_light(int width, int height)
+    {
+        Screen.Resize(new(width, height));
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (keep, guest) = (BattleManager.mainBuilding!, battle.Enemy());
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
+        battle.Run(.2f);
+        Assert.Equal(["", ""], Read());
+        Bite(.04f);
+        Assert.Equal(["", "−4%"], Read());
+        EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (100001, .06f * keep.MaxHealth));
+        battle.Run(1.5f);
+        Bite(.03f);
+        Assert.Equal(["−6%", "−7%"], Read());
+        battle.Run(1);
+        Assert.Equal(["", "−7%"], Read());
+        battle.Run(2);
+        Bite(.02f);
+        Assert.Equal(["", "−2%"], Read());
+
+        void Bite(float part) => keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = part * keep.MaxHealth });
+        static IEnumerable<string> Read() => Scenes.FindAll<LightLoss>().OrderBy(static loss => loss.Get<Element>()!.OnWindow.Left).Select(static loss => loss.Get<Element>()!.opacity > 0 ? loss.much.text : "");
+    }
+
+    /// <summary>Time enough to ride home from the end of a road.</summary>
+    [Theory, InlineData(102001, 3), InlineData(103002, 2), InlineData(105001, 4)]
+    public void Who_walks_straight_to_the_keep_is_announced_with_his_road_as_he_comes(int stage, int night)
+    {
+        using var battle = Battle.Start(stage, waves: true, land: true);
+        ModeService.SetWave(night);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.GoNight();
+        var (warning, told, bitten, times) = (Scenes.Find<CastleUnderAttackWarning>()!, 0.0, 0.0, 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.LightTaken, loss => { if (bitten == 0 && loss.Enemy.Is(UnitTag.BaseDestroyer)) bitten = Time.Now; });
+        var road = EnemyIndicatorService.ListCluster.Where(static road => road.IsStraight).MinBy(static road => road.Coming.Where(static entry => entry.IsStraight).Min(static entry => entry.indicatorTime))!;
+        for (var (step, was) = (0, false); step < 60 * 90 && bitten == 0; step++)
+        {
+            Host.Step();
+            var now = warning.attacker.Awaited > 0 && warning.banner.IsActive;
+            if (now && !was)
+            {
+                (told, times) = (Time.Now, times + 1);
+                Assert.Contains(LastNight.From(road.centerPosition - ModeService.CenterPoint), warning.words.text, StringComparison.Ordinal);
+            }
+            was = now;
+        }
+        Assert.Equal(1, times);
+        Assert.InRange(bitten - told, 8, 60);
+    }
+
     [Fact]
     public void A_press_on_the_alarm_of_the_keep_leads_the_hero_to_the_side_on_which_it_is_struck()
     {
@@ -70,6 +123,18 @@ public sealed class KeepAlarmTests : AnyHud
         foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, at));
         battle.Run(.1f);
         Assert.True(Joystick.Goal!.Value.Y > keep.Y);
+    }
+
+    [Fact]
+    public void Beside_a_boss_that_is_said_in_the_line_of_his_orders()
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
+        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(14001, new(0, -20)));
+        battle.Run(.2f);
+        Assert.Contains(Texts.Get("battle", "straight_cry", Texts.Get("unit", "unit_14001"), Texts.Get("battle", "from_south")), Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
+        Assert.False(Scenes.Find<CastleUnderAttackWarning>()!.banner.IsActive);
     }
 
     /// <summary>Small blows one after the other are no more than an attack; and what he sees, or a boss does to it from afar, nobody calls him for.</summary>

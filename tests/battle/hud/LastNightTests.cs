@@ -22,6 +22,17 @@ public sealed class LastNightTests
         Assert.Equal(0, LastNight.Taker.Enemy);
     }
 
+    /// <summary>Also where all of it came back. A scratch is not worth a word.</summary>
+    [Theory, InlineData(.4f, 40), InlineData(.1f, 0)]
+    public void After_a_victory_one_reads_how_much_the_worst_guest_has_taken(float part, int told)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (guest, keep) = (battle.Enemy(), BattleManager.mainBuilding!);
+        keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = part * keep.MaxHealth });
+        Assert.Equal(told == 0 ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", "unit_11001"), told), LastNight.Worst());
+    }
+
     /// <summary>However much silver was left.</summary>
     [Theory]
     [InlineData(16001, false, "advice_who", "answer_dread_Gate")]
@@ -134,14 +145,15 @@ public sealed class LastNightTests
     }
 
     /// <summary>Beside a boss he reads only what that one asks.</summary>
-    [Theory, InlineData(12, true, true), InlineData(12, false, false), InlineData(2, true, false), InlineData(12, true, false, true)]
-    public void Who_rides_to_a_beaten_house_before_it_falls_reads_that_he_was_in_time(float away, bool comes, bool isThanked, bool isBoss = false)
+    [Theory, InlineData(12, true, true), InlineData(12, false, false), InlineData(2, true, false), InlineData(12, true, false, true), InlineData(12, true, false, false, .8f)]
+    public void Who_rides_to_a_beaten_house_before_it_falls_reads_that_he_was_in_time(float away, bool comes, bool isThanked, bool isBoss = false, float left = .4f)
     {
         using var battle = Battle.Start();
         var (house, hero) = (battle.Build(33001), BattleManager.mainHero!.UnitTransform);
         battle.GoNight();
         BattleManager.BonusStats(house, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
         house.ResetHealth();
+        house.HealthChange((left - 1) * house.MaxHealth);
         hero.Position = house.UnitTransform.Position + new Vector2(-MathF.Sign(house.UnitTransform.Position.X) * away, 0);
         battle.Enemy(at: house.UnitTransform.Position + new Vector2(0, 1.2f));
         battle.Run(2);

@@ -68,13 +68,13 @@ public class WaveMarkersTests : AnyWindow
     }
 
     /// <summary>Every night is heavier than the one before: a word that stands there each evening says nothing.</summary>
-    [Fact]
-    public void The_third_of_the_nights_that_costs_most_is_called_heavy_and_its_road_is_marked()
+    [Theory, InlineData(106004), InlineData(102001, 5), InlineData(101003, 2, 3)]
+    public void A_night_that_brings_twice_as_much_as_any_before_is_called_heavy_and_its_road_is_marked(int stage, params int[] nights)
     {
-        using var battle = Battle.Start(102001, waves: true, land: true);
+        using var battle = Battle.Start(stage, waves: true, land: true);
         battle.Build(31001, 1);
         List<int> heavy = [];
-        for (var day = 0; day < ModeService.GetMaxWave(); day++)
+        for (var day = 0; day <= ModeService.GetMaxWave(); day++)
         {
             ModeService.SetWave(day);
             EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
@@ -85,7 +85,28 @@ public class WaveMarkersTests : AnyWindow
             heavy.Add(day);
             Assert.Equal($"{EnemyIndicatorService.GetSpawnOrder(EnemyIndicatorService.GetListActiveCluster().MaxBy(static road => road.Guests)!)}", marked[0].order.text);
         }
-        Assert.Equal([4, 5], heavy);
+        Assert.Equal(nights, heavy);
+    }
+
+    [Fact]
+    public void A_road_on_which_nothing_fights_says_so_while_others_are_guarded()
+    {
+        using var battle = Battle.Start(102001, waves: true, land: true);
+        battle.Build(31001, 3);
+        ModeService.SetWave(5);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        List<bool> south = [];
+        foreach (var side in (int[])[0, 1, -1])
+        {
+            // a gate or a tower on the road itself
+            if (side != 0) BuildingService.buildingDict.Values.First(one => (one.Is(UnitTag.Tower) || one.Is(UnitTag.Gate)) && one.UnitTransform.Position - ModeService.CenterPoint is var way && side * way.Y > MathF.Abs(way.X)).logic.UpgradeSuccess(0);
+            battle.Run(1);
+            Assert.False(Mark(isNorth: true));
+            south.Add(Mark(isNorth: false));
+        }
+        Assert.Equal([false, true, false], south);
+
+        static bool Mark(bool isNorth) => Scenes.FindAll<WaveMarker>().Zip(EnemyIndicatorService.GetListActiveCluster()).Single(one => one.Second.centerPosition.Y > ModeService.CenterPoint.Y == isNorth).First.alone.IsActive;
     }
 
     /// <summary>Each kind with its number, however little room its road has.</summary>

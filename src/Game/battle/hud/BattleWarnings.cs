@@ -74,6 +74,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
 
     [Field(Required = true)] public Element banner = null!;
     [Field(Required = true)] public Text words = null!;
+    [Field(Required = true)] public CastleAttacker attacker = null!;
     [Field(Required = true)] public HPBarController health = null!;
     [Field(Required = true)] public UiBossHpBarController boss = null!;
 
@@ -81,8 +82,12 @@ public sealed class CastleUnderAttackWarning : BattleListener
     float passed, left = 1;
     double silent, threatened;
 
-    /// <summary>What it says, and what is left of the keep: while somebody else speaks there is only that.</summary>
-    string says = "", rest = "";
+    /// <summary>While somebody else speaks there is only what is left of the keep.</summary>
+    string says = "";
+
+    /// <summary>The first of this night who walks past everybody to the keep, and whether he was told of.</summary>
+    EnemyDataContainer? thief;
+    bool isMet;
 
     public override void OnCreate()
     {
@@ -90,7 +95,8 @@ public sealed class CastleUnderAttackWarning : BattleListener
         banner.Touch.Click = static _ => TeleCastle.Guard();
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
         Hear(EventName.GamePlay.CastleThreatened, _ => Threatened());
-        Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened) = (false, 0));
+        Hear(EventName.GamePlay.EnemySpawn, guest => { if (guest.UnitId.Is(UnitTag.BaseDestroyer)) thief ??= guest; });
+        Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened, thief, isMet) = (false, 0, null, false));
     }
 
     void Threatened()
@@ -98,6 +104,21 @@ public sealed class CastleUnderAttackWarning : BattleListener
         threatened = Time.Now + threat;
         if (!isUnderAttack) Alarm();
         ShowLeft();
+    }
+
+    /// <summary>As soon as one knows by which road he comes: from wherever one fights there is time to be home before him.</summary>
+    void Meet(EnemyDataContainer guest)
+    {
+        isMet = true;
+        var from = LastNight.From(LastNight.RoadOf(guest));
+        if (boss.IsThere)
+        {
+            BossWords.Cry(Texts.Get("battle", "straight_cry", Texts.Get("unit", $"unit_{guest.UnitId}"), from), () => !BattleManager.IsDie(guest));
+            return;
+        }
+        if (isUnderAttack) return;
+        Threatened();
+        (says, attacker.Awaited) = (Texts.Get("battle", "straight_from", from), guest.UnitId);
     }
 
     void UnderAttack(bool isAttacked)
@@ -118,8 +139,8 @@ public sealed class CastleUnderAttackWarning : BattleListener
         if (left <= low && before > low) Ring();
         says = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0 and var by, var from)
             ? Texts.Get("battle", U.IsBoss(by) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{by}"), from) : Texts.Get("battle", "castle_attacked");
+        attacker.Awaited = 0;
         if (Matters) banner.Object.SetActive(true);
-        rest = U.FormatPercent(left);
         health.UpdateValue(left);
         health.colours = left < low ? "main=red" : "main=green";
     }
@@ -143,9 +164,10 @@ public sealed class CastleUnderAttackWarning : BattleListener
 
     public override void OnFrame()
     {
+        if (!isMet && thief is { CameFrom: not null }) Meet(thief);
         if (!banner.Object.ActiveSelf) return;
         passed += Time.Delta;
-        words.text = BossWords.Now == "" ? says : rest;
+        words.text = BossWords.Now == "" ? says : KeepLight.Rest;
         if (passed >= cycle) CheckCastle();
         banner.Object.LocalScale = new(1 + .05f * MathF.Sin(passed / cycle * MathF.PI));
     }
@@ -158,14 +180,17 @@ public sealed class CastleUnderAttackWarning : BattleListener
     }
 }
 
-/// <summary>The face of whoever does the castle most harm now.</summary>
+/// <summary>The face of whoever does the castle most harm now, or of who is told of before he does any.</summary>
 public sealed class CastleAttacker : Image
 {
+    /// <summary>0 for nobody.</summary>
+    public int Awaited { get; set; }
     int shown = -1;
 
     public override void OnFrame()
     {
-        if (shown != LastNight.Hits) picture = (shown = LastNight.Hits) > 0 ? $"Graphics/IconEnemy/unit_{shown}" : "";
+        var now = Awaited > 0 ? Awaited : LastNight.Hits;
+        if (shown != now) picture = (shown = now) > 0 ? $"Graphics/IconEnemy/unit_{shown}" : "";
     }
 }
 

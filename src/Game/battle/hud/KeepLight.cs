@@ -10,9 +10,6 @@ public sealed class KeepLight : Component
     [Field(Required = true)] public Element lantern = null!;
     [Field(Required = true)] public Text rest = null!;
 
-    /// <summary>Gives way to the figure.</summary>
-    [Field(Required = true)] public Element attacker = null!;
-
     /// <summary>Of smaller blows it tells together.</summary>
     const float least = .0095f;
 
@@ -23,7 +20,23 @@ public sealed class KeepLight : Component
     double changed;
     bool isTold;
 
+    /// <summary>The last figure that was read.</summary>
+    static (int Percent, string Words) known = (-1, "");
+
+    static KeepLight() => Host.AtEnd(static () => known = (-1, ""));
+
     static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
+
+    /// <summary>What is left, as all say it at this moment.</summary>
+    public static string Rest
+    {
+        get
+        {
+            var percent = (int)MathF.Round(100 * Left);
+            if (percent != known.Percent) known = (percent, U.FormatPercent(percent / 100.0));
+            return known.Words;
+        }
+    }
 
     public override void OnCreate() => colours = keepBar.colours;
     public override void OnEnable() => (before, isTold, changed) = (Left, false, double.NegativeInfinity);
@@ -38,13 +51,13 @@ public sealed class KeepLight : Component
         isTold &= since <= read;
         if (before - left > least) Lose(left);
         keepBar.colours = since < flashes && since % (2 * flash) < flash ? "main=white" : colours;
+        rest.text = Rest;
         rest.opacity = isTold ? 1 : 0;
-        attacker.opacity = 1 - rest.opacity;
     }
 
     void Lose(float left)
     {
-        (before, changed, rest.text) = (left, Time.Now, U.FormatPercent(left));
+        (before, changed) = (left, Time.Now);
         lantern.Object.Swell(1.5f, .4f);
         // at the keep itself a figure says it
         isTold |= BattleManager.mainBuilding is not { } keep || !Places.IsSeen(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half);

@@ -132,6 +132,7 @@ public static class LastNight
         var weight = Math.Exp((Time.Now - dusk) / moment);
         hurt[by] = (health + light, way + from, lately += light * weight, east + from.X * weight, north + from.Y * weight);
         if (lately > hurt.GetValueOrDefault(Hits).Lately) Hits = by;
+        EventGamePlayManager.Emit(EventName.GamePlay.LightTaken, (by, light));
     }
 
     static void HeroFell() => feller = HitsHero?.UnitId ?? 0;
@@ -142,8 +143,8 @@ public static class LastNight
     /// <summary>Who hurt the keep most in all of the night; 0 for nobody.</summary>
     public static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
 
-    /// <summary>Who hurt the keep most, and how much of it; nothing when it was hardly a scratch.</summary>
-    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Lost(Most));
+    /// <summary>Who hurt the keep most, and how much of it he has taken, whatever came back; nothing when it was hardly a scratch.</summary>
+    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Taken(Most));
 
     static bool IsScratch => hurt.Count == 0 || Taken(Most) < scratch;
 
@@ -154,20 +155,24 @@ public static class LastNight
     {
         var (side, health) = sides.OrderByDescending(static one => one.Value).FirstOrDefault();
         if (Lost(health) is var lost && lost < scratch) return "";
-        var isGuarded = BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
-        return Texts.Get("battle", isGuarded ? "lost_there" : "lost_alone", lost, Texts.Get("battle", side));
+        return Texts.Get("battle", IsGuarded(side) ? "lost_there" : "lost_alone", lost, Texts.Get("battle", side));
     }
 
     /// <summary>Buildings that stop or strike who comes by.</summary>
     static readonly UnitTag[] fighters = [UnitTag.Tower, UnitTag.Barracks, UnitTag.Loft, UnitTag.Gate];
+
+    static bool IsGuarded(string side) => BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
+
+    /// <summary>Nothing fights on the side of the keep to which this way leads from there, but elsewhere.</summary>
+    public static bool IsGap(Vector2 way) => !IsGuarded(Side(way)) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && fighters.Any(one.Is));
 
     static bool IsGuard(BuildingDataContainer building, string side) => fighters.Any(building.Is) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;
 
     /// <summary>No more than is missing now.</summary>
     static int Lost(float health) => Math.Min(100 - Taken(BattleManager.mainBuilding?.CurrentHealth ?? 0), Taken(health));
 
-    /// <summary>In hundredths of the keep.</summary>
-    static int Taken(float health) => BattleManager.mainBuilding is { } keep ? (int)MathF.Round(100 * health / keep.MaxHealth) : 0;
+    /// <summary>In hundredths of the keep, and no more than all of it.</summary>
+    static int Taken(float health) => BattleManager.mainBuilding is { } keep ? (int)MathF.Round(100 * Math.Min(1, health / keep.MaxHealth)) : 0;
 
     /// <summary>Who was sent there is where the player wants him; without the small map nobody can be sent.</summary>
     static void Fell(TroopsDataContainer troop)

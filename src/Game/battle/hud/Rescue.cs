@@ -1,8 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A house or the keep was being hit while the hero was elsewhere, and somebody came before it fell: as soon as nobody hits it any more, one reads above it that this was his ride,
-/// or, where half of it was gone, which building of this day has saved it.
+/// A house or the keep was being hit while the hero was elsewhere, half of it was gone, and somebody came before it fell: as soon as nobody hits it any more, one reads above it that this was his ride,
+/// or which building of this day has saved it.
 /// </summary>
 public sealed class Rescue : BattleListener
 {
@@ -49,10 +49,10 @@ public sealed class Rescue : BattleListener
         foreach (var guest in BattleManager.enemyList)
             if (!BattleManager.IsDie(guest) && guest.GetTargetToAttack() == prey) (isBeaten, hasCome) = (true, hasCome || IsHeroAt(guest));
         if (isBeaten && !BattleManager.IsDie(prey)) return;
-        if (!BattleManager.IsDie(prey))
+        if (!BattleManager.IsDie(prey) && prey.CurrentHealth < half * prey.MaxHealth)
         {
             if (hasCome) Thank(prey, Texts.Get("battle", "in_time"));
-            else if (saver is BuildingDataContainer own && own != prey && LastNight.IsOfToday(own) && prey.CurrentHealth < half * prey.MaxHealth && told++ < often)
+            else if (saver is BuildingDataContainer own && own != prey && LastNight.IsOfToday(own) && told++ < often)
                 Thank(prey, Texts.Get("battle", "saved_by", Texts.Get("building", $"building_name_{own.UnitId}")));
         }
         (prey, hitter) = (null, null);

@@ -19,12 +19,13 @@ public sealed class WaveMarkers : BattleListener
     double next;
     int guests;
 
-    /// <summary>Once a battle it is said that nobody on the way stops them, for so many seconds.</summary>
+    /// <summary>What is said of a road for so many seconds, each once a battle: that nobody on the way stops them, and that nothing fights there.</summary>
     const float reads = 5;
-    bool isSaid;
+    readonly HashSet<string> said = [];
+    double silent;
 
-    /// <summary>On which of the roads somebody walks past everybody; -1 for none.</summary>
-    int straight = -1;
+    /// <summary>Of which of the roads that is true; -1 for none.</summary>
+    int straight = -1, alone = -1;
 
     public override void OnCreate()
     {
@@ -58,12 +59,17 @@ public sealed class WaveMarkers : BattleListener
         // the small map has its own
         if (Get<Element>()!.Parent is { opacity: 0 }) return;
         for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
-        if (!isSaid && straight >= 0 && map != null && markers[straight].IsStill && ScreenEnemyWaveInfo.IsTold && !BattleDay.IsTelling && UILoader.IsNoModalShowed() && !Places.Has(Floats.Notice))
-        {
-            isSaid = true;
-            // red runs there on the small map
-            TooltipView.Show(map.IsActive ? map : markers[straight], Texts.Get("battle", "straight_to_keep"), "", reads);
-        }
+        if (map == null || Time.UnscaledNow < silent || !ScreenEnemyWaveInfo.IsTold || BattleDay.IsTelling || !UILoader.IsNoModalShowed() || Places.Has(Floats.Notice)) return;
+        // red runs there on the small map
+        Say("straight_to_keep", straight, map);
+        Say("no_guard", alone);
+    }
+
+    void Say(string what, int road, Element? about = null)
+    {
+        if (road < 0 || Time.UnscaledNow < silent || !markers[road].IsStill || !said.Add(what)) return;
+        silent = Time.UnscaledNow + reads;
+        TooltipView.Show(about is { IsActive: true } ? about : markers[road], Texts.Get("battle", what), "", reads);
     }
 
     int Count()
@@ -94,6 +100,7 @@ public sealed class WaveMarkers : BattleListener
         Object.GetAll(into: markers);
         guests = Count();
         straight = coming.FindIndex(static road => road.IsStraight);
+        alone = markers.FindIndex(static mark => mark.alone.Object.ActiveSelf);
     }
 }
 
@@ -116,6 +123,9 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
 
     /// <summary>Sticks out over its edge, with their number.</summary>
     [Field(Required = true)] public Panel corner = null!;
+
+    /// <summary>Nothing that fights stands on their side of the keep, while others are guarded.</summary>
+    [Field(Required = true)] public Element alone = null!;
 
     IndicatorCluster? told;
 
@@ -144,6 +154,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         told = cluster;
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
         corner.colours = HeavyNight.Road == cluster ? "main=red" : "main=orange";
+        alone.Object.SetActive(LastNight.IsGap(cluster.centerPosition - ModeService.CenterPoint));
         var kinds = cluster.GenerateVisualElement(Step, 2 * Step);
         var room = widest - 2 * edge;
         // rather all of them closer together than some without a picture
