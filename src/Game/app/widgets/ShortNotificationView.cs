@@ -35,7 +35,7 @@ public sealed class ShortNotificationView : Group
 
     /// <summary>As it is made, and how much higher it is for a third line.</summary>
     float made;
-    const float third = 32;
+    const float third = 48;
 
     Sentence? own;
     Sentence place => own ??= new(this, isOfKeys ? Floats.Keys : Floats.Notice);
