@@ -100,6 +100,42 @@ public sealed class DreadedTests
         Assert.Equal([11001, 14001], MadeFor.Asked(tower, [Trait.HotOil, Trait.Fortress]));
     }
 
+    /// <summary>Mother Mossback comes in the seventh night of 2-5: on the two mornings before, what is best against her is not what tonight wants.</summary>
+    [Theory, InlineData(4), InlineData(5)]
+    public void Before_a_boss_a_form_is_for_tonight_or_for_his_evening(int wave)
+    {
+        using var battle = Battle.Start(102005, waves: true);
+        battle.Build(31001, 3);
+        var tower = battle.Build(34001, 2);
+        ModeService.SetWave(wave);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(1);
+        var open = BuildingService.Choices(tower).ConvertAll(static form => form.traitInfo);
+        var asked = MadeFor.Asked(tower, open.ConvertAll(static form => form.strait));
+        Assert.Equal(100002, asked[^1]);
+        Assert.Distinct(asked.Select(guest => open.MaxBy(form => MadeFor.Against(tower, form, guest))!.strait));
+    }
+
+    /// <summary>Towers and halls are what the Count dreads. The silver may be for one of them, and what stands as high as the keep has to wait for that.</summary>
+    [Fact]
+    public void The_window_of_a_boss_tells_what_the_silver_is_enough_for()
+    {
+        using var battle = Battle.Start(106005, waves: true);
+        battle.Build(31001, 2);
+        var (tower, hall) = (battle.Build(34001), battle.Build(32002));
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        bool IsEitherOr(float silver)
+        {
+            EconomyInGameService.SetCoin(silver);
+            return Dreaded.IsEitherOr(100004);
+        }
+        Assert.Equal((false, true, false), (IsEitherOr(Math.Min(tower.Price, hall.Price) - 1), IsEitherOr(tower.Price + hall.Price - 1), IsEitherOr(tower.Price + hall.Price)));
+        bool IsKeepFirst() => Dreaded.Facts(100004).First().Words.Contains(Texts.Get("unit", "after_keep", BuildingService.Keep!.Price), StringComparison.Ordinal);
+        Assert.False(IsKeepFirst());
+        battle.Build(34001, 2);
+        Assert.True(IsKeepFirst());
+    }
+
     /// <summary>Whoever dreads all towers would else be hit alike by each form.</summary>
     [Fact]
     public void The_right_form_counts_beside_the_dread_of_every_tower()

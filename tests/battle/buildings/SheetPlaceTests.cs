@@ -91,6 +91,24 @@ public sealed class SheetPlaceTests : AnyWindow
         }
     }
 
+    /// <summary>In these the road goes down through a gate, or over two bridges.</summary>
+    [Theory, InlineData(101005), InlineData(105005), InlineData(106005)]
+    public void Whoever_chooses_a_form_still_sees_what_a_gate_costs(int stage)
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(stage, waves: true, land: true);
+        Town.Grow(2);
+        BuildingService.Keep!.logic.UpgradeSuccess(0);
+        battle.Run(4);
+        PickStraitManager.ShowStrait(BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Tower) && one.MayGrow && BuildingService.Choices(one).Count > 1)).Forget();
+        battle.Run(2);
+        var sheet = Assert.IsType<PickStraitManager>(UILoader.TopModal);
+        var gates = PressedThings.Signs.Where(static sign => sign.data!.Is(UnitTag.Gate)).ToList();
+        Assert.NotEmpty(gates);
+        foreach (var part in (Element[])[sheet.panel!, sheet.ribbon!])
+            Assert.All(gates, sign => Assert.False(part.OnWindow.Overlaps(sign.price.OnWindow), $"{sign.data} at {sign.price.OnWindow} below {part.OnWindow}"));
+    }
+
     /// <summary>From two mornings before him on, at each level of it.</summary>
     [Theory, InlineData(10), InlineData(14), InlineData(15), InlineData(34), InlineData(39)]
     public void What_a_building_does_to_a_boss_has_room_on_its_sheet(int language)

@@ -17,7 +17,7 @@ public sealed class FrontMarkersTests : AnyWindow
         battle.Run(1);
         // those who are seen need no mark
         var mark = Assert.Single(Scenes.FindAll<FrontMarker>());
-        Assert.Equal("3", mark.number.text);
+        Assert.Equal("×3", mark.number.text);
         battle.Run(3);
         Assert.True(mark.alarm.Object.ActiveSelf);
 
@@ -191,7 +191,7 @@ public sealed class FrontMarkersTests : AnyWindow
         Assert.True(house.CurrentHealth < house.MaxHealth, "nobody bites");
         battle.Run(.5f);
         var mark = Assert.Single(Scenes.FindAll<FrontMarker>(), static mark => mark is { health.IsActive: true, opacity: 1 });
-        Assert.Contains($"unit_{kind}_", mark.icon.picture, StringComparison.Ordinal);
+        Assert.Contains($"unit_{kind}_", mark.prey.picture, StringComparison.Ordinal);
 
         while (house.IsStanding)
         {
@@ -227,7 +227,8 @@ public sealed class FrontMarkersTests : AnyWindow
         {
             foreach (var (i, house) in houses.Index())
             {
-                if (second == 0) battle.Enemy(at: house.UnitTransform.Position + new Vector2(0, -1.5f)).Stay();
+                // soldiers may find the one before
+                battle.Enemy(at: house.UnitTransform.Position + new Vector2(0, -1.5f)).Stay();
                 house.CurrentHealth = house.MaxHealth * (.9f - .2f * i);
                 BattleManager.TakeDamageRaw(1, house);
             }

@@ -33,10 +33,16 @@ public sealed class ShortNotificationView : Group
     /// <summary>It tells how keys lead through that window, and is of no use after it.</summary>
     [Field] public bool isOfKeys;
 
+    /// <summary>As it is made, and how much higher it is for a third line.</summary>
+    float made;
+    const float third = 48;
+
     Sentence? own;
     Sentence place => own ??= new(this, isOfKeys ? Floats.Keys : Floats.Notice);
 
     static ShortNotificationView() => Host.AtEnd(shown.Clear);
+
+    public override void OnCreate() => made = height;
 
     public void Show(string text, string iconName = "", (string Title, string Text)? more = null)
     {
@@ -51,6 +57,8 @@ public sealed class ShortNotificationView : Group
         }
         notiText.text = text;
         (notiText.align, notiText.stretch) = iconName == "" ? (Align.Centre, new Edges(40, 12, 40, 12)) : (Align.Left, new Edges(114, 12, 28, 12));
+        height = made;
+        if (!isOfKeys && notiText.Lines > 2) height += third;
         if (icon != null) icon.picture = iconName;
         (since, rest, read, over, isCovered, opacity) = (Time.UnscaledNow, 0, 0, UILoader.TopModal, UILoader.IsCovered, 0);
         until = since + stay + text.Length * perLetter;

@@ -1,12 +1,11 @@
 namespace Lanternhold;
 
-/// <summary>In the morning all that fell stands again. A fallen house has paid nothing; towers, halls and gates cost a silver for each of their levels, but with that rent never so many that one bad night leads to the next.</summary>
+/// <summary>In the morning all that fell stands again. A fallen house has paid nothing; each tower, hall and gate costs a silver, but with that rent they never cost so many that one bad night leads to the next.</summary>
 static class Mending
 {
-    const int least = 3, most = 6;
-
-    /// <summary>Between these it is such a part of what the morning brings.</summary>
+    /// <summary>At the most such a part of what the morning brings, but not less than a few.</summary>
     const float part = 1 / 3f;
+    const int few = 3;
 
     /// <summary>So much it costs at most tonight.</summary>
     static int limit;
@@ -16,7 +15,7 @@ static class Mending
 
     static readonly Listeners battle = new()
     {
-        { EventName.GamePlay.StartNight, static () => limit = Math.Clamp((int)(IncomeService.PayOfNight * part), least, most) },
+        { EventName.GamePlay.StartNight, static () => limit = Math.Max(few, (int)(IncomeService.PayOfNight * part)) },
         { EventName.GamePlay.FinishNight, Pay },
     };
 
@@ -30,7 +29,7 @@ static class Mending
 
     static void Begin()
     {
-        (Silver, Unpaid, limit) = (0, 0, most);
+        (Silver, Unpaid, limit) = (0, 0, few);
         battle.Begin(EventGamePlayManager);
     }
 
@@ -38,7 +37,7 @@ static class Mending
     {
         Unpaid = (int)EconomyInGameService.ShowCoinAdd(IncomeService.RentOfRuins);
         if (ModeService.ModeType != ModeType.Campaign || ModeService.CurrentStage < firstStage) return;
-        Silver = Math.Min(Math.Max(0, limit - Unpaid), BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && one.buildingData.isDie && (one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Gate))).Sum(static one => one.Level));
+        Silver = Math.Min(Math.Max(0, limit - Unpaid), BuildingService.buildingDict.Values.Count(static one => one.IsBuilt && one.buildingData.isDie && (one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Gate))));
         if (Silver > 0) EconomyInGameService.SubCoin(Silver);
     }
 }

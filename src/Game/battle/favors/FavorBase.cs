@@ -166,7 +166,12 @@ public abstract class FavorBase : Boon, ICredited
     public override int Rarity => (int)config.rarityUnlock;
     public override string GetIconPath() => config.IconPath;
     public override string GetLocalizeName() => config.Name;
-    public override string GetLocalizeDes() => $"{config.GetLocalize(ColorUtils.Green, Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave))))}\n{string.Join(": ", new[] { config.Excuse, config.but?.Told.Words }.Where(static words => !string.IsNullOrEmpty(words)))}".TrimEnd();
+    public override string GetLocalizeDes()
+    {
+        var values = Saved.told ?? Told(config.Values(FavorService.ScaleAt(Saved.wave)));
+        return $"{config.GetLocalize(ColorUtils.Green, values)}\n{string.Join(": ", new[] { config.Excuse(values), config.but?.Told.Words }.Where(static words => !string.IsNullOrEmpty(words)))}".TrimEnd();
+    }
+
     public (DamageSource, int) Credit => (DamageSource.favor, config.FavorId);
     int ICredited.Name => Rarity;
     public override string ToString() => $"favor {Saved.id} {Saved.rarity}";

@@ -68,13 +68,15 @@ public sealed class FavorStatConfig
     public string Name => Texts.Find("favor", $"favor_{FavorId}_rarity_{(int)rarityUnlock}_name") ?? Texts.Get("favor", $"favor_{FavorId}_name");
 
     /// <summary>Why it takes something, with a wink.</summary>
-    public string Excuse => but == null ? "" : Texts.Get("favor", $"favor_{FavorId}_but");
+    public string Excuse(float[] values) => but == null ? "" : U.Plain(Say("but", "", values));
+
+    public string GetLocalize(string colour, float[] values) => Say($"rarity_{(int)rarityUnlock}_des", colour, values);
 
     /// <param name="values">As its words tell them.</param>
-    public string GetLocalize(string colour, float[] values)
+    string Say(string words, string colour, float[] values)
     {
         object[] shown = [.. values.Select((value, place) => U.GetValueLocalize(value, Types[place], colour))];
-        return string.Format(CultureInfo.InvariantCulture, Texts.Get("favor", $"favor_{FavorId}_rarity_{(int)rarityUnlock}_des"), shown);
+        return string.Format(CultureInfo.InvariantCulture, Texts.Get("favor", $"favor_{FavorId}_{words}"), shown);
     }
 }
 

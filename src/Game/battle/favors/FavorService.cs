@@ -171,6 +171,9 @@ public static class FavorService
     /// <summary>What a card on the table says.</summary>
     public static string Words(FavorStatConfig card, string colour) => card.GetLocalize(colour, Told(card));
 
+    /// <summary>Why a card on the table takes something.</summary>
+    public static string Excuse(FavorStatConfig card) => card.Excuse(Told(card));
+
     static float[] Told(FavorStatConfig card) => card.Values(Scale) is var values && FavorFactory.Get(card, ModeService.CurrentWave) is { } favor ? favor.Told(values) : values;
 
     /// <summary>One that is at work, and all that came after it.</summary>

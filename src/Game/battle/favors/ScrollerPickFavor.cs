@@ -239,7 +239,7 @@ public sealed class PickFavorView : Button
         but.Object.SetActive(offer.but != null);
         (whose.picture, takes.text) = offer.but?.Told ?? ("", "");
         loss.Object.SetActive(takes.text != "");
-        excuse.text = offer.Excuse;
+        excuse.text = FavorService.Excuse(offer);
         words.stretch = new(14, 10, 14, 12 + new[] { now, but }.Where(static line => line.Object.ActiveSelf).Sum(static line => line.height + 8));
         if (change is { } figures)
         {

@@ -263,7 +263,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
     [Field(Required = true)] public Element alarm = null!;
     [Field(Required = true)] public Image icon = null!;
 
-    /// <summary>What is left of a house, and how high the mark is with that.</summary>
+    /// <summary>The house that they beat, below them, with what is left of it; and how high the mark is with that.</summary>
+    [Field(Required = true)] public Image prey = null!;
     [Field(Required = true)] public HPBarController health = null!;
     [Field] public float tall;
     float low;
@@ -317,12 +318,13 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         if (front == null || (front.Count, front.Leader, house) == written) return;
         if (house != written.House)
         {
-            health.Object.SetActive(house != null);
+            foreach (var part in (ReadOnlySpan<Element>)[prey, health]) part.Object.SetActive(house != null);
+            if (house != null) prey.picture = $"{BuildingService.GetIconBuildingPath()}{house.UnitId}_{house.Level - 1}";
             health.ResetValue();
             height = house != null ? tall : low;
         }
         written = (front.Count, front.Leader, house);
-        (number.text, icon.picture) = (front.Count.ToString(), house != null ? $"{BuildingService.GetIconBuildingPath()}{house.UnitId}_{house.Level - 1}" : $"Graphics/IconEnemy/unit_{front.Leader}");
+        (number.text, icon.picture) = ($"×{front.Count}", $"Graphics/IconEnemy/unit_{front.Leader}");
     }
 
     public void Place(FrontMarkers.Front front)

@@ -11,6 +11,9 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     [Field(Required = true)] public Image drawing = null!;
     [Field(Required = true)] public Text answer = null!;
 
+    /// <summary>Between what he dreads: the silver is for one of the two.</summary>
+    [Field(Required = true)] public Element either = null!;
+
     /// <summary>Beside him, where two come.</summary>
     [Field(Required = true)] public Figure other = null!;
 
@@ -30,6 +33,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         BossFact[] known = [.. Dreaded.Facts(Property.enemyId)];
         if (known is []) known = [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
         abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, (view, fact) => (view.drawing.picture, view.name.text, view.words.text) = fact);
+        either.Object.SetActive(Dreaded.IsEitherOr(Property.enemyId));
         panel!.height += (known.Length - 1) * abilities.height;
     }
 

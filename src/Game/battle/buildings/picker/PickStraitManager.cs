@@ -9,6 +9,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     public const string Key = "screen_pick_strait";
     /// <summary>Its height where there is something to choose, what it keeps free around that, and what a line above it takes: the buttons stay where they are.</summary>
     const float choice = 262, rim = 16, line = 52;
+    public const float Highest = choice + line;
 
     [Field(Required = true)] public Text title = null!;
     [Field(Required = true)] public Row choices = null!;

@@ -16,10 +16,13 @@ public sealed class PickStraitNewView : Panel
     [Field] public List<Image> pictures = [];
     [Field] public List<Text> numbers = [];
 
-    /// <summary>How much harder than now it hits two of tonight's guests who want different forms. These take the place of what else it is good at.</summary>
+    /// <summary>How much harder than now it hits two guests who want different forms, both of tonight or one of them a boss to come. These take the place of what else it is good at.</summary>
     [Field] public List<Element> against = [];
     [Field] public List<Portrait> faces = [];
     [Field] public List<Text> times = [];
+
+    /// <summary>The second of them does not come tonight.</summary>
+    [Field] public Element? later;
 
     /// <summary>It does most of all to those who come in the next night.</summary>
     [Field] public Element? tomorrow;
@@ -138,8 +141,9 @@ public sealed class PickStraitNewView : Panel
         for (var i = 0; i < against.Count; i++)
         {
             against[i].Object.SetActive(i < guests.Count);
-            if (i < guests.Count) (faces[i].rig, times[i].text) = ($"unit-{guests[i]}", Times(MadeFor.Against(building, form.traitInfo, guests[i])));
+            if (i < guests.Count) (faces[i].rig, faces[i].colours, times[i].text) = ($"unit-{guests[i]}", U.IsBoss(guests[i]) ? "main=red" : "main=straw", Times(MadeFor.Against(building, form.traitInfo, guests[i])));
         }
+        later?.Object.SetActive(guests is [_, var second] && second == Dreaded.Next.Boss);
         if (guests.Count > 1) foreach (var gain in gains) gain.Object.SetActive(false);
         var isTomorrows = form.traitInfo.strait != 0 && MadeFor.Tomorrow(building, open) == form.traitInfo.strait;
         tomorrow?.Object.SetActive(isTomorrows);

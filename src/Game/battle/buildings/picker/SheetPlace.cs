@@ -25,8 +25,11 @@ static class SheetPlace
     /// <summary>How much of the picture such a one leaves free above it.</summary>
     public static float Above => Area(Single).Top * Screen.Scale / Camera.Window.Height;
 
-    /// <summary>What it takes of the window where there is nothing to choose, in pixels.</summary>
-    public static Rect OnWindow => Area(Single + spare) is var area ? Rect.Between(area.Min * Screen.Scale, area.Max * Screen.Scale) : default;
+    /// <summary>What it takes of the window where there is nothing to choose, and at the most, in pixels.</summary>
+    public static Rect OnWindow => Pixels(Single + spare);
+    public static Rect Highest => Pixels(PickStraitManager.Highest);
+
+    static Rect Pixels(float height) => Area(height) is var area ? Rect.Between(area.Min * Screen.Scale, area.Max * Screen.Scale) : default;
 
     /// <summary>What a sheet takes that is open, with its ribbon, in units of the interface.</summary>
     public static Rect Of(PickStraitManager sheet) => Area(sheet.panel!.height);

@@ -44,7 +44,7 @@ public sealed class SignGuest : Component
         own = building;
         // who has come so far finds out by himself, but for a boss he has to save
         Who = Dreaded.By(building) is var who && (U.IsBoss(who) || !WorldMapService.IsMapOpen(world: 1, map: 2)) ? who : 0;
-        if (Who != 0) (face.Picture, count.text) = (Portrait.Of($"unit-{Who}", "main=straw"), U.IsBoss(Who) ? "" : $"{Dreaded.Many(building)}");
+        if (Who != 0) (face.Picture, count.text) = (Portrait.Of($"unit-{Who}", "main=straw"), U.IsBoss(Who) ? "" : $"×{Dreaded.Many(building)}");
     }
 
     Vector2 At(Vector2 hook) => price.Middle + hook * (new Vector2(atEnd, underneath) * price.Scale + new Vector2(Cheek));

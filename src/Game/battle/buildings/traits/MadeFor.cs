@@ -32,10 +32,16 @@ public static class MadeFor
     /// <summary>The same for one guest alone.</summary>
     public static float Against(BuildingDataContainer building, StraitInfo form, int guest) => Times(building, form, [(guest, 1)]);
 
-    /// <summary>Those two of tonight who count most there and want different forms, first of all those for whom one of them is made; one alone where all want the same.</summary>
-    public static List<int> Asked(BuildingDataContainer building, List<Trait> open) =>
-        [.. (open.Exists(forms.ContainsKey) ? Coming(building) : []).GroupBy(guest => open.Sum(form => Is(form, guest.Id) ? 1 << (int)form : 0)).OrderByDescending(static alike => alike.Key != 0).ThenByDescending(static alike => alike.Sum(static guest => guest.Weight))
-            .Take(2).Select(static alike => alike.GroupBy(static guest => guest.Id).MaxBy(static kind => kind.Sum(static guest => guest.Weight))!.Key)];
+    /// <summary>Those two of tonight who count most there and want different forms, first of all those for whom one of them is made; one alone where all want the same. A boss of the next nights takes the place of the second: then it is tonight or his evening.</summary>
+    public static List<int> Asked(BuildingDataContainer building, List<Trait> open)
+    {
+        if (!open.Exists(forms.ContainsKey)) return [];
+        List<int> tonight = [.. Coming(building).GroupBy(guest => Wanted(guest.Id)).OrderByDescending(static alike => alike.Key != 0).ThenByDescending(static alike => alike.Sum(static guest => guest.Weight))
+            .Select(static alike => alike.GroupBy(static guest => guest.Id).MaxBy(static kind => kind.Sum(static guest => guest.Weight))!.Key)];
+        return Dreaded.Next.Boss is not 0 and var boss && Wanted(boss) is not 0 and var his && tonight.Find(guest => Wanted(guest) != his) is not 0 and var first ? [first, boss] : [.. tonight.Take(2)];
+
+        int Wanted(int guest) => open.Sum(form => Is(form, guest) ? 1 << (int)form : 0);
+    }
 
     /// <summary>Which of these does most to those of the next night; none where nobody knows who comes.</summary>
     public static Trait Tomorrow(BuildingDataContainer building, List<StraitInfo> open) =>

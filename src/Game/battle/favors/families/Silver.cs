@@ -26,7 +26,14 @@ sealed class FriendlyLoan(int silver, int debt, int nights) : FavorBase
 
     protected override void OnPick() => Pay(silver, Hero);
     // once the cards of the morning have gone: it would lie on them
-    protected override void OnInit() => Hear(EventName.GamePlay.MorningTold, () => { if (IsLastNight) UILoader.ShowNotificationWithIcon(Texts.Get("favor", "loan_due", Due), GetIconPath()); });
+    protected override void OnInit() => Hear(EventName.GamePlay.MorningTold, () =>
+    {
+        if (IsLastNight) Tell("loan_due", Due);
+        else if (Nights == nights && due > 0) Tell("loan_paid", due);
+    });
+
+    void Tell(string words, float silver) => UILoader.ShowNotificationWithIcon($"{GetLocalizeName()}: {Texts.Get("favor", words, silver)}", GetIconPath());
+
     protected override void OnStartNight() => due = Due;
     protected override void OnFinishNight() { if (Nights == nights) EconomyInGameService.SubCoinFavor(due); }
 }
