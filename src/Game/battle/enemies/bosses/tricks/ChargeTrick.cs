@@ -37,7 +37,7 @@ public sealed partial class ChargeTrick : BossTrick
 
     bool IsKeep => wrecked != null && wrecked == BattleManager.mainBuilding;
 
-    public override string? Before => "shield_wall";
+    public override string Breaks => "shield_wall";
     protected override string? Praise => IsKeep ? null : Get<BossActs>() is { IsLast: true } ? base.Praise : "ole";
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
     protected override string Backfired => BattleManager.IsDie(wrecked) && wrecked?.Is(UnitTag.Wall) == false ? "wrecked" : "backfired";
