@@ -40,6 +40,40 @@ public sealed class BossWordsTests : AnyBoss
         Assert.DoesNotContain(Scenes.FindAll<WordsView>(), static words => words.text.Any(char.IsLetter) && words.Object.GetAbove<ChattingDialog>() == null);
     }
 
+    /// <summary>He rides as he is asked, with houses around him.</summary>
+    [Theory, InlineData(100001, 105005), InlineData(100004, 106005)]
+    public void What_a_last_act_asks_for_is_read_with_its_marks_and_on_none_of_them(int id, int stage)
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(stage, seed: 2, land: true);
+        Town.Grow(3);
+        battle.GoNight();
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, id, PathGrid.Current!.NearestFree(new(4, 8))).Stay());
+        hero.UnitTransform.Position = PathGrid.Current.NearestFree(new(0, 5));
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(BossActs.Acts);
+        var (words, trick, read, early, covering) = (Scenes.Find<BossWords>()!, boss.Unit.Get<BossTrick>()!, 0, 0, 0);
+        for (var step = 0; step < 60 * 40 && !BattleManager.IsDie(boss); step++)
+        {
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).UpTo(1);
+            Host.Step();
+            if (words.text != Texts.Get("battle", trick.Twisted) || words.opacity < .5f) continue;
+            read++;
+            if (BossMark.Shown.Count == 0) early++;
+            if (BossMark.Shown.Exists(mark => mark.IsGoal && IsBelow(mark.Place, new(mark.Radius * .8f))) || IsBelow(boss.UnitTransform.Position + new Vector2(0, 1.5f), new(1, 1.5f))
+                || Scenes.FindAll<SeenWhole>().Exists(sheep => IsBelow(sheep.Object.Position + new Vector2(0, .4f), new(.5f, .4f)))) covering++;
+        }
+        Joystick.Stick = default;
+        Assert.True(read > 60 * 3, $"It was read for {read} steps");
+        Assert.InRange(early, 0, 2);
+        // a mark may come up below them
+        Assert.InRange(covering, 0, 5);
+
+        bool IsBelow(Vector2 place, Vector2 half) => Rect.Between(Camera.ToWindow(place + half with { X = -half.X }), Camera.ToWindow(place + half with { Y = -half.Y })).Overlaps(words.OnWindow.Grow(-6));
+    }
+
     /// <summary>And so do the words for what to do.</summary>
     [Fact]
     public void Arrows_lead_who_is_new_to_a_trick_or_has_missed_it_twice_in_a_row()

@@ -47,6 +47,27 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal(!isThere, Assert.Single(BossMark.Shown, static mark => !mark.IsGoal).IsTurning);
     }
 
+    /// <summary>In his quarry, beside the houses of the hold.</summary>
+    [Theory, InlineData(0, 12), InlineData(3, 10), InlineData(-4, 9)]
+    public void Who_stands_in_the_gold_before_Thud_loses_no_house(float x, float y)
+    {
+        using var battle = Battle.Start(103005, land: true);
+        Town.Grow(3);
+        battle.GoNight();
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100008, PathGrid.Current!.NearestFree(new(x, y))).Stay());
+        hero.UnitTransform.Position = PathGrid.Current.NearestFree(new(0, 5));
+        battle.Run(.1f);
+        BossMark? gold = null;
+        for (var step = 0; step < 60 * 20 && gold == null; step++)
+        {
+            Host.Step();
+            gold = BossMark.Shown.Find(static mark => mark.IsGoal);
+        }
+        hero.UnitTransform.Position = gold!.Place;
+        battle.Run(.7f);
+        Assert.Equal(Texts.Get("battle", "aim_rock"), Scenes.Find<BossWords>()!.text);
+    }
+
     /// <summary>She hops to where the hero was, and he leads her onto those who hold her shield.</summary>
     [Fact]
     public void Half_a_hill_sits_down_on_her_own_guests()

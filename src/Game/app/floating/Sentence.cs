@@ -23,17 +23,22 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
     /// <summary>What concerns somebody who moves is read beside him, and goes with him, as long as there is room.</summary>
     static readonly Vector2[] sides = [-Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX, new(.8f, -1), new(-.8f, -1), new(.8f, 1), new(-.8f, 1)];
 
+    /// <summary>Where something lies right beside him, it is read so much farther off, and that so many times, before it leaves him.</summary>
+    const float step = 60;
+    const int steps = 3;
+
     /// <param name="whom">Where he is, in interface units.</param>
     public void Lay(Rect? whom = null)
     {
         Places.Look();
         var half = Half;
-        var beside = whom == null ? 0 : sides.Length;
+        var beside = whom == null ? 0 : steps * sides.Length;
         if (IsNew || row != seats.Now || seat >= beside + row.Length) (row, seat, aside, next, Seen) = (seats.Now, 0, default, 0, 0);
-        if (Time.UnscaledNow >= next)
+        // it goes at once from what comes to lie below it, but then somebody has to read it
+        if (Time.UnscaledNow >= next && (Seen == 0 || !IsRoomy(seat) || !Places.IsFree(this, At(seat) + aside, half, Care)))
         {
             next = Time.UnscaledNow + look;
-            if (Seen == 0 || !IsRoomy(seat) || !Places.IsFree(this, At(seat) + aside, half, Care)) Move();
+            Move();
         }
         HasRoom = Places.IsFree(this, At(seat) + aside, half, Places.Care.Fighters);
         // what is said in passing waits while a sheet that asks leaves it no room
@@ -45,7 +50,7 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
 
         Vector2 At(int seat) => Places.Hold(this, Wanted(seat), half);
 
-        Vector2 Wanted(int seat) => seat < beside ? whom!.Value.Centre + sides[seat] * (whom.Value.Size / 2 + half) : row[seat - beside].For(half);
+        Vector2 Wanted(int seat) => seat < beside ? whom!.Value.Centre + sides[seat % sides.Length] * (whom.Value.Size / 2 + half + new Vector2(seat / sides.Length * step)) : row[seat - beside].For(half);
 
         // at the edge of the window it may lie askew, but not over him
         bool IsRoomy(int seat) => seat >= beside || At(seat) is var at && !Rect.Around(at, half).Grow(-gap).Overlaps(whom!.Value);
@@ -54,8 +59,7 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
         {
             // rather over a guest beside him than where he does not look
             var (free, isNewHere) = (-1, Seen == 0 && IsFight && Care == Places.Care.Fighters);
-            foreach (var (from, end) in (ReadOnlySpan<(int, int)>)[(0, beside), (beside, beside + row.Length)])
-                if (free < 0) free = Best(from, end, isNewHere);
+            for (var from = 0; free < 0 && from <= beside; from += sides.Length) free = Best(from, from < beside ? from + sides.Length : beside + row.Length, isNewHere);
             // by night it has these places only
             var next = free >= 0 ? default : IsFight ? aside : Places.Find(this, At(0), half + new Vector2(gap), default);
             if (free < 0) free = IsFight ? seat : 0;

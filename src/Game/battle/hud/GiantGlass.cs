@@ -15,6 +15,9 @@ public sealed class GiantGlass : BattleListener
     /// <summary>How much is seen of him then, and of one beside the hero, who is drawn before all others; and how quickly that changes.</summary>
     const float clear = .35f, besideHero = .55f, hurry = 8;
 
+    /// <summary>The hero is looked for more than what lies below him.</summary>
+    const float clearHero = .8f;
+
     /// <summary>So far beside a boss, and below his feet or above them, one hides him; and beside the hero, in whose crowd one looks for him.</summary>
     static readonly Vector2 hides = new(2.2f, 4), crowds = new(1.3f, 2);
 
@@ -42,7 +45,7 @@ public sealed class GiantGlass : BattleListener
         if (one.Unit.Get<Animator>() is not { } figure) return;
         var (place, size, isGiant) = (figure.Stand, one.GetStat(RPGStatType.ScaleUnit), figure.Top >= giant);
         var wanted = !BattleManager.IsNight ? 1
-            : hasBoss && isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? clear
+            : hasBoss && isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one == hero ? clearHero : clear
             : size > large && one != hero && Vector2.Abs(place - hero.UnitTransform.Position) is var apart && apart.X < crowds.X && apart.Y < crowds.Y ? besideHero : 1;
         figure.Clear = MathF.Abs(wanted - figure.Clear) < .02f ? wanted : float.Lerp(figure.Clear, wanted, Math.Min(1, hurry * Time.Delta));
         isAnyThin |= figure.Clear < 1;

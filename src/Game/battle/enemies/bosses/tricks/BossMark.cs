@@ -52,6 +52,9 @@ public sealed class BossMark : View
     Vector2 to;
     double began;
 
+    /// <summary>The far end of a lane.</summary>
+    public Vector2 Ends => to;
+
     readonly Barrier edge = new();
 
     /// <summary>So far it reaches from its middle line, and so far from there one is safe.</summary>
@@ -71,7 +74,7 @@ public sealed class BossMark : View
     public bool IsHidden => IsHint && !Hints && Camera.Sees(Place) || Threat is { Safe: 0 };
 
     /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>
-    bool IsQuiet => !IsGoal && Safe == 0 && !BossTrick.IsIn(this);
+    bool IsQuiet => !IsGoal && Safe == 0 && !IsTurning && !BossTrick.IsIn(this);
 
     /// <summary>To there it goes on for who has come to it.</summary>
     public Vector2? Leads { get; set; }
@@ -112,7 +115,7 @@ public sealed class BossMark : View
         : sees * Grants + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
 
     /// <summary>As he really rides, around fences and houses; who has to break through somewhere is on his own.</summary>
-    static float Ride(Vector2 from, Vector2 to) => PathGrid.Current?.Length(from, to) is { } way && float.IsFinite(way) ? way : Vector2.Distance(from, to);
+    internal static float Ride(Vector2 from, Vector2 to) => PathGrid.Current?.Length(from, to) is { } way && float.IsFinite(way) ? way : Vector2.Distance(from, to);
 
     /// <param name="safe">So far from there nobody hurts the hero, see <see cref="Refuge"/>.</param>
     public static BossMark? LayGoal(Vector2 at, float radius, float seconds, string template = wanted, float safe = 0) => Lay(template, at, radius, Math.Max(seconds, Needs(at, radius, radius)), safe, at);
@@ -217,6 +220,8 @@ public sealed class BossMark : View
     public override void OnFrame()
     {
         BattleComponent.ReadGround();
+        // with what stands on it
+        if (IsGoal) Object.LocalScale = new(Wide / Radius);
         // whoever laid it may be gone
         if (!BattleManager.IsNight || SkillClock.Now > Bursts + .5) End();
     }
@@ -228,7 +233,11 @@ public sealed class BossMark : View
     /// <summary>Nothing of it is farther from its place.</summary>
     public float Far => Radius + (to - Place).Length();
 
-    protected override float Reach => Far + Barrier.Rim;
+    /// <summary>However far out the picture is, a place to go to is seen: so far it reaches at least, in interface units.</summary>
+    const float least = 46;
+    float Wide => IsGoal ? Math.Max(Radius, least * Screen.Scale / Camera.PixelsPerUnit) : Radius;
+
+    protected override float Reach => Far - Radius + Wide + Barrier.Rim;
 
     float Age => IsTurning ? 0 : (float)Math.Clamp((SkillClock.Now - began) / (Bursts - began), 0, 1);
 
@@ -247,7 +256,7 @@ public sealed class BossMark : View
         {
             // nothing of a storm's colour is seen where it is calm, and whoever is there sees that it counts
             var whole = Threat == null && !IsTaken ? 0 : .45f;
-            edge.Fill(list, 0, Radius, gold.Fade(.5f + whole), gold.Fade(.35f + whole));
+            edge.Fill(list, 0, Wide, gold.Fade(.5f + whole), gold.Fade(.35f + whole));
         }
         else
         {
@@ -274,7 +283,7 @@ public sealed class BossMark : View
     {
         if (IsHidden || IsQuiet || IsTurning) return;
         var isGold = IsGoal || Safe > 0;
-        edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Radius, (isGold ? gold : Barrier.Pink).Fade(light));
+        edge.Fill(list, 0, Safe > 0 && !IsGoal ? Safe : Wide, (isGold ? gold : Barrier.Pink).Fade(light));
     }
 
     const float light = .25f;
@@ -283,7 +292,7 @@ public sealed class BossMark : View
     public void DrawRim(DrawList list, float part)
     {
         if (IsHidden || IsQuiet) return;
-        if (IsGoal) edge.DrawRim(list, Radius, part, gold, IsTaken ? Tint.White : gold);
+        if (IsGoal) edge.DrawRim(list, Wide, part, gold, IsTaken ? Tint.White : gold);
         else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink);
         if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, IsCalm ? Tint.White : gold, gold);
     }

@@ -151,8 +151,8 @@ public abstract partial class BossTrick : Component
     /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
     public int Lies { get; protected set; }
 
-    /// <summary>The player reads what to do.</summary>
-    public bool IsAsking => asks != null && !IsAwaited && !IsDone && (IsTold || IsPlaying && Acts is { IsLast: true });
+    /// <summary>The player reads what to do, as soon as he sees where.</summary>
+    public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone && (IsTold || IsPlaying && Acts is { IsLast: true });
 
     /// <summary>The hero has done already what it asks for.</summary>
     protected virtual bool IsDone => false;
@@ -269,7 +269,7 @@ public abstract partial class BossTrick : Component
     bool IsLater => Act > 1;
 
     /// <summary>
-    /// Who is new to what an act asks for is shown all: words say what to do, the place lies there in gold, and arrows lead to it. Who has answered that, or has done a step of his last act, sees the place alone, and in a later act he reads the words alone.
+    /// Who is new to what an act asks for is shown all: words say what to do, the place lies there in gold, and arrows lead to it. Who has answered that, or has done a step of his last act, sees the place alone, in the second act he reads the words alone, and in the last one both.
     /// Whoever has missed two in a row, or gets no further, is shown all again.
     /// </summary>
     public bool IsLed => known < Act && Kept == helped || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
@@ -278,7 +278,7 @@ public abstract partial class BossTrick : Component
     public bool IsTold => IsLed || IsLater;
 
     /// <summary>He sees where.</summary>
-    protected bool IsShown => IsLed || !IsLater;
+    bool IsShown => IsLed || !IsLater || Acts is { IsLast: true };
 
     void Lead() => (BossWay.Leads, BossMark.Hints) = (IsLed, IsShown);
 

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// He looks at the hero, lowers his head and runs along a lane to where that one stood and beyond. Whoever steps aside sees him run into whatever stands there, and hurt himself: a rock costs nothing,
-/// a house breaks. So he is led like a bull: what he is to hit lies in gold as soon as he gets ready, and stars show what he would hit. The keep is no wall: he gains by it.
+/// a house breaks. So he is led like a bull: where the hero stands well lies in gold as soon as he gets ready, and stars show what he would hit. The keep is no wall: he gains by it.
 /// Nothing saves who stays in the lane: the ground behind it shakes to the end.
 /// </summary>
 public sealed partial class ChargeTrick : BossTrick
@@ -20,7 +20,7 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Seconds for which the word about what he would hit stays at least, and for which a hero who stands well is told to stay: then he has seen enough.</summary>
     const float reads = .5f, stays = 1.3f;
 
-    /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; a house has to be so much nearer than a rock, and so has what lies behind his back, which is so wide; no pebble counts.</summary>
+    /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; what lies behind his back, which is so wide, has to be so much nearer; no pebble counts.</summary>
     const int ways = 32;
     const float near = 3.5f, far = 13, dear = 12, body = 1.5f;
 
@@ -37,9 +37,9 @@ public sealed partial class ChargeTrick : BossTrick
 
     bool IsKeep => wrecked != null && wrecked == BattleManager.mainBuilding;
 
-    public override string? Before => "shield_wall";
+    public override string Breaks => "shield_wall";
     protected override string? Praise => IsKeep ? null : Get<BossActs>() is { IsLast: true } ? base.Praise : "ole";
-    protected override bool IsDone => !BossMark.IsUnder(HeroPlace);
+    protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
     protected override string Backfired => BattleManager.IsDie(wrecked) && wrecked?.Is(UnitTag.Wall) == false ? "wrecked" : "backfired";
 
     protected override async Task<bool> Play(int level)
@@ -72,25 +72,27 @@ public sealed partial class ChargeTrick : BossTrick
             end = End(from);
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
-            lane.TurnTo(at is { } stop && Vector2.Distance(from, stop) > Vector2.Distance(from, HeroPlace) + width ? stop : end);
+            lane.TurnTo(at ?? end);
             if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads))
             {
                 (says, since) = (now, SkillClock.Now);
-                // who has only learned it is no bull to be led
-                if (Get<Pupil>() == null) Ask(Texts.Get("battle", says));
                 // where he stands well nothing leads him away
                 if (says == "aim_rock")
                 {
                     until = Math.Max(until, Math.Min(since + stays, latest));
                     Forget(ref wall);
                 }
-                else if (aim is { } place) wall ??= BossMark.LayGoal(place, shown, BossGuests.ever, IsShown ? target : BossMark.There);
+                else if (aim is { } place) wall ??= BossMark.LayGoal(place, shown, BossGuests.ever, target);
+                // who has only learned it is no bull to be led
+                if (Get<Pupil>() == null) Ask(Texts.Get("battle", wall == null ? says : "into_gold"));
             }
             if (at == null) Forget(ref stars);
             else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;
         }
         Ask(null);
         wall?.End();
+        // up to who stands behind it the ground shakes
+        if (Vector2.Distance(lane.Place, HeroPlace) > Vector2.Distance(lane.Place, lane.Ends)) lane.TurnTo(HeroPlace);
         lane.Settle();
         lane.Hurry(leaves);
         lane.Linger(leaves);
@@ -101,7 +103,7 @@ public sealed partial class ChargeTrick : BossTrick
         return Goes && await Run(lane, end);
     }
 
-    /// <summary>What the hero can lead him into soonest.</summary>
+    /// <summary>Before what he can be led into soonest, and costs nobody a house.</summary>
     Vector2? Wall
     {
         get
@@ -112,18 +114,23 @@ public sealed partial class ChargeTrick : BossTrick
             {
                 var way = Exact.Turn(Vector2.UnitX, i * 360f / ways);
                 var (at, house) = InTheWay(from, from + way * far);
-                if (at is not { } stop || Vector2.Distance(from, stop) < near || house == null && PathGrid.Current?.IsFree(stop + way) != false || house != null && house == BattleManager.mainBuilding) continue;
-                var place = stop - way * before;
+                if (at is not { } stop || house != null || Vector2.Distance(from, stop) < near || PathGrid.Current?.IsFree(stop + way) != false) continue;
+                var (place, aside) = (stop - way * before, Exact.Turn(way, 90) * shown / 2);
+                // wherever in the gold he stands
+                if (!IsGood(place + aside) || !IsGood(place - aside)) continue;
                 // nobody likes to ride past him
-                var ride = Vector2.Distance(HeroPlace, place) + (house == null ? 0 : dear) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
-                if (ride < least && Places.IsSeen(stop, new(shown)) && PlacesTrick.IsOpen(HeroPlace, place)) (best, least) = (stop, ride);
+                var ride = Vector2.Distance(HeroPlace, place) + (from.AwayFrom(HeroPlace, place) < Math.Min(body, Vector2.Distance(HeroPlace, from)) ? dear : 0);
+                if (ride < least && Places.IsSeen(stop, new(shown)) && PlacesTrick.IsOpen(HeroPlace, place)) (best, least) = (place, ride);
             }
             return best;
+
+            bool IsGood(Vector2 hero) => InTheWay(from, End(from, hero)) is (not null, null);
         }
     }
 
     /// <summary>Beyond where the hero stands now.</summary>
-    Vector2 End(Vector2 from) => from + (HeroPlace - from).Direction() * Math.Min(Vector2.Distance(HeroPlace, from) + beyond, longest);
+    Vector2 End(Vector2 from) => End(from, HeroPlace);
+    Vector2 End(Vector2 from, Vector2 hero) => from + (hero - from).Direction() * Math.Min(Vector2.Distance(hero, from) + beyond, longest);
 
     async Task<bool> Run(BossMark lane, Vector2 end)
     {

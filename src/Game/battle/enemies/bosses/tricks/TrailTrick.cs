@@ -16,7 +16,8 @@ public sealed partial class TrailTrick : BossTrick
     /// <summary>Who rides back into a fire that he has left sees it for so many seconds before it bursts.</summary>
     const float shows = .9f;
 
-    protected override string Costs => "burnt";
+    /// <summary>At last he has to begin anew with the ring.</summary>
+    protected override string Costs => Get<BossActs>() is { IsLast: true } ? "burnt_again" : "burnt";
 
     protected override Task<bool> Play(int level)
     {
