@@ -27,7 +27,8 @@ public abstract partial class BossTrick
         Reel();
         if (Acts is not { IsBeaten: false } acts)
         {
-            weak.Hush();
+            // where he is struck does not matter any more
+            weak.Close();
             return;
         }
         // while his twin holds out nothing is to be won from him
@@ -43,8 +44,7 @@ public abstract partial class BossTrick
         {
             SoundManager.PlaySoundGamePlay("boss_dizzy");
             daze = Above("open");
-            daze?.effect = dazed;
-            daze?.Play();
+            daze?.Play(dazed);
             // it pays to have led it somewhere: he sees larger stars, and longer
             if (more > 0) daze?.Object.Swell(large, more);
         }
