@@ -27,8 +27,9 @@ public abstract partial class BossTrick
         Reel();
         if (Acts is not { IsBeaten: false } acts)
         {
-            // where he is struck does not matter any more
+            // it does not matter any more where he is struck, nor whether, if something else puts him to bed
             weak.Close();
+            if (Get<GoodNight>() != null) daze?.Play("effect-stunned");
             return;
         }
         // while his twin holds out nothing is to be won from him
