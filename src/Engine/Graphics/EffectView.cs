@@ -56,6 +56,13 @@ public sealed class EffectView : View
         if (Rig != null) player.Restart("play");
     }
 
+    /// <summary>Another one, from its beginning.</summary>
+    public void Play(string next)
+    {
+        effect = next;
+        Play();
+    }
+
     void Hold(Animator? next)
     {
         if (suffering == next) return;

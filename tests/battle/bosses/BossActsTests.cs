@@ -185,7 +185,7 @@ public sealed class BossActsTests : AnyBoss
         }
     }
 
-    /// <summary>The hero has done nothing for it, and is asked for the last blow.</summary>
+    /// <summary>The hero has done nothing for it, and is asked to say good night.</summary>
     [Fact]
     public void When_a_last_shield_is_worn_down_light_shows_who_has_done_it()
     {
@@ -204,7 +204,25 @@ public sealed class BossActsTests : AnyBoss
             BattleManager.TakeDamageRaw(boss.MaxHealth / 10, boss, attackUnitBattleInterface: by);
         }
         battle.Run(.2f);
-        Assert.Equal((1, Texts.Get("battle", "last_blow")), (Scenes.FindAll<BossThread>().Count, Scenes.Find<BossWords>()!.text));
+        Assert.Equal((1, Texts.Get("battle", $"night_{boss.UnitId}")), (Scenes.FindAll<BossThread>().Count, Scenes.Find<BossWords>()!.text));
+    }
+
+    /// <summary>What lies at his feet does it, and no blow, nor is he struck for nothing: twins have nothing there, and one is enough.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void A_beaten_boss_sleeps_as_soon_as_the_hero_has_said_good_night_in_his_way(int id)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, id, BossActs.Acts, from: 9);
+        boss.Unit.Get<BossActs>()!.Played(hasFound: false);
+        battle.Run(.1f);
+        Assert.True(boss.Unit.Get<BossActs>()!.IsBeaten);
+        BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
+        Assert.Equal(BossActs.TwinOf(id) > 0, BattleManager.IsDie(boss));
+        if (BattleManager.IsDie(boss)) return;
+        battle.Run(1);
+        hero.UnitTransform.Position = BossMark.Shown.Single().Place;
+        battle.Run(1.5f);
+        Assert.True(BattleManager.IsDie(boss));
     }
 
     /// <summary>Light that he has drunk behind his shield would else be all that the hero could take from him.</summary>

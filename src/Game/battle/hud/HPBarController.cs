@@ -54,6 +54,7 @@ public sealed class UiBossHpBarController : BattleListener
     [Field(Required = true)] public HPBarController twinBar = null!;
     [Field(Required = true)] public Image iconTwin = null!;
     [Field(Required = true)] public Text textTwinName = null!;
+    [Field(Required = true)] public PhaseLamps twinPhases = null!;
 
     /// <summary>The ribbon of the night. An upright window has no room for more above the keep, so the boss takes its place, or the alarm of the keep.</summary>
     [Field(Required = true)] public Element night = null!;
@@ -77,7 +78,14 @@ public sealed class UiBossHpBarController : BattleListener
     /// <summary>He is here, and lives.</summary>
     public bool IsThere => boss != null;
 
-    public UiBossHpBarController() => own = new() { { UnitEventName.HealthChange, HealthChange }, { UnitEventName.LampOut, acts => phases.Show(acts + 1) } };
+    public UiBossHpBarController() => own = new() { { UnitEventName.HealthChange, HealthChange }, { UnitEventName.LampOut, PutOut } };
+
+    /// <summary>Twins lose theirs together.</summary>
+    void PutOut(int lamp)
+    {
+        phases.Show(lamp + 1);
+        twinPhases.Show(lamp + 1);
+    }
 
     public override void OnCreate()
     {
@@ -133,6 +141,7 @@ public sealed class UiBossHpBarController : BattleListener
         iconBoss.x = twin == null ? aside : aside + twinPanel.width;
         if (twin == null) return;
         twinBar.ResetValue();
+        twinPhases.Light(twin.Unit.Get<BossActs>());
         Name(twin, iconTwin, textTwinName);
     }
 

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>A small lamp for each phase of a boss. One goes out whenever he begins to fight in another way; the last burns until he sleeps.</summary>
+/// <summary>A small lamp for each phase of a boss, or something of his own. One goes out whenever he begins to fight in another way; the last burns until he sleeps.</summary>
 public sealed class PhaseLamps : Element
 {
     /// <summary>Seconds that a lamp flares up before it is out, and how much larger it gets.</summary>
@@ -13,12 +13,17 @@ public sealed class PhaseLamps : Element
     const float thin = 5;
 
     int count;
+    string picture = "lamp";
     double changed = double.NegativeInfinity;
 
     public int Burning { get; private set; }
 
     /// <summary>Those of a boss of the maps; none for others.</summary>
-    public void Light(BossActs? boss) => Light(boss == null ? 0 : BossActs.Acts, boss?.Act ?? 1);
+    public void Light(BossActs? boss)
+    {
+        if (boss != null) picture = boss.tally;
+        Light(boss == null ? 0 : BossActs.Acts, boss?.Act ?? 1);
+    }
 
     public void Light(int phases, int phase)
     {
@@ -44,7 +49,7 @@ public sealed class PhaseLamps : Element
             var isGoing = i == Burning && since < 1;
             var lamp = new Rect(i * room, 0, room, size.Y);
             if (i > 0) brush.Area(new(i * room - thin / 2, 0, thin, size.Y), notch);
-            brush.Fit(Pictures.Get("lamp"), isGoing ? lamp.Grow(size.Y * swell * MathF.Sin(since * MathF.PI) / 2) : lamp, i < Burning || isGoing ? Tint.White : dark);
+            brush.Fit(Pictures.Get(picture), isGoing ? lamp.Grow(size.Y * swell * MathF.Sin(since * MathF.PI) / 2) : lamp, i < Burning || isGoing ? Tint.White : dark);
         }
     }
 }

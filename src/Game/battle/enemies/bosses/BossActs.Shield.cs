@@ -130,8 +130,8 @@ public sealed partial class BossActs
         var isHis = by != null && by == hero;
         if (isBeaten)
         {
-            hit.finalDamage = isHis ? boss!.CurrentHealth : 0;
-            if (isHis) Pair?.trick.Fade(after);
+            hit.finalDamage = IsLastBlow(hit) ? boss!.CurrentHealth : 0;
+            if (IsLastBlow(hit)) Pair?.trick.Fade(after);
             return;
         }
         Weaken(hit);
@@ -151,11 +151,14 @@ public sealed partial class BossActs
         (hit.finalDamage, hit.isHideTextDamage) = (most, true);
     }
 
+    /// <summary>Only the hero strikes it, and only whom nothing else puts to bed.</summary>
+    bool IsLastBlow(TakeDamageBaseDelivery hit) => Night == null && hit.GetAttacker() == BattleManager.mainHero;
+
     void Weigh(TakeDamageBaseDelivery hit)
     {
         if (trick.IsDizzy) hit.totalPercentDamageStatMod += open;
         // a perk would take what it says, whatever is in its way
-        hit.isIgnoreAttack |= isBeaten ? hit.GetAttacker() != BattleManager.mainHero : hit.attackType == AttackType.Perk && (isGuarded || boss!.CurrentHealth <= Floor * 1.001f);
+        hit.isIgnoreAttack |= isBeaten ? !IsLastBlow(hit) : hit.attackType == AttackType.Perk && (isGuarded || boss!.CurrentHealth <= Floor * 1.001f);
     }
 
     void ForgetShield()

@@ -25,6 +25,9 @@ public sealed partial class BossActs : Component
 
     [Field] public BossStory story;
 
+    /// <summary>What is counted above him: something of his own.</summary>
+    [Field(Names = typeof(Picture))] public string tally = "lamp";
+
     /// <summary>Who fights beside him: their lamps go out together, and at last each strikes the other.</summary>
     [Field] public int twin;
 
@@ -137,9 +140,9 @@ public sealed partial class BossActs : Component
         Guide();
         if (isBeaten)
         {
-            BossWords.Ask(Texts.Get("battle", "last_blow"));
+            if (Night == null) BossWords.Ask(Texts.Get("battle", "last_blow"));
             // without it he nods off with his last star
-            if (!trick.IsDizzy) boss!.HealthChange(float.MinValue);
+            if (Night?.IsSaid(boss!) == true || !trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
         }
         isWon |= boss!.CurrentHealth <= Floor * 1.001f;
@@ -288,7 +291,9 @@ public sealed partial class BossActs : Component
         if (isGuarded && !IsOpen && !IsHeld) trick.Hurry(again);
     }
 
-    /// <summary>That was his last shield: he sways, and the hero's next blow is the end of him.</summary>
+    GoodNight? Night => Get<GoodNight>();
+
+    /// <summary>That was his last shield: he sways, and waits for his good night.</summary>
     void Beat()
     {
         isBeaten = true;
@@ -299,6 +304,7 @@ public sealed partial class BossActs : Component
     void Forget()
     {
         guests.End(boss);
+        Night?.End();
         ForgetShield();
     }
 }

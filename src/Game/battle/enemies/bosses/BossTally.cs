@@ -1,18 +1,18 @@
 namespace Lanternhold;
 
-/// <summary>What a boss still asks for, as lamps over his head: with each answer one flares up and goes out.</summary>
+/// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. With an act a large one goes.</summary>
 public sealed class BossTally : View
 {
-    /// <summary>How far apart they are and how large, in drawing units; seconds for which one flares up.</summary>
-    const float apart = 84, size = .95f, flare = .8f;
+    /// <summary>How far apart they are and how large, in drawing units; seconds for which one flares up, and how much larger that of an act is.</summary>
+    const float apart = 84, size = .72f, flare = .8f, large = 2;
 
     /// <summary>So high they hang, in world units.</summary>
     public const float High = 4.4f;
 
-    static readonly Tint dark = Tint.Parse("#5A4E86");
+    public static readonly Tint Done = Tint.Parse("#7A7396");
 
-    int left;
-    double changed;
+    int left, act;
+    double changed, ended = double.NegativeInfinity;
 
     public BossTally() => layer = Above + 1;
 
@@ -20,13 +20,25 @@ public sealed class BossTally : View
 
     protected override void Draw(DrawList list, in Matrix3x2 place)
     {
-        if (Get<BossActs>()?.Asked is not { All: > 0 } asked || Pictures.Get("lamp") is not { } lamp) return;
-        if (asked.Left != left) (left, changed) = (asked.Left, asked.Left < left ? Time.Now : double.NegativeInfinity);
-        var since = (float)(Time.Now - changed) / flare;
-        for (var i = 0; i < asked.All; i++)
+        if (Get<BossActs>() is not { } acts || Pictures.Get(acts.tally) is not { } thing) return;
+        // he turns round, and they don't
+        var above = Matrix3x2.CreateTranslation(0, -High * 100) * Matrix3x2.CreateScale(MathF.Sign(place.M11), 1) * place;
+        if (acts.Act != act) (act, ended) = (acts.Act, acts.Act > act && act > 0 ? Time.Now : double.NegativeInfinity);
+        if (Since(ended) < 1) Put(thing, 0, large * MathF.Sin(Since(ended) * MathF.PI), Tint.White);
+        else if (acts.Asked is { All: > 0 } asked)
         {
-            var isGoing = i == left && since < 1;
-            list.Add(lamp, Matrix3x2.CreateScale(size * (isGoing ? 1 + MathF.Sin(since * MathF.PI) : 1)) * Matrix3x2.CreateTranslation((i - (asked.All - 1) / 2f) * apart, -High * 100) * place, i < left || isGoing ? Tint.White : dark);
+            if (asked.Left != left) (left, changed) = (asked.Left, asked.Left < left ? Time.Now : double.NegativeInfinity);
+            for (var i = 0; i < asked.All; i++)
+            {
+                var isGoing = i == left && Since(changed) < 1;
+                var isDone = i >= left && !isGoing;
+                Put(thing, (i - (asked.All - 1) / 2f) * apart, isGoing ? 1 + MathF.Sin(Since(changed) * MathF.PI) : 1, isDone ? Done : Tint.White);
+                if (isDone && Pictures.Get("check") is { } tick) Put(tick, (i - (asked.All - 1) / 2f) * apart, .7f, Tint.White);
+            }
         }
+
+        void Put(Picture picture, float aside, float swell, Tint tint) => list.Add(picture, Matrix3x2.CreateScale(size * swell) * Matrix3x2.CreateTranslation(aside, 0) * above, tint);
     }
+
+    static float Since(double when) => (float)(Time.Now - when) / flare;
 }

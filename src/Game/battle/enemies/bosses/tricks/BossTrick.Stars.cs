@@ -27,7 +27,9 @@ public abstract partial class BossTrick
         Reel();
         if (Acts is not { IsBeaten: false } acts)
         {
-            weak.Hush();
+            // it does not matter any more where he is struck, nor whether, if something else puts him to bed
+            weak.Close();
+            if (Get<GoodNight>() != null) daze?.Play("effect-stunned");
             return;
         }
         // while his twin holds out nothing is to be won from him
@@ -43,8 +45,7 @@ public abstract partial class BossTrick
         {
             SoundManager.PlaySoundGamePlay("boss_dizzy");
             daze = Above("open");
-            daze?.effect = dazed;
-            daze?.Play();
+            daze?.Play(dazed);
             // it pays to have led it somewhere: he sees larger stars, and longer
             if (more > 0) daze?.Object.Swell(large, more);
         }

@@ -408,6 +408,8 @@ public abstract partial class BossTrick : Component
     protected void Prepare(float seconds)
     {
         if (U.IsBoss(boss!.UnitId)) boss.Observer.Emit(UnitEventName.Skill);
+        // one that still lasts would not begin anew, and he would walk off in the middle of it
+        EffectInGameService.RemoveEffect(stands, boss);
         EffectInGameService.AddEffect((stands ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration(seconds * Math.Max(1, Time.Scale), this), boss);
     }
 

@@ -207,19 +207,13 @@ public sealed partial class CandleTrick : PlacesTrick
     static EffectView? Candle(Vector2 place)
     {
         var candle = PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_candle", place);
-        Show(candle, isOut);
+        candle?.Play(isOut);
         return candle;
-    }
-
-    static void Show(EffectView? candle, string effect)
-    {
-        candle?.effect = effect;
-        candle?.Play();
     }
 
     void Light(EffectView? candle)
     {
-        Show(candle, burns);
+        candle?.Play(burns);
         candle?.Object.Swell(1.5f, .4f);
         SoundManager.PlaySoundGamePlay("boss_goal");
         if (candle != null) Thaw(candle.Object.Position);

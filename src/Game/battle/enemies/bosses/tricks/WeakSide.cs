@@ -81,9 +81,6 @@ sealed class WeakSide
         return mark;
     }
 
-    /// <summary>Any blow of the hero's is the last one, wherever he stands.</summary>
-    public void Hush() => blows?.Object.GetBelow<WordsView>()?.text = "";
-
     public void Close()
     {
         hero.End();

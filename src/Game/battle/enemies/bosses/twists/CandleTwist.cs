@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the candle wanders to where she stands herself, and around her, on a way that lies there in gold before it sets out. It waits for the hero, and is slower than he is. Four times it stops:
+/// At last the candle wanders to where she stands herself, and around her, on a way that lies there in gold before it sets out. It goes only with the hero, and is slower than he is. Four times it stops:
 /// then the frost comes, and who is in its light is warm.
 /// </summary>
 partial class CandleTrick
@@ -37,21 +37,22 @@ partial class CandleTrick
     async Task<bool> Wander(Vector2 place, Vector2 end)
     {
         var pace = Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks));
-        var walk = Vector2.Distance(place, end) / pace;
-        if (BossMark.LayGoal(place, warm, Warned(stands) + walk, wandering, safe: warm) is not { } light) return false;
+        var (way, gone) = (end - place, 0f);
+        if (BossMark.LayGoal(place, warm, Warned(stands) + way.Length() / pace, wandering, safe: warm) is not { } light) return false;
         light.Get<BossLane>()!.End = end;
         Prepare((float)(light.Bursts - SkillClock.Now));
-        while (Goes && SkillClock.Now < light.Bursts - walk && !HasReached(place, warm)) await Wait.Frames(1, SceneLoadAsync.WhileScene);
-        var (leaves, isWith) = (SkillClock.Now, false);
-        for (; Goes && SkillClock.Now < leaves + walk; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        for (var (last, isWith) = (SkillClock.Now, false); Goes && SkillClock.Now < light.Bursts && gone < way.Length(); last = SkillClock.Now)
         {
-            light.MoveTo(place + (end - place).UpTo((float)(SkillClock.Now - leaves) * pace));
-            isWith |= HasReached(light.Place, warm);
-            isLeft = isWith && !HasReached(light.Place, warm + loses);
+            await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            isWith = HasReached(light.Place, warm + (isWith ? loses : 0));
+            isLeft = gone > 0 && !isWith;
+            if (isWith) light.MoveTo(place + way.UpTo(gone += (float)(SkillClock.Now - last) * pace));
         }
         isLeft = false;
+        var stopped = light.Place;
         light.End();
-        return Goes && await Freeze(end, ends);
+        // one that was left behind on its way is no step, whoever is warm there
+        return Goes && (await Freeze(stopped, ends) || gone < way.Length());
     }
 
     /// <summary>Some steps farther beside her, or as far towards her as it is seen, with neither her nor a house in the way.</summary>
