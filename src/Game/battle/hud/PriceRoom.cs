@@ -32,7 +32,8 @@ sealed class PriceRoom
     static void Settle(Outlook day)
     {
         var window = Rect.Around(day.Middle, day.Reach);
-        var sheet = day.OnLand(SheetPlace.Highest);
+        // upright the hold lies above it
+        var sheet = Wide.IsNow ? day.OnLand(SheetPlace.Highest) : default;
         List<Rect> prices = [];
         // at the edge there is the least choice
         foreach (var (building, house) in BuildingService.buildingDict.Values.Where(static building => !building.Is(UnitTag.SmallWall))
