@@ -14,7 +14,7 @@ partial class TrailTrick
     const float around = 3.2f;
 
     /// <summary>In such steps he looks for room, so many of them he leaps at most, and so many seconds he is in the air.</summary>
-    const float stride = .8f, leaps = .8f;
+    const float stride = .8f, leaps = .5f;
     const int farthest = 11;
 
     public override string Twisted => "twist_trail";
