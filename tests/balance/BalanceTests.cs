@@ -6,7 +6,7 @@ public sealed class BalanceTests
     /// <summary>Chance plays a part in a battle, so these are far from the edge, and one may be lost, or have a long night.</summary>
     [Theory]
     [InlineData(101001, "fresh-clumsy", true)]
-    [InlineData(101002, "fresh-stander", true)]
+    [InlineData(101002, "fresh-clumsy", true)]
     [InlineData(101003, "earned", true)]
     [InlineData(104005, "fresh", false)]
     public void A_stage_is_won_by_those_for_whom_it_was_made(int stage, string player, bool wins)

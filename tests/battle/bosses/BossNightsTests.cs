@@ -94,6 +94,8 @@ public sealed class BossNightsTests : AnyBoss
             Host.Step();
             hero.ResetHealth();
             keep.ResetHealth();
+            // towers may be quicker than he is
+            if (Scenes.FindAll<Pupil>() is [{ IsAwake: true } pupil]) pupil.UnitOfBody!.ResetHealth();
             Assert.InRange(Scenes.FindAll<Pupil>().Count, 0, 1);
         }
         // the first one ever is only a fright
