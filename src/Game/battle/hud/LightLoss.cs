@@ -6,8 +6,8 @@ namespace Lanternhold;
 /// </summary>
 public sealed class LightLoss : BattleListener
 {
-    /// <summary>Seconds for which it is read after the last bite.</summary>
-    const float read = 2.2f;
+    /// <summary>Seconds for which it is read after the last bite, and after which it begins anew however many bite: meanwhile light also comes back.</summary>
+    const float read = 2.2f, lately = 5;
 
     /// <summary>Whose place it is.</summary>
     [Field] public bool ofBosses;
@@ -20,7 +20,7 @@ public sealed class LightLoss : BattleListener
     Element view = null!;
     float most;
     int percent;
-    double until;
+    double began, until;
 
     public override void OnCreate()
     {
@@ -39,6 +39,8 @@ public sealed class LightLoss : BattleListener
     void Add(int enemy, float health)
     {
         if (health <= 0 || BattleManager.mainBuilding is not { } keep) return;
+        if (most > 0 && Time.Now > began + lately) Clear();
+        if (most == 0) began = Time.Now;
         until = Time.Now + read;
         var own = taken[enemy] = taken.GetValueOrDefault(enemy) + health / keep.MaxHealth;
         if (own > most) (most, face.picture) = (own, $"Graphics/IconEnemy/unit_{enemy}");
