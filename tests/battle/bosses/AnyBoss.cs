@@ -1,6 +1,6 @@
 namespace Lanternhold.Tests;
 
-public abstract class AnyBoss
+public abstract class AnyBoss : AnyWindow
 {
     protected const float Tough = 1e6f;
 

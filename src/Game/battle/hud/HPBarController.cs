@@ -9,12 +9,12 @@ public sealed class HPBarController : Element
 
     float _currentFillAmount = 1, white = 1;
 
-    /// <summary>For which part of what is left a shield still takes the blows: it lies over that, and one sees it go.</summary>
+    /// <summary>For which part of what is left a shield still takes the blows: it lies over that, and one sees it go, and the health below it.</summary>
     public float Shielded { get; set; }
 
-    /// <summary>Its colours. A small one stands at its end, so high beside the bar.</summary>
+    /// <summary>Its colours, and which part of the bar's height it takes. A small one stands at its end, so high beside the bar.</summary>
     [Field] public string shields = "main=purple";
-    const float crest = 1.5f;
+    const float strip = .55f, crest = 1.5f;
 
     public void UpdateValue(float fillAmount) => _currentFillAmount = Math.Clamp(fillAmount, 0, 1);
     public void ResetValue() => _currentFillAmount = white = 1;
@@ -30,12 +30,13 @@ public sealed class HPBarController : Element
         if (Shielded > 0)
         {
             var (end, high) = (_currentFillAmount * Shielded, size.Y * crest);
-            Fill(end, shields);
+            Fill(end, shields, strip);
             brush.Fit(Pictures.Get("shield", shields), new(size.X * end - high / 2, (size.Y - high) / 2, high, high), Tint.White);
         }
 
         // the rounded ends need their room
-        void Fill(float part, string tones) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, Math.Max(size.X * part, 40 * slice), size.Y), Tint.White, slice);
+        void Fill(float part, string tones, float high = 1) =>
+            brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, Math.Max(size.X * part, 40 * slice * high), size.Y * high), Tint.White, slice * high);
     }
 }
 

@@ -61,6 +61,8 @@ public sealed partial class BossActs
         var keep = BattleManager.mainBuilding!;
         var part = hit.finalDamage / keep.MaxHealth * Spared * (hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? Meanwhile : 1);
         hit.finalDamage = keep.MaxHealth * BossTrick.TakeSpare(part);
+        // who has answered all of it has won, whatever happens before he sleeps
+        if (isBeaten && Twin == null) Unaware.KeepLit(hit);
         Tell(ref spares, "spared_by", keep);
     }
 

@@ -63,5 +63,5 @@ static class Unaware
         all.RemoveAll(other => IsNear(other, guest.UnitTransform.Position, beside));
     }
 
-    static void KeepLit(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, hit.defender.CurrentHealth - least * hit.defender.MaxHealth));
+    public static void KeepLit(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, hit.defender.CurrentHealth - least * hit.defender.MaxHealth));
 }

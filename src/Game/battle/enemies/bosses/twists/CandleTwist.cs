@@ -55,12 +55,12 @@ partial class CandleTrick
         return Goes && (await Freeze(stopped, ends) || gone < way.Length());
     }
 
-    /// <summary>Some steps farther beside her, or as far towards her as it is seen, with neither her nor a house in the way.</summary>
+    /// <summary>Some steps farther beside her, or as far towards her as it is seen, with neither her nor a house in the way; it goes into no wood, and rather stays.</summary>
     Vector2 End(Vector2 from)
     {
         var her = Object.Position - from;
         List<Vector2> ends = [.. IsNear ? Around(Object.Position, beside, choice, radius: warm, on: -her) : [], .. Around(from, wanders, choice, radius: warm, on: her)];
-        return ends.OrderByDescending(to => (IsOpen(from, to) && IsBare(to) ? 8 : 0) + (Vector2.Distance(from, to) > least ? 4 : 0) + (Object.Position.AwayFrom(from, to) > Dome ? 2 : 0) + (IsBare(Vector2.Lerp(from, to, .5f)) ? 1 : 0))
+        return ends.Where(to => IsOpen(from, to) && IsBare(to)).OrderByDescending(to => (Vector2.Distance(from, to) > least ? 4 : 0) + (Object.Position.AwayFrom(from, to) > Dome ? 2 : 0) + (IsBare(Vector2.Lerp(from, to, .5f)) ? 1 : 0))
             .FirstOrDefault(from);
     }
 }
