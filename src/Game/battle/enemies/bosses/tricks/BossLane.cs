@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>The ground over which a golden place wanders, as wide as that is: one sees where it goes before it sets out.</summary>
+/// <summary>The ground over which a golden place wanders, as wide as that is: one sees where it goes before it sets out, and arrows run there for who is with it.</summary>
 public sealed class BossLane : View
 {
     /// <summary>Between two arrows on it, and how fast they run, in world units.</summary>
@@ -23,6 +23,7 @@ public sealed class BossLane : View
         edge.Outline(mark.Place, End);
         edge.Fill(list, 0, mark.Radius, glow.Fade(.3f));
         edge.DrawThin(list, mark.Radius, glow);
+        if (!BossTrick.HasReached(mark.Place, mark.Radius)) return;
         for (var at = mark.Radius + (float)(SkillClock.Now * fast % apart); at < far + mark.Radius / 2; at += apart) BossWay.DrawArrow(list, mark.Place + way * at, way, gold);
     }
 }

@@ -15,8 +15,8 @@ partial class CandleTrick
 
     const string wandering = "GamePlay/VFX/VFX_ability/boss_wanders";
 
-    /// <summary>So far outside of its light he has lost it.</summary>
-    const float loses = .4f;
+    /// <summary>So far outside of its light he has lost it; and so many times as long as its way takes it burns.</summary>
+    const float loses = .4f, slack = 1.6f;
 
     /// <summary>He was in its light, and it has left him behind.</summary>
     bool isLeft;
@@ -25,6 +25,7 @@ partial class CandleTrick
 
     public override string Twisted => isLeft ? "candle_leaves" : "twist_candle";
     public override int Steps => stops;
+    protected override string Missed => Texts.Get("battle", "candle_missed");
 
     protected override Task<bool> Twist()
     {
@@ -38,7 +39,8 @@ partial class CandleTrick
     {
         var pace = Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks));
         var (way, gone) = (end - place, 0f);
-        if (BossMark.LayGoal(place, warm, Warned(stands) + way.Length() / pace, wandering, safe: warm) is not { } light) return false;
+        // there is time to come to it, and to lose it once
+        if (BossMark.LayGoal(place, warm, Warned(stands) + BossMark.Needs(place, warm, warm) + slack * way.Length() / pace, wandering, safe: warm) is not { } light) return false;
         light.Get<BossLane>()!.End = end;
         Prepare((float)(light.Bursts - SkillClock.Now));
         for (var (last, isWith) = (SkillClock.Now, false); Goes && SkillClock.Now < light.Bursts && gone < way.Length(); last = SkillClock.Now)
