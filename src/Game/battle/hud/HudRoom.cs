@@ -7,7 +7,7 @@ namespace Lanternhold;
 public sealed class HudRoom : BattleListener
 {
     /// <summary>Half of the keep, a house, a piece of a fence, a rider, a boss with his lamps and a crowd, in world units.</summary>
-    static readonly Vector2 keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, BossTally.High / 2 + .2f), tower = new(.6f, 1.3f), guests = new(1.2f, 1.2f);
+    static readonly Vector2 keep = new(1.3f, 2.45f), house = new(.8f, .9f), fence = new(.6f, .45f), rider = new(.7f, .95f), boss = new(2, BossTally.High / 2 + .2f), guests = new(1.2f, 1.2f);
 
     [Field(Required = true)] public List<Element> parts = [];
 
@@ -180,10 +180,7 @@ public sealed class HudRoom : BattleListener
         foreach (var enemy in BattleManager.enemyList) if (U.IsBoss(enemy.UnitId)) Keep(enemy.UnitTransform.Position, boss);
         // where a boss sends the hero
         foreach (var mark in BossMark.Shown)
-        {
             if ((mark.IsGoal ? mark.Radius : mark.Safe) is > 0 and var inside) Places.Keep(mark.Place, new(inside));
-            if (mark.Landmark is { } foot) Keep(foot, tower);
-        }
         if (BattleManager.mainHero is { } hero)
             Places.Ride(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider, isRiding: BattleManager.IsNight || Joystick.IsRiding);
 

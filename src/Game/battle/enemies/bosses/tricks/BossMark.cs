@@ -79,9 +79,6 @@ public sealed class BossMark : View
     /// <summary>To there it goes on for who has come to it.</summary>
     public Vector2? Leads { get; set; }
 
-    /// <summary>At the foot of what it is known by: no words lie over that.</summary>
-    public Vector2? Landmark { get; set; }
-
     /// <summary>The hero has come to its safe middle, or to another calm place in it.</summary>
     public bool Spares => Calm != null;
 
@@ -115,7 +112,7 @@ public sealed class BossMark : View
         : sees * Grants + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
 
     /// <summary>As he really rides, around fences and houses; who has to break through somewhere is on his own.</summary>
-    internal static float Ride(Vector2 from, Vector2 to) => PathGrid.Current?.Length(from, to) is { } way && float.IsFinite(way) ? way : Vector2.Distance(from, to);
+    static float Ride(Vector2 from, Vector2 to) => PathGrid.Current?.Length(from, to) is { } way && float.IsFinite(way) ? way : Vector2.Distance(from, to);
 
     /// <param name="safe">So far from there nobody hurts the hero, see <see cref="Refuge"/>.</param>
     public static BossMark? LayGoal(Vector2 at, float radius, float seconds, string template = wanted, float safe = 0) => Lay(template, at, radius, Math.Max(seconds, Needs(at, radius, radius)), safe, at);
@@ -123,7 +120,7 @@ public sealed class BossMark : View
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
-        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.Landmark, mark.IsTurning, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, null, false, 0, SkillClock.Now, SkillClock.Now + seconds);
+        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsTurning, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, 0, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;

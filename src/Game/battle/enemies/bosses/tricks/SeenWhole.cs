@@ -3,8 +3,8 @@ namespace Lanternhold;
 /// <summary>Something that a boss asks for by name: no words lie over it.</summary>
 public sealed class SeenWhole : Component
 {
-    /// <summary>How far it reaches from its middle, which lies so high above its place.</summary>
-    static readonly Vector2 half = new(.8f, .7f);
+    /// <summary>How far it reaches from its middle, which lies so high above its place, in world units.</summary>
+    [Field] public Vector2 half;
 
     public override void OnEnable() => Places.Asked += Keep;
     public override void OnDisable() => Places.Asked -= Keep;

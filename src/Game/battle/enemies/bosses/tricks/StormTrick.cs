@@ -55,7 +55,6 @@ public sealed partial class StormTrick : PlacesTrick
         if (twice != null) warned = Math.Max(warned, BossMark.Needs(twice.Place, bold, bold));
         Prepare(warned);
         var storm = BossMark.Lay(middle, Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, eye);
-        storm?.Landmark = rod?.UnitTransform.Position;
         var sparks = rod == null ? null : PoolService.Spawn<EffectView>(rods, rod.UnitTransform.Position);
         var isFound = await Strike(storm);
         Forget(ref sparks);
