@@ -42,11 +42,14 @@ public abstract class PlacesTrick : BossTrick
         var most = Math.Max(seconds * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Vector2.Distance(HeroPlace, boss));
         return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
             .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place))
-            .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most)
+            .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most && one.Way < around * Vector2.Distance(HeroPlace, one.Place) + paces)
             .OrderBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
             .ThenByDescending(static one => IsEmpty(one.Place)).ThenByDescending(static one => Vector2.Distance(one.Place, HeroPlace))
             .Select(static one => one.Place).Cast<Vector2?>().FirstOrDefault();
     }
+
+    /// <summary>Around a fence it is too far for him: so much longer than straight his way may be, and some steps more.</summary>
+    const float around = 1.5f, paces = 2;
 
     /// <summary>Also from beside a house, or a tree.</summary>
     static float Ride(Vector2 to) => PathGrid.Current is { } ground ? ground.Length(ground.NearestFree(HeroPlace), to) : Vector2.Distance(HeroPlace, to);

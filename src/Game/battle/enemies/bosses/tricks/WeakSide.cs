@@ -20,11 +20,6 @@ sealed class WeakSide
     /// <summary>A keep that has lost less needs none.</summary>
     const float scratch = .05f;
 
-    /// <summary>Around a fence it is too far for him: so much longer than straight his way may be, and some steps more.</summary>
-    const float longer = 1.5f, steps = 2;
-
-    static bool IsAtHand(Vector2 place) => BossMark.Ride(BossTrick.HeroPlace, place) < longer * Vector2.Distance(BossTrick.HeroPlace, place) + steps;
-
     const float leaps = 1.6f;
 
     readonly Listeners hero;
@@ -67,9 +62,9 @@ sealed class WeakSide
 
     public void Open(Vector2 boss)
     {
-        if (blows != null || PlacesTrick.Beside(boss, aside, soon) is not { } place || !IsAtHand(place)) return;
+        if (blows != null || PlacesTrick.Beside(boss, aside, soon) is not { } place) return;
         blows = Lay(place, Wide, Twice);
-        if (IsDark && PlacesTrick.Beside(boss, aside, 2 * soon, but: place) is { } other && IsAtHand(other)) home = Lay(other, Wide, Light);
+        if (IsDark && PlacesTrick.Beside(boss, aside, 2 * soon, but: place) is { } other) home = Lay(other, Wide, Light);
         if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
     }
 
