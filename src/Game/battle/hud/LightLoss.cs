@@ -15,10 +15,10 @@ public sealed class LightLoss : BattleListener
     [Field(Required = true)] public Image face = null!;
     [Field(Required = true)] public Text much = null!;
 
-    /// <summary>What each kind has taken since it was empty, and how much the greediest has, whose face it is.</summary>
+    /// <summary>What each kind has taken since it was empty; how much the greediest has, whose face it is, and all of them.</summary>
     readonly Dictionary<int, float> taken = [];
     Element view = null!;
-    float most;
+    float most, all;
     int percent;
     double began, until;
 
@@ -33,7 +33,7 @@ public sealed class LightLoss : BattleListener
     void Clear()
     {
         taken.Clear();
-        (most, percent, view.opacity) = (0, 0, 0);
+        (most, all, percent, view.opacity) = (0, 0, 0, 0);
     }
 
     void Add(int enemy, float health)
@@ -42,10 +42,9 @@ public sealed class LightLoss : BattleListener
         if (most > 0 && Time.Now > began + lately) Clear();
         if (most == 0) began = Time.Now;
         until = Time.Now + read;
+        all += health / keep.MaxHealth;
         var own = taken[enemy] = taken.GetValueOrDefault(enemy) + health / keep.MaxHealth;
         if (own > most) (most, face.picture) = (own, $"Graphics/IconEnemy/unit_{enemy}");
-        var all = 0f;
-        foreach (var part in taken.Values) all += part;
         if ((int)MathF.Round(100 * all) is var now && now == percent) return;
         if (percent == 0) view.Object.Swell(1.25f, .25f);
         (percent, much.text, view.opacity) = (now, $"−{U.FormatPercent(now / 100.0)}", 1);
