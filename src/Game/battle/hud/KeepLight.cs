@@ -20,10 +20,8 @@ public sealed class KeepLight : Component
     double changed;
     bool isTold;
 
-    /// <summary>The last figure that was read.</summary>
-    static (int Percent, string Words) known = (-1, "");
-
-    static KeepLight() => Host.AtEnd(static () => known = (-1, ""));
+    /// <summary>The last figure that was read; the language may change in a battle.</summary>
+    static (int Percent, string Language, string Words) known = (0, "", "");
 
     static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
 
@@ -33,7 +31,7 @@ public sealed class KeepLight : Component
         get
         {
             var percent = (int)MathF.Round(100 * Left);
-            if (percent != known.Percent) known = (percent, U.FormatPercent(percent / 100.0));
+            if ((percent, Texts.Language) != (known.Percent, known.Language)) known = (percent, Texts.Language, U.FormatPercent(percent / 100.0));
             return known.Words;
         }
     }
