@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// A boss fights in three acts, one for each third of his health; with each a lamp of his goes out, and for a moment he is dizzy. In the first he shows his trick, and who is too strong
 /// for him sees a shield, which keeps the rest until the trick is answered, or the blows of all have worn it down. What he asks for in the second says his <see cref="BossStory"/>.
-/// In the third the trick has a turn of its own, and the end of his last shield is the end of him.
+/// In the third the trick has a turn of its own; after his last shield he only waits for his good night. What is seen of his lamps are things of his own: <see cref="tally"/>.
 /// </summary>
 public sealed partial class BossActs : Component
 {
@@ -25,7 +25,7 @@ public sealed partial class BossActs : Component
 
     [Field] public BossStory story;
 
-    /// <summary>What is counted above him: something of his own.</summary>
+    /// <summary>What hangs over him and on his bar for each lamp.</summary>
     [Field(Names = typeof(Picture))] public string tally = "lamp";
 
     /// <summary>Who fights beside him: their lamps go out together, and at last each strikes the other.</summary>
@@ -142,7 +142,7 @@ public sealed partial class BossActs : Component
         {
             if (Night == null) BossWords.Ask(Texts.Get("battle", "last_blow"));
             // without it he nods off with his last star
-            if (Night?.IsSaid(boss!) == true || !trick.IsDizzy) boss!.HealthChange(float.MinValue);
+            if (Night?.Await(boss!) == true || !trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
         }
         isWon |= boss!.CurrentHealth <= Floor * 1.001f;

@@ -14,7 +14,7 @@ public sealed class GoodNight : Component
     double given;
 
     /// <summary>One step of his waiting; tells whether he has got it, and sleeps.</summary>
-    public bool IsSaid(UnitBattleInterface boss)
+    public bool Await(UnitBattleInterface boss)
     {
         if (given > 0) return Time.Now > given + sees;
         BossWords.Ask(Texts.Get("battle", $"night_{boss.UnitId}"));
@@ -25,11 +25,12 @@ public sealed class GoodNight : Component
 
     BossMark? Lay(UnitBattleInterface boss)
     {
-        // a press on him means it
+        // a press on him means it; somebody else may be in the middle of a trick
+        var other = BossMark.By;
         BossMark.By = boss;
         // one rides there, and sees what one does
         var mark = BossMark.LayGoal(PlacesTrick.At(Object.Position, wide, static place => !BossTrick.HasReached(place, wide)), wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_good_night");
-        BossMark.By = null;
+        BossMark.By = other;
         mark?.Object.GetBelow<EffectView>()?.Play(lies);
         return mark;
     }

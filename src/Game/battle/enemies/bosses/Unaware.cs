@@ -18,7 +18,13 @@ static class Unaware
     public static bool Is(EnemyDataContainer guest) => all.Contains(guest);
 
     /// <summary>To whom somebody at that place rides first.</summary>
-    public static UnitBattleInterface? Next(Vector2 from) => all.MinBy(guest => Vector2.Distance(guest.UnitTransform.Position, from));
+    public static UnitBattleInterface? Next(Vector2 from)
+    {
+        EnemyDataContainer? next = null;
+        foreach (var guest in all)
+            if (next == null || Vector2.Distance(guest.UnitTransform.Position, from) < Vector2.Distance(next.UnitTransform.Position, from)) next = guest;
+        return next;
+    }
 
     public static void Begin(Vector2 fell)
     {
