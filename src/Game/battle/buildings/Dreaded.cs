@@ -67,16 +67,6 @@ public static class Dreaded
         return Texts.Get("unit", isFirst ? "weakens" : "spares", best is { MayGrow: false } && !WaitsForKeep(kind) ? Part(now) : U.Change(Part(now), Part(now + 1)));
     }
 
-    /// <summary>The highest of them has no more to gain before the keep, which can still grow.</summary>
-    static bool WaitsForKeep(UnitTag kind) => BossActs.Best(kind) is BuildingDataContainer best && BuildingService.WaitsForKeep(best) && BuildingService.Keep is { MayGrow: true };
-
-    /// <summary>The least silver for which what he dreads would do more; none where nothing of it can grow now.</summary>
-    static float? Price(int boss, UnitTag kind) => BuildingService.buildingDict.Values.Where(one => BuildingService.IsOpen(one) && Of(one, boss) == kind).Min(static one => (float?)one.Price);
-
-    /// <summary>The silver is enough for either of his two answers, but not for both.</summary>
-    public static bool IsEitherOr(int boss) => UnitTags.DreadsOf(boss) is [var first, var second] && Price(boss, first) is { } one && Price(boss, second) is { } other
-        && Math.Max(one, other) <= WishList.Left && one + other > WishList.Left;
-
     /// <summary>The same beside his face, which says who he is: on the sheet of the building itself there is no room for more.</summary>
     public static string Here(BuildingDataContainer building, int guest) => !U.IsBoss(guest) || Of(building, guest) is not { } kind ? Words(guest)!
         : $"{(Next is ( > 0, var nights) ? Soon(nights) : "")} {Worth(guest, kind)}".Trim();
@@ -108,4 +98,14 @@ public static class Dreaded
         let id = BuildingService.buildingDict.Values.Where(one => one.Is(kind)).Select(static one => one.UnitId).DefaultIfEmpty().Min()
         where id != 0
         select new BossFact($"{BuildingService.GetIconBuildingPath()}{id}_0", Texts.Get("building", $"building_name_{id}"), $"{(WaitsForKeep(kind) ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Why(boss, kind))}\n{Worth(boss, kind)}");
+
+    /// <summary>The highest of them has no more to gain before the keep, which can still grow.</summary>
+    static bool WaitsForKeep(UnitTag kind) => BossActs.Best(kind) is BuildingDataContainer best && BuildingService.WaitsForKeep(best) && BuildingService.Keep is { MayGrow: true };
+
+    /// <summary>The least silver for which what he dreads would do more; none where nothing of it can grow now.</summary>
+    static float? Price(int boss, UnitTag kind) => BuildingService.buildingDict.Values.Where(one => BuildingService.IsOpen(one) && Of(one, boss) == kind).Min(static one => (float?)one.Price);
+
+    /// <summary>The silver is enough for either of his two answers, but not for both.</summary>
+    public static bool IsEitherOr(int boss) => UnitTags.DreadsOf(boss) is [var first, var second] && Price(boss, first) is { } one && Price(boss, second) is { } other
+        && Math.Max(one, other) <= WishList.Left && one + other > WishList.Left;
 }

@@ -17,11 +17,7 @@ readonly record struct Outlook(Vector2 Middle, float Half)
     public Vector2 OnWindow(Vector2 place) => Camera.Window.Centre + (place - Middle) * new Vector2(PerUnit, -PerUnit);
 
     /// <summary>The land below a part of the window.</summary>
-    public Rect OnLand(Rect part)
-    {
-        var (way, turned) = (part.Centre - Camera.Window.Centre, new Vector2(1, -1));
-        return Rect.Around(Middle + way * turned / PerUnit, part.Size / 2 / PerUnit);
-    }
+    public Rect OnLand(Rect part) => Rect.Around(Middle + (part.Centre - Camera.Window.Centre) * new Vector2(1, -1) / PerUnit, part.Size / 2 / PerUnit);
 
     public Rect OnWindow(Vector2 middle, Vector2 half) => OnWindow(middle) is var at && half * PerUnit is var size ? Rect.Around(at, size) : default;
 }

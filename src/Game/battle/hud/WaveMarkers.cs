@@ -24,7 +24,7 @@ public sealed class WaveMarkers : BattleListener
     readonly HashSet<string> said = [];
     double silent;
 
-    /// <summary>Of which of the roads that is true; -1 for none.</summary>
+    /// <summary>The first road of which each is true; -1 for none.</summary>
     int straight = -1, alone = -1;
 
     public override void OnCreate()
@@ -59,7 +59,7 @@ public sealed class WaveMarkers : BattleListener
         // the small map has its own
         if (Get<Element>()!.Parent is { opacity: 0 }) return;
         for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
-        if (map == null || Time.UnscaledNow < silent || !ScreenEnemyWaveInfo.IsTold || BattleDay.IsTelling || !UILoader.IsNoModalShowed() || Places.Has(Floats.Notice)) return;
+        if (map == null || !ScreenEnemyWaveInfo.IsTold || BattleDay.IsTelling || !UILoader.IsNoModalShowed() || Places.Has(Floats.Notice)) return;
         // red runs there on the small map
         Say("straight_to_keep", straight, map);
         Say("no_guard", alone);

@@ -3,13 +3,13 @@ namespace Lanternhold;
 /// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. With an act a large one goes.</summary>
 public sealed class BossTally : View
 {
-    /// <summary>How far apart they are and how large, in drawing units; seconds for which one flares up, and how much larger that of an act is.</summary>
-    const float apart = 84, size = .72f, flare = .8f, large = 2;
+    /// <summary>How far apart they are and how large, in drawing units; seconds for which one flares up, and how much larger that of an act is, and how large a tick on one.</summary>
+    const float apart = 84, size = .72f, flare = .8f, large = 2, ticked = .7f;
 
     /// <summary>So high they hang, in world units.</summary>
     public const float High = 4.4f;
 
-    public static readonly Tint Done = Tint.Parse("#7A7396");
+    static readonly Tint done = Tint.Parse("#7A7396");
 
     int left, act;
     double changed, ended = double.NegativeInfinity;
@@ -30,10 +30,10 @@ public sealed class BossTally : View
             if (asked.Left != left) (left, changed) = (asked.Left, asked.Left < left ? Time.Now : double.NegativeInfinity);
             for (var i = 0; i < asked.All; i++)
             {
-                var isGoing = i == left && Since(changed) < 1;
+                var (aside, isGoing) = ((i - (asked.All - 1) / 2f) * apart, i == left && Since(changed) < 1);
                 var isDone = i >= left && !isGoing;
-                Put(thing, (i - (asked.All - 1) / 2f) * apart, isGoing ? 1 + MathF.Sin(Since(changed) * MathF.PI) : 1, isDone ? Done : Tint.White);
-                if (isDone && Pictures.Get("check") is { } tick) Put(tick, (i - (asked.All - 1) / 2f) * apart, .7f, Tint.White);
+                Put(thing, aside, isGoing ? 1 + MathF.Sin(Since(changed) * MathF.PI) : 1, isDone ? done : Tint.White);
+                if (isDone && Pictures.Get("check") is { } tick) Put(tick, aside, ticked, Tint.White);
             }
         }
 

@@ -55,14 +55,14 @@ public sealed partial class ChargeTrick : BossTrick
         // he may only look for less time: whoever sees where he will run can always step out of it
         looks = Math.Clamp(warning - BossMark.Needs(Object.Position, width, 0), 0, looks);
         var leaves = warning + 1 - looks;
-        var aim = Get<BossActs>() is { IsLast: false } ? Wall : null;
+        var aim = Get<BossActs>() is { IsLast: false } ? Stand : null;
         // whoever rides there has the time for it
         var longer = aim is { } there ? Math.Clamp(BossMark.Needs(there, shown, shown) - looks, 0, patient) : 0;
         (warning, looks) = (warning + longer, looks + longer);
         var end = End(Object.Position);
         Prepare(warning + Vector2.Distance(Object.Position, end) / speed + .1f);
         if (BossMark.Lay(Object.Position, width, warning + 1, to: end) is not { } lane) return false;
-        BossMark? wall = null;
+        BossMark? gold = null;
         EffectView? stars = null;
         var (says, since) = ("", SkillClock.Now);
         // who gets there at the last moment still has time to read that he stands well
@@ -80,17 +80,17 @@ public sealed partial class ChargeTrick : BossTrick
                 if (says == "aim_rock")
                 {
                     until = Math.Max(until, Math.Min(since + stays, latest));
-                    Forget(ref wall);
+                    Forget(ref gold);
                 }
-                else if (aim is { } place) wall ??= BossMark.LayGoal(place, shown, BossGuests.ever, target);
+                else if (aim is { } place) gold ??= BossMark.LayGoal(place, shown, BossGuests.ever, target);
                 // who has only learned it is no bull to be led
-                if (Get<Pupil>() == null) Ask(Texts.Get("battle", wall == null ? says : "into_gold"));
+                if (Get<Pupil>() == null) Ask(Texts.Get("battle", gold == null ? says : "into_gold"));
             }
             if (at == null) Forget(ref stars);
             else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;
         }
         Ask(null);
-        wall?.End();
+        gold?.End();
         // up to who stands behind it the ground shakes
         if (Vector2.Distance(lane.Place, HeroPlace) > Vector2.Distance(lane.Place, lane.Ends)) lane.TurnTo(HeroPlace);
         lane.Settle();
@@ -103,8 +103,8 @@ public sealed partial class ChargeTrick : BossTrick
         return Goes && await Run(lane, end);
     }
 
-    /// <summary>Before what he can be led into soonest, and costs nobody a house.</summary>
-    Vector2? Wall
+    /// <summary>Where the hero stands well soonest: before something that costs nobody a house.</summary>
+    Vector2? Stand
     {
         get
         {
