@@ -170,8 +170,10 @@ public sealed class FrontMarkers : BattleListener
         }
         foreach (var mark in markers) if (mark.Front != null) mark.Place(mark.Front);
         // nobody aims any more at what lies below another one
-        foreach (var mark in markers) if (mark.IsLeaving && markers.Exists(other => other is { Front: not null, IsLeaving: false } && other.OnWindow.Overlaps(mark.OnWindow))) mark.SetData(null);
+        foreach (var mark in markers) if (mark.IsLeaving && IsCovered(mark)) mark.SetData(null);
     }
+
+    bool IsCovered(FrontMarker mark) => markers.Exists(other => other is { Front: not null, IsLeaving: false } && other.OnWindow.Overlaps(mark.OnWindow));
 
     void Count()
     {
