@@ -169,7 +169,11 @@ public sealed class FrontMarkers : BattleListener
             else if (fronts.Count > 0) Clear();
         }
         foreach (var mark in markers) if (mark.Front != null) mark.Place(mark.Front);
+        // nobody aims any more at what lies below another one
+        foreach (var mark in markers) if (mark.IsLeaving && IsCovered(mark)) mark.SetData(null);
     }
+
+    bool IsCovered(FrontMarker mark) => markers.Exists(other => other is { Front: not null, IsLeaving: false } && other.OnWindow.Overlaps(mark.OnWindow));
 
     void Count()
     {
@@ -296,6 +300,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         // who is hurt wants to where he sees nobody, and not to whom one tells that fades
         Touch.Wants = _ => left is not { } since || Time.Now < since + aimed || BattleManager.mainHero is { } hero && !SeenEnemies.IsHurt(hero);
     }
+
+    public bool IsLeaving => left != null;
 
     /// <summary>The player sees for himself of whom it tells.</summary>
     public void Leave()

@@ -8,6 +8,9 @@ public sealed class PhaseLamps : Element
 
     static readonly Tint dark = Tint.Parse("#8278A8");
 
+    /// <summary>How much higher than its bar each is, as far as there is room: else nobody would see in a small window what they are.</summary>
+    const float high = 1.5f;
+
     /// <summary>Between two lamps, where they lie on what it takes until the next one goes out.</summary>
     [Field] public Tint notch;
     const float thin = 5;
@@ -47,7 +50,7 @@ public sealed class PhaseLamps : Element
         for (var i = 0; i < count; i++)
         {
             var isGoing = i == Burning && since < 1;
-            var lamp = new Rect(i * room, 0, room, size.Y);
+            var lamp = new Rect(i * room, size.Y * (1 - high) / 2, room, size.Y * high);
             if (i > 0) brush.Area(new(i * room - thin / 2, 0, thin, size.Y), notch);
             brush.Fit(Pictures.Get(picture), isGoing ? lamp.Grow(size.Y * swell * MathF.Sin(since * MathF.PI) / 2) : lamp, i < Burning || isGoing ? Tint.White : dark);
         }

@@ -69,8 +69,13 @@ public sealed class WaveMarkers : BattleListener
     {
         if (road < 0 || Time.UnscaledNow < silent || !markers[road].IsStill || !said.Add(what)) return;
         silent = Time.UnscaledNow + reads;
-        TooltipView.Show(about is { IsActive: true } ? about : markers[road], Texts.Get("battle", what), "", reads);
+        // there may be no room right beside it
+        var from = LastNight.From(Way(coming[road]));
+        TooltipView.Show(about is { IsActive: true } ? about : markers[road], Texts.Get("battle", what, char.ToUpper(from[0]) + from[1..]), "", reads);
     }
+
+    /// <summary>From the keep to where they come from.</summary>
+    internal static Vector2 Way(IndicatorCluster road) => road.centerPosition - ModeService.CenterPoint;
 
     int Count()
     {
@@ -100,7 +105,7 @@ public sealed class WaveMarkers : BattleListener
         Object.GetAll(into: markers);
         guests = Count();
         straight = coming.FindIndex(static road => road.IsStraight);
-        alone = markers.FindIndex(static mark => mark.alone.Object.ActiveSelf);
+        alone = coming.FindIndex(static road => LastNight.IsGap(Way(road)));
     }
 }
 
@@ -154,7 +159,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         told = cluster;
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
         corner.colours = HeavyNight.Road == cluster ? "main=red" : "main=orange";
-        alone.Object.SetActive(LastNight.IsGap(cluster.centerPosition - ModeService.CenterPoint));
+        alone.Object.SetActive(LastNight.IsGap(WaveMarkers.Way(cluster)));
         var kinds = cluster.GenerateVisualElement(Step, 2 * Step);
         var room = widest - 2 * edge;
         // rather all of them closer together than some without a picture
