@@ -33,6 +33,10 @@ public sealed class DmgTextController : Component
     /// <summary>So much larger than at last words are as they pop up.</summary>
     const float swells = 1.1f;
 
+    /// <summary>What somebody says is never lower than this, in interface units, however much of the land is seen.</summary>
+    const float readable = 36;
+    float Grown => isSaid ? Math.Max(1, readable * Screen.Scale / (_text.size * Camera.PixelsPerUnit)) : 1;
+
     /// <summary>Texts of the numbers below 1000, made once: plain ones, critical hits with "!" and healing with "+".</summary>
     static readonly string?[][] known = [new string[1000], new string[1000], new string[1000]];
     static int shown;
@@ -125,17 +129,18 @@ public sealed class DmgTextController : Component
     /// <summary>Words are read whole, wherever they are said: in the picture, below nothing that lies over it, and not on others. Returns how large they can be for that.</summary>
     float Hold(ref Vector2 place)
     {
-        var (wide, high, room) = (Fonts.Measure(_text.font, _text.size, _text.text) * swells, _text.size * line, Camera.Half - new Vector2(rim));
+        var letters = _text.size * Grown;
+        var (wide, high, room) = (Fonts.Measure(_text.font, letters, _text.text) * swells, letters * line, Camera.Half - new Vector2(rim));
         var fits = Math.Min(1, 2 * room.X / wide);
         var half = new Vector2(wide * fits, high) / 2;
         // they stand on their place
-        var (middle, stands) = (Camera.Position, new Vector2(0, _text.size * .4f));
+        var (middle, stands) = (Camera.Position, new Vector2(0, letters * .4f));
         middle += Vector2.Clamp(place + stands - middle, half - room, room - half);
         if (!IsFree(On(row))) foreach (var other in rows) if (IsFree(On(row = other))) break;
         area = On(row);
         lift = age == 0 ? row * high : lift + (row * high - lift) * Math.Min(1, Time.Delta * lifts);
         place = middle - stands + new Vector2(0, lift);
-        return fits;
+        return fits * Grown;
 
         Rect On(int row) => Camera.ToWindow(middle + new Vector2(0, row * high), half);
     }
