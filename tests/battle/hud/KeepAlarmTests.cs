@@ -37,23 +37,20 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.Equal((true, false), (bar.panel.IsActive, warning.banner.IsActive));
     }
 
-    [Theory, InlineData(1080, 1920, 40, "96%"), InlineData(1920, 1080, 40, "96%"), InlineData(1920, 1080, -6, "96%"), InlineData(1920, 1080, 0, "")]
-    public void Beside_a_boss_one_sees_what_is_left_of_a_far_keep(int width, int height, float away, string told)
+    [Theory, InlineData(1080, 1920), InlineData(1920, 1080)]
+    public void Beside_a_boss_one_reads_what_is_left_of_the_keep(int width, int height)
     {
         Screen.Resize(new(width, height));
         using var battle = Battle.Start();
         battle.GoNight();
         var keep = BattleManager.mainBuilding!;
-        (CameraFollow.Instance!.stop, Camera.Position) = (true, keep.UnitTransform.Position + new Vector2(0, away));
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
         battle.Run(.2f);
         var light = Scenes.FindAll<KeepLight>().Single();
-        Assert.Equal((true, 0), (light.keepBar.IsActive, light.rest.opacity));
+        Assert.Equal((true, "100%"), (light.keepBar.IsActive, light.rest.text));
         keep.HealthChange(-keep.MaxHealth * .04f);
         battle.Run(.1f);
-        Assert.Equal(told, light.rest.opacity > 0 ? light.rest.text : "");
-        battle.Run(3);
-        Assert.Equal(0, light.rest.opacity);
+        Assert.Equal("96%", light.rest.text);
     }
 
     /// <summary>What somebody takes while his last bite is read is added to that, and nobody moves for another.</summary>

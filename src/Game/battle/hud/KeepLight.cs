@@ -1,10 +1,10 @@
 namespace Lanternhold;
 
-/// <summary>What is left of the keep while a boss is there, whose blows dim it wherever the hero fights. It flashes when some is lost, and says what is left to who doesn't see the keep.</summary>
+/// <summary>What is left of the keep while a boss is there, whose blows dim it wherever the hero fights. It flashes when some is lost.</summary>
 public sealed class KeepLight : Component
 {
-    /// <summary>Seconds for which the bar flashes, of one flash, and for which the figure is read.</summary>
-    const float flashes = .9f, flash = .15f, read = 2.2f;
+    /// <summary>Seconds for which the bar flashes, and of one flash.</summary>
+    const float flashes = .9f, flash = .15f;
 
     [Field(Required = true)] public HPBarController keepBar = null!;
     [Field(Required = true)] public Element lantern = null!;
@@ -18,7 +18,6 @@ public sealed class KeepLight : Component
     /// <summary>What was left when it last flashed, and when that was.</summary>
     float before;
     double changed;
-    bool isTold;
 
     /// <summary>The last figure that was read; the language may change in a battle.</summary>
     static (int Percent, string Language, string Words) known = (0, "", "");
@@ -37,7 +36,7 @@ public sealed class KeepLight : Component
     }
 
     public override void OnCreate() => colours = keepBar.colours;
-    public override void OnEnable() => (before, isTold, changed) = (Left, false, double.NegativeInfinity);
+    public override void OnEnable() => (before, changed) = (Left, double.NegativeInfinity);
 
     public override void OnFrame()
     {
@@ -46,18 +45,14 @@ public sealed class KeepLight : Component
         keepBar.Shielded = BossActs.IsKeepGuarded ? 1 : left > 0 ? Math.Min(1, BossTrick.Spare / left) : 0;
         before = Math.Max(before, left);
         var since = Time.Now - changed;
-        isTold &= since <= read;
         if (before - left > least) Lose(left);
         keepBar.colours = since < flashes && since % (2 * flash) < flash ? "main=white" : colours;
         rest.text = Rest;
-        rest.opacity = isTold ? 1 : 0;
     }
 
     void Lose(float left)
     {
         (before, changed) = (left, Time.Now);
         lantern.Object.Swell(1.5f, .4f);
-        // at the keep itself a figure says it
-        isTold |= BattleManager.mainBuilding is not { } keep || !Places.IsSeen(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half);
     }
 }

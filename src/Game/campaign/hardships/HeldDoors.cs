@@ -9,7 +9,7 @@ static class HeldDoors
     const int first = 1, large = 3;
 
     /// <summary>Seconds that the largest crowd needs for a whole building while the hero is so near, or for each of its levels, and for how many of them a single blow may count.</summary>
-    const float guarded = 30, near = 4, level = 12, blow = 1;
+    const float guarded = 30, near = 4, level = 18, blow = 1;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Close }, { EventName.GamePlay.FinishNight, Open } };
     static readonly List<Listeners> doors = [];
