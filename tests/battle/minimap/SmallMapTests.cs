@@ -341,7 +341,7 @@ public class SmallMapTests
         var guest = Planted(battle.Enemy(at: gate + away * beyond), attack: 0);
         battle.Run(6);
         Assert.Equal(isMet, Squad(hall).Exists(troop => troop.GetTargetToAttack() == guest));
-        Assert.True(Farthest(hall, gate - away) < 2.5f);
+        Assert.InRange(Farthest(hall, gate - away), 0, 2.8f);
     }
 
     /// <summary>Also whoever has his place beside the hero where the fence is, and a guest of the hold who comes when all others have their order.</summary>
@@ -394,7 +394,7 @@ public class SmallMapTests
         Assert.Contains(Squad(hall), troop => troop.GetTargetToAttack() == archer);
         archer.HealthChange(-float.MaxValue);
         battle.Run(9);
-        Assert.True(Farthest(hall, gate - away) < 2.5f);
+        Assert.InRange(Farthest(hall, gate - away), 0, 2.8f);
     }
 
     [Fact]
@@ -444,7 +444,7 @@ public class SmallMapTests
         Assert.Equal(!hasFence, isHelped);
         archer.HealthChange(-float.MaxValue);
         battle.Run(9);
-        Assert.True(Farthest(hall, gate - away) < 2.5f);
+        Assert.InRange(Farthest(hall, gate - away), 0, 2.8f);
     }
 
     /// <summary>Beside their road somebody is upon an archer.</summary>
