@@ -70,6 +70,9 @@ public sealed class RangeView : View
     [Field] public float rim = .05f;
     [Field] public bool dotted;
 
+    /// <summary>How much of it is seen, from 0 to 1, while something else matters more.</summary>
+    public float Clear { get; set; } = 1;
+
     public RangeView() => layer = Marks;
 
     protected internal override float Reach => radius + rim;
@@ -77,8 +80,8 @@ public sealed class RangeView : View
     protected internal override void Draw(DrawList list, in Matrix3x2 place)
     {
         var pixels = radius * Camera.PixelsPerUnit * MathF.Abs(Object.Scale.X);
-        if (filled > 0) list.Add(Pictures.Disc, Matrix3x2.CreateScale(pixels / 64) * Matrix3x2.CreateTranslation(place.Translation), tint.Fade(filled));
-        list.Ring(place.Translation, pixels, rim * Camera.PixelsPerUnit, tint, dotted: dotted);
+        if (filled > 0) list.Add(Pictures.Disc, Matrix3x2.CreateScale(pixels / 64) * Matrix3x2.CreateTranslation(place.Translation), tint.Fade(filled * Clear));
+        list.Ring(place.Translation, pixels, rim * Camera.PixelsPerUnit, tint.Fade(Clear), dotted: dotted);
     }
 }
 

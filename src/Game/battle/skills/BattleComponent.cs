@@ -8,18 +8,6 @@ public class BattleComponent : AutoDisable
 {
     const double Never = double.PositiveInfinity;
 
-    /// <summary>What is left to see of the player's own effects while the ground has to be read, and how quickly they get there.</summary>
-    const float faint = .3f, fades = 10;
-
-    /// <summary>When somebody last warned the hero: that matters more than what he and his do.</summary>
-    static long read = -2;
-    static bool IsGroundRead => Time.Frame <= read + 1;
-
-    static BattleComponent() => Host.AtEnd(static () => read = -2);
-
-    /// <summary>In this step the hero has to see where he stands.</summary>
-    public static void ReadGround() => read = Time.Frame;
-
     [Field] public SkillTargets hits = SkillTargets.All;
 
     /// <summary>Seconds before it shows itself, whatever the game speed, and what is seen meanwhile and not.</summary>
@@ -61,7 +49,6 @@ public class BattleComponent : AutoDisable
 
     bool isUsed;
     Vector2 ownScale;
-    float clear = 1;
     // on the clock of skills, but for the pulses
     double showAt = Never, areaOnAt = Never, areaOffAt = Never, deafAt = Never, objectsAt = Never, pulseAt = Never;
     int pulse, pulsesLeft;
@@ -166,18 +153,10 @@ public class BattleComponent : AutoDisable
             objectsAt = Never;
             foreach (var thing in objectList) thing.SetActive(true);
         }
-        if (IsOwn && clear != (IsGroundRead ? faint : 1)) Fade(IsGroundRead ? faint : 1);
         base.OnFrame();
     }
 
-    /// <summary>It does the hero no harm.</summary>
-    bool IsOwn => hits == SkillTargets.Enemies || defaultConfig.unit is { Object.Layer: var side } && (1 << side & GameConstant.Faction.Gloam) == 0;
-
-    void Fade(float goal)
-    {
-        clear = clear < goal ? Math.Min(goal, clear + Time.Delta * fades) : Math.Max(goal, clear - Time.Delta * fades);
-        foreach (var look in Object.GetAll<EffectView>(inactive: true)) look.Clear = clear;
-    }
+    protected override bool IsOwn => hits == SkillTargets.Enemies || IsFriend(defaultConfig.unit);
 
     /// <summary>A pulse is on for one step of contacts, which reports everybody inside anew.</summary>
     public override void OnFixedStep()
@@ -255,13 +234,7 @@ public class BattleComponent : AutoDisable
 
     // ---- its end
 
-    protected override void OnDisableLogic()
-    {
-        EndUse();
-        if (clear == 1) return;
-        clear = 1;
-        Fade(1);
-    }
+    protected override void OnDisableLogic() => EndUse();
 
     /// <summary>However it comes about, a use ends once, and nothing of it happens later.</summary>
     void EndUse()

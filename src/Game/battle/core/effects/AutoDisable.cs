@@ -43,12 +43,27 @@ public class AutoDisable : Component
 
     public override void OnFrame()
     {
+        if (HeroGround.Effects is var left && left != clear && IsOwn) Fade(left);
         if (Time.Now >= end - 1e-5) Hide();
+    }
+
+    /// <summary>It does the hero no harm: an effect on him, or on one of his.</summary>
+    protected virtual bool IsOwn => IsFriend(Object.GetAbove<Unit>());
+    protected static bool IsFriend(Unit? unit) => unit is { Object.Layer: var side } && (1 << side & GameConstant.Faction.Gloam) == 0;
+
+    /// <summary>How much of it is seen.</summary>
+    float clear = 1;
+
+    void Fade(float left)
+    {
+        clear = left;
+        foreach (var look in Object.GetAll<EffectView>(inactive: true)) look.Clear = left < 1 && look.layer < View.Standing ? HeroGround.Rings : left;
     }
 
     public override void OnDisable()
     {
         StopAutoDisable();
+        if (clear < 1) Fade(1);
         // the last one takes its place
         var last = shown[^1];
         (shown[slot], last.slot) = (last, slot);

@@ -45,12 +45,16 @@ abstract class CrowdLimit
 /// <summary>For the hero by the player's clock. What is announced on the ground counts in full, and so does a boss.</summary>
 sealed class HeroLimit : CrowdLimit
 {
-    /// <summary>And where the game is no longer kind.</summary>
-    const float kind = .12f, hard = .18f;
+    /// <summary>And where the game is no longer kind; and beside a boss, where he looks at other things: in the first second both at once and what comes after that, a seventh in all.</summary>
+    const float kind = .12f, hard = .18f, busy = .07f;
 
     protected override double Now => SkillClock.Now;
-    protected override float Part(UnitBattleInterface hero) => ModeService.ModeGamePlay.Rules.HasLuck ? kind : hard;
-    protected override bool Counts(TakeDamageBaseDelivery hit) => hit is TakeDamageByUnitDelivery && !IsByBoss(hit);
+    protected override float Part(UnitBattleInterface hero) => IsBusy ? busy : ModeService.ModeGamePlay.Rules.HasLuck ? kind : hard;
+
+    /// <summary>Beside a boss also when a guest bursts, or has set something on fire.</summary>
+    protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit) && (hit is TakeDamageByUnitDelivery || IsBusy && hit.GetAttacker() is EnemyDataContainer);
+
+    static bool IsBusy => BattleManager.enemyList.Exists(BattleManager.IsBoss);
 }
 
 /// <summary>

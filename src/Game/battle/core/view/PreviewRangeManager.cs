@@ -24,6 +24,13 @@ public sealed class PreviewRangeManager : BattleListener
         if (Instance == this) Instance = null;
     }
 
+    /// <summary>What the hero has to see on the ground matters more.</summary>
+    public override void OnFrame()
+    {
+        range?.Clear = HeroGround.Rings;
+        previewRangeHero?.Clear = HeroGround.Rings;
+    }
+
     public void SetTowerPreview(Vector2 pos, bool isEnable, float scale, bool isScale)
     {
         if (!isEnable)

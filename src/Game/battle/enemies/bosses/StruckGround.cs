@@ -20,7 +20,7 @@ public sealed class StruckGround : View
     Vector2 middle;
     float far;
 
-    public StruckGround() => layer = Marks;
+    public StruckGround() => (layer, order) = (Marks, 1);
 
     protected override void OnShow()
     {
@@ -44,7 +44,7 @@ public sealed class StruckGround : View
     /// <summary>The hero stands in it, with hooves or saddle.</summary>
     public bool IsHis => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && (Holds(hero.UnitTransform.Position) || Holds(hero.UnitTransform.Position + new Vector2(0, saddle)));
 
-    public override void OnFrame() { if (IsHis) BattleComponent.ReadGround(); }
+    public override void OnFrame() { if (IsHis) HeroGround.Read(); }
 
     bool Holds(Vector2 place) => Shapes.Inside(corners, Object.ToLocal(place + (Object.ToWorld(middle) - place).UpTo(thick)));
 
@@ -65,7 +65,7 @@ public sealed class StruckGround : View
     /// <summary>Only for who stands in it.</summary>
     public void DrawRim(DrawList list, float part)
     {
-        if (IsHis) edge.DrawRim(list, 1, part, Tint.White, Barrier.Pink);
+        if (IsHis) edge.DrawRim(list, 1, part, Tint.White, Barrier.Pink, bites: true);
     }
 }
 

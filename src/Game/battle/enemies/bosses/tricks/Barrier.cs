@@ -57,7 +57,8 @@ sealed class Barrier
             });
     }
 
-    public void DrawRim(DrawList list, float far, float part, Tint even, Tint odd)
+    /// <param name="bites">It has teeth, as nothing else has: who stands there has to get out.</param>
+    public void DrawRim(DrawList list, float far, float part, Tint even, Tint odd, bool bites = false)
     {
         var turn = (int)(SkillClock.Now * fast);
         var thick = Math.Max(Rim * Camera.PixelsPerUnit, thinnest * Screen.Scale);
@@ -66,7 +67,16 @@ sealed class Barrier
             var (from, next) = (Camera.ToWindow(Corner(i, far)), Camera.ToWindow(Corner(i + 1, far)));
             list.Line(from, next, 1.9f * thick, Dark.Fade(.8f * part));
             list.Line(from, next, thick, ((i + turn) / wide % 2 == 0 ? even : odd).Fade(part));
+            if (bites && i % wide == 0) DrawTooth(list, from, (Camera.ToWindow(Corner(i, 0)) - from).Direction() * thick, part, odd);
         }
+    }
+
+    /// <summary>It points inside.</summary>
+    static void DrawTooth(DrawList list, Vector2 from, Vector2 inside, float part, Tint tint)
+    {
+        var wide = 2 * inside.Length();
+        list.Line(from, from + 3.2f * inside, 1.4f * wide, Dark.Fade(.8f * part), endWidth: 0);
+        list.Line(from, from + 2.4f * inside, wide, tint.Fade(part), endWidth: 0);
     }
 
     /// <summary>The hero is not in it.</summary>

@@ -95,7 +95,8 @@ public sealed class BossMark : View
 
     static BossMark() => Host.AtEnd(static () => { Shown.Clear(); (Grants, By, Hints) = (1, null, true); });
 
-    public BossMark() => layer = Marks;
+    /// <summary>Above all that is drawn on the ground.</summary>
+    public BossMark() => (layer, order) = (Marks, 1);
 
     /// <summary>Seconds until somebody has seen it and rides, perhaps the wrong way first; and how much longer his way is than a straight one.</summary>
     const float sees = 1.8f, detour = 1.4f;
@@ -216,7 +217,7 @@ public sealed class BossMark : View
 
     public override void OnFrame()
     {
-        BattleComponent.ReadGround();
+        HeroGround.Read();
         // with what stands on it
         if (IsGoal) Object.LocalScale = new(Wide / Radius);
         // whoever laid it may be gone
@@ -290,7 +291,7 @@ public sealed class BossMark : View
     {
         if (IsHidden || IsQuiet) return;
         if (IsGoal) edge.DrawRim(list, Wide, part, gold, IsTaken ? Tint.White : gold);
-        else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink);
+        else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning);
         if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, IsCalm ? Tint.White : gold, gold);
     }
 }

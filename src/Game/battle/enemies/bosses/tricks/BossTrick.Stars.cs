@@ -58,6 +58,7 @@ public abstract partial class BossTrick
     /// <summary>An answer leads away from him: the stars begin to go when the hero has come to a golden place, or stands beside him.</summary>
     void WaitForHero()
     {
+        weak.MakeRoom(Object.Position);
         // what has made him dizzy is read first
         if (Time.Now - dizzySince is > between and < longest) weak.Ask();
         if (Counts > 1) gained += Time.Delta * faster;

@@ -33,7 +33,7 @@ public abstract class PlacesTrick : BossTrick
     }
 
     /// <summary>
-    /// That beside a boss, so far from his middle, which is the farthest from the hero, but not too far for him, or else the nearest: on open ground, hidden by nothing, and rather where nobody stands.
+    /// That beside a boss, so far from his middle, which is the farthest from the hero, but not too far for him, or else the nearest: on open ground, hidden by nothing, and rather where nobody stands. One in a crowd comes last.
     /// Never behind the boss, where his figure would hide it; nowhere if there is no such place.
     /// </summary>
     /// <param name="but">Another place is there already.</param>
@@ -43,7 +43,7 @@ public abstract class PlacesTrick : BossTrick
         return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
             .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place))
             .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most && one.Way < around * Vector2.Distance(HeroPlace, one.Place) + paces)
-            .OrderBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
+            .OrderBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
             .ThenByDescending(static one => IsEmpty(one.Place)).ThenByDescending(static one => Vector2.Distance(one.Place, HeroPlace))
             .Select(static one => one.Place).Cast<Vector2?>().FirstOrDefault();
     }
@@ -74,7 +74,7 @@ public abstract class PlacesTrick : BossTrick
         var (down, aside) = (-foot - radius, Dome + radius);
         Vector2[] places = [new(0, down), new(aside, 0), new(-aside, 0), new(aside, down), new(-aside, down)];
         return places.Select(way => boss + way).OrderByDescending(place => suits?.Invoke(place) != false).ThenByDescending(place => IsOpen(boss, place) && !IsBelowOther(boss, place, Math.Max(Dome, Vector2.Distance(boss, place))))
-            .ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
+            .ThenByDescending(static place => IsBare(place) && IsAtHand(place)).ThenByDescending(IsAtHand).ThenBy(Crowd).ThenBy(static place => Vector2.Distance(place, HeroPlace)).First();
     }
 
     /// <summary>Who is so near to a boss can go to any side.</summary>

@@ -22,7 +22,12 @@ sealed class WeakSide
 
     const float leaps = 1.6f;
 
+    /// <summary>So many steps around them are free for so many seconds after they have appeared; and how fast guests are pushed out of there.</summary>
+    const float room = 3, free = 2.5f, shoves = 9;
+
     readonly Listeners hero;
+    EffectBase? stars;
+    double crowdedFrom;
     BossMark? blows, home;
 
     public WeakSide() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= IsTaken } };
@@ -66,6 +71,24 @@ sealed class WeakSide
         blows = Lay(place, Wide, Twice);
         if (IsDark && PlacesTrick.Beside(boss, aside, 2 * soon, but: place) is { } other) home = Lay(other, Wide, Light);
         if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
+        crowdedFrom = SkillClock.Now + free;
+    }
+
+    /// <summary>Nobody has to ride into a crowd for them: away from the boss the guests go, and there they see stars, too.</summary>
+    public void MakeRoom(Vector2 boss)
+    {
+        if (blows == null || SkillClock.Now >= crowdedFrom) return;
+        foreach (var guest in BattleManager.enemyList)
+        {
+            var place = guest.UnitTransform.Position;
+            if (BattleManager.IsBoss(guest) || BattleManager.IsDie(guest) || !IsBeside(blows, place) && !IsBeside(home, place)) continue;
+            if (!EffectInGameService.HasEffect(guest, EffectID.Stun))
+                EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration((float)(crowdedFrom - SkillClock.Now) * Math.Max(1, Time.Scale), this), guest);
+            var next = place + (place - boss).Direction() * shoves * Time.Delta;
+            if (PathGrid.Current?.IsClear(place, next) != false) guest.Observer.Emit(UnitEventName.Teleport, next);
+        }
+
+        static bool IsBeside(BossMark? mark, Vector2 place) => mark != null && Vector2.Distance(mark.Place, place) < room;
     }
 
     /// <summary>What it is good for is written there.</summary>
