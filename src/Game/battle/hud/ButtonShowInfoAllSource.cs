@@ -23,7 +23,8 @@ public sealed class ButtonShowInfoAllSource : Component
     public override void OnFrame()
     {
         var latest = ModeService.IsShowBattleResult ? null : SourceService.GetLatest();
-        var alike = latest == null ? 0 : SourceService.GetSourceListWithType(latest.SourceType).Count;
+        // while a boss waits for the hero, a figure would be read as his
+        var alike = latest == null || BossTrick.IsAnyWaiting ? 0 : SourceService.GetSourceListWithType(latest.SourceType).Count;
         if ((latest, alike) == shown) return;
         shown = (latest, alike);
         many.Object.SetActive(alike > 1);

@@ -62,21 +62,21 @@ sealed class Barrier
     {
         var turn = (int)(SkillClock.Now * fast);
         var thick = Math.Max(Rim * Camera.PixelsPerUnit, thinnest * Screen.Scale);
+        for (var i = 0; bites && i < edge.Count; i += wide) DrawTooth(list, Camera.ToWindow(Corner(i, far)), Camera.ToWindow(Corner(i, 0)), thick, part, odd);
         for (var i = 0; i < edge.Count; i++)
         {
             var (from, next) = (Camera.ToWindow(Corner(i, far)), Camera.ToWindow(Corner(i + 1, far)));
             list.Line(from, next, 1.9f * thick, Dark.Fade(.8f * part));
             list.Line(from, next, thick, ((i + turn) / wide % 2 == 0 ? even : odd).Fade(part));
-            if (bites && i % wide == 0) DrawTooth(list, from, (Camera.ToWindow(Corner(i, 0)) - from).Direction() * thick, part, odd);
         }
     }
 
-    /// <summary>It points inside.</summary>
-    static void DrawTooth(DrawList list, Vector2 from, Vector2 inside, float part, Tint tint)
+    static void DrawTooth(DrawList list, Vector2 root, Vector2 middle, float thick, float part, Tint tint)
     {
-        var wide = 2 * inside.Length();
-        list.Line(from, from + 3.2f * inside, 1.4f * wide, Dark.Fade(.8f * part), endWidth: 0);
-        list.Line(from, from + 2.4f * inside, wide, tint.Fade(part), endWidth: 0);
+        // a small one has small teeth
+        var inside = (middle - root).UpTo(6 * thick) / 6;
+        list.Line(root, root + 3.2f * inside, 2.8f * thick, Dark.Fade(.8f * part), endWidth: 0);
+        list.Line(root, root + 2.4f * inside, 2 * thick, tint.Fade(part), endWidth: 0);
     }
 
     /// <summary>The hero is not in it.</summary>

@@ -98,8 +98,8 @@ public sealed class BossMark : View
     /// <summary>Above all that is drawn on the ground.</summary>
     public BossMark() => (layer, order) = (Marks, 1);
 
-    /// <summary>Seconds until somebody has seen it and rides, perhaps the wrong way first; and how much longer his way is than a straight one.</summary>
-    const float sees = 1.8f, detour = 1.4f;
+    /// <summary>Seconds until somebody has seen it and rides, perhaps the wrong way first; until who reads it late does, which no boss can shorten; and how much longer his way is than a straight one.</summary>
+    const float sees = 1.8f, late = .9f, detour = 1.4f;
 
     /// <summary>Which part of that he gets, from a boss who has lost his patience with him.</summary>
     public static float Grants { get; set; } = 1;
@@ -110,7 +110,7 @@ public sealed class BossMark : View
 
     /// <summary>Seconds until the hero has left it, or has come to its safe middle.</summary>
     public static float Needs(Vector2 at, float radius, float safe) => BattleManager.mainHero is not { } hero ? 0
-        : sees * Grants + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
+        : Math.Max(late, sees * Grants) + detour * (safe > 0 ? Math.Max(0, Ride(hero.UnitTransform.Position, at) - safe) : radius) / Math.Max(1, hero.GetStat(RPGStatType.MoveSpeed));
 
     /// <summary>As he really rides, around fences and houses; who has to break through somewhere is on his own.</summary>
     static float Ride(Vector2 from, Vector2 to) => PathGrid.Current?.Length(from, to) is { } way && float.IsFinite(way) ? way : Vector2.Distance(from, to);

@@ -108,12 +108,12 @@ public abstract partial class BossTrick
         foundAt = from;
         if (keep == null)
         {
-            BossWords.Tell(why, lost);
+            BossWords.Tell(why, CostsTint);
             return;
         }
         // the light is lost where nobody looks now: who does not know yet what it comes from is told that, and nothing else
         var isNew = !isTaught && !BossActs.IsKeepGuarded;
-        BossWords.Tell(isNew ? $"{why}\n{Texts.Get("battle", "toll")}" : why, lost);
+        BossWords.Tell(isNew ? $"{why}\n{Texts.Get("battle", "toll")}" : why, isNew ? lost : CostsTint);
         isTaught = isPriceTold = true;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it

@@ -22,6 +22,9 @@ public abstract partial class BossTrick
     /// <summary>The text of the battle for what has happened to whom it has found.</summary>
     protected virtual string Costs => "hit";
 
+    /// <summary>Red, unless most of it has gone well.</summary>
+    protected virtual Tint CostsTint => lost;
+
     string Why(bool hasStayed) => Texts.Get("battle", hasStayed ? "stays" : Costs, Texts.Get("unit", $"unit_{boss!.UnitId}"));
 
     /// <summary>The text of the battle for who has made him strike himself.</summary>

@@ -20,6 +20,9 @@ public sealed partial class ChargeTrick : BossTrick
     /// <summary>Seconds for which the word about what he would hit stays at least, and for which a hero who stands well is told to stay: then he has seen enough.</summary>
     const float reads = .5f, stays = 1.3f;
 
+    /// <summary>For so many seconds he still turns with who has read where to lead him.</summary>
+    const float leads = 1.2f;
+
     /// <summary>From him so many ways are looked at for something to run into, not nearer and not farther than that; what lies behind his back, which is so wide, has to be so much nearer; no pebble counts.</summary>
     const int ways = 32;
     const float near = 3.5f, far = 13, dear = 12, body = 1.5f;
@@ -52,8 +55,10 @@ public sealed partial class ChargeTrick : BossTrick
 
     async Task<bool> Charge(float warning, float looks)
     {
-        // he may only look for less time: whoever sees where he will run can always step out of it
-        looks = Math.Clamp(warning - BossMark.Needs(Object.Position, width, 0), 0, looks);
+        // he may only look for less time, but never so little that nobody can lead him: whoever sees where he will run can always step out of it
+        var steps = BossMark.Needs(Object.Position, width, 0);
+        looks = Math.Clamp(warning - steps, leads, looks);
+        warning = Math.Max(warning, looks + steps);
         var leaves = warning + 1 - looks;
         var aim = Get<BossActs>() is { IsLast: false } ? Stand : null;
         // whoever rides there has the time for it
@@ -82,6 +87,7 @@ public sealed partial class ChargeTrick : BossTrick
                     until = Math.Max(until, Math.Min(since + stays, latest));
                     Forget(ref gold);
                 }
+                else if (says is "aim_nothing" or "aim_keep") until = Math.Max(until, Math.Min(since + leads, latest));
                 else if (aim is { } place) gold ??= BossMark.LayGoal(place, shown, BossGuests.ever, target);
                 // who has only learned it is no bull to be led
                 if (Get<Pupil>() == null) Ask(Texts.Get("battle", gold == null ? says : "into_gold"));

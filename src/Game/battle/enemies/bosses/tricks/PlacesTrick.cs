@@ -23,7 +23,9 @@ public abstract class PlacesTrick : BossTrick
         // of those without a crowd it is the first, else where the fewest guests are
         var places = (from part in (float[])[1, .85f, 1.2f, .7f, 1.4f, .55f] from way in ways select middle + way * far * part).OrderBy(Crowd).ToArray();
         foreach (var isGood in (ReadOnlySpan<Func<Vector2, bool>>)[place => IsClear(place, radius) && IsAhead(middle, place) && !IsCrowded(place), place => IsClear(place, radius) && !IsCrowded(place),
-            place => IsInPicture(place) && IsBare(place) && IsAtHand(place, radius), static place => IsInPicture(place) && IsAtHand(place), IsAtHand, static _ => true])
+            place => IsInPicture(place) && IsBare(place) && IsAtHand(place, radius),
+            // rather out of the picture than in a wood, or behind a bed
+            static place => IsBare(place) && IsAtHand(place), static place => IsInPicture(place) && IsAtHand(place), IsAtHand, static _ => true])
             foreach (var place in places)
             {
                 if (found.Count == number) return found;

@@ -39,6 +39,7 @@ public sealed partial class SproutTrick : PlacesTrick
 
     public override string Breaks => isHopping ? "shield_hop" : "shield_sprouts";
     protected override string Costs => isHopping ? "sat_on" : hasMost ? "weeded_most" : "bloomed";
+    protected override Tint CostsTint => !isHopping && hasMost ? saved : lost;
     protected override bool IsDone => isHopping && !BossMark.IsUnder(HeroPlace);
     protected override string? Praise => isHopping ? base.Praise : "weeded";
     protected override string Backfired => "weeded";

@@ -7,7 +7,7 @@ namespace Lanternhold;
 /// </summary>
 public sealed partial class StormTrick : PlacesTrick
 {
-    /// <summary>It reaches farther than the hero stands, at least so far: the way into the calm is rather shorter than the one out of it.</summary>
+    /// <summary>It reaches so much farther than the hero stands, and at least so far: the way into the calm is always the shorter one, and the only one that he is told.</summary>
     [Field] public float eye = 2.4f, least = 6.5f, beyond = 4.2f, warning = 3.8f, leaves = 2.4f, far = 6;
 
     protected override string Costs => "struck";
@@ -54,7 +54,10 @@ public sealed partial class StormTrick : PlacesTrick
         // there is time for either
         if (twice != null) warned = Math.Max(warned, BossMark.Needs(twice.Place, bold, bold));
         Prepare(warned);
-        var storm = BossMark.Lay(middle, Math.Max(least, Vector2.Distance(HeroPlace, middle) + beyond), warned, eye);
+        var away = Vector2.Distance(HeroPlace, middle);
+        var outside = Math.Max(beyond, away - eye);
+        // who rides out of it at once is in time as well
+        var storm = BossMark.Lay(middle, Math.Max(least, away + outside), Math.Max(warned, BossMark.Needs(HeroPlace, outside, 0)), eye);
         var sparks = rod == null ? null : PoolService.Spawn<EffectView>(rods, rod.UnitTransform.Position);
         var isFound = await Strike(storm);
         Forget(ref sparks);

@@ -6,7 +6,7 @@ partial class ChargeTrick
     const int runs = 4;
 
     /// <summary>Seconds for which he turns with the hero before each: nobody is out of it by chance.</summary>
-    const float turns = 1;
+    const float turns = 1.2f;
 
     public override string Twisted => "twist_charge";
     public override int Steps => runs;
