@@ -125,6 +125,7 @@ sealed class MiniMapTroopController
     void UpdateTroopInNight()
     {
         if (EffectInGameService.IsCC(unit)) unit.Observer.Idle();
+        else if (BossMark.WayOut(unit.UnitTransform.Position) is { } outside && !EffectInGameService.IsRoot(unit)) Walk(outside);
         else if ((march == March.Guard || tauntTarget != null) && unit.GetTargetToAttack() is { } near)
         {
             SoundManager.SoundCombatLoopAddCondition(unit.UnitId);
@@ -156,7 +157,14 @@ sealed class MiniMapTroopController
     /// <summary>Whoever strikes at a fence is met in its gate, or waited for behind it: the way around it would lead out to all others.</summary>
     Vector2 UpTo(Vector2 enemy) => IsLastHunt ? enemy : FenceLine.Held(destination, enemy) ?? enemy;
 
+    /// <summary>It waits beside what a boss is about to strike.</summary>
     void MoveTo(Vector2 place)
+    {
+        if (BossMark.IsTight(place)) Stand();
+        else Walk(place);
+    }
+
+    void Walk(Vector2 place)
     {
         SoundManager.SoundTroopMoveLoopAddCondition();
         unit.Observer.Emit(UnitEventName.MiniMapLure, place);

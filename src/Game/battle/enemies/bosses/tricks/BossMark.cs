@@ -38,9 +38,15 @@ public sealed class BossMark : View
         for (var far = stride; far < longest; far += stride)
             if (from + way * far is var place && !IsTight(place, beyond) && PathGrid.Current?.IsFree(place) != false) return place;
         return null;
-
-        static bool IsTight(Vector2 place, float margin) => Shown.Exists(mark => !mark.IsGoal && mark.Safe == 0 && mark.Covers(place, margin));
     }
+
+    /// <summary>The same on the shortest way.</summary>
+    public static Vector2? WayOut(Vector2 from) => !IsTight(from, 0) ? null
+        : Enumerable.Range(0, ways).Select(turn => WayOut(from, Exact.Turn(Vector2.UnitX, turn * 360f / ways))).Where(static place => place != null).MinBy(place => Vector2.DistanceSquared(from, place!.Value));
+    const int ways = 12;
+
+    /// <summary>Whoever stands there, or so near, has to leave; he need not look for a calm.</summary>
+    public static bool IsTight(Vector2 place, float margin = beyond) => Shown.Exists(mark => !mark.IsGoal && mark.Safe == 0 && mark.Covers(place, margin));
 
     /// <summary>A place to go to, rather than to leave.</summary>
     [Field] public bool IsGoal;
