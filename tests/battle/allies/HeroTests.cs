@@ -68,6 +68,22 @@ public sealed class HeroTests : AnyHero
         }
     }
 
+    /// <summary>Whether they strike or burst.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Beside_a_boss_all_others_together_take_no_more_than_a_seventh_in_a_second(bool burst)
+    {
+        using var battle = Night();
+        battle.Enemy(100007, new(0, 30)).Stay();
+        var crowd = Enumerable.Range(0, 12).Select(i => battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(1, i * .1f)).Stay()).ToArray();
+        battle.Run(.1f);
+        Hero.ResetHealth();
+        for (var step = 0; step < 60; step++, Host.Step())
+            foreach (var enemy in crowd)
+                if (burst) BattleManager.TakeDamageRaw(Hero.MaxHealth / 5, Hero, attackUnitBattleInterface: enemy);
+                else BattleManager.TakeDamage(enemy, Hero);
+        Assert.InRange(1 - Hero.CurrentHealth / Hero.MaxHealth, .05f, 1 / 7f);
+    }
+
     /// <summary>Whoever learns to ride pays nothing, and nobody loses the keep by it.</summary>
     [Theory, InlineData(101002, 1, 1), InlineData(101003, 1, .93), InlineData(101003, .05f, .05)]
     public void A_fallen_hero_gets_up_by_the_light_of_the_keep(int stage, float had, double left)

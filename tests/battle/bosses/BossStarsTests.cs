@@ -50,6 +50,26 @@ public sealed class BossStarsTests : AnyBoss
         Assert.Equal(stars, dizzy / 60d, .2);
     }
 
+    /// <summary>They stood around him when he began to see stars.</summary>
+    [Fact]
+    public void Nobody_has_to_ride_into_a_crowd_for_a_golden_place()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 6);
+        var boss = Boss(battle, 100003, new(0, 12)).Stay();
+        var crowd = Enumerable.Range(0, 12).Select(i => battle.Enemy(11001, boss.UnitTransform.Position + Exact.Turn(new(2.5f, 0), i * 30))).ToList();
+        battle.Run(.1f);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        battle.Run(.7f);
+        for (var step = 0; step < 60 * 1.7f; step++)
+        {
+            Host.Step();
+            Assert.NotEmpty(BossMark.Shown);
+            Assert.All(BossMark.Shown, mark => Assert.DoesNotContain(crowd, guest => !BattleManager.IsDie(guest) && Vector2.Distance(guest.UnitTransform.Position, mark.Place) < 2.8f));
+        }
+    }
+
     /// <summary>Also below its rim, where his saddle or only his head still is on it, and when the stars have begun anew: a boss who moved on would leave him striking the air.</summary>
     [Theory, InlineData(0, 0), InlineData(.85f, 0), InlineData(0, -1.5f), InlineData(0, -2.3f)]
     public void Whoever_stands_on_the_weak_side_strikes_a_boss_who_stays_until_the_last_star(float x, float y)

@@ -12,11 +12,14 @@ public sealed class ThudAndMossbackTests : AnyBoss
         var boss = Boss(battle, 100008, home).Stay();
         battle.Run(.1f);
         var (acts, trick, rests) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, double.PositiveInfinity);
+        var (turns, least) = (0, int.MaxValue);
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         EventGamePlayManager.Listen(EventName.GamePlay.LightDrunk, () => sips += trick.IsPlaying ? 0 : 1);
         for (var step = 0; step < 60 * 90 && acts.Act < BossActs.Acts; step++)
         {
             if (!trick.IsPlaying) boss.Observer.Emit(UnitEventName.Teleport, home);
+            if (BossMark.Shown is [{ IsTurning: true }, ..]) turns++;
+            else if (turns > 0) (turns, least) = (0, Math.Min(least, turns));
             rests = BossMark.Shown is [{ IsTurning: false }, ..] ? Math.Min(rests, SkillClock.Now) : double.PositiveInfinity;
             hero.UnitTransform.Position = SkillClock.Now > rests + late ? new(7, 12) : new(0, 12);
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth, boss);
@@ -24,6 +27,8 @@ public sealed class ThudAndMossbackTests : AnyBoss
             Host.Step();
         }
         Assert.Equal((BossActs.Acts, 0, 0), (acts.Act, found, sips));
+        // who reads where to lead him still moves the lane
+        Assert.InRange(least / 60f, 1.15f, 10);
     }
 
     [Theory, InlineData(true), InlineData(false)]

@@ -254,6 +254,23 @@ public class SmallMapTests
         Assert.Contains(Squad(hall), troop => troop.GetTargetToAttack() == robber);
     }
 
+    [Fact]
+    public void Who_stays_steps_out_of_what_a_boss_is_about_to_strike_and_comes_back()
+    {
+        using var battle = Start(out var hall);
+        MiniMapService.SetTargetPosition(hall, post);
+        battle.Run(9);
+        battle.GoNight();
+        for (var i = 0; i <= BattleManager.Few; i++) battle.Enemy(11001, new(0, 24)).Stay();
+        var mark = BossMark.Lay(post, 3, 4)!;
+        Assert.Contains(Squad(hall), troop => mark.Covers(troop.UnitTransform.Position));
+        battle.Run(3.5f);
+        Assert.DoesNotContain(Squad(hall), troop => mark.Covers(troop.UnitTransform.Position));
+        mark.End();
+        battle.Run(4);
+        Assert.InRange(Farthest(hall, post), 0, 3);
+    }
+
     /// <summary>The keep stands farther off than whom they meet by themselves.</summary>
     [Fact]
     public void Who_stays_helps_the_keep_next_door_and_comes_back()

@@ -297,7 +297,7 @@ public sealed class BossMark : View
     {
         if (IsHidden || IsQuiet) return;
         if (IsGoal) edge.DrawRim(list, Wide, part, gold, IsTaken ? Tint.White : gold);
-        else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning);
+        else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning && Safe == 0);
         if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, IsCalm ? Tint.White : gold, gold);
     }
 }

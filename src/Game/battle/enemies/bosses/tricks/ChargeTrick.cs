@@ -57,7 +57,7 @@ public sealed partial class ChargeTrick : BossTrick
     {
         // he may only look for less time, but never so little that nobody can lead him: whoever sees where he will run can always step out of it
         var steps = BossMark.Needs(Object.Position, width, 0);
-        looks = Math.Clamp(warning - steps, leads, looks);
+        looks = Math.Min(looks, Math.Max(leads, warning - steps));
         warning = Math.Max(warning, looks + steps);
         var leaves = warning + 1 - looks;
         var aim = Get<BossActs>() is { IsLast: false } ? Stand : null;
@@ -81,13 +81,13 @@ public sealed partial class ChargeTrick : BossTrick
             if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads))
             {
                 (says, since) = (now, SkillClock.Now);
+                if (says is "aim_nothing" or "aim_keep" && looks > 0) until = Math.Max(until, Math.Min(since + leads, latest));
                 // where he stands well nothing leads him away
                 if (says == "aim_rock")
                 {
                     until = Math.Max(until, Math.Min(since + stays, latest));
                     Forget(ref gold);
                 }
-                else if (says is "aim_nothing" or "aim_keep") until = Math.Max(until, Math.Min(since + leads, latest));
                 else if (aim is { } place) gold ??= BossMark.LayGoal(place, shown, BossGuests.ever, target);
                 // who has only learned it is no bull to be led
                 if (Get<Pupil>() == null) Ask(Texts.Get("battle", gold == null ? says : "into_gold"));

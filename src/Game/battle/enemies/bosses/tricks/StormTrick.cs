@@ -33,6 +33,9 @@ public sealed partial class StormTrick : PlacesTrick
 
     bool IsThunder => Get<BossActs>() is { story: BossStory.Thunder, IsStory: true };
 
+    /// <summary>In the calm or outside nobody sends him anywhere; sheep wait all the same.</summary>
+    protected override bool IsDone => Get<BossActs>() is not { IsLast: true } && !BossMark.IsUnder(HeroPlace);
+
     protected override void OnStruck(BossMark mark)
     {
         if (isEye && (isTwice || mark.Covers(Object.Position, tall))) Backfire();
