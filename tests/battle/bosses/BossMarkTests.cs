@@ -25,6 +25,21 @@ public sealed class BossMarkTests : AnyBoss
         Assert.True(storm.Bursts - SkillClock.Now > 1 + way / hero.GetStat(RPGStatType.MoveSpeed));
     }
 
+    [Fact]
+    public void Whoever_reads_a_mark_late_and_rides_straight_is_out_however_impatient_a_boss_is()
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!;
+        hero.UnitTransform.Position = new(0, 8);
+        BossMark.Grants = .1f;
+        var mark = BossMark.Lay(new(0, 8), 3, .1f)!;
+        battle.Run(.9f);
+        Joystick.Stick = Vector2.UnitX;
+        while (SkillClock.Now < mark.Bursts) Host.Step();
+        Joystick.Stick = default;
+        Assert.False(mark.Covers(hero.UnitTransform.Position));
+    }
+
     /// <summary>However far out the picture is, a thumb is as broad.</summary>
     [Theory, InlineData(1), InlineData(2)]
     public void A_press_beside_a_golden_place_leads_into_its_middle(float far)
