@@ -73,7 +73,7 @@ public sealed class HeroTests : AnyHero
     public void Beside_a_boss_all_others_together_take_no_more_than_a_seventh_in_a_second(bool burst)
     {
         using var battle = Night();
-        battle.Enemy(100007, new(0, 30)).Stay();
+        battle.Enemy(100007, Hero.UnitTransform.Position + new Vector2(0, 8)).Stay();
         var crowd = Enumerable.Range(0, 12).Select(i => battle.Enemy(at: Hero.UnitTransform.Position + new Vector2(1, i * .1f)).Stay()).ToArray();
         battle.Run(.1f);
         Hero.ResetHealth();

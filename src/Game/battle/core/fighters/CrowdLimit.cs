@@ -49,12 +49,15 @@ sealed class HeroLimit : CrowdLimit
     const float kind = .12f, hard = .18f, busy = .07f;
 
     protected override double Now => SkillClock.Now;
-    protected override float Part(UnitBattleInterface hero) => IsBusy ? busy : ModeService.ModeGamePlay.Rules.HasLuck ? kind : hard;
+    protected override float Part(UnitBattleInterface hero) => IsBusy(hero) ? busy : ModeService.ModeGamePlay.Rules.HasLuck ? kind : hard;
 
     /// <summary>Beside a boss also when a guest bursts, or has set something on fire.</summary>
-    protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit) && (hit is TakeDamageByUnitDelivery || IsBusy && hit.GetAttacker() is EnemyDataContainer);
+    protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit) && (hit is TakeDamageByUnitDelivery || IsBusy(hit.defender) && hit.GetAttacker() is EnemyDataContainer);
 
-    static bool IsBusy => BattleManager.enemyList.Exists(BattleManager.IsBoss);
+    /// <summary>From so far a boss asks something of him.</summary>
+    const float beside = 10;
+
+    static bool IsBusy(UnitBattleInterface hero) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) < beside);
 }
 
 /// <summary>
