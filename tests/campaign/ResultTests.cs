@@ -85,6 +85,8 @@ public sealed class ResultTests
         var screen = Scenes.Find<ScreenVictory>()!;
         Assert.Equal(stars, screen.stars.Count(static star => star.IsWon));
         // the next one is told, and what was missing for it
-        if (stars < 3) Assert.Equal(Texts.Get("common", $"star_{stars + 1}_{(keep < 1 ? "keep" : "town")}", (int)(100 * (keep < 1 ? keep : 1 - fallen / 2f))), screen.starsWhy.text);
+        if (stars == 3) return;
+        object[] missing = keep < 1 ? [(int)(100 * keep)] : [2 - fallen, 2, LastNight.From(town[0].UnitTransform.Position - ModeService.CenterPoint)];
+        Assert.Equal(Texts.Get("common", $"star_{stars + 1}_{(keep < 1 ? "keep" : "town")}", missing), screen.starsWhy.text);
     }
 }

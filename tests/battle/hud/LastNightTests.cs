@@ -30,7 +30,7 @@ public sealed class LastNightTests
         battle.GoNight();
         var (guest, keep) = (battle.Enemy(), BattleManager.mainBuilding!);
         keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = part * keep.MaxHealth });
-        Assert.Equal(told == 0 ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", "unit_11001"), told), LastNight.Worst());
+        Assert.Equal(told == 0 ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", "unit_11001"), told, Texts.Get("battle", "answer_others")), LastNight.Worst());
     }
 
     /// <summary>However much silver was left.</summary>
