@@ -232,12 +232,16 @@ public sealed class WaveIcon : Group
     /// <summary>Who comes with him, or out of him; or the keep, to which he walks past everybody.</summary>
     [Field(Required = true)] public Image company = null!;
 
+    /// <summary>How high a boss's name is, in two lines, and a number.</summary>
+    const float named = 54, counted = 34;
+
     /// <summary>A boss who needs no number.</summary>
     internal static bool IsAlone(IndicatorClusterVisualElement kind) => kind.spawnNumber == 1 && U.IsBoss(kind.enemyId);
 
     public void Show(IndicatorClusterVisualElement kind)
     {
         var isBoss = U.IsBoss(kind.enemyId);
+        number.height = IsAlone(kind) ? named : counted;
         box.Object.SetActive(isBoss || kind.threat >= KeepThreat.Heavy);
         (picture.picture, number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}") : ($"Graphics/IconEnemy/unit_{kind.enemyId}", IsAlone(kind) ? "" : $"{kind.All}");
         var with = isBoss || Entourage.Friends(kind.enemyId) is not [var friend] ? 0 : friend;
