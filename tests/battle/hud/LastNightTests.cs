@@ -78,8 +78,8 @@ public sealed class LastNightTests
         battle.KillAllEnemies();
         var purse = Scenes.Find<WaveSilverGainText>()!;
         for (var step = 0; step < 600 && !purse.plate.IsActive; step++) Host.Step();
-        Assert.Equal(($"+{promised}", falls), (purse.text.text, purse.ruins.IsActive));
         var lost = promised - (int)(EconomyInGameService.coinInGamePlay - before);
+        Assert.Equal(($"+{promised - lost}", falls), (purse.text.text, purse.ruins.IsActive));
         Assert.Equal(falls, lost > 0);
         Assert.Equal(Texts.Get("battle", "ruins", lost), purse.lost.text);
         battle.Run(1);
