@@ -53,7 +53,7 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.Equal("96%", light.rest.text);
     }
 
-    /// <summary>What somebody takes while his last bite is read is added to that, and never more than there was.</summary>
+    /// <summary>What somebody takes while his last bite is read is added to that, and never more than is gone.</summary>
     [Theory, InlineData(1280, 720), InlineData(540, 960)]
     public void Beside_a_boss_one_reads_who_takes_how_much_of_the_light(int width, int height)
     {
@@ -74,15 +74,13 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.Equal(Says(11001, 7), Read());
         battle.Run(3);
         Assert.Equal("", Read());
-        keep.HealthChange(.08f * keep.MaxHealth - keep.CurrentHealth);
-        battle.Run(.1f);
-        Bite(1.38f);
+        Bite(.08f, wants: 1.38f);
         Assert.Equal(Says(11001, 8), Read());
 
-        void Bite(float part)
+        void Bite(float part, float wants = 0)
         {
             keep.HealthChange(-part * keep.MaxHealth);
-            keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = part * keep.MaxHealth });
+            keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = Math.Max(part, wants) * keep.MaxHealth });
         }
         static string Says(int enemy, int percent) => $"{Texts.Get("unit", $"unit_{enemy}")} −{percent}%";
         static string Read() => Scenes.FindAll<LightLoss>().Single() is var loss && loss.Get<Element>()!.opacity > 0 ? loss.words.text : "";
