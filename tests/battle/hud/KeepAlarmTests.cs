@@ -32,6 +32,8 @@ public sealed class KeepAlarmTests : AnyHud
         EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
         battle.Run(.2f);
         Assert.Equal((isBoss, isKeep), (bar.panel.IsActive, warning.banner.IsActive));
+        // what is left is read at one place
+        Assert.Equal(isKeep && !isBoss, warning.health.Object.ActiveInHierarchy);
         EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, false);
         battle.Run(1);
         Assert.Equal((true, false), (bar.panel.IsActive, warning.banner.IsActive));
