@@ -85,6 +85,8 @@ public sealed class ResultTests
         var screen = Scenes.Find<ScreenVictory>()!;
         Assert.Equal(stars, screen.stars.Count(static star => star.IsWon));
         // the next one is told, and what was missing for it
-        if (stars < 3) Assert.Equal(Texts.Get("common", $"star_{stars + 1}_{(keep < 1 ? "keep" : "town")}", (int)(100 * (keep < 1 ? keep : 1 - fallen / 2f))), screen.starsWhy.text);
+        if (stars == 3) return;
+        if (keep < 1) Assert.Equal(Texts.Get("common", $"star_{stars + 1}_keep", (int)(100 * keep)), screen.starsWhy.text);
+        else Assert.Contains(screen.starsWhy.text, town.Take(fallen).Select(house => Texts.Get("common", $"star_{stars + 1}_town", 2 - fallen, 2, LastNight.From(house.UnitTransform.Position - ModeService.CenterPoint))));
     }
 }

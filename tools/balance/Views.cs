@@ -3,13 +3,16 @@ using System.Text.Json;
 namespace Lanternhold.Tools;
 
 /// <summary>
-/// What a wide window shows of a night: whether the fight lies well inside of what is free of buttons, and whether the picture rests while the hero stands.
+/// What a wide window shows of a night: whether the fight lies well inside of what is free of buttons, whether the hero is large enough, and whether the picture rests while he stands.
 /// <code>dotnet run --project tools/balance -c Release -- views [stages] [player] [seed] [window]</code>
 /// </summary>
 sealed class Views
 {
     /// <summary>Who is so near fights with him; so much of the free part on each side is its edge; and so many pixels a second are no rest.</summary>
     const float near = 6, rim = .1f, unrest = 12;
+
+    /// <summary>The least share of the window's height that he has.</summary>
+    const float least = .1f;
 
     /// <summary>Seconds after which a hero who has stopped stands.</summary>
     const float stops = 1;
@@ -19,7 +22,8 @@ sealed class Views
     sealed record Line(string text);
 
     readonly List<Rect> controls = [];
-    int moments, hidden, alone, stands, slides;
+    int moments, hidden, alone, small, stands, slides;
+    float smallest = 1;
     float way;
     (Vector2 Hero, Vector2 Land) before;
     double rode;
@@ -36,7 +40,7 @@ sealed class Views
         var size = window.Split('x');
         var seen = SmallPlayer.views = new();
         SmallPlayer.Play(stage, Strength.Named(player), (ulong)seed, before: () => Screen.Resize(new(int.Parse(size[0]), int.Parse(size[1]))));
-        Console.WriteLine(JsonSerializer.Serialize(new Line($"{Table.Name(stage)}: of {seen.moments} moments a fighter at the edge or hidden in {Share(seen.hidden, seen.moments)}, the hero in {Share(seen.alone, seen.moments)}; "
+        Console.WriteLine(JsonSerializer.Serialize(new Line($"{Table.Name(stage)}: of {seen.moments} moments a fighter at the edge or hidden in {Share(seen.hidden, seen.moments)}, the hero in {Share(seen.alone, seen.moments)}, and he is small in {Share(seen.small, seen.moments)}, {100 * seen.smallest:0.0} % of the height at the least; "
             + $"the picture slides in {Share(seen.slides, seen.stands)} of those in which he stands, {seen.way / Math.Max(1, seen.stands) * 60 / often:0.0} pixels a second")));
 
         static string Share(int part, int all) => $"{100f * part / Math.Max(1, all):0} %";
@@ -52,6 +56,9 @@ sealed class Views
         var (isAlone, isHidden) = (IsHidden(hero), false);
         foreach (var enemy in BattleManager.enemyList) isHidden |= enemy.UnitTransform.Position is var place && Vector2.Distance(place, hero) < near && IsHidden(place);
         if (isAlone) alone++;
+        var tall = rider.Unit.Get<Animator>()!.Top * Camera.PixelsPerUnit / Screen.Size.Y;
+        if (tall < least) small++;
+        smallest = Math.Min(smallest, tall);
         if (isAlone || isHidden) hidden++;
         var land = Camera.ToWindow(CameraFollow.Instance!.shakeOffset);
         if (Joystick.IsRiding || Vector2.Distance(hero, before.Hero) > .1f) rode = Time.Now;

@@ -32,6 +32,8 @@ public sealed class KeepAlarmTests : AnyHud
         EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, true);
         battle.Run(.2f);
         Assert.Equal((isBoss, isKeep), (bar.panel.IsActive, warning.banner.IsActive));
+        // what is left is read at one place
+        Assert.Equal(isKeep && !isBoss, warning.health.Object.ActiveInHierarchy);
         EventGamePlayManager.Emit(EventName.GamePlay.CastleUnderAttack, false);
         battle.Run(1);
         Assert.Equal((true, false), (bar.panel.IsActive, warning.banner.IsActive));
@@ -53,7 +55,7 @@ public sealed class KeepAlarmTests : AnyHud
         Assert.Equal("96%", light.rest.text);
     }
 
-    /// <summary>What somebody takes while his last bite is read is added to that, and nobody moves for another.</summary>
+    /// <summary>What somebody takes while his last bite is read is added to that, and never more than is gone.</summary>
     [Theory, InlineData(1280, 720), InlineData(540, 960)]
     public void Beside_a_boss_one_reads_who_takes_how_much_of_the_light(int width, int height)
     {
@@ -63,21 +65,27 @@ public sealed class KeepAlarmTests : AnyHud
         var (keep, guest) = (BattleManager.mainBuilding!, battle.Enemy());
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
         battle.Run(.2f);
-        Assert.Equal(["", ""], Read());
+        Assert.Equal("", Read());
         Bite(.04f);
-        Assert.Equal(["", "−4%"], Read());
+        Assert.Equal(Says(11001, 4), Read());
+        keep.HealthChange(-.06f * keep.MaxHealth);
         EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (100001, .06f * keep.MaxHealth));
+        Assert.Equal(Says(100001, 6), Read());
         battle.Run(1.5f);
         Bite(.03f);
-        Assert.Equal(["−6%", "−7%"], Read());
-        battle.Run(1);
-        Assert.Equal(["", "−7%"], Read());
-        battle.Run(2);
-        Bite(.02f);
-        Assert.Equal(["", "−2%"], Read());
+        Assert.Equal(Says(11001, 7), Read());
+        battle.Run(3);
+        Assert.Equal("", Read());
+        Bite(.08f, wants: 1.38f);
+        Assert.Equal(Says(11001, 8), Read());
 
-        void Bite(float part) => keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = part * keep.MaxHealth });
-        static IEnumerable<string> Read() => Scenes.FindAll<LightLoss>().OrderBy(static loss => loss.Get<Element>()!.OnWindow.Left).Select(static loss => loss.Get<Element>()!.opacity > 0 ? loss.much.text : "");
+        void Bite(float part, float wants = 0)
+        {
+            keep.HealthChange(-part * keep.MaxHealth);
+            keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = Math.Max(part, wants) * keep.MaxHealth });
+        }
+        static string Says(int enemy, int percent) => $"{Texts.Get("unit", $"unit_{enemy}")} −{percent}%";
+        static string Read() => Scenes.FindAll<LightLoss>().Single() is var loss && loss.Get<Element>()!.opacity > 0 ? loss.words.text : "";
     }
 
     /// <summary>Time enough to ride home from the end of a road.</summary>

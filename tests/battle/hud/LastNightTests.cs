@@ -30,7 +30,7 @@ public sealed class LastNightTests
         battle.GoNight();
         var (guest, keep) = (battle.Enemy(), BattleManager.mainBuilding!);
         keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = part * keep.MaxHealth });
-        Assert.Equal(told == 0 ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", "unit_11001"), told), LastNight.Worst());
+        Assert.Equal(told == 0 ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", "unit_11001"), told, Texts.Get("battle", "answer_others")), LastNight.Worst());
     }
 
     /// <summary>However much silver was left.</summary>
@@ -78,8 +78,8 @@ public sealed class LastNightTests
         battle.KillAllEnemies();
         var purse = Scenes.Find<WaveSilverGainText>()!;
         for (var step = 0; step < 600 && !purse.plate.IsActive; step++) Host.Step();
-        Assert.Equal(($"+{promised}", falls), (purse.text.text, purse.ruins.IsActive));
         var lost = promised - (int)(EconomyInGameService.coinInGamePlay - before);
+        Assert.Equal(($"+{promised - lost}", falls), (purse.text.text, purse.ruins.IsActive));
         Assert.Equal(falls, lost > 0);
         Assert.Equal(Texts.Get("battle", "ruins", lost), purse.lost.text);
         battle.Run(1);

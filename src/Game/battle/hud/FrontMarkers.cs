@@ -187,7 +187,8 @@ public sealed class FrontMarkers : BattleListener
             front.Count++;
             if (enemy.UnitId.Is(UnitTag.BaseDestroyer)) front.Threat += KeepThreat.Of(enemy);
             if (Wide.IsNow ? Camera.Sees(place, peeks) : IsClear(place)) front.Seen = Time.Now;
-            if (front.Leader == 0 || U.IsBoss(enemy.UnitId) || enemy.UnitId.Is(UnitTag.Tanker) && !U.IsBoss(front.Leader)) front.Leader = enemy.UnitId;
+            // a boss comes once: beside a number it is the face of others
+            if (front.Leader == 0 || U.IsBoss(front.Leader) || enemy.UnitId.Is(UnitTag.Tanker) && !U.IsBoss(enemy.UnitId)) front.Leader = enemy.UnitId;
         }
         fronts.RemoveAll(static front => front.Count == 0);
         foreach (var front in fronts) front.Centre = front.Sum / front.Count;
@@ -235,7 +236,7 @@ public sealed class FrontMarkers : BattleListener
             if (Vector2.Distance(front.Centre, late.Centre) > together * meets) continue;
             (front.Sum, front.Count, front.Threat, front.Seen) = (front.Sum + late.Sum, front.Count + late.Count, front.Threat + late.Threat, Math.Max(front.Seen, late.Seen));
             front.Centre = front.Sum / front.Count;
-            if (U.IsBoss(late.Leader)) front.Leader = late.Leader;
+            if (U.IsBoss(front.Leader)) front.Leader = late.Leader;
             if (late.StruckAt > front.StruckAt) front.Follow(late);
             return true;
         }

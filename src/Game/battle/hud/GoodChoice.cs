@@ -4,7 +4,8 @@ namespace Lanternhold;
 /// <param name="Held">Guests whom its walls and soldiers have stopped.</param>
 /// <param name="HasHelped">It has helped against a boss.</param>
 /// <param name="Did">What it has done in his last act.</param>
-public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false, string? Did = null)
+/// <param name="IsOfToday">One of them was built that day.</param>
+public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false, string? Did = null, bool IsOfToday = false)
 {
     public float Most => Math.Max(InBed, Held);
 
@@ -47,19 +48,19 @@ public sealed class GoodChoice : BattleListener
 
     void Add(object by, float many) => inBed[by] = inBed.GetValueOrDefault(by) + many;
 
-    /// <summary>The newest card that did anything, and the best buildings: those that have helped against the boss, then those that did most.</summary>
+    /// <summary>The newest card that did anything, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>
     public IEnumerable<Deed> Best(int most)
     {
         var card = SourceService.GetSourceListWithType(SourceType.Favor).LastOrDefault(card => inBed.GetValueOrDefault(card) >= least);
         var best = Deeds(static _ => true).Where(static deed => deed.Most >= least || deed.HasHelped)
-            .OrderByDescending(static deed => (deed.Did != null, deed.HasHelped, deed.Most)).Take(card == null ? most : most - 1);
+            .OrderByDescending(static deed => (deed.Did != null, deed.HasHelped, deed.IsOfToday, deed.Most)).Take(card == null ? most : most - 1);
         return (card == null ? best : best.Append(new(card.GetIconPath(), card.GetLocalizeName(), inBed[card]))).OrderByDescending(static deed => deed.Most);
     }
 
     IEnumerable<Deed> Deeds(Func<BuildingDataContainer, bool> which) =>
         inBed.Keys.OfType<BuildingDataContainer>().Union(held.Keys).Where(which).GroupBy(static one => new TraitInfoContainer(one.Strait ?? new(), one.UnitId, one.Level).nameLocalize)
             .Select(same => new Deed($"{BuildingService.GetIconBuildingPath()}{same.First().UnitId}_{same.First().Level - 1}", same.Key, same.Sum(one => inBed.GetValueOrDefault(one)),
-                same.Sum(one => held.GetValueOrDefault(one)?.Count ?? 0), same.Any(helpers.ContainsKey), same.Select(one => helpers.GetValueOrDefault(one)).FirstOrDefault(static did => did != null)));
+                same.Sum(one => held.GetValueOrDefault(one)?.Count ?? 0), same.Any(helpers.ContainsKey), same.Select(one => helpers.GetValueOrDefault(one)).FirstOrDefault(static did => did != null), same.Any(LastNight.IsOfToday)));
 
     void Count(Hit last)
     {

@@ -7,8 +7,11 @@ public sealed class KeepLight : Component
     const float flashes = .9f, flash = .15f;
 
     [Field(Required = true)] public HPBarController keepBar = null!;
-    [Field(Required = true)] public Element lantern = null!;
+    [Field(Required = true)] public Element keep = null!;
     [Field(Required = true)] public Text rest = null!;
+
+    /// <summary>The same in the banner of the keep: it is read once.</summary>
+    [Field(Required = true)] public Element inBanner = null!;
 
     /// <summary>Of smaller blows it tells together.</summary>
     const float least = .0095f;
@@ -36,7 +39,14 @@ public sealed class KeepLight : Component
     }
 
     public override void OnCreate() => colours = keepBar.colours;
-    public override void OnEnable() => (before, changed) = (Left, double.NegativeInfinity);
+
+    public override void OnEnable()
+    {
+        (before, changed) = (Left, double.NegativeInfinity);
+        inBanner.Object.SetActive(false);
+    }
+
+    public override void OnDisable() { if (inBanner.Exists()) inBanner.Object.SetActive(true); }
 
     public override void OnFrame()
     {
@@ -53,6 +63,6 @@ public sealed class KeepLight : Component
     void Lose(float left)
     {
         (before, changed) = (left, Time.Now);
-        lantern.Object.Swell(1.5f, .4f);
+        keep.Object.Swell(1.5f, .4f);
     }
 }

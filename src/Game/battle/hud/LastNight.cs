@@ -143,8 +143,8 @@ public static class LastNight
     /// <summary>Who hurt the keep most in all of the night; 0 for nobody.</summary>
     public static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
 
-    /// <summary>Who hurt the keep most, and how much of it he has taken, whatever came back; nothing when it was hardly a scratch.</summary>
-    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Taken(Most));
+    /// <summary>Who hurt the keep most, how much of it he has taken, whatever came back, and what helps against him; nothing when it was hardly a scratch.</summary>
+    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Taken(Most), U.IsBoss(Greediest) ? BossTrick.Answer(Greediest) : Answer(Greediest));
 
     static bool IsScratch => hurt.Count == 0 || Taken(Most) < scratch;
 

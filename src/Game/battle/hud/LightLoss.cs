@@ -1,54 +1,58 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Beside the bar of the keep: whose face it is that has just taken some of its light, and how much. What is taken while that is read is added to it.
-/// Bosses have one place and their people another, so that each is read where it was before.
+/// Below the bar of the keep: who has just taken some of its light, and how much. What he takes while that is read is added to it; of several he is named who has taken most.
 /// </summary>
 public sealed class LightLoss : BattleListener
 {
-    /// <summary>Seconds for which it is read after the last bite, and after which it begins anew however many bite: meanwhile light also comes back.</summary>
+    /// <summary>Seconds for which it is read after the last bite, and after which it begins anew however many bite.</summary>
     const float read = 2.2f, lately = 5;
 
-    /// <summary>Whose place it is.</summary>
-    [Field] public bool ofBosses;
+    [Field(Required = true)] public Text words = null!;
 
-    [Field(Required = true)] public Image face = null!;
-    [Field(Required = true)] public Text much = null!;
-
-    /// <summary>What each kind has taken since it was empty; how much the greediest has, whose face it is, and all of them.</summary>
+    /// <summary>What each kind has taken since nobody was named.</summary>
     readonly Dictionary<int, float> taken = [];
     Element view = null!;
-    float most, all;
-    int percent;
+    (int Enemy, int Percent) told;
     double began, until;
+
+    /// <summary>What the keep had at last: a blow may be larger than that, or than what it takes.</summary>
+    float had;
+
+    static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
 
     public override void OnCreate()
     {
         view = Get<Element>()!;
         Clear();
-        Hear(EventName.GamePlay.LightTaken, loss => { if (U.IsBoss(loss.Enemy) == ofBosses) Add(loss.Enemy, loss.Health); });
+        Hear(EventName.GamePlay.LightTaken, loss => Add(loss.Enemy));
         Hear(EventName.GamePlay.FinishNight, Clear);
     }
 
     void Clear()
     {
         taken.Clear();
-        (most, all, percent, view.opacity) = (0, 0, 0, 0);
+        (told, view.opacity) = (default, 0);
     }
 
-    void Add(int enemy, float health)
+    void Add(int enemy)
     {
-        if (health <= 0 || BattleManager.mainBuilding is not { } keep) return;
-        if (most > 0 && Time.Now > began + lately) Clear();
-        if (most == 0) began = Time.Now;
-        until = Time.Now + read;
-        all += health / keep.MaxHealth;
-        var own = taken[enemy] = taken.GetValueOrDefault(enemy) + health / keep.MaxHealth;
-        if (own > most) (most, face.picture) = (own, $"Graphics/IconEnemy/unit_{enemy}");
-        if ((int)MathF.Round(100 * all) is var now && now == percent) return;
-        if (percent == 0) view.Object.Swell(1.25f, .25f);
-        (percent, much.text, view.opacity) = (now, $"−{U.FormatPercent(now / 100.0)}", 1);
+        var (lost, now) = (had - Left, Time.Now);
+        had = Left;
+        if (lost <= 0) return;
+        if (taken.Count > 0 && now > began + lately) Clear();
+        if (taken.Count == 0) began = now;
+        until = now + read;
+        taken[enemy] = taken.GetValueOrDefault(enemy) + lost;
+        var (most, part) = taken.MaxBy(static one => one.Value);
+        if ((most, (int)MathF.Round(100 * part)) is var says && (says == told || says.Item2 == 0)) return;
+        if (told.Enemy != most) view.Object.Swell(1.1f, .25f);
+        (told, words.text, view.opacity) = (says, $"{Texts.Get("unit", $"unit_{most}")} −{U.FormatPercent(says.Item2 / 100.0)}", 1);
     }
 
-    public override void OnFrame() { if (most > 0 && Time.Now > until) Clear(); }
+    public override void OnFrame()
+    {
+        had = Left;
+        if (taken.Count > 0 && Time.Now > until) Clear();
+    }
 }

@@ -9,8 +9,8 @@ sealed class NightView(HudRoom controls)
     /// <summary>Shares of half of the free part: so far from its middle a fight may go before the picture does, so far it lies then at the most, and so far lies the edge of the wood.</summary>
     const float inner = .8f, settled = .76f, land = .6f;
 
-    /// <summary>Half the height that is seen, beside that of a day. For a boss, or a trick, it is more, as long as he and the hero are a tenth of it; then it comes back by such a part in a second.</summary>
-    const float close = .95f, largestToBoss = 12, largestToTrick = 15, comesBack = .3f;
+    /// <summary>Half the height that is seen, beside that of a day. For a boss, or a trick, it is more, as long as the hero is a tenth of it; then it comes back by such a part in a second.</summary>
+    const float close = .95f, largest = 10.8f, comesBack = .3f;
 
     /// <summary>Who is so near fights him next, in world units; and so much room there is towards whoever comes from farther away.</summary>
     const float near = 8.5f, ahead = 6.5f;
@@ -69,9 +69,8 @@ sealed class NightView(HudRoom controls)
             var fight = own;
             foreach (var enemy in BattleManager.enemyList) if (enemy.UnitTransform.Position is var place && Vector2.Distance(place, to) < near) fight = fight.Join(At(place, guest));
             var needed = usual * close;
-            // who is too far away to be seen with him has to come nearer
-            if (sender != null && fight.Join(Drawn(sender)) is var duel && Math.Max(duel.Height, duel.Width / free.X) / 2 / inner is var size
-                && (BossTrick.IsAnyOn ? largestToTrick : largestToBoss) is var largest && size * inner < largest) (fight, needed) = (duel, Math.Clamp(size / Math.Max(1, zoom), needed, largest));
+            // who is too far away to be seen with him has to come nearer, but not what he has drawn for him
+            if (sender != null && !Shows(Drawn(fight.Join(At(sender.UnitTransform.Position, boss))))) Shows(Drawn(fight));
             Half = Math.Max(needed, sender == null && !isRiding ? Half : float.Lerp(Half, needed, comesBack * pause));
             var half = free * Half * zoom;
             if (!begins && !isRiding && Over(Over(goal, half * inner, fight), half * inner, own) == goal) return;
@@ -79,6 +78,14 @@ sealed class NightView(HudRoom controls)
             if (!begins) best -= Vector2.Clamp(best - goal, -half * slack, half * slack);
             foreach (var part in (ReadOnlySpan<Rect>)[fight.Join(Next(to)), fight]) best = Over(best, Vector2.Clamp(part.Size / 2, half * settled, half * inner), part);
             goal = Over(best, half * inner, own);
+
+            bool Shows(Rect duel)
+            {
+                var size = Math.Max(duel.Height, duel.Width / free.X) / 2;
+                if (size > largest) return false;
+                (fight, needed) = (duel, Math.Clamp(size / inner / Math.Max(1, zoom), needed, largest));
+                return true;
+            }
         }
     }
 
@@ -87,9 +94,8 @@ sealed class NightView(HudRoom controls)
 
     static Vector2? Keep => BattleManager.mainBuilding?.UnitTransform.Position + new Vector2(0, 2);
 
-    /// <summary>Him, and what he draws on the ground.</summary>
-    static Rect Drawn(UnitBattleInterface sender) =>
-        BossMark.Shown.Aggregate(At(sender.UnitTransform.Position, boss), static (all, mark) => all.Join(Rect.Around(mark.Place, new(mark.Radius))));
+    /// <summary>With what a boss has drawn on the ground.</summary>
+    static Rect Drawn(Rect fight) => BossMark.Shown.Aggregate(fight, static (all, mark) => all.Join(Rect.Around(mark.Place, new(mark.Radius))));
 
     /// <summary>Whoever is nearest, or the road from which the first will come.</summary>
     static Rect Next(Vector2 hero)

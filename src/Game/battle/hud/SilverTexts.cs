@@ -13,7 +13,7 @@ public sealed class SilverText : Component
     }
 }
 
-/// <summary>What the evening had promised, and what ruins have taken from it, for a moment at the beginning of the day: rent that nobody paid, and mending.</summary>
+/// <summary>What the night has brought, and what ruins have taken from it, for a moment at the beginning of the day: rent that nobody paid, and mending.</summary>
 public sealed class WaveSilverGainText : BattleListener
 {
     const float shown = 3, withRuins = 5;
@@ -38,10 +38,10 @@ public sealed class WaveSilverGainText : BattleListener
     async Task UpdateText()
     {
         if (!isAfterNight || (int)EconomyInGameService.CoinPerWaveGain + Mending.Unpaid is not (> 0 and var gain)) return;
-        text.text = $"+{gain}";
-        lost.text = Texts.Get("battle", "ruins", Mending.Unpaid + Mending.Silver);
+        var taken = Mending.Unpaid + Mending.Silver;
+        (text.text, lost.text) = ($"+{Math.Max(0, gain - taken)}", Texts.Get("battle", "ruins", taken));
         plate.Object.SetActive(true);
-        ruins.Object.SetActive(Mending.Unpaid + Mending.Silver > 0);
+        ruins.Object.SetActive(taken > 0);
         await Wait.Seconds(ruins.Object.ActiveSelf ? withRuins : shown, Clock.Unscaled, WhileAlive);
         Hide();
     }

@@ -181,7 +181,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
             (view.x, view.width, view.height) = (left + own / 2, own - 4, Step - 4);
             left += own;
             view.Show(kind);
-            if (WaveIcon.IsAlone(kind)) view.number.text = Texts.Get("unit", $"unit_{kind.enemyId}");
+            if (WaveIcon.IsAlone(kind)) view.Name(Texts.Get("unit", $"unit_{kind.enemyId}"));
         });
     }
 
@@ -232,15 +232,26 @@ public sealed class WaveIcon : Group
     /// <summary>Who comes with him, or out of him; or the keep, to which he walks past everybody.</summary>
     [Field(Required = true)] public Image company = null!;
 
+    /// <summary>How high one line is, and two.</summary>
+    const float line = 34, lines = 54;
+
     /// <summary>A boss who needs no number.</summary>
     internal static bool IsAlone(IndicatorClusterVisualElement kind) => kind.spawnNumber == 1 && U.IsBoss(kind.enemyId);
 
     public void Show(IndicatorClusterVisualElement kind)
     {
         var isBoss = U.IsBoss(kind.enemyId);
+        number.height = line;
         box.Object.SetActive(isBoss || kind.threat >= KeepThreat.Heavy);
         (picture.picture, number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}") : ($"Graphics/IconEnemy/unit_{kind.enemyId}", IsAlone(kind) ? "" : $"{kind.All}");
         var with = isBoss || Entourage.Friends(kind.enemyId) is not [var friend] ? 0 : friend;
         company.picture = with != 0 ? $"Graphics/IconEnemy/unit_{with}" : kind.enemyId.Is(UnitTag.BaseDestroyer) ? $"{BuildingService.GetIconBuildingPath()}{BattleManager.mainBuilding?.UnitId}_0" : "";
+    }
+
+    /// <summary>A long one takes two lines.</summary>
+    public void Name(string boss)
+    {
+        number.text = boss;
+        if (number.LineWidth * number.least > width * number.size) number.height = lines;
     }
 }

@@ -37,13 +37,13 @@ public sealed class ScreenVictory : BattleResult
 
     protected override void OnPrepareSet()
     {
-        var (keep, buildings) = (BattleManager.mainBuilding is { } castle ? castle.CurrentHealth / castle.MaxHealth : 1, StandingPart);
+        var (keep, buildings, town) = (BattleManager.mainBuilding is { } castle ? castle.CurrentHealth / castle.MaxHealth : 1, StandingPart, TownNow);
         var left = Math.Min(keep, buildings);
         for (var i = 0; i < stars.Count; i++) stars[i].IsWon = left >= wanted[i] - .001f;
         var next = stars.FindIndex(static star => !star.IsWon);
         starsWhy.Object.SetActive(next > 0);
         // what there was less of
-        if (next > 0) starsWhy.text = Texts.Get("common", $"star_{next + 1}_{(keep <= buildings ? "keep" : "town")}", (int)(left * 100));
+        if (next > 0) starsWhy.text = keep <= buildings ? Texts.Get("common", $"star_{next + 1}_keep", (int)(left * 100)) : Texts.Get("common", $"star_{next + 1}_town", town.All - town.Fallen, town.All, FallenSide);
         base.OnPrepareSet();
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
@@ -66,6 +66,9 @@ public sealed class ScreenVictory : BattleResult
             return (all, fallen);
         }
     }
+
+    /// <summary>On which side of the keep most of it fell.</summary>
+    static string FallenSide => Town.Where(static house => house.buildingData.isDie).CountBy(static house => LastNight.From(house.UnitTransform.Position - ModeService.CenterPoint)).MaxBy(static side => side.Value).Key;
 
     public static float StandingPart => TownNow is (> 0 and var all, var fallen) ? 1 - (float)fallen / all : 1;
 

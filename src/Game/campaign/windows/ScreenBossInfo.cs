@@ -14,8 +14,9 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     /// <summary>Between what he dreads: the silver is for one of the two.</summary>
     [Field(Required = true)] public Element either = null!;
 
-    /// <summary>Beside him, where two come.</summary>
+    /// <summary>Beside him, where two come, so far from the middle of the picture.</summary>
     [Field(Required = true)] public Figure other = null!;
+    const float beside = 130;
 
     protected override void OnPropertySet()
     {
@@ -23,7 +24,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         if (BossActs.TwinOf(Property.enemyId) is > 0 and var twin)
         {
             nameText.text += $" & {Texts.Get("unit", $"unit_{twin}")}";
-            (other.rig, figure.width, figure.x) = ($"unit-{twin}", other.width, -other.x);
+            (other.rig, figure.width, figure.x) = ($"unit-{twin}", other.width, -beside);
         }
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);
         // what helps against him has its own places below
@@ -34,7 +35,8 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         if (known is []) known = [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
         abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, (view, fact) => (view.drawing.picture, view.name.text, view.words.text) = fact);
         either.Object.SetActive(Dreaded.IsEitherOr(Property.enemyId));
-        panel!.height += (known.Length - 1) * abilities.height;
+        // a wide one has room for them beside him
+        if (!Wide.IsNow) panel!.height += (known.Length - 1) * abilities.height;
     }
 
     public override async Task OnPressPop()

@@ -33,9 +33,9 @@ public sealed class DmgTextController : Component
     /// <summary>So much larger than at last words are as they pop up.</summary>
     const float swells = 1.1f;
 
-    /// <summary>What somebody says is never lower than this, in interface units, however much of the land is seen.</summary>
-    const float readable = 36;
-    float Grown => isSaid ? Math.Max(1, readable * Screen.Scale / (_text.size * Camera.PixelsPerUnit)) : 1;
+    /// <summary>What somebody says, and a figure, is never lower than this, in interface units, however much of the land is seen.</summary>
+    const float readable = 36, figures = 22;
+    float Grown => Math.Max(1, (isSaid ? readable : figures) * Screen.Scale / (_text.size * Camera.PixelsPerUnit));
 
     /// <summary>Texts of the numbers below 1000, made once: plain ones, critical hits with "!" and healing with "+".</summary>
     static readonly string?[][] known = [new string[1000], new string[1000], new string[1000]];
@@ -122,7 +122,7 @@ public sealed class DmgTextController : Component
         var size = isWord
             ? age < .5f ? Ease.OutBack.At(age / .5f) : 1 - Ease.OutQuad.At(Math.Max(0, age - life + .1f) / .1f)
             : age < .2f ? 2 * Ease.OutBack.At(age / .2f) : age < .5f ? 2 - Ease.OutBack.At((age - .2f) / .3f) : 1 - Ease.OutQuad.At((age - .5f) / .1f);
-        if (isWord) size *= Hold(ref place);
+        size *= isWord ? Hold(ref place) : Grown;
         (Object.Position, Object.LocalScale) = (place, new(size));
     }
 
