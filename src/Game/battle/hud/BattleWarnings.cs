@@ -9,15 +9,18 @@ public sealed class MainCastle : Component
     /// <summary>In so many seconds somebody is there who goes for it, or who only walks near it: of those most find something else. So near soldiers guard it, and the hero from so near to it, or to them.</summary>
     const float ahead = 8, aside = 5, other = 1 / 3f, near = 9, guard = 7, faces = 6;
 
+    /// <summary>He who has nobody before him any more is told of so many seconds ahead. Before him is who is nearer to the keep, and no farther beside his way than that.</summary>
+    const float free = 13, beside = 7;
+
     /// <summary>Its walls are so far from its middle.</summary>
     const float walls = 2;
 
     /// <summary>Seconds from one look around to the next, and from one warning.</summary>
-    const float look = .25f, pause = 15;
+    const float look = Siege.Look, pause = 15;
 
     Listeners? own;
     ProgressThread? thread;
-    double next;
+    double next, silent;
 
     public override void OnCreate() => (own = new() { { UnitEventName.TakeDamageSuccess, Attacked } }).Begin(Get<Unit>()!.Observer);
     public override void OnDestroy() => own?.End();
@@ -26,8 +29,10 @@ public sealed class MainCastle : Component
     {
         if (Time.Now < next) return;
         next = Time.Now + look;
-        if (!BattleManager.IsNight || Crowd() is not { } place) return;
-        next = Time.Now + pause;
+        if (!BattleManager.IsNight || BattleManager.mainBuilding is not { } keep) return;
+        Siege.Watch(keep);
+        if (Time.Now < silent || Crowd() is not { } place) return;
+        silent = Time.Now + pause;
         EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, place);
     }
 
@@ -41,8 +46,9 @@ public sealed class MainCastle : Component
         {
             var second = enemy.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
             // who fights has somebody before him
-            if (!IsWithin(enemy, walls + ahead * second) || enemy.GetTargetToAttack() is { } prey && prey != BattleManager.mainBuilding) continue;
+            if (!IsWithin(enemy, walls + free * second) || enemy.GetTargetToAttack() is { } prey && prey != BattleManager.mainBuilding) continue;
             var isMeant = enemy.GetDetectTarget() == BattleManager.mainBuilding;
+            if (!IsWithin(enemy, walls + ahead * second) && !(isMeant && HasPassed(enemy))) continue;
             if (!isMeant && !IsWithin(enemy, walls + aside * second) || KeepThreat.Of(enemy) is not (> 0 and var own)) continue;
             (sum, count, threat) = (sum + enemy.UnitTransform.Position, count + 1, threat + (isMeant ? own : own * other));
         }
@@ -50,6 +56,17 @@ public sealed class MainCastle : Component
         var guards = 0;
         foreach (var troop in BattleManager.allyList) if (IsWithin(troop, near)) guards++;
         return guards < count ? sum / count : null;
+    }
+
+    /// <summary>Nothing that fights is between him and the keep.</summary>
+    bool HasPassed(UnitBattleInterface guest)
+    {
+        var (from, keep) = (guest.UnitTransform.Position, Object.Position);
+        foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && LastNight.Fights(building) && IsBefore(building)) return false;
+        foreach (var troop in BattleManager.allyList) if (IsBefore(troop)) return false;
+        return true;
+
+        bool IsBefore(UnitBattleInterface one) => one.UnitTransform.Position.AwayFrom(from, keep) < beside && Vector2.Dot(one.UnitTransform.Position - keep, from - keep) > 0;
     }
 
     bool IsWithin(UnitBattleInterface unit, float distance) => Vector2.DistanceSquared(unit.UnitTransform.Position, Object.Position) < distance * distance;
@@ -78,7 +95,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     [Field(Required = true)] public HPBarController health = null!;
     [Field(Required = true)] public UiBossHpBarController boss = null!;
 
-    bool isUnderAttack;
+    bool isUnderAttack, isLast;
     float passed, left = 1;
     double silent, threatened;
 
@@ -133,10 +150,10 @@ public sealed class CastleUnderAttackWarning : BattleListener
     void ShowLeft()
     {
         if (BattleManager.mainBuilding is not { } castle) return;
-        var before = left;
-        left = castle.CurrentHealth / castle.MaxHealth;
-        // the last call, however soon after the first
-        if (left <= low && before > low) Ring();
+        var (before, wasLast) = (left, isLast);
+        (left, isLast) = (castle.CurrentHealth / castle.MaxHealth, LastTenth.Left != null);
+        // the last calls, however soon after the first
+        if (left <= low && before > low || isLast && !wasLast) Ring();
         says = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0 and var by, var from)
             ? Texts.Get("battle", U.IsBoss(by) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{by}"), from) : Texts.Get("battle", "castle_attacked");
         attacker.Awaited = 0;
@@ -145,7 +162,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         health.colours = left < low ? "main=red" : "main=green";
     }
 
-    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (IsBitten || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead);
+    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (IsBitten || isLast && isUnderAttack || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead);
 
     /// <summary>Nobody costs the keep more now than somebody of whom a boss's words say nothing.</summary>
     bool IsBitten => isUnderAttack && LastNight.Hits is > 0 and var by && !U.IsBoss(by);
@@ -167,7 +184,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         if (!isMet && thief is { CameFrom: not null }) Meet(thief);
         if (!banner.Object.ActiveSelf) return;
         passed += Time.Delta;
-        words.text = BossWords.Now == "" ? says : KeepLight.Rest;
+        words.text = isLast ? Texts.Get("battle", "last_light") : BossWords.Now == "" ? says : KeepLight.Rest;
         if (passed >= cycle) CheckCastle();
         banner.Object.LocalScale = new(1 + .05f * MathF.Sin(passed / cycle * MathF.PI));
     }

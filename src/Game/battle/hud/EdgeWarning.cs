@@ -120,16 +120,19 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
 
-    /// <summary>After so many quiet seconds an attack is a new one. Called is when so much is left of what the keep had then, and each time that so much is left of what it had at the last call; for so many seconds nothing else is told then, and the sign stays longer than that, so that nobody presses where it was.</summary>
-    const float quiet = 6, more = .8f, calls = 3, stays = 6;
+    /// <summary>After so many quiet seconds an attack is a new one. Of each he is told once: before it, in so many seconds they are there; or when so much is left of what the keep had. For so many seconds nothing else is told then, and the sign stays longer than that, so that nobody presses where it was.</summary>
+    const float quiet = 6, ahead = 14, more = .8f, calls = 3, stays = 6;
 
     /// <summary>World units from its middle within which somebody strikes it.</summary>
     const float near = 12;
 
     double lastAttackTime = double.NegativeInfinity, bitten;
 
-    /// <summary>What was left after the last bite; and what was when he was called last, or before this attack.</summary>
-    float left, told;
+    /// <summary>Until then it is the attack of which he was told.</summary>
+    double known;
+
+    /// <summary>What was left after the last bite, and before this attack.</summary>
+    float left, had;
 
     public override void OnCreate()
     {
@@ -138,8 +141,8 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         {
             // he is being called there
             if (Time.Now < lastAttackTime) return;
-            // beside a boss nobody looks up for a sign, nor at who walks past him; a keep with nearly all of its light can wait
-            if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && BattleManager.mainBuilding is { } castle && castle.CurrentHealth <= more * castle.MaxHealth)
+            // beside a boss nobody looks up for a sign, nor at who walks past him
+            if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && BattleManager.mainBuilding is { } castle)
             {
                 Call(castle, BattleManager.enemyList.MinBy(one => Vector2.Distance(one.UnitTransform.Position, crowd))!.UnitId, crowd, crowd - castle.UnitTransform.Position);
                 return;
@@ -149,7 +152,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             if (!IsSeen(crowd)) Run(crowd, static () => { }, stays);
         });
         Hear(EventName.GamePlay.CastleUnderAttack, isAttacked => { if (isAttacked) UnderAttack(); });
-        Hear(EventName.GamePlay.StartNight, () => (bitten, left) = (double.NegativeInfinity, 1));
+        Hear(EventName.GamePlay.StartNight, () => (bitten, known, left) = (double.NegativeInfinity, 0, 1));
         Hear(EventName.GamePlay.FinishNight, Hide);
     }
 
@@ -165,12 +168,16 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     bool IsCalled(UnitBattleInterface castle)
     {
         var keep = castle.UnitTransform.Position;
-        if (Time.Now > bitten + quiet) told = left;
+        if (Time.Now > bitten + quiet) had = left;
         (bitten, left) = (Time.Now, castle.CurrentHealth / castle.MaxHealth);
-        if (left > told * more) return false;
+        if (Time.Now < known)
+        {
+            known = Math.Max(known, Time.Now + quiet);
+            return false;
+        }
+        if (left > had * more) return false;
         // a boss dims it from afar, and whoever is seen there calls nobody
         if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
-        told = left;
         Call(castle, robber.UnitId, robber.UnitTransform.Position, LastNight.RoadOf(robber));
         return true;
 
@@ -180,7 +187,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     /// <summary>Who is there, from which side they come, and whether anybody defends it.</summary>
     void Call(UnitBattleInterface castle, int who, Vector2 from, Vector2 road)
     {
-        lastAttackTime = Time.Now + calls;
+        (lastAttackTime, known) = (Time.Now + calls, Time.Now + ahead);
         var keep = castle.UnitTransform.Position;
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
         var isAlone = !BattleManager.allyList.Exists(troop => Vector2.Distance(troop.UnitTransform.Position, keep) < near);

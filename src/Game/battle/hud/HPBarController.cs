@@ -16,6 +16,9 @@ public sealed class HPBarController : Element
     [Field] public string shields = "main=purple";
     const float strip = .55f, crest = 1.5f;
 
+    /// <summary>Of the keep: its <see cref="LastTenth"/> fills all of it, in gold, and one sees it run down.</summary>
+    [Field] public bool ofKeep;
+
     public void UpdateValue(float fillAmount) => _currentFillAmount = Math.Clamp(fillAmount, 0, 1);
     public void ResetValue() => _currentFillAmount = white = 1;
 
@@ -25,6 +28,11 @@ public sealed class HPBarController : Element
     {
         var slice = size.Y / 36;
         brush.Stretch(Pictures.Get("bar"), new(0, 0, size.X, size.Y), Tint.White, slice);
+        if (ofKeep && LastTenth.Left is { } last)
+        {
+            Fill(last, "main=gold");
+            return;
+        }
         Fill(white, "main=white");
         Fill(_currentFillAmount, colours);
         if (Shielded > 0)

@@ -161,12 +161,19 @@ public static class LastNight
     /// <summary>Buildings that stop or strike who comes by.</summary>
     static readonly UnitTag[] fighters = [UnitTag.Tower, UnitTag.Barracks, UnitTag.Loft, UnitTag.Gate];
 
+    /// <summary>Whether it is one of them.</summary>
+    internal static bool Fights(BuildingDataContainer building)
+    {
+        foreach (var kind in fighters) if (building.Is(kind)) return true;
+        return false;
+    }
+
     static bool IsGuarded(string side) => BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
 
     /// <summary>Nothing fights on the side of the keep to which this way leads from there, but elsewhere.</summary>
     public static bool IsGap(Vector2 way) => !IsGuarded(Side(way)) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && fighters.Any(one.Is));
 
-    static bool IsGuard(BuildingDataContainer building, string side) => fighters.Any(building.Is) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;
+    static bool IsGuard(BuildingDataContainer building, string side) => Fights(building) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;
 
     /// <summary>No more than is missing now.</summary>
     static int Lost(float health) => Math.Min(100 - Taken(BattleManager.mainBuilding?.CurrentHealth ?? 0), Taken(health));

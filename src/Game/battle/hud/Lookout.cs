@@ -183,7 +183,7 @@ public sealed class Lookout : BattleListener
 
     void LookUpright(Vector2 hero, float usual)
     {
-        var isDuel = !BattleManager.IsDie(boss);
+        var isDuel = IsDuel;
         if (Time.Now >= next)
         {
             next = Time.Now + pause;
@@ -216,15 +216,18 @@ public sealed class Lookout : BattleListener
     void Enter(UnitBattleInterface who, Vector2 hero)
     {
         enters = false;
-        if (IsBusy(hero)) return;
+        if (Siege.IsOn || IsBusy(hero)) return;
         LookAt(who.UnitTransform.Position, entry);
         if (Time.Now < until) Slowly(entry).Forget("The entry of a boss");
     }
 
     static bool IsFight => NightAndDayManager.Instance is { isStartNight: true } && !BattleManager.IsWinWave;
 
+    /// <summary>The fight with a boss is what matters now, and not a crowd at the keep.</summary>
+    bool IsDuel => !BattleManager.IsDie(boss) && !Siege.Leads;
+
     /// <summary>Whoever sends the hero somewhere is in a wide picture with him; upright it is high enough for all guests who dare.</summary>
-    UnitBattleInterface? Sender => !BattleManager.IsDie(boss) ? boss : BattleManager.IsDie(BossMark.By) ? null : BossMark.By;
+    UnitBattleInterface? Sender => IsDuel ? boss : BattleManager.IsDie(BossMark.By) ? null : BossMark.By;
 
     /// <summary>Half the height that an upright window needs for a boss who is so far above the hero: for him with his lamps, and with so many halves of the window between the two.</summary>
     static float Needs(float above) => above > 0 ? (above + BossTally.High) / roomAbove : -above / roomBelow;
@@ -233,7 +236,7 @@ public sealed class Lookout : BattleListener
     Vector2 Danger(Vector2 hero)
     {
         highestView = Camera.Half.Y * lifts;
-        if (!BattleManager.IsDie(boss))
+        if (IsDuel)
         {
             var to = boss!.UnitTransform.Position - hero;
             highestView = Math.Min(highestView, to.Y + Camera.Half.Y * (1 - feet));

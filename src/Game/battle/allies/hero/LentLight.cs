@@ -5,8 +5,8 @@ namespace Lanternhold;
 /// </summary>
 static class LentLight
 {
-    /// <summary>Which part of the keep's health each light is, seconds from one to the next, and how much always stays there.</summary>
-    const float each = .01f, pause = 1, least = .1f;
+    /// <summary>Which part of the keep's health each light is, and seconds from one to the next.</summary>
+    const float each = .01f, pause = 1;
     const float speed = 9;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.HeroDie, Begin }, { EventName.GamePlay.HeroRevive, Stop }, { EventName.GamePlay.FinishNight, Stop } };
@@ -34,7 +34,7 @@ static class LentLight
 
     static void Lend()
     {
-        if (BattleManager.mainBuilding is not { } keep || BattleManager.mainHero is not { } hero || BossActs.IsKeepGuarded || keep.CurrentHealth <= keep.MaxHealth * (least + each)) return;
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.mainHero is not { } hero || BossActs.IsKeepGuarded || LastTenth.Before(keep) <= keep.MaxHealth * each) return;
         // no blow: the keep neither shakes nor calls for help
         keep.HealthChange(-keep.MaxHealth * BossTrick.TakeSpare(each));
         if (PoolService.Spawn("GamePlay/VFX/VFX_ability/boss_stolen_light", keep.View.Place(UnitView.HpBarPoint).Position) is { } light)

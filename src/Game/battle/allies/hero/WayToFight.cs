@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Golden arrows run to the nearest fight from a hero who has had nothing to do for a while, or whose skill would strike nobody: to whoever hits a house first.
-/// A boss who sees stars is worth it at once, whomever else he strikes, and so is who has not noticed that the last one fell.
+/// A boss who sees stars is worth it at once, whomever else he strikes, and so is who has not noticed that the last one fell; but a crowd at the keep comes before both.
 /// Who guards a place where somebody is about to come is sent nowhere.
 /// </summary>
 public sealed class WayToFight : View
@@ -10,8 +10,8 @@ public sealed class WayToFight : View
     /// <summary>Seconds without a blow or an order, and from one look to the next.</summary>
     const float idle = 6, look = .5f;
 
-    /// <summary>So near to whoever is there they end; so near somebody is the hero's next fight, or who is there in so many seconds.</summary>
-    const float ends = 1.5f, near = 7, soon = 4;
+    /// <summary>So near to whoever is there they end; so near somebody is the hero's next fight, or who is there in so many seconds; and so near he is with those at the keep.</summary>
+    const float ends = 1.5f, near = 7, soon = 4, there = 4;
 
     /// <summary>Nobody leaves a road by which more will come in so many seconds, but for a house.</summary>
     const float awaited = 10;
@@ -36,6 +36,11 @@ public sealed class WayToFight : View
     public override void OnFrame()
     {
         if (BattleManager.mainHero is not { } hero) return;
+        if (Siege.Leads)
+        {
+            (busy, isAsked, Fight) = (Time.Now, false, Siege.First is { } first && Vector2.Distance(first.UnitTransform.Position, Object.Position) > there ? first : null);
+            return;
+        }
         var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0, hero.GetTargetToAttack());
         var urgent = isElsewhere ? null : Unaware.Next(Object.Position) ?? BattleManager.enemyList.Find(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsDizzy: true } && one.Unit.Get<BossActs>() is not { HasDone: true });
         if (isElsewhere || target != null || urgent != null) (busy, isAsked, Fight) = (Time.Now, false, urgent == target ? null : urgent);

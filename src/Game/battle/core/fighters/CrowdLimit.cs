@@ -60,39 +60,42 @@ sealed class HeroLimit : CrowdLimit
     static bool IsBusy(UnitBattleInterface hero) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) < beside);
 }
 
-/// <summary>
-/// For the keep and the houses, whatever bursts there: what one had at the first bite lasts long enough to ride there, and the last half of a keep twice as long as the first, so that who looks up late still comes in time.
-/// For what a boss has announced the others wait.
-/// </summary>
-/// <param name="lasts">For so many seconds, if all of it went like its first half, or like its last.</param>
-sealed class HoldLimit((float First, float Last) lasts) : CrowdLimit
+/// <summary>For a house, whatever bursts there: what it had at the first bite lasts long enough to ride there.</summary>
+sealed class HouseLimit : CrowdLimit
 {
-    public static readonly (float First, float Last) Keep = (21, 42), House = (11, 11);
-
-    /// <summary>Seconds without a bite after which the next one is the first.</summary>
-    const float calm = 4;
+    /// <summary>For so many seconds; and those without a bite after which the next one is the first.</summary>
+    const float lasts = 11, calm = 4;
 
     double bitten = double.NegativeInfinity;
     float had;
+
+    protected override double Now => SkillClock.Now;
+
+    protected override float Part(UnitBattleInterface house)
+    {
+        if (Now > bitten + calm) had = house.CurrentHealth / house.MaxHealth;
+        bitten = Now;
+        return had / lasts;
+    }
+}
+
+/// <summary>For the keep: all of its light would last for so many seconds, and its <see cref="LastTenth"/> does for some more. For what a boss has announced the others wait.</summary>
+sealed class KeepLimit : CrowdLimit
+{
+    const float lasts = 25;
 
     /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
     float rest;
 
     protected override double Now => SkillClock.Now;
+    protected override float Part(UnitBattleInterface keep) => 1 / lasts;
 
     public override void Soften(TakeDamageBaseDelivery hit)
     {
         var has = hit.defender.CurrentHealth / hit.defender.MaxHealth;
         WaitFor(rest - has);
-        base.Soften(hit);
+        if (LastTenth.Left == null) base.Soften(hit);
+        LastTenth.Soften(hit);
         rest = has - hit.finalDamage / hit.defender.MaxHealth;
-    }
-
-    protected override float Part(UnitBattleInterface building)
-    {
-        var has = building.CurrentHealth / building.MaxHealth;
-        if (Now > bitten + calm) had = has;
-        bitten = Now;
-        return had / (has > had / 2 ? lasts.First : lasts.Last);
     }
 }

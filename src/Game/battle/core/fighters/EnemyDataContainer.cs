@@ -64,8 +64,18 @@ public class EnemyDataContainer : CharacterContainer
 
     // ---- targets: none while it is afraid
 
+    /// <summary>For some seconds it goes for that one alone, whatever it likes otherwise.</summary>
+    public void Mind(UnitBattleInterface whom, float seconds) => minded = (whom, Time.Now + seconds);
+    (UnitBattleInterface? Whom, double Until) minded;
+    public UnitBattleInterface? Minds => Time.Now < minded.Until && !BattleManager.IsDie(minded.Whom) ? minded.Whom : null;
+
+    /// <summary>So near it strikes who has no weapon that reaches farther.</summary>
+    const float arm = 1;
+    bool Reaches(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, UnitTransform.Position) <= Math.Max(arm, GetStat(RPGStatType.AttackRange));
+
+    public override UnitBattleInterface? GetDetectTarget() => Minds ?? base.GetDetectTarget();
     public override List<UnitBattleInterface> GetDetectTargetList(int count = 1) => state.canGetTarget ? base.GetDetectTargetList(count) : [];
-    public override UnitBattleInterface? GetTargetToAttack() => state.canGetTarget ? base.GetTargetToAttack() : null;
+    public override UnitBattleInterface? GetTargetToAttack() => !state.canGetTarget ? null : Minds is not { } one ? base.GetTargetToAttack() : Reaches(one) ? one : null;
     public override List<UnitBattleInterface> GetDetectTargetToAttackList(int count) => state.canGetTarget ? base.GetDetectTargetToAttackList(count) : [];
 
     // ---- health

@@ -59,7 +59,8 @@ public sealed partial class BossActs
     void Spare(TakeDamageBaseDelivery hit)
     {
         var keep = BattleManager.mainBuilding!;
-        var part = hit.finalDamage / keep.MaxHealth * Spared * (hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? Meanwhile : 1);
+        // the last of it goes with time, whoever is there
+        var part = hit.finalDamage / keep.MaxHealth * (LastTenth.Left != null ? 1 : Spared * (hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? Meanwhile : 1));
         hit.finalDamage = keep.MaxHealth * BossTrick.TakeSpare(part);
         // who has answered all of it has won, whatever happens before he sleeps
         if (isBeaten && Twin == null) Unaware.KeepLit(hit);

@@ -9,8 +9,8 @@ static class Unaware
     /// <summary>So near to a house they are busy with it; so near to whoever falls everybody sees it.</summary>
     const float near = 3.5f, beside = 4;
 
-    /// <summary>Seconds for which they stay up, most of them after the slow moment; and which part of its light the keep has in any case.</summary>
-    const float lasts = 9.5f, least = .1f;
+    /// <summary>Seconds for which they stay up, most of them after the slow moment.</summary>
+    const float lasts = 9.5f;
 
     static readonly List<EnemyDataContainer> all = [];
     static readonly Listeners hero = new() { { UnitEventName.CalculateSuccessFinalDamage, PutToBed } }, keep = new() { { UnitEventName.OnTakeDamage, KeepLit } };
@@ -69,5 +69,5 @@ static class Unaware
         all.RemoveAll(other => IsNear(other, guest.UnitTransform.Position, beside));
     }
 
-    public static void KeepLit(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, Math.Max(0, hit.defender.CurrentHealth - least * hit.defender.MaxHealth));
+    public static void KeepLit(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, LastTenth.Before(hit.defender));
 }

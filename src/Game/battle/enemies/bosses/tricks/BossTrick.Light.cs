@@ -22,11 +22,8 @@ public abstract partial class BossTrick
     const float thirst = .02f;
     float Gulp => BattleManager.IsDie(BattleManager.mainHero) ? gulp : Math.Max(gulp, thirst * Math.Min(patient - 1, times - 1));
 
-    /// <summary>Below such a part of the keep's light each gulp is smaller, so that drinking alone never puts it out.</summary>
-    const float dregs = .25f;
-
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, and neither does who has just done a step of several. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && !IsGettingOn && !BossActs.IsKeepGuarded && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
+    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && !IsGettingOn && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;
@@ -107,7 +104,7 @@ public abstract partial class BossTrick
         // no blow: the keep neither shakes nor calls for help
         if (++sip % sips == 0)
         {
-            var light = TakeSpare(Gulp * Acts!.Spared) * Math.Min(keep.MaxHealth, keep.CurrentHealth / dregs);
+            var light = Math.Min(TakeSpare(Gulp * Acts!.Spared) * keep.MaxHealth, LastTenth.Before(keep));
             keep.HealthChange(-light);
             EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, light));
         }

@@ -220,7 +220,7 @@ public abstract partial class BossTrick : Component
             refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
-        else if (IsHisTurn && !IsDizzy)
+        else if (IsHisTurn && !IsDizzy && !IsPatient)
         {
             if (!isPriceTold && dims > 0 && !PlayerBosses.IsAnyKnown && IsLed && IsDue(reads)) TellPrice();
             if (!IsSpeaking && SkillClock.Now >= breathes && IsDue() && Get<Pupil>() is not { IsBusy: true }) Perform(boss!).Forget($"The trick of {boss}");
@@ -243,6 +243,9 @@ public abstract partial class BossTrick : Component
     /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. A guest is looked for as soon as his is on.</summary>
     bool IsInSight => Get<Pupil>() != null || Camera.Sees(Object.Position, -whole) && Camera.Sees(HeroPlace);
     const float whole = 1, hides = 18;
+
+    /// <summary>The hero has something else to do, and a boss lets him.</summary>
+    bool IsPatient => Acts != null && Siege.GivesTime;
 
     /// <summary>His sentence would lie over it.</summary>
     bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;

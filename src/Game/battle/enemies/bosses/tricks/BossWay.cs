@@ -26,7 +26,7 @@ public sealed class BossWay : View
     {
         get
         {
-            if (Get<BossMark>() is not { IsHidden: false } mark || !Leads && Camera.Sees(mark.Place) || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return null;
+            if (Siege.Leads || Get<BossMark>() is not { IsHidden: false } mark || !Leads && Camera.Sees(mark.Place) || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return null;
             var hero = rider.UnitTransform.Position;
             var (far, inside) = (Vector2.Distance(mark.Place, hero), mark.IsGoal ? mark.Radius : mark.Safe);
             // only who is there has to know where it goes on

@@ -1,0 +1,30 @@
+namespace Lanternhold;
+
+/// <summary>
+/// The last tenth of the keep's light. Whoever strikes it, and however hard, it goes as time does: its bars are golden then, and show that. Nobody drinks of it, or is lent any.
+/// </summary>
+static class LastTenth
+{
+    public const float Part = .1f;
+
+    /// <summary>Seconds of blows until it is out, and for how many of them a single one counts.</summary>
+    const float lasts = 15, blow = 1.5f;
+
+    static double struck;
+
+    static LastTenth() => Host.AtEnd(static () => struck = 0);
+
+    /// <summary>How much is left of it, once there is no other light.</summary>
+    public static float? Left => BattleManager.mainBuilding is { CurrentHealth: > 0 } keep && keep.CurrentHealth / keep.MaxHealth / Part is <= 1.001f and var left ? left : null;
+
+    /// <summary>The light that others can take.</summary>
+    public static float Before(UnitBattleInterface keep) => Math.Max(0, keep.CurrentHealth - Part * keep.MaxHealth);
+
+    public static void Soften(TakeDamageBaseDelivery hit)
+    {
+        if (hit.finalDamage <= 0) return;
+        var (keep, passed) = (hit.defender, Math.Clamp(SkillClock.Now - struck, 0, blow));
+        hit.finalDamage = Left == null ? Math.Min(hit.finalDamage, Before(keep)) : Part * keep.MaxHealth * (float)passed / lasts;
+        struck = SkillClock.Now;
+    }
+}

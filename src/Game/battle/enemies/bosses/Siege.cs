@@ -1,0 +1,72 @@
+namespace Lanternhold;
+
+/// <summary>
+/// A crowd takes the keep's light, or is about to. Whoever rides there, or fights there, has time for it: for some seconds no boss begins anything new, or drinks.
+/// Whom the hero strikes there, and all around, look up and turn to him. Arrows and picture lead there meanwhile, unless a trick is on.
+/// </summary>
+static class Siege
+{
+    /// <summary>Seconds from one look to the next, and after the last bite or the call until it is over; for which a boss waits in all, and before he does so again.</summary>
+    public const float Look = .25f;
+    const float calm = 2.5f, call = 8, waits = 12, pause = 15;
+
+    /// <summary>Seconds for which a boss lets the call be heard.</summary>
+    const float heard = 2.5f;
+
+    /// <summary>World units: so near to the keep the hero is there, and so much nearer he comes from one look to the next; so near to whom he strikes they look up, for so many seconds.</summary>
+    const float there = 8, comes = .3f, heap = 3.5f, minds = 3;
+
+    static double until, hears, rests;
+    static float far, waited;
+
+    static readonly Listeners battle = new() { { EventName.GamePlay.Struck, LookUp }, { EventName.GamePlay.CastleThreatened, static _ => (until, hears) = (Time.Now + call, Time.Now + heard) }, { EventName.GamePlay.FinishNight, Forget } };
+
+    sealed class Service() : BattleService(static () => battle.Begin(EventGamePlayManager), static () =>
+    {
+        battle.End();
+        Forget();
+    });
+
+    static void Forget() => (until, hears, rests, far, waited, GivesTime, First) = (0, 0, 0, 0, 0, false, null);
+
+    public static bool IsOn => Time.Now < until;
+
+    /// <summary>The hero is wanted there, and nowhere else: no boss asks for anything, or only waits to be put to bed.</summary>
+    public static bool Leads => IsOn && !BossTrick.IsAnyPlaying && !BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>() is { IsBeaten: true });
+
+    /// <summary>One of them, as long as he is there; before, who will be the first.</summary>
+    public static EnemyDataContainer? First { get; private set; }
+
+    /// <summary>Bosses wait.</summary>
+    public static bool GivesTime { get; private set; }
+
+    /// <summary>From time to time.</summary>
+    public static void Watch(UnitBattleInterface keep)
+    {
+        var threat = 0f;
+        if (First != null && (BattleManager.IsDie(First) || !IsAt(keep, First))) First = null;
+        var (next, nearest) = (First, First == null ? float.MaxValue : 0);
+        foreach (var guest in BattleManager.enemyList)
+        {
+            if (IsAt(keep, guest)) threat += KeepThreat.Of(guest);
+            if (!BattleManager.IsBoss(guest) && Vector2.Distance(guest.UnitTransform.Position, keep.UnitTransform.Position) is var away && away < nearest) (next, nearest) = (guest, away);
+        }
+        First = next;
+        if (threat >= KeepThreat.Heavy) until = Math.Max(until, Time.Now + calm);
+        var before = far;
+        far = BattleManager.IsDie(BattleManager.mainHero) ? float.MaxValue : Vector2.Distance(BattleManager.mainHero.UnitTransform.Position, keep.UnitTransform.Position);
+        GivesTime = IsOn && Time.Now >= rests && (Time.Now < hears || far < there || far < before - comes);
+        if (!IsOn) waited = 0;
+        if (GivesTime && (waited += Look) >= waits) (waited, rests) = (0, Time.Now + pause);
+    }
+
+    /// <summary>He bites it, or has just been called away from it.</summary>
+    static bool IsAt(UnitBattleInterface keep, EnemyDataContainer guest) => !BattleManager.IsBoss(guest) && (guest.Minds != null || guest.GetTargetToAttack() == keep);
+
+    static void LookUp(TakeDamageBaseDelivery hit)
+    {
+        if (BattleManager.mainBuilding is not { } keep || BattleManager.mainHero is not { } hero || hit.GetAttacker() != hero || hit.defender is not EnemyDataContainer struck || !IsAt(keep, struck)) return;
+        foreach (var guest in BattleManager.enemyList)
+            if (Vector2.Distance(guest.UnitTransform.Position, struck.UnitTransform.Position) < heap && IsAt(keep, guest)) guest.Mind(hero, minds);
+    }
+}
