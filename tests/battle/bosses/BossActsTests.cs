@@ -13,7 +13,7 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>In his last act, in half a minute in which nobody breaks it. The last of the light he does not get so.</summary>
-    [Theory, InlineData(100002, true, .34), InlineData(100004, false, 0), InlineData(100004, true, .34), InlineData(100004, true, .15, .2f), InlineData(100004, true, 0, 1, true)]
+    [Theory, InlineData(100002, true, .34), InlineData(100004, false, 0), InlineData(100004, true, .34), InlineData(100004, true, .1, .2f), InlineData(100004, true, 0, 1, true)]
     public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern_unless_he_is_frozen(int id, bool isShielded, double most, float left = 1, bool isFrozen = false)
     {
         using var battle = Night();

@@ -25,8 +25,8 @@ public sealed class DamageTests
         Assert.True(MathF.Abs(left - defender.CurrentHealth) < .01f, $"{what}: {defender.CurrentHealth} of {left}");
     }
 
-    /// <summary>Whoever rides there has something to save, also where kegs burst, and a boss drinks so much of it in a second. What he has announced comes on top.</summary>
-    [Theory, InlineData(false, 1, false, 28, 32), InlineData(false, .25f, false, 28, 32), InlineData(false, 1, true, 0, 1), InlineData(true, 1, false, 10, 13), InlineData(false, 1, false, 28, 32, .012f)]
+    /// <summary>Whoever rides there has something to save, also where kegs burst, and a boss drinks so much of it in a second. What he has announced comes on top, but leaves the last light, which lasts as long for all.</summary>
+    [Theory, InlineData(false, 1, false, 32, 36), InlineData(false, .25f, false, 16, 19), InlineData(false, 1, true, 14, 16), InlineData(true, 1, false, 10, 13), InlineData(false, 1, false, 32, 36, .012f)]
     public void However_many_strike_the_keep_or_a_house_it_stands_for_a_while(bool isHouse, float left, bool isAnnounced, float least, float most, float drinks = 0)
     {
         using var battle = Battle.Start();
@@ -41,7 +41,7 @@ public sealed class DamageTests
             if (keep.CurrentHealth > keep.MaxHealth * left / 2) halved = Time.Now;
             if (!isAnnounced) BattleManager.TakeDamageRawWithEffect(guest, keep, keep.MaxHealth, AttackType.BasicAttack, 1, DamageType.MeleeDamage);
             BattleManager.TakeDamageRaw(keep.MaxHealth * 2, keep, attackUnitBattleInterface: guest);
-            keep.HealthChange(-keep.MaxHealth * drinks / 10);
+            if (LastTenth.Left == null) keep.HealthChange(-keep.MaxHealth * drinks / 10);
         }
         Assert.InRange(Time.Now - begun, least, most);
         // who looks up when half of it is gone still comes in time

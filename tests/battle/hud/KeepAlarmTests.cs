@@ -183,8 +183,8 @@ public sealed class KeepAlarmTests : AnyHud
     }
 
     /// <summary>He stands at the other side of the keep, and nobody strikes it yet.</summary>
-    [Theory, InlineData(100007, .7f, true), InlineData(100007, .9f, false), InlineData(17001, .7f, false)]
-    public void Who_fights_a_boss_is_called_home_before_a_crowd_has_come_to_a_weak_keep(int enemy, float left, bool isCalled)
+    [Theory, InlineData(100007, .7f, true), InlineData(100007, 1, true), InlineData(17001, .7f, false)]
+    public void Who_fights_a_boss_is_called_home_before_a_crowd_has_come_to_the_keep(int enemy, float left, bool isCalled)
     {
         Screen.Resize(new(1920, 1080));
         using var battle = Battle.Start();

@@ -18,6 +18,9 @@ public sealed class MainCastle : Component
     /// <summary>Seconds from one look around to the next, and from one warning.</summary>
     const float look = Siege.Look, pause = 15;
 
+    [Field] public HealthBar? hpBar;
+    static readonly Tint gold = Tint.Parse("#FFC436");
+
     Listeners? own;
     ProgressThread? thread;
     double next, silent;
@@ -34,6 +37,14 @@ public sealed class MainCastle : Component
         if (Time.Now < silent || Crowd() is not { } place) return;
         silent = Time.Now + pause;
         EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, place);
+    }
+
+    /// <summary>Its own bar says what the others say.</summary>
+    public override void OnLateFrame()
+    {
+        if (hpBar == null) return;
+        hpBar.tint = LastTenth.Left != null ? gold : HealthBar.Friend;
+        if (LastTenth.Left is { } last) hpBar.value = last;
     }
 
     /// <summary>Its middle, unless the hero or as many soldiers are there. Who fights a boss on the other side of the castle does not guard it.</summary>

@@ -188,6 +188,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     void Call(UnitBattleInterface castle, int who, Vector2 from, Vector2 road)
     {
         (lastAttackTime, known) = (Time.Now + calls, Time.Now + ahead);
+        Siege.Call();
         var keep = castle.UnitTransform.Position;
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
         var isAlone = !BattleManager.allyList.Exists(troop => Vector2.Distance(troop.UnitTransform.Position, keep) < near);

@@ -82,7 +82,7 @@ sealed class HouseLimit : CrowdLimit
 /// <summary>For the keep: all of its light would last for so many seconds, and its <see cref="LastTenth"/> does for some more. For what a boss has announced the others wait.</summary>
 sealed class KeepLimit : CrowdLimit
 {
-    const float lasts = 25;
+    const float lasts = 21;
 
     /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
     float rest;

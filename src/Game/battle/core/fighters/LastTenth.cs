@@ -3,7 +3,7 @@ namespace Lanternhold;
 /// <summary>
 /// The last tenth of the keep's light. Whoever strikes it, and however hard, it goes as time does: its bars are golden then, and show that. Nobody drinks of it, or is lent any.
 /// </summary>
-static class LastTenth
+public static class LastTenth
 {
     public const float Part = .1f;
 

@@ -13,13 +13,16 @@ static class Siege
     /// <summary>Seconds for which a boss lets the call be heard.</summary>
     const float heard = 2.5f;
 
-    /// <summary>World units: so near to the keep the hero is there, and so much nearer he comes from one look to the next; so near to whom he strikes they look up, for so many seconds.</summary>
-    const float there = 8, comes = .3f, heap = 3.5f, minds = 3;
+    /// <summary>Which part of the keep's light they would take in a second: what is heavy for it before it is guarded still counts when it is.</summary>
+    const float least = KeepThreat.Heavy / 3;
+
+    /// <summary>World units: so near to the first of them the hero is there, and so much nearer he comes from one look to the next; so near to whom he strikes they look up, for so many seconds.</summary>
+    const float there = 6, comes = .3f, heap = 3.5f, minds = 3;
 
     static double until, hears, rests;
     static float far, waited;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.Struck, LookUp }, { EventName.GamePlay.CastleThreatened, static _ => (until, hears) = (Time.Now + call, Time.Now + heard) }, { EventName.GamePlay.FinishNight, Forget } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.Struck, LookUp }, { EventName.GamePlay.CastleThreatened, static _ => Call() }, { EventName.GamePlay.FinishNight, Forget } };
 
     sealed class Service() : BattleService(static () => battle.Begin(EventGamePlayManager), static () =>
     {
@@ -40,6 +43,9 @@ static class Siege
     /// <summary>Bosses wait.</summary>
     public static bool GivesTime { get; private set; }
 
+    /// <summary>The hero is called there.</summary>
+    public static void Call() => (until, hears) = (Time.Now + call, Time.Now + heard);
+
     /// <summary>From time to time.</summary>
     public static void Watch(UnitBattleInterface keep)
     {
@@ -52,9 +58,9 @@ static class Siege
             if (!BattleManager.IsBoss(guest) && Vector2.Distance(guest.UnitTransform.Position, keep.UnitTransform.Position) is var away && away < nearest) (next, nearest) = (guest, away);
         }
         First = next;
-        if (threat >= KeepThreat.Heavy) until = Math.Max(until, Time.Now + calm);
+        if (threat >= least) until = Math.Max(until, Time.Now + calm);
         var before = far;
-        far = BattleManager.IsDie(BattleManager.mainHero) ? float.MaxValue : Vector2.Distance(BattleManager.mainHero.UnitTransform.Position, keep.UnitTransform.Position);
+        far = First == null || BattleManager.IsDie(BattleManager.mainHero) ? float.MaxValue : Vector2.Distance(BattleManager.mainHero.UnitTransform.Position, First.UnitTransform.Position);
         GivesTime = IsOn && Time.Now >= rests && (Time.Now < hears || far < there || far < before - comes);
         if (!IsOn) waited = 0;
         if (GivesTime && (waited += Look) >= waits) (waited, rests) = (0, Time.Now + pause);

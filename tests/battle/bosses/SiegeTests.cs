@@ -1,0 +1,46 @@
+namespace Lanternhold.Tests;
+
+public sealed class SiegeTests : AnyBoss
+{
+    /// <summary>They bite the keep from the south, and a boss waits in the north.</summary>
+    static (EnemyDataContainer[] Crowd, EnemyDataContainer Boss) Begin(Battle battle, float hero)
+    {
+        var boss = Boss(battle, 100007, new(0, 15)).Stay();
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, hero);
+        return ([.. Enumerable.Range(0, 6).Select(i => Boss(battle, 11001, new(i / 2f - 1, -2)))], boss);
+    }
+
+    /// <summary>But not for ever, and not for who stays with him.</summary>
+    [Theory, InlineData(-5, 12, 16), InlineData(12, 0, 8)]
+    public void A_boss_waits_for_who_defends_the_keep(float hero, double least, double most)
+    {
+        using var battle = Night();
+        var (_, boss) = Begin(battle, hero);
+        var began = Time.Now;
+        for (; !boss.Unit.Get<BossTrick>()!.IsPlaying && Time.Now < began + 30; Host.Step())
+        {
+            BattleManager.mainHero!.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+        }
+        Assert.InRange(Time.Now - began, least, most);
+    }
+
+    [Fact]
+    public void Whom_the_hero_strikes_at_the_keep_and_all_beside_him_turn_to_the_hero()
+    {
+        using var battle = Night();
+        var (crowd, _) = Begin(battle, 12);
+        var (keep, hero, other) = (BattleManager.mainBuilding!, BattleManager.mainHero!, Boss(battle, 11001, new(0, 3)));
+        battle.Run(2);
+        Assert.All(crowd.Append(other), guest => Assert.Equal(keep, guest.GetTargetToAttack()));
+        // the way leads there, and not to the boss
+        Assert.Contains(Scenes.Find<WayToFight>()!.Fight, crowd.Append(other));
+        hero.UnitTransform.Position = new(0, -4);
+        BattleManager.TakeDamage(hero, crowd[0]);
+        Assert.All(crowd, guest => Assert.Equal(hero, guest.GetDetectTarget()));
+        battle.Run(1);
+        Assert.Contains(crowd, guest => guest.GetTargetToAttack() == hero);
+        Assert.Equal(keep, other.GetTargetToAttack());
+    }
+}
