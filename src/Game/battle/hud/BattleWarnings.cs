@@ -18,7 +18,7 @@ public sealed class MainCastle : Component
     /// <summary>Seconds from one look around to the next, and from one warning.</summary>
     const float look = Siege.Look, pause = 15;
 
-    [Field] public HealthBar? hpBar;
+    [Field(Required = true)] public HealthBar bar = null!;
     static readonly Tint gold = Tint.Parse("#FFC436");
 
     Listeners? own;
@@ -42,9 +42,8 @@ public sealed class MainCastle : Component
     /// <summary>Its own bar says what the others say.</summary>
     public override void OnLateFrame()
     {
-        if (hpBar == null) return;
-        hpBar.tint = LastTenth.Left != null ? gold : HealthBar.Friend;
-        if (LastTenth.Left is { } last) hpBar.value = last;
+        bar.tint = LastTenth.Left != null ? gold : HealthBar.Friend;
+        if (LastTenth.Left is { } last) bar.value = last;
     }
 
     /// <summary>Its middle, unless the hero or as many soldiers are there. Who fights a boss on the other side of the castle does not guard it.</summary>
@@ -106,7 +105,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     [Field(Required = true)] public HPBarController health = null!;
     [Field(Required = true)] public UiBossHpBarController boss = null!;
 
-    bool isUnderAttack, isLast;
+    bool isUnderAttack, wasLast;
     float passed, left = 1;
     double silent, threatened;
 
@@ -161,10 +160,11 @@ public sealed class CastleUnderAttackWarning : BattleListener
     void ShowLeft()
     {
         if (BattleManager.mainBuilding is not { } castle) return;
-        var (before, wasLast) = (left, isLast);
-        (left, isLast) = (castle.CurrentHealth / castle.MaxHealth, LastTenth.Left != null);
+        var (before, isLast) = (left, LastTenth.Left != null);
+        left = castle.CurrentHealth / castle.MaxHealth;
         // the last calls, however soon after the first
         if (left <= low && before > low || isLast && !wasLast) Ring();
+        wasLast = isLast;
         says = !isUnderAttack ? Texts.Get("battle", "castle_threatened") : LastNight.Taker is (> 0 and var by, var from)
             ? Texts.Get("battle", U.IsBoss(by) ? "castle_dimmed" : "castle_bitten", Texts.Get("unit", $"unit_{by}"), from) : Texts.Get("battle", "castle_attacked");
         attacker.Awaited = 0;
@@ -173,7 +173,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         health.colours = left < low ? "main=red" : "main=green";
     }
 
-    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (IsBitten || isLast && isUnderAttack || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead);
+    bool Matters => BattleManager.enemyList.Count > 0 && (!boss.IsThere || left <= low) && (IsBitten || isUnderAttack && LastTenth.Left != null || (isUnderAttack || Time.Now < threatened) && !BossWords.IsRead);
 
     /// <summary>Nobody costs the keep more now than somebody of whom a boss's words say nothing.</summary>
     bool IsBitten => isUnderAttack && LastNight.Hits is > 0 and var by && !U.IsBoss(by);
@@ -195,7 +195,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         if (!isMet && thief is { CameFrom: not null }) Meet(thief);
         if (!banner.Object.ActiveSelf) return;
         passed += Time.Delta;
-        words.text = isLast ? Texts.Get("battle", "last_light") : BossWords.Now == "" ? says : KeepLight.Rest;
+        words.text = LastTenth.Left != null ? Texts.Get("battle", "last_light") : BossWords.Now == "" ? says : KeepLight.Rest;
         if (passed >= cycle) CheckCastle();
         banner.Object.LocalScale = new(1 + .05f * MathF.Sin(passed / cycle * MathF.PI));
     }

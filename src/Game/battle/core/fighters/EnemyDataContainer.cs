@@ -69,9 +69,8 @@ public class EnemyDataContainer : CharacterContainer
     (UnitBattleInterface? Whom, double Until) minded;
     public UnitBattleInterface? Minds => Time.Now < minded.Until && !BattleManager.IsDie(minded.Whom) ? minded.Whom : null;
 
-    /// <summary>So near it strikes who has no weapon that reaches farther.</summary>
-    const float arm = 1;
-    bool Reaches(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, UnitTransform.Position) <= Math.Max(arm, GetStat(RPGStatType.AttackRange));
+    /// <summary>In its reach, or a little beyond it: bodies have some breadth.</summary>
+    bool Reaches(UnitBattleInterface one) => Vector2.DistanceSquared(one.UnitTransform.Position, UnitTransform.Position) <= MathF.Pow(Math.Max(1, GetStat(RPGStatType.AttackRange)), 2) + 1;
 
     public override UnitBattleInterface? GetDetectTarget() => Minds ?? base.GetDetectTarget();
     public override List<UnitBattleInterface> GetDetectTargetList(int count = 1) => state.canGetTarget ? base.GetDetectTargetList(count) : [];
