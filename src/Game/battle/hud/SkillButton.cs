@@ -10,6 +10,9 @@ public sealed class SkillButton : BattleListener
     /// <summary>Around the button while a press on it waits.</summary>
     [Field(Required = true)] public Element kept = null!;
 
+    /// <summary>Around it while the skill does a step of a boss's last act.</summary>
+    [Field(Required = true)] public Element wanted = null!;
+
     [Field(Required = true)] public Text heapCount = null!, rests = null!;
     [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
 
@@ -210,6 +213,11 @@ public sealed class SkillButton : BattleListener
         var before = many;
         many = IsReady ? Skill?.Struck.Count ?? 0 : 0;
         heap.Object.SetActive(isForNobody || many >= HeapStrike.Least);
+        if (BossActs.IsSkillWanted != wanted.Object.ActiveSelf)
+        {
+            wanted.Object.SetActive(!wanted.Object.ActiveSelf);
+            wanted.Object.Swell(1.6f, .5f);
+        }
         if (many == before) return;
         heapCount.text = many.ToString();
         if (many > before) heap.Object.Swell(1.3f, .15f);

@@ -13,6 +13,9 @@ public abstract class ActiveWeaponBase : WeaponSkill
 
     protected ProgressThread? cooldownThread, durationThread;
 
+    /// <summary>It lasts, and still does.</summary>
+    public bool isInDuration => durationThread is { IsRunning: true };
+
     public override string GetLocalizeDes() => ItemService.GetLocalizeActive((int)type);
 
     public void InitData(WeaponBase weapon)

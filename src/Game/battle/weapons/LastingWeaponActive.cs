@@ -8,8 +8,6 @@ public abstract class LastingWeaponActive : ActiveWeaponBase
     /// <summary>Seconds.</summary>
     protected abstract float duration { get; }
 
-    protected bool isInDuration => durationThread is { IsRunning: true };
-
     /// <summary>The template of its light.</summary>
     protected virtual string Light => objectPath;
 

@@ -134,6 +134,7 @@ public sealed partial class BossActs
             if (IsLastBlow(hit)) Pair?.trick.Fade(after);
             return;
         }
+        MeetSkill(hit);
         Weaken(hit);
         if (isHis) hit.finalDamage *= trick.CountBlow();
         if (isGuarded)

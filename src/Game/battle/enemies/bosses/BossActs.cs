@@ -198,7 +198,7 @@ public sealed partial class BossActs : Component
         own.End();
         keep.End();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, turn, weakens, spares, kept, explained, BossTrick.Spare) = (null, false, false, false, 0, default, default, 0, 0, 0);
+        (boss, isGuarded, isRousing, isBeaten, isSkillOpen, turn, weakens, spares, kept, explained, BossTrick.Spare) = (null, false, false, false, false, 0, default, default, 0, 0, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>
@@ -266,7 +266,7 @@ public sealed partial class BossActs : Component
         {
             // it is read what they do now, and not once more how much they help anyway
             weakens.Told = spares.Told = Acts;
-            if (!IsSecond) HelpBoth().Forget("What he dreads helps the hero");
+            if (!IsSecond) OpenLastAct().Forget("What he dreads helps the hero");
         }
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);
         else boss.Observer.Emit(UnitEventName.BossChangePhase, Act);

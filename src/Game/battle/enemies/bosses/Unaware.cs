@@ -43,7 +43,8 @@ static class Unaware
 
     static bool IsNear(UnitBattleInterface guest, Vector2 place, float far) => Vector2.Distance(guest.UnitTransform.Position, place) < far;
 
-    static bool IsBusy(EnemyDataContainer guest) =>
+    /// <summary>With the keep, or a house.</summary>
+    public static bool IsBusy(EnemyDataContainer guest) =>
         IsWorthIt(guest.GetTargetToAttack()) || BattleManager.buildings.Any(house => IsWorthIt(house) && IsNear(guest, house.UnitTransform.Position, near));
 
     /// <summary>Fences and fields are there to be trampled.</summary>

@@ -7,7 +7,7 @@ public abstract partial class BossTrick
     const float lesson = .5f;
 
     /// <summary>Nobody has so many times his health.</summary>
-    const float asleep = 2;
+    protected const float asleep = 2;
 
     /// <summary>How hard the hero is thrown about.</summary>
     const float tumbles = 2;

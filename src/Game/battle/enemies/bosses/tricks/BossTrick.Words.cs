@@ -30,6 +30,9 @@ public abstract partial class BossTrick
     /// <summary>The text of the battle for who has made him strike himself.</summary>
     protected virtual string Backfired => "backfired";
 
+    /// <summary>The same for who has led it to so many of the boss's people.</summary>
+    protected virtual string Shared => "shared";
+
     /// <summary>What the hero has left undone when the time for it was over, and nobody was hurt.</summary>
     protected virtual string? Missed => null;
 
@@ -41,7 +44,7 @@ public abstract partial class BossTrick
     public static string Drawing(int boss) => $"Graphics/IconAbility/icon_unit_{boss}_trick";
 
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
-    string? Told => isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? $"{Texts.Get("battle", "shared")} ×{shared}" : Praise is { } praise ? Texts.Get("battle", praise) : null;
+    string? Told => isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? Texts.Get("battle", Shared, shared) : Praise is { } praise ? Texts.Get("battle", praise) : null;
 
     /// <summary>So many seconds before the first trick of a fight whoever has put no boss to bed yet reads what a mistake costs; who comes later has a breath for that.</summary>
     const float reads = 1.8f;

@@ -144,8 +144,8 @@ public abstract partial class BossTrick : Component
     /// <summary>So many steps of his last act stay done, also when the time for the others was over: who is slow goes on from there.</summary>
     protected int Kept { get; set; }
 
-    /// <summary>Somebody else has done the first of them.</summary>
-    public void Help() => Kept = Step = helped = 1;
+    /// <summary>Somebody else has done the next of them.</summary>
+    public void Help() => (Kept, Step, helped) = (Kept + 1, Step + 1, helped + 1);
     int helped;
 
     /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
@@ -327,7 +327,7 @@ public abstract partial class BossTrick : Component
     }
 
     /// <summary>Whom only luck has kept out of it is not praised; what the boss has done to himself is always told.</summary>
-    string? Earned => isBackfired || isInDanger && !hasLain && Led > threatens ? Told : null;
+    protected string? Earned => isBackfired || isInDanger && !hasLain && Led > threatens ? Told : null;
 
     async Task Perform(UnitBattleInterface by)
     {

@@ -191,11 +191,11 @@ public sealed partial class CandleTrick : PlacesTrick
         return await InARow(level, async i => Around(HeroPlace, far, 1, radius: warm) is [var next] && await Freeze(next, warning - (level - 1 + i) * sooner));
     }
 
-    async Task<bool> Freeze(Vector2 place, float seconds)
+    async Task<bool> Freeze(Vector2 place, float seconds, float? chills = null)
     {
         var warned = Warned(seconds);
         Prepare(warned);
-        var frost = BossMark.Lay(place, Math.Max(radius, Vector2.Distance(place, HeroPlace) + warm), warned, safe: warm);
+        var frost = BossMark.Lay(place, Math.Max(chills ?? radius, Vector2.Distance(place, HeroPlace) + warm), warned, safe: warm);
         var candle = Candle(place);
         while (Goes && SkillClock.Now < frost?.Bursts && !frost.Spares) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (frost?.Spares == true)

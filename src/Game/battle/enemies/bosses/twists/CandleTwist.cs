@@ -1,14 +1,17 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the candle wanders to where she stands herself, and around her, on a way that lies there in gold before it sets out. It goes only with the hero, and is slower than he is. Four times it stops:
-/// then the frost comes, and who is in its light is warm.
+/// At last the candle goes where her people bite, and she comes along behind it. It goes only with the hero, and is slower than he is. Twice it stops beside a heap of them, and her frost tucks in everybody there.
+/// Who loses it on the way sits in the frost himself, and they stay awake.
 /// </summary>
 partial class CandleTrick
 {
-    /// <summary>Seconds for which it waits at most, how fast it walks then, the part of the hero's own pace that it never exceeds, how near to her it ends, how far it goes at least, and towards her who is far away, and among how many places it chooses.</summary>
-    const float stands = 3, walks = 1.8f, part = .5f, beside = 4.6f, least = 3, wanders = 6;
-    const int choice = 6;
+    /// <summary>Seconds for which it waits at most, how fast it goes then, the part of the hero's own pace that it never exceeds, and how long its way is, at least and at most.</summary>
+    const float stands = 3, walks = 2.6f, part = .5f, least = 3, longest = 11;
+
+    /// <summary>So wide is a heap, so far from its middle the candle stops, among how many places, and so far from there everybody is tucked in. Who bites the keep or a house counts as so many.</summary>
+    const float heap = 4, beside = 3, tucks = 7;
+    const int choice = 6, bites = 3;
 
     /// <summary>Seconds until the frost comes there for who is not with it; he always has as many as he needs.</summary>
     const float ends = 1;
@@ -18,51 +21,127 @@ partial class CandleTrick
     /// <summary>So far outside of its light he has lost it; and so many times as long as its way takes it burns.</summary>
     const float loses = .4f, slack = 1.6f;
 
+    /// <summary>She stays so near to it, and sits down so far away.</summary>
+    const float follows = 7, sits = 4.8f;
+
+    static readonly Tint drowsy = Tint.Parse("#FFE04A");
+
     /// <summary>He was in its light, and it has left him behind.</summary>
     bool isLeft;
 
-    const int stops = 4;
+    const int stops = 2;
 
     public override string Twisted => isLeft ? "candle_leaves" : "twist_candle";
     public override int Steps => stops;
     protected override string Missed => Texts.Get("battle", "candle_missed");
+    protected override string Shared => Get<BossActs>() is { IsLast: true } ? "tucked_in" : base.Shared;
 
-    protected override Task<bool> Twist()
+    protected override async Task<bool> Twist()
     {
-        // beside her where the hero has only woods around him
-        List<Vector2> places = [.. Around(HeroPlace, far, choice, radius: warm), .. Around(Object.Position, beside, choice, radius: warm)];
-        var place = places.Where(static place => IsBare(place) && IsAtHand(place)).Concat(places).FirstOrDefault(HeroPlace);
-        return StepByStep(() => Wander(place, place = End(place)));
+        var stopped = default(Vector2?);
+        var isFound = await StepByStep(async () =>
+        {
+            var way = Way(stopped);
+            stopped = way[^1];
+            return await Lead(way);
+        });
+        // before she is told good night
+        if (isFound || !Goes || Earned is not { } praise) return isFound;
+        BossWords.Tell(praise, saved);
+        await Pause();
+        return false;
     }
 
-    async Task<bool> Wander(Vector2 place, Vector2 end)
+    async Task<bool> Lead(List<Vector2> way)
     {
-        var pace = Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks));
-        var (way, gone) = (end - place, 0f);
+        var (end, pace) = (way[^1], Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks)));
         // there is time to come to it, and to lose it once
-        if (BossMark.LayGoal(place, warm, Warned(stands) + BossMark.Needs(place, warm, warm) + slack * way.Length() / pace, wandering, safe: warm) is not { } light) return false;
-        light.Get<BossLane>()!.End = end;
+        if (BossMark.LayGoal(way[0], warm, Warned(stands) + BossMark.Needs(way[0], warm, warm) + slack * Length(way) / pace, wandering, safe: warm) is not { } light) return false;
+        way.RemoveAt(0);
         Prepare((float)(light.Bursts - SkillClock.Now));
-        for (var (last, isWith) = (SkillClock.Now, false); Goes && SkillClock.Now < light.Bursts && gone < way.Length(); last = SkillClock.Now)
+        var comes = ComeAlong(light);
+        for (var (last, isWith, hasGone) = (SkillClock.Now, false, false); Goes && SkillClock.Now < light.Bursts && way.Count > 0; last = SkillClock.Now)
         {
+            light.Get<BossLane>()!.End = way[0];
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
+            foreach (var guest in BattleManager.enemyList)
+                if (!BattleManager.IsBoss(guest) && Vector2.Distance(guest.UnitTransform.Position, end) < tucks) guest.Unit.Get<Animator>()?.Shine(drowsy);
             isWith = HasReached(light.Place, warm + (isWith ? loses : 0));
-            isLeft = gone > 0 && !isWith;
-            if (isWith) light.MoveTo(place + way.UpTo(gone += (float)(SkillClock.Now - last) * pace));
+            hasGone |= isWith;
+            isLeft = hasGone && !isWith;
+            if (!isWith) continue;
+            light.MoveTo(light.Place + (way[0] - light.Place).UpTo((float)(SkillClock.Now - last) * pace));
+            if (Vector2.Distance(light.Place, way[0]) < .01f) way.RemoveAt(0);
         }
         isLeft = false;
         var stopped = light.Place;
         light.End();
+        await comes;
+        if (!Goes) return false;
         // one that was left behind on its way is no step, whoever is warm there
-        return Goes && (await Freeze(stopped, ends) || gone < way.Length());
+        var (isLost, usual) = (way.Count > 0, friends);
+        friends = isLost ? 0 : asleep;
+        var isFound = await Freeze(stopped, ends, tucks);
+        friends = usual;
+        return isFound || isLost;
     }
 
-    /// <summary>Some steps farther beside her, or as far towards her as it is seen, with neither her nor a house in the way; it goes into no wood, and rather stays.</summary>
-    Vector2 End(Vector2 from)
+    /// <summary>She hops after it, and lies over neither its light nor the frost.</summary>
+    async Task ComeAlong(BossMark light)
     {
-        var her = Object.Position - from;
-        List<Vector2> ends = [.. IsNear ? Around(Object.Position, beside, choice, radius: warm, on: -her) : [], .. Around(from, wanders, choice, radius: warm, on: her)];
-        return ends.Where(to => IsOpen(from, to) && IsBare(to)).OrderByDescending(to => (Vector2.Distance(from, to) > least ? 4 : 0) + (Object.Position.AwayFrom(from, to) > Dome ? 2 : 0) + (IsBare(Vector2.Lerp(from, to, .5f)) ? 1 : 0))
-            .FirstOrDefault(from);
+        for (var place = light.Place; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
+        {
+            var isOn = BossMark.Shown.Contains(light);
+            if (isOn) place = light.Place;
+            if (IsBelow(Object.Position, place, warm) || Vector2.Distance(Object.Position, place) > follows) await LeapTo(Behind(place));
+            if (!isOn) return;
+        }
+    }
+
+    /// <summary>Where she can sit beside it, as near as possible to where she comes from.</summary>
+    Vector2 Behind(Vector2 light)
+    {
+        var places = Enumerable.Range(0, 12).Select(turn => light + Exact.Turn(new(sits, 0), turn * 30)).Where(place => !IsBelow(place, light, warm)).OrderBy(place => Vector2.Distance(place, Object.Position)).ToList();
+        return places.Where(static place => IsRoomy(place, 1)).Concat(places).First();
+    }
+
+    /// <summary>The corners of its way to the next heap: from where it has stopped, or from a few steps beside the hero.</summary>
+    List<Vector2> Way(Vector2? stopped)
+    {
+        var (middle, ground) = (Heap, PathGrid.Current);
+        var from = stopped ?? HeroPlace;
+        var ends = Around(ground?.NearestFree(middle) ?? middle, beside, choice, radius: warm).OrderByDescending(IsBare).ThenByDescending(place => Vector2.Distance(place, from) > least).ThenBy(place => Vector2.Distance(place, from));
+        var end = ends.FirstOrDefault(from);
+        if (stopped == null && Around(HeroPlace, far, choice, radius: warm).Where(place => IsBare(place) && Vector2.Distance(place, end) > least).ToList() is { Count: > 0 } starts) from = starts.MinBy(place => Vector2.Distance(place, end));
+        List<Vector2> way = [];
+        ground?.Route(from, end, way);
+        if (way.Count == 0) way.Add(end);
+        way.Insert(0, from);
+        // straight on wherever nothing stands there
+        for (var i = 0; i + 2 < way.Count;)
+            if (ground!.IsClear(way[i], way[i + 2], throughDoors: true)) way.RemoveAt(i + 1);
+            else i++;
+        return Last(way);
+    }
+
+    /// <summary>Who has to go far finds it on his way.</summary>
+    static List<Vector2> Last(List<Vector2> way)
+    {
+        var (left, i) = (longest, way.Count - 1);
+        for (; i > 0 && Vector2.Distance(way[i], way[i - 1]) is var far && far < left; i--) left -= far;
+        if (i > 0) way[--i] = way[i + 1] + (way[i] - way[i + 1]).UpTo(left);
+        return way[i..];
+    }
+
+    static float Length(List<Vector2> way) => way.Zip(way.Skip(1), Vector2.Distance).Sum();
+
+    /// <summary>Where most of her people are, and rather those who bite; the keep where nobody is.</summary>
+    static Vector2 Heap
+    {
+        get
+        {
+            var guests = BattleManager.enemyList.Where(static guest => !BattleManager.IsBoss(guest) && !BattleManager.IsDie(guest)).Select(static guest => (Place: guest.UnitTransform.Position, Counts: Unaware.IsBusy(guest) ? bites : 1)).ToList();
+            return guests.OrderByDescending(one => guests.Sum(other => Vector2.Distance(one.Place, other.Place) < heap ? other.Counts : 0)).Select(static one => one.Place).Append(ModeService.CenterPoint).First();
+        }
     }
 }

@@ -31,6 +31,10 @@ partial class RingTrick
             Clear(below);
             if (isFound) break;
             Step = Kept += below.Count;
+            // the hero's skill may have filled one in
+            var spare = open.GetRange(0, Math.Clamp(open.Count + Kept - forms, 0, open.Count));
+            open.RemoveAll(spare.Contains);
+            Clear(spare);
             if (below.Count > 0) BossWords.Tell(Texts.Get("battle", "approved"), saved);
             else BossWords.Tell(Texts.Get("battle", "no_form"), Tint.White);
         }

@@ -13,8 +13,8 @@ partial class TrailTrick
     static readonly Vector2 corner = new(PlacesTrick.Dome + large, 1.7f);
     const float around = 3.2f;
 
-    /// <summary>In such steps he looks for room, so many of them he leaps at most, and so many seconds he is in the air.</summary>
-    const float stride = .8f, leaps = .5f;
+    /// <summary>In such steps he looks for room, and so many of them he leaps at most.</summary>
+    const float stride = .8f;
     const int farthest = 11;
 
     public override string Twisted => "twist_trail";
@@ -74,16 +74,6 @@ partial class TrailTrick
         var rooms = from x in steps from y in steps let way = new Vector2(x, y) where Step == 0 || way.Length() > around orderby way.Length() select him + way into place
             where Corners(place).All(static corner => PlacesTrick.IsRoomy(corner, near)) && Corners(place).All(corner => PlacesTrick.IsOpen(place, corner)) select place;
         return rooms.Where(static place => Corners(place).All(PlacesTrick.IsBare)).Concat(rooms).FirstOrDefault(him);
-    }
-
-    async Task LeapTo(Vector2 there)
-    {
-        var (from, began) = (Object.Position, SkillClock.Now);
-        if (there == from) return;
-        for (; IsUp && SkillClock.Now < began + leaps; await Wait.Frames(1, SceneLoadAsync.WhileScene)) boss!.Leap(from, there, (float)(SkillClock.Now - began) / leaps);
-        if (!IsUp) return;
-        boss!.Land(there);
-        Above("thump");
     }
 
     /// <summary>The ring around him.</summary>

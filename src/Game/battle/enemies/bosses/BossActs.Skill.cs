@@ -1,0 +1,34 @@
+namespace Lanternhold;
+
+// The hero's own skill is worth keeping for the end: the first one that meets a boss in his last act does a step of it, once a fight. The last step is the hero's own.
+public sealed partial class BossActs
+{
+    /// <summary>Nobody has done so yet, and what the boss dreads has had its turn.</summary>
+    static bool isSkillOpen;
+
+    bool WantsSkill => isSkillOpen && IsLast && !isBeaten && Asked.Left > 1;
+
+    /// <summary>The skill that would do it is to be seen.</summary>
+    public static bool IsSkillWanted => isSkillOpen && BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true });
+
+    async Task OpenLastAct()
+    {
+        await HelpBoth();
+        isSkillOpen = IsLast && trick.IsUp;
+    }
+
+    void MeetSkill(TakeDamageBaseDelivery hit)
+    {
+        if (!WantsSkill || !IsSkill(hit)) return;
+        isSkillOpen = false;
+        (Pair ?? this).trick.Help();
+        BossWords.Hush();
+        BossWords.Tell(Texts.Get("battle", "skill_helps"), BossTrick.saved);
+        SoundManager.PlaySoundGamePlay("boss_lamp_out");
+        trick.Above("lamp_out");
+    }
+
+    /// <summary>Some skills only make his own blows better.</summary>
+    static bool IsSkill(TakeDamageBaseDelivery hit) => hit.GetAttacker() is { } by && by == BattleManager.mainHero
+        && (hit.attackType == AttackType.Active || hit is { attackType: AttackType.BasicAttack, isBlow: true } && WeaponServiceInGame.CurrentWeapon?.active is { isInDuration: true });
+}
