@@ -6,7 +6,10 @@ public sealed partial class BossActs
     /// <summary>Nobody has done so yet, and what the boss dreads has had its turn.</summary>
     static bool isSkillOpen;
 
-    bool WantsSkill => isSkillOpen && IsLast && !isBeaten && Asked.Left > 1;
+    bool WantsSkill => isSkillOpen && Time.Now > came + early && IsLast && !isBeaten && Asked.Left > 1;
+
+    /// <summary>Seconds before which it is not open: who is that fast needs no help.</summary>
+    const float early = 39;
 
     /// <summary>The skill that would do it is to be seen.</summary>
     public static bool IsSkillWanted => isSkillOpen && BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true });

@@ -43,8 +43,8 @@ public sealed partial class BossActs : Component
     BossTrick trick = null!;
     EffectView? seal;
 
-    /// <summary>Since when he has his shield.</summary>
-    double guarded;
+    /// <summary>Since when he is there, and has his shield.</summary>
+    double came, guarded;
 
     /// <summary>What keeps the rest of his health in this turn, from 1 to 0: answers take it, and so does every blow.</summary>
     float holds;
@@ -184,7 +184,7 @@ public sealed partial class BossActs : Component
 
     void Meet(UnitBattleInterface body, BossTrick trick)
     {
-        (boss, this.trick, looked, turn, isBeaten) = (body, trick, 0, 0, false);
+        (boss, this.trick, came, looked, turn, isBeaten) = (body, trick, Time.Now, 0, 0, false);
         turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
         // one of twins is enough for it

@@ -7,11 +7,11 @@ namespace Lanternhold;
 partial class CandleTrick
 {
     /// <summary>Seconds for which it waits at most, how fast it goes then, the part of the hero's own pace that it never exceeds, and how long its way is, at least and at most.</summary>
-    const float stands = 3, walks = 2.6f, part = .5f, least = 3, longest = 11;
+    const float stands = 3, walks = 3, part = .85f, least = 9, longest = 18;
 
     /// <summary>So wide is a heap, so far from its middle the candle stops, among how many places, and so far from there everybody is tucked in. Who bites the keep or a house counts as so many.</summary>
     const float heap = 4, beside = 3, tucks = 7;
-    const int choice = 6, bites = 3;
+    const int choice = 6, bites = 3, shifts = 8;
 
     /// <summary>Seconds until the frost comes there for who is not with it; he always has as many as he needs.</summary>
     const float ends = 1;
@@ -19,12 +19,16 @@ partial class CandleTrick
     const string wandering = "GamePlay/VFX/VFX_ability/boss_wanders";
 
     /// <summary>So far outside of its light he has lost it; and so many times as long as its way takes it burns.</summary>
-    const float loses = .4f, slack = 1.6f;
+    const float loses = .8f, slack = 1.6f;
 
     /// <summary>She stays so near to it, and sits down so far away.</summary>
     const float follows = 7, sits = 4.8f;
 
+    /// <summary>Seconds in which one sees them sleep.</summary>
+    const float sleeps = 2;
+
     static readonly Tint drowsy = Tint.Parse("#FFE04A");
+    EffectBase? stay;
 
     /// <summary>He was in its light, and it has left him behind.</summary>
     bool isLeft;
@@ -48,7 +52,9 @@ partial class CandleTrick
         // before she is told good night
         if (isFound || !Goes || Earned is not { } praise) return isFound;
         BossWords.Tell(praise, saved);
-        await Pause();
+        IsAwaited = true;
+        await SkillClock.Wait(sleeps);
+        IsAwaited = false;
         return false;
     }
 
@@ -60,12 +66,14 @@ partial class CandleTrick
         way.RemoveAt(0);
         Prepare((float)(light.Bursts - SkillClock.Now));
         var comes = ComeAlong(light);
+        // who bites goes on with it, and the others wait for their blanket
+        foreach (var guest in Heap(end, tucks))
+            if (!Unaware.IsBusy(guest)) EffectInGameService.AddEffect((stay ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration((float)(light.Bursts - SkillClock.Now) * Math.Max(1, Time.Scale), this), guest);
         for (var (last, isWith, hasGone) = (SkillClock.Now, false, false); Goes && SkillClock.Now < light.Bursts && way.Count > 0; last = SkillClock.Now)
         {
             light.Get<BossLane>()!.End = way[0];
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
-            foreach (var guest in BattleManager.enemyList)
-                if (!BattleManager.IsBoss(guest) && Vector2.Distance(guest.UnitTransform.Position, end) < tucks) guest.Unit.Get<Animator>()?.Shine(drowsy);
+            foreach (var guest in Heap(end, tucks)) guest.Unit.Get<Animator>()?.Shine(drowsy);
             isWith = HasReached(light.Place, warm + (isWith ? loses : 0));
             hasGone |= isWith;
             isLeft = hasGone && !isWith;
@@ -108,11 +116,11 @@ partial class CandleTrick
     /// <summary>The corners of its way to the next heap: from where it has stopped, or from a few steps beside the hero.</summary>
     List<Vector2> Way(Vector2? stopped)
     {
-        var (middle, ground) = (Heap, PathGrid.Current);
+        var (middle, ground) = (Largest, PathGrid.Current);
         var from = stopped ?? HeroPlace;
         var ends = Around(ground?.NearestFree(middle) ?? middle, beside, choice, radius: warm).OrderByDescending(IsBare).ThenByDescending(place => Vector2.Distance(place, from) > least).ThenBy(place => Vector2.Distance(place, from));
         var end = ends.FirstOrDefault(from);
-        if (stopped == null && Around(HeroPlace, far, choice, radius: warm).Where(place => IsBare(place) && Vector2.Distance(place, end) > least).ToList() is { Count: > 0 } starts) from = starts.MinBy(place => Vector2.Distance(place, end));
+        if (stopped == null && Around(HeroPlace, far, choice, radius: warm).Where(place => IsBare(place) && Vector2.Distance(place, end) > least).ToList() is { Count: > 0 } starts) from = starts.MaxBy(place => Vector2.Distance(place, end));
         List<Vector2> way = [];
         ground?.Route(from, end, way);
         if (way.Count == 0) way.Add(end);
@@ -121,26 +129,30 @@ partial class CandleTrick
         for (var i = 0; i + 2 < way.Count;)
             if (ground!.IsClear(way[i], way[i + 2], throughDoors: true)) way.RemoveAt(i + 1);
             else i++;
-        return Last(way);
+        // who has to go far finds it on his way, and hidden by nothing
+        var lasts = Enumerable.Range(0, shifts).Select(shift => Last(way, longest - shift * (longest - least) / shifts)).ToList();
+        return lasts.Find(static last => IsBare(last[0]) && IsRoomy(last[0], 1)) ?? lasts[0];
     }
 
-    /// <summary>Who has to go far finds it on his way.</summary>
-    static List<Vector2> Last(List<Vector2> way)
+    /// <summary>So much of a way, up to its end.</summary>
+    static List<Vector2> Last(List<Vector2> way, float left)
     {
-        var (left, i) = (longest, way.Count - 1);
+        var i = way.Count - 1;
         for (; i > 0 && Vector2.Distance(way[i], way[i - 1]) is var far && far < left; i--) left -= far;
-        if (i > 0) way[--i] = way[i + 1] + (way[i] - way[i + 1]).UpTo(left);
-        return way[i..];
+        return i == 0 ? [.. way] : [way[i] + (way[i - 1] - way[i]).UpTo(left), .. way[i..]];
     }
 
     static float Length(List<Vector2> way) => way.Zip(way.Skip(1), Vector2.Distance).Sum();
 
+    static List<EnemyDataContainer> Heap(Vector2 middle, float wide) =>
+        BattleManager.enemyList.FindAll(guest => !BattleManager.IsBoss(guest) && !BattleManager.IsDie(guest) && Vector2.Distance(guest.UnitTransform.Position, middle) < wide);
+
     /// <summary>Where most of her people are, and rather those who bite; the keep where nobody is.</summary>
-    static Vector2 Heap
+    static Vector2 Largest
     {
         get
         {
-            var guests = BattleManager.enemyList.Where(static guest => !BattleManager.IsBoss(guest) && !BattleManager.IsDie(guest)).Select(static guest => (Place: guest.UnitTransform.Position, Counts: Unaware.IsBusy(guest) ? bites : 1)).ToList();
+            var guests = Heap(default, float.MaxValue).ConvertAll(static guest => (Place: guest.UnitTransform.Position, Counts: Unaware.IsBusy(guest) ? bites : 1));
             return guests.OrderByDescending(one => guests.Sum(other => Vector2.Distance(one.Place, other.Place) < heap ? other.Counts : 0)).Select(static one => one.Place).Append(ModeService.CenterPoint).First();
         }
     }
