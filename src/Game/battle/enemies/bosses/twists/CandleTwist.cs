@@ -1,25 +1,28 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the candle goes where her people bite, and she comes along behind it. It goes only with the hero, and is slower than he is. Twice it stops beside a heap of them, and her frost tucks in everybody there.
+/// At last the candle goes where her people bite, and she comes along behind it. It goes only where the hero leads it. Twice it stops beside a heap of them, and her frost tucks in everybody there.
 /// Who loses it on the way sits in the frost himself, and they stay awake.
 /// </summary>
 partial class CandleTrick
 {
     /// <summary>Seconds for which it waits at most, how fast it goes then, the part of the hero's own pace that it never exceeds, and how long its way is, at least and at most.</summary>
-    const float stands = 3, walks = 3, part = .85f, least = 9, longest = 18;
+    const float stands = 3, walks = 4, part = .95f, least = 11, longest = 18;
 
-    /// <summary>So wide is a heap, so far from its middle the candle stops, among how many places, and so far from there everybody is tucked in. Who bites the keep or a house counts as so many.</summary>
+    /// <summary>So wide is a heap, so far from its middle the candle stops, and so far from there everybody is tucked in. Who bites the keep or a house counts as so many.</summary>
     const float heap = 4, beside = 3, tucks = 7;
-    const int choice = 6, bites = 3, shifts = 8;
+    const int bites = 3;
+
+    /// <summary>Among so many places it begins where it is seen.</summary>
+    const int shifts = 8;
 
     /// <summary>Seconds until the frost comes there for who is not with it; he always has as many as he needs.</summary>
     const float ends = 1;
 
     const string wandering = "GamePlay/VFX/VFX_ability/boss_wanders";
 
-    /// <summary>So far outside of its light he has lost it; and so many times as long as its way takes it burns.</summary>
-    const float loses = .8f, slack = 1.6f;
+    /// <summary>So far ahead of him it goes, and so far outside of its light he has lost it; and so many times as long as its way takes it burns.</summary>
+    const float ahead = .5f, loses = .8f, slack = 1.6f;
 
     /// <summary>She stays so near to it, and sits down so far away.</summary>
     const float follows = 7, sits = 4.8f;
@@ -77,8 +80,10 @@ partial class CandleTrick
             isWith = HasReached(light.Place, warm + (isWith ? loses : 0));
             hasGone |= isWith;
             isLeft = hasGone && !isWith;
-            if (!isWith) continue;
-            light.MoveTo(light.Place + (way[0] - light.Place).UpTo((float)(SkillClock.Now - last) * pace));
+            var there = way[0] - light.Place;
+            // he leads it, and where he stands it waits
+            if (!isWith || Vector2.Dot(HeroPlace - light.Place, there.Direction()) < -ahead) continue;
+            light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * pace));
             if (Vector2.Distance(light.Place, way[0]) < .01f) way.RemoveAt(0);
         }
         isLeft = false;
@@ -116,11 +121,11 @@ partial class CandleTrick
     /// <summary>The corners of its way to the next heap: from where it has stopped, or from a few steps beside the hero.</summary>
     List<Vector2> Way(Vector2? stopped)
     {
-        var (middle, ground) = (Largest, PathGrid.Current);
+        var ground = PathGrid.Current;
+        var middle = ground?.NearestFree(Largest) ?? Largest;
         var from = stopped ?? HeroPlace;
-        var ends = Around(ground?.NearestFree(middle) ?? middle, beside, choice, radius: warm).OrderByDescending(IsBare).ThenByDescending(place => Vector2.Distance(place, from) > least).ThenBy(place => Vector2.Distance(place, from));
-        var end = ends.FirstOrDefault(from);
-        if (stopped == null && Around(HeroPlace, far, choice, radius: warm).Where(place => IsBare(place) && Vector2.Distance(place, end) > least).ToList() is { Count: > 0 } starts) from = starts.MaxBy(place => Vector2.Distance(place, end));
+        var end = Ring(middle, beside).OrderByDescending(place => Vector2.Distance(place, from) > least).ThenBy(place => Vector2.Distance(place, from)).FirstOrDefault(middle);
+        if (stopped == null) from = Ring(from, far).Concat(Ring(end, least + 1)).OrderByDescending(place => Vector2.Distance(place, end) > least).ThenBy(place => Vector2.Distance(place, HeroPlace) + Vector2.Distance(place, end)).FirstOrDefault(from);
         List<Vector2> way = [];
         ground?.Route(from, end, way);
         if (way.Count == 0) way.Add(end);
@@ -132,6 +137,13 @@ partial class CandleTrick
         // who has to go far finds it on his way, and hidden by nothing
         var lasts = Enumerable.Range(0, shifts).Select(shift => Last(way, longest - shift * (longest - least) / shifts)).ToList();
         return lasts.Find(static last => IsBare(last[0]) && IsRoomy(last[0], 1)) ?? lasts[0];
+    }
+
+    /// <summary>Where it can be so far from there, also below her: she makes room.</summary>
+    static List<Vector2> Ring(Vector2 middle, float far)
+    {
+        var all = Enumerable.Range(0, 12).Select(turn => middle + Exact.Turn(new(far, 0), turn * 30)).Where(place => IsOpen(middle, place) && IsRoomy(place, 1)).ToList();
+        return all.FindAll(IsBare) is { Count: > 0 } seen ? seen : all;
     }
 
     /// <summary>So much of a way, up to its end.</summary>
