@@ -145,6 +145,30 @@ public sealed class BossActsTests : AnyBoss
         Assert.InRange(guarded - told, level > 0 ? 2 : 0, level > 0 ? 3 : 0);
     }
 
+    /// <summary>Not before he has been there for a while, and the last step is the hero's own.</summary>
+    [Theory, InlineData(100003), InlineData(100007), InlineData(100009)]
+    public void In_a_last_act_the_heros_skill_does_one_step_once(int id)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, id, BossActs.Acts, from: 12);
+        var (acts, began) = (boss.Unit.Get<BossActs>()!, Time.Now);
+        var all = acts.Asked.Left;
+        Strike(AttackType.Active);
+        Assert.Equal(all, acts.Asked.Left);
+        for (; !BossActs.IsSkillWanted && Time.Now < began + 60; battle.Run(.1f))
+        {
+            boss.Unit.Get<BossTrick>()!.Rest(10);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+        }
+        Strike(AttackType.BasicAttack);
+        Assert.Equal(all, acts.Asked.Left);
+        for (var i = 0; i < all; i++) Strike(AttackType.Active);
+        Assert.Equal((all - 1, false), (acts.Asked.Left, BossActs.IsSkillWanted));
+
+        void Strike(AttackType with) => BattleManager.TakeDamage(hero, boss, attackType: with);
+    }
+
     /// <summary>He stands where he is struck, and reads whom he has to thank.</summary>
     [Fact]
     public void While_the_keep_is_guarded_a_mistake_of_the_hero_costs_it_nothing()

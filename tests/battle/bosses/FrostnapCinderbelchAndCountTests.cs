@@ -32,19 +32,20 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         if (times > 0) Assert.Equal(times, played);
     }
 
-    /// <summary>Whoever waits where it would end is warm there, and has still not brought it.</summary>
+    /// <summary>Whoever waits where it would end is warm there, and has still not brought it: then her people stay awake.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void In_Frostnaps_last_act_a_candle_counts_only_for_who_walks_with_it(bool isWith)
     {
         using var battle = Night();
         var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
-        var trick = boss.Unit.Get<BossTrick>()!;
+        var (trick, heap) = (boss.Unit.Get<BossTrick>()!, Enumerable.Range(0, 5).Select(place => Boss(battle, 11001, new(place - 2, -4)).Stay()).ToList());
         for (var until = Time.Now + 20; trick.Step == 0 && Time.Now < until; Host.Step())
         {
             hero.ResetHealth();
             if (BossMark.Shown is [.., var mark]) hero.UnitTransform.Position = !isWith && mark.Get<BossLane>() is { } lane ? lane.End : mark.Place;
         }
         Assert.Equal(isWith ? 1 : 0, trick.Step);
+        Assert.All(heap, guest => Assert.Equal(isWith, BattleManager.IsDie(guest)));
     }
 
     /// <summary>How often he asks for his dinner, whoever could put him to bed with every blow.</summary>

@@ -301,6 +301,8 @@ public abstract partial class BossTrick : Component
     /// <summary>One step of his last act after the other: with each a lamp goes out, and stays out however long the next one takes him.</summary>
     protected Task<bool> StepByStep(Func<Task<bool>> one) => InARow(Steps - Kept, async _ =>
     {
+        // somebody else has done the last one meanwhile
+        if (Kept >= Steps) return false;
         if (await one()) return true;
         if (Goes) Kept = ++Step;
         return false;
