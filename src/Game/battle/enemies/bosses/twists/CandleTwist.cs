@@ -7,7 +7,7 @@ namespace Lanternhold;
 partial class CandleTrick
 {
     /// <summary>Seconds for which it waits at most, how fast it goes then, the part of the hero's own pace that it never exceeds, and how long its way is, at least and at most.</summary>
-    const float stands = 3, walks = 4, part = .95f, least = 11, longest = 18;
+    const float stands = 5, walks = 4, part = .95f, least = 11, longest = 18;
 
     /// <summary>So wide is a heap, so far from its middle the candle stops, and so far from there everybody is tucked in. Who bites the keep or a house counts as so many.</summary>
     const float heap = 4, beside = 3, tucks = 7;
@@ -22,7 +22,7 @@ partial class CandleTrick
     const string wandering = "GamePlay/VFX/VFX_ability/boss_wanders";
 
     /// <summary>So far ahead of him it goes, and so far outside of its light he has lost it; and so many times as long as its way takes it burns.</summary>
-    const float ahead = .5f, loses = .8f, slack = 1.6f;
+    const float ahead = .5f, loses = .8f, slack = 2;
 
     /// <summary>She stays so near to it, and sits down so far away.</summary>
     const float follows = 7, sits = 4.8f;
