@@ -84,11 +84,14 @@ sealed class KeepLimit : CrowdLimit
 {
     const float lasts = 21;
 
+    /// <summary>The same while a boss keeps the hero busy, where the game is kind.</summary>
+    const float busy = 32;
+
     /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
     float rest;
 
     protected override double Now => SkillClock.Now;
-    protected override float Part(UnitBattleInterface keep) => 1 / lasts;
+    protected override float Part(UnitBattleInterface keep) => 1 / (ModeService.ModeGamePlay.Rules.HasLuck && BattleManager.enemyList.Exists(BattleManager.IsBoss) ? busy : lasts);
 
     public override void Soften(TakeDamageBaseDelivery hit)
     {
