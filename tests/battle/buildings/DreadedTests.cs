@@ -133,6 +133,9 @@ public sealed class DreadedTests
         bool IsKeepFirst() => Dreaded.Facts(100004).First().Words.Contains(Texts.Get("unit", "after_keep", BuildingService.Keep!.Price), StringComparison.Ordinal);
         Assert.False(IsKeepFirst());
         battle.Build(34001, 2);
+        EconomyInGameService.SetCoin(BuildingService.Keep!.Price - 1);
+        Assert.False(IsKeepFirst());
+        EconomyInGameService.SetCoin(BuildingService.Keep.Price);
         Assert.True(IsKeepFirst());
     }
 
@@ -164,9 +167,9 @@ public sealed class DreadedTests
         Assert.Equal(gates, BuildingService.SignsToPay.Count(static sign => sign.data!.Is(UnitTag.Gate)));
     }
 
-    /// <summary>No morning comes that would pay it, so before the last night no house asks for silver, unless somebody steps out of each by night; on the day before, it does.</summary>
-    [Theory, InlineData(1, false), InlineData(1, true, true), InlineData(2, true)]
-    public void On_the_last_day_no_house_asks_for_silver(int left, bool asks, bool isCompany = false)
+    /// <summary>A house of 2 silver pays 1 each morning: with fewer than two to come it asks for none, unless somebody steps out of it by night.</summary>
+    [Theory, InlineData(1, false), InlineData(1, true, true), InlineData(2, false), InlineData(3, true)]
+    public void A_house_asks_for_silver_as_long_as_it_brings_that_back(int left, bool asks, bool isCompany = false)
     {
         using var battle = Battle.Start(102005, waves: true);
         battle.Build(31001, 3);

@@ -10,13 +10,20 @@ public static partial class BuildingService
     }
 
     /// <summary>A gate by which nobody comes can wait.</summary>
-    static bool IsWorthIt(BuildingDataContainer building) => CanBuild(building) && Pays(building) && Dreaded.IsOnTheirWay(building);
+    static bool IsWorthIt(BuildingDataContainer building) => CanBuild(building) && Pays(building) && Dreaded.IsOnTheirWay(building) && Repays(building);
 
     /// <summary>How many more come from there by night with its next level.</summary>
     public static Func<BuildingDataContainer, int>? Sends { get; set; }
 
     /// <summary>Before the last night silver is no gain any more: only a mill can still do something else, and whoever lives there may help.</summary>
-    public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || !building.Is(UnitTag.Income) || Sends?.Invoke(building) > 0
+    public static bool Pays(BuildingDataContainer building) => !ModeService.IsMaxWave() || DoesMore(building);
+
+    /// <summary>It is worth its silver: what is only good for rent brings that back in the mornings that are left.</summary>
+    public static bool Repays(BuildingDataContainer building) => DoesMore(building)
+        || (BuildingGain.Of(building).Find(static gain => gain.Picture == "silver").Amount + Opens(building)) * (ModeService.GetMaxWave() - 1 - ModeService.CurrentWave) >= building.Price;
+
+    /// <summary>It is there for more than silver.</summary>
+    static bool DoesMore(BuildingDataContainer building) => !building.Is(UnitTag.Income) || Sends?.Invoke(building) > 0
         || Choices(building).Exists(static form => form.traitInfo.strait is not (EnumBase.Trait.None or EnumBase.Trait.ProsperousFarm));
 
     /// <summary>Silver for all that can still help by night in this battle, with what opens on the way.</summary>

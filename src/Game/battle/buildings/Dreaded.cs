@@ -92,12 +92,12 @@ public static class Dreaded
     /// <summary>The same without what he dreads.</summary>
     public static string Manner(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {(U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : "")}".Trim();
 
-    /// <summary>The same for the window of a boss: each kind of building that can stand here, with its picture. What has to come first counts more there than why he dreads it.</summary>
+    /// <summary>The same for the window of a boss: each kind of building that can stand here, with its picture. What has to come first counts more there than why he dreads it, as long as the silver is enough for it.</summary>
     public static IEnumerable<BossFact> Facts(int boss) =>
         from kind in UnitTags.DreadsOf(boss)
         let id = BuildingService.buildingDict.Values.Where(one => one.Is(kind)).Select(static one => one.UnitId).DefaultIfEmpty().Min()
         where id != 0
-        select new BossFact($"{BuildingService.GetIconBuildingPath()}{id}_0", Texts.Get("building", $"building_name_{id}"), $"{(WaitsForKeep(kind) ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Why(boss, kind))}\n{Worth(boss, kind)}");
+        select new BossFact($"{BuildingService.GetIconBuildingPath()}{id}_0", Texts.Get("building", $"building_name_{id}"), $"{(WaitsForKeep(kind) && BuildingService.CanBuild(BuildingService.Keep!) ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Why(boss, kind))}\n{Worth(boss, kind)}");
 
     /// <summary>The highest of them has no more to gain before the keep, which can still grow.</summary>
     static bool WaitsForKeep(UnitTag kind) => BossActs.Best(kind) is BuildingDataContainer best && BuildingService.WaitsForKeep(best) && BuildingService.Keep is { MayGrow: true };

@@ -10,6 +10,7 @@ public class BuildSlot : Component
 
     /// <summary>What its sign says, for which level, and whether that is bought; nothing yet, which is not the same as nothing to pay.</summary>
     (int Price, int Level, bool IsBought)? said;
+    bool repays;
     double lit;
     Listeners? forecast;
 
@@ -50,7 +51,8 @@ public class BuildSlot : Component
     /// <summary>Silver can flow here, or does so already: there is enough of it, and nothing to choose.</summary>
     public bool CanPay => BuildingUpgradeView.Instance?.Sign == this || data is { } building && Missing <= 0 && Pays && BuildingService.Choices(building) is [var only] && !BuildingService.IsLocked(building, only);
 
-    bool IsGreen => data != null && Missing <= 0 && Pays;
+    /// <summary>The silver is there, and well spent.</summary>
+    bool IsGreen => data != null && Missing <= 0 && Pays && repays;
 
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
@@ -115,7 +117,7 @@ public class BuildSlot : Component
         // traits and gifts change it at any time
         if ((Price, data!.Level, IsBought: wish is { IsBought: true }) is var now && now != said)
         {
-            (said, lit) = (now, Time.UnscaledNow);
+            (said, lit, repays) = (now, Time.UnscaledNow, BuildingService.Repays(data));
             price.Say(data, now.IsBought);
             guest.Ask(data);
             gains.Hide();
