@@ -8,11 +8,15 @@ static class HeldDoors
 {
     const int first = 1, large = 3;
 
-    /// <summary>Seconds that the largest crowd needs for a whole building while the hero is so near, or for each of its levels, and for how many of them a single blow may count.</summary>
-    const float guarded = 30, near = 4, level = 18, blow = 1;
+    /// <summary>Seconds that the largest crowd needs for a whole building while the hero is so near, and for how many of them a single blow may count.</summary>
+    const float guarded = 30, near = 4, blow = 1;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Close }, { EventName.GamePlay.FinishNight, Open } };
+    /// <summary>The same by its level, from the first on: each step is worth more than the one before, so silver that went into one tower is seen that night.</summary>
+    static readonly float[] levels = [18, 36, 60, 90, 120];
+
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Close }, { EventName.GamePlay.AddUnit, CloseGate }, { EventName.GamePlay.FinishNight, Open } };
     static readonly List<Listeners> doors = [];
+    static readonly Dictionary<UnitBattleInterface, double> held = [];
 
     [After(typeof(CharacterService.Service))]
     sealed class Service() : BattleService(Begin, End);
@@ -32,36 +36,44 @@ static class HeldDoors
     static void Close()
     {
         Open();
-        foreach (var house in ScreenVictory.Town)
+        foreach (var house in ScreenVictory.Town) Hold(house, house);
+    }
+
+    /// <summary>The pieces of a wall come as the night begins, and live on one health. In the first map who stands at a gate would hold it too easily.</summary>
+    static void CloseGate(UnitBattleInterface unit)
+    {
+        if (unit is BuildingWallRenderInBattle piece && U.GetMap(ModeService.CurrentStage) >= large) Hold(piece, piece.Main);
+    }
+
+    static void Hold(UnitBattleInterface struck, UnitBattleInterface house)
+    {
+        var door = new Listeners
         {
-            // up to then its health has been paid for with time
-            var paid = 0d;
-            var door = new Listeners
             {
+                UnitEventName.CalculateSuccessFinalDamage, hit =>
                 {
-                    UnitEventName.CalculateSuccessFinalDamage, hit =>
-                    {
-                        // its own blows are told there, too
-                        if (hit.defender != house || Lasts(house) is not (> 0 and var lasts)) return;
-                        paid = Math.Max(paid, Time.Now - blow);
-                        hit.finalDamage = Math.Min(hit.finalDamage, house.MaxHealth * (float)(Time.Now - paid) / lasts);
-                        paid += lasts * hit.finalDamage / house.MaxHealth;
-                    }
-                },
-            };
-            door.Begin(house.Observer);
-            doors.Add(door);
-        }
+                    // its own blows are told there, too
+                    if (hit.defender != struck || Lasts(house) is not (> 0 and var lasts)) return;
+                    // up to then its health has been paid for with time
+                    var paid = Math.Max(held.GetValueOrDefault(house), Time.Now - blow);
+                    hit.finalDamage = Math.Min(hit.finalDamage, house.MaxHealth * (float)(Time.Now - paid) / lasts);
+                    held[house] = paid + lasts * hit.finalDamage / house.MaxHealth;
+                }
+            },
+        };
+        door.Begin(struck.Observer);
+        doors.Add(door);
     }
 
     /// <summary>Seconds; 0 where nothing holds it.</summary>
-    static float Lasts(BuildingDataContainer house) =>
-        U.GetMap(ModeService.CurrentStage) >= large ? level * house.Level * RidersLuck.Ride
+    static float Lasts(UnitBattleInterface house) =>
+        U.GetMap(ModeService.CurrentStage) >= large ? levels[Math.Clamp(house.Level, 1, levels.Length) - 1] * RidersLuck.Ride
         : BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near ? guarded : 0;
 
     static void Open()
     {
         foreach (var door in doors) door.End();
         doors.Clear();
+        held.Clear();
     }
 }
