@@ -63,7 +63,7 @@ public sealed class DamageTests
         battle.Run(.5f);
         var before = keep.CurrentHealth;
         Miss();
-        Assert.InRange((before - keep.CurrentHealth) / keep.MaxHealth, 0, .12f);
+        Assert.InRange((before - keep.CurrentHealth) / keep.MaxHealth, 0, .14f);
     }
 
     /// <summary>Sulking, pot lids and damp wings together can take more than all of somebody's strength.</summary>

@@ -1,12 +1,12 @@
 namespace Lanternhold;
 
 /// <summary>
-/// At last the trail can be closed around him. Golden places lie on all sides of him but the one from which the hero comes: who rides past all of them, with the fire behind him, leaves him sitting in it. Then he leaps out of it to other ground, until the fourth time.
+/// At last the trail can be closed around him. Golden places lie on all sides of him but the one from which the hero comes: who rides past all of them, with the fire behind him, leaves him sitting in it. Then he leaps out of it to other ground, until the third time. Who was too slow for a lap finds him where he was.
 /// </summary>
 partial class TrailTrick
 {
     /// <summary>How many laps, how many sides he has, how large they are, and how many fires are laid meanwhile, with more time between them so that one sees the way: enough for a lap and a little more.</summary>
-    const int laps = 4, places = 4, fires = 9;
+    const int laps = 3, places = 4, fires = 11;
     const float large = .8f, near = .6f, pause = .8f, ever = 60;
 
     /// <summary>How far from him they lie, beside his shield; and where rocks leave no room for all of them.</summary>
@@ -17,6 +17,9 @@ partial class TrailTrick
     const float stride = .8f;
     const int farthest = 11;
 
+    /// <summary>How many laps were done when he last leapt.</summary>
+    int? leapt;
+
     public override string Twisted => "twist_trail";
     protected override string Missed => Texts.Get("battle", "trail_missed");
     public override int Steps => laps;
@@ -26,7 +29,11 @@ partial class TrailTrick
     async Task<bool> Lap()
     {
         Prepare(leaps + pause * fires + Warned(warning));
-        await LeapTo(Room());
+        if (leapt != Kept)
+        {
+            leapt = Kept;
+            await LeapTo(Room());
+        }
         var sides = Sides(Object.Position);
         var ring = sides.OrderBy(static place => Vector2.Distance(place, HeroPlace)).Skip(1).Select(static place => (Place: place, Mark: (BossMark?)null)).ToList();
         var trail = Burn(fires, pause, () => ring.Count == 0);
@@ -55,7 +62,7 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        isServed = false;
+        (isServed, leapt) = (false, null);
     }
 
     static IEnumerable<Vector2> Corners(Vector2 him) => [him + corner, him + new Vector2(-corner.X, corner.Y), him - corner, him + new Vector2(corner.X, -corner.Y)];
