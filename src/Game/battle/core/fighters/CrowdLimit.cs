@@ -45,7 +45,7 @@ abstract class CrowdLimit
 /// <summary>For the hero by the player's clock. What is announced on the ground counts in full, and so does a boss.</summary>
 sealed class HeroLimit : CrowdLimit
 {
-    /// <summary>And where the game is no longer kind; and beside a boss, where he looks at other things: in the first second both at once and what comes after that, a seventh in all.</summary>
+    /// <summary>And where the game is no longer kind; and where it is, beside a boss, since he looks at other things: in the first second both at once and what comes after that, a seventh in all.</summary>
     const float kind = .12f, hard = .18f, busy = .07f;
 
     protected override double Now => SkillClock.Now;
@@ -57,7 +57,7 @@ sealed class HeroLimit : CrowdLimit
     /// <summary>From so far a boss asks something of him.</summary>
     const float beside = 10;
 
-    static bool IsBusy(UnitBattleInterface hero) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) < beside);
+    static bool IsBusy(UnitBattleInterface hero) => ModeService.ModeGamePlay.Rules.HasLuck && BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) < beside);
 }
 
 /// <summary>For a house, whatever bursts there: what it had at the first bite lasts long enough to ride there.</summary>
