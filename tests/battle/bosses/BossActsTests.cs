@@ -145,11 +145,12 @@ public sealed class BossActsTests : AnyBoss
         Assert.InRange(guarded - told, level > 0 ? 2 : 0, level > 0 ? 3 : 0);
     }
 
-    /// <summary>Not before he has been there for a while, and the last step is the hero's own.</summary>
-    [Theory, InlineData(100003), InlineData(100007), InlineData(100009)]
-    public void In_a_last_act_the_heros_skill_does_one_step_once(int id)
+    /// <summary>Not before he has been there for a while, and the last step is the hero's own. Of twins one is enough.</summary>
+    [Theory, InlineData(100003), InlineData(100007), InlineData(100009), InlineData(100009, 100010)]
+    public void In_a_last_act_the_heros_skill_does_one_step_once(int id, int twin = 0)
     {
         using var battle = Night();
+        if (twin != 0) Boss(battle, twin, new(5, 15)).Stay();
         var (hero, boss) = InAct(battle, id, BossActs.Acts, from: 12);
         var (acts, began) = (boss.Unit.Get<BossActs>()!, Time.Now);
         var all = acts.Asked.Left;
@@ -157,7 +158,7 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal(all, acts.Asked.Left);
         for (; !BossActs.IsSkillWanted && Time.Now < began + 60; battle.Run(.1f))
         {
-            boss.Unit.Get<BossTrick>()!.Rest(10);
+            foreach (var one in BattleManager.enemyList) one.Unit.Get<BossTrick>()!.Rest(10);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
         }

@@ -42,5 +42,10 @@ public sealed class SiegeTests : AnyBoss
         battle.Run(1);
         Assert.Contains(crowd, guest => guest.GetTargetToAttack() == hero);
         Assert.Equal(keep, other.GetTargetToAttack());
+        // who has fallen can't ride anywhere
+        hero.UnitTransform.Position = new(0, 12);
+        hero.HealthChange(float.MinValue);
+        battle.Run(.1f);
+        Assert.Null(Scenes.Find<WayToFight>()!.Fight);
     }
 }

@@ -97,7 +97,7 @@ public sealed class KeepAlarmTests : AnyHud
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         battle.GoNight();
         var (warning, told, bitten, times) = (Scenes.Find<CastleUnderAttackWarning>()!, 0.0, 0.0, 0);
-        EventGamePlayManager.Listen(EventName.GamePlay.LightTaken, loss => { if (bitten == 0 && loss.Enemy.Is(UnitTag.BaseDestroyer)) bitten = Time.Now; });
+        EventGamePlayManager.Listen(EventName.GamePlay.LightTaken, by => { if (bitten == 0 && by.Is(UnitTag.BaseDestroyer)) bitten = Time.Now; });
         var road = EnemyIndicatorService.ListCluster.Where(static road => road.IsStraight).MinBy(static road => road.Coming.Where(static entry => entry.IsStraight).Min(static entry => entry.indicatorTime))!;
         for (var (step, was) = (0, false); step < 60 * 90 && bitten == 0; step++)
         {

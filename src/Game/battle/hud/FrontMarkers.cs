@@ -143,8 +143,8 @@ public sealed class FrontMarkers : BattleListener
     internal static bool IsHouse(BuildingDataContainer building) => !building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate) && !building.Is(UnitTag.Castle);
 
     /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them; and upright there is no room for others beside an alarm.</summary>
-    bool IsTold(Front front) => Siege.Leads && U.IsBoss(front.Leader) && !front.IsHit ? false : Wide.IsNow ? front.IsAlarm || front.IsHidden
-        : !banner.IsActive && (front.IsAlarm || !Places.Has(Floats.Alarm) && !fronts.Exists(static other => other.IsAlarm) && (front.IsHit && !IsClear(front.Struck) && !IsClear(front.Centre) || BattleManager.IsSpawnEnemySuccess && fronts.TrueForAll(static front => front.IsHidden)));
+    bool IsTold(Front front) => (!Siege.Leads || !U.IsBoss(front.Leader) || front.IsHit) && (Wide.IsNow ? front.IsAlarm || front.IsHidden
+        : !banner.IsActive && (front.IsAlarm || !Places.Has(Floats.Alarm) && !fronts.Exists(static other => other.IsAlarm) && (front.IsHit && !IsClear(front.Struck) && !IsClear(front.Centre) || BattleManager.IsSpawnEnemySuccess && fronts.TrueForAll(static front => front.IsHidden))));
 
     /// <summary>The player sees for himself what happens there.</summary>
     internal static bool IsSeen(Vector2 place) => Wide.IsNow ? Camera.Sees(place) : IsClear(place);

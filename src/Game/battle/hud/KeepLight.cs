@@ -25,7 +25,7 @@ public sealed class KeepLight : Component
     /// <summary>The last figure that was read; the language may change in a battle.</summary>
     static (int Percent, string Language, string Words) known = (0, "", "");
 
-    static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
+    public static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
 
     /// <summary>What is left, as all say it at this moment.</summary>
     public static string Rest

@@ -132,7 +132,7 @@ public static class LastNight
         var weight = Math.Exp((Time.Now - dusk) / moment);
         hurt[by] = (health + light, way + from, lately += light * weight, east + from.X * weight, north + from.Y * weight);
         if (lately > hurt.GetValueOrDefault(Hits).Lately) Hits = by;
-        EventGamePlayManager.Emit(EventName.GamePlay.LightTaken, (by, light));
+        EventGamePlayManager.Emit(EventName.GamePlay.LightTaken, by);
     }
 
     static void HeroFell() => feller = HitsHero?.UnitId ?? 0;

@@ -19,13 +19,11 @@ public sealed class LightLoss : BattleListener
     /// <summary>What the keep had at last: a blow may be larger than that, or than what it takes.</summary>
     float had;
 
-    static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
-
     public override void OnCreate()
     {
         view = Get<Element>()!;
         Clear();
-        Hear(EventName.GamePlay.LightTaken, loss => Add(loss.Enemy));
+        Hear(EventName.GamePlay.LightTaken, Add);
         Hear(EventName.GamePlay.FinishNight, Clear);
     }
 
@@ -37,22 +35,23 @@ public sealed class LightLoss : BattleListener
 
     void Add(int enemy)
     {
-        var (lost, now) = (had - Left, Time.Now);
-        had = Left;
+        var (lost, now) = (had - KeepLight.Left, Time.Now);
+        had = KeepLight.Left;
         if (lost <= 0) return;
         if (taken.Count > 0 && now > began + lately) Clear();
         if (taken.Count == 0) began = now;
         until = now + read;
         taken[enemy] = taken.GetValueOrDefault(enemy) + lost;
         var (most, part) = taken.MaxBy(static one => one.Value);
-        if ((most, (int)MathF.Round(100 * part)) is var says && (says == told || says.Item2 == 0)) return;
+        var percent = (int)MathF.Round(100 * part);
+        if (percent == 0 || told == (most, percent)) return;
         if (told.Enemy != most) view.Object.Swell(1.1f, .25f);
-        (told, words.text, view.opacity) = (says, $"{Texts.Get("unit", $"unit_{most}")} −{U.FormatPercent(says.Item2 / 100.0)}", 1);
+        (told, words.text, view.opacity) = ((most, percent), $"{Texts.Get("unit", $"unit_{most}")} −{U.FormatPercent(percent / 100.0)}", 1);
     }
 
     public override void OnFrame()
     {
-        had = Left;
+        had = KeepLight.Left;
         if (taken.Count > 0 && Time.Now > until) Clear();
     }
 }

@@ -36,7 +36,7 @@ public sealed class WayToFight : View
     public override void OnFrame()
     {
         if (BattleManager.mainHero is not { } hero) return;
-        if (Siege.Leads)
+        if (Siege.Leads && !BattleManager.IsDie(hero))
         {
             (busy, isAsked, Fight) = (Time.Now, false, Siege.First is { } first && Vector2.Distance(first.UnitTransform.Position, Object.Position) > there ? first : null);
             return;

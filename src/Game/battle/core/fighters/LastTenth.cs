@@ -20,11 +20,14 @@ public static class LastTenth
     /// <summary>The light that others can take.</summary>
     public static float Before(UnitBattleInterface keep) => Math.Max(0, keep.CurrentHealth - Part * keep.MaxHealth);
 
+    /// <summary>This blow takes none of it.</summary>
+    public static void Spare(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, Before(hit.defender));
+
     public static void Soften(TakeDamageBaseDelivery hit)
     {
         if (hit.finalDamage <= 0) return;
-        var (keep, passed) = (hit.defender, Math.Clamp(SkillClock.Now - struck, 0, blow));
-        hit.finalDamage = Left == null ? Math.Min(hit.finalDamage, Before(keep)) : Part * keep.MaxHealth * (float)passed / lasts;
+        if (Left == null) Spare(hit);
+        else hit.finalDamage = Part * hit.defender.MaxHealth * (float)Math.Clamp(SkillClock.Now - struck, 0, blow) / lasts;
         struck = SkillClock.Now;
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class BossActs
         var part = hit.finalDamage / keep.MaxHealth * (LastTenth.Left != null ? 1 : Spared * (hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? Meanwhile : 1));
         hit.finalDamage = keep.MaxHealth * BossTrick.TakeSpare(part);
         // who has answered all of it has won, whatever happens before he sleeps
-        if (isBeaten && Twin == null) Unaware.KeepLit(hit);
+        if (isBeaten && Twin == null) LastTenth.Spare(hit);
         Tell(ref spares, "spared_by", keep);
     }
 

@@ -3,8 +3,8 @@ namespace Lanternhold;
 // The hero's own skill is worth keeping for the end: the first one that meets a boss in his last act does a step of it, once a fight. The last step is the hero's own.
 public sealed partial class BossActs
 {
-    /// <summary>Nobody has done so yet, and what the boss dreads has had its turn.</summary>
-    static bool isSkillOpen;
+    /// <summary>Nobody has done so yet, and what he dreads has had its turn.</summary>
+    bool isSkillOpen;
 
     bool WantsSkill => isSkillOpen && Time.Now > came + early && IsLast && !isBeaten && Asked.Left > 1;
 
@@ -12,18 +12,25 @@ public sealed partial class BossActs
     const float early = 39;
 
     /// <summary>The skill that would do it is to be seen.</summary>
-    public static bool IsSkillWanted => isSkillOpen && BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true });
+    public static bool IsSkillWanted => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true });
 
     async Task OpenLastAct()
     {
         await HelpBoth();
-        isSkillOpen = IsLast && trick.IsUp;
+        OpenSkill(IsLast && trick.IsUp);
+    }
+
+    /// <summary>Of twins one is enough.</summary>
+    void OpenSkill(bool isOpen)
+    {
+        isSkillOpen = isOpen;
+        Pair?.isSkillOpen = isOpen;
     }
 
     void MeetSkill(TakeDamageBaseDelivery hit)
     {
         if (!WantsSkill || !IsSkill(hit)) return;
-        isSkillOpen = false;
+        OpenSkill(false);
         (Pair ?? this).trick.Help();
         BossWords.Hush();
         BossWords.Tell(Texts.Get("battle", "skill_helps"), BossTrick.saved);

@@ -10,7 +10,7 @@ static class Siege
     public const float Look = .25f;
     const float calm = 2.5f, call = 8, waits = 12, pause = 15;
 
-    /// <summary>Seconds for which a boss lets the call be heard.</summary>
+    /// <summary>Seconds of the player's for which a boss lets the call be heard.</summary>
     const float heard = 2.5f;
 
     /// <summary>Which part of the keep's light they would take in a second: what is heavy for it before it is guarded still counts when it is.</summary>
@@ -44,7 +44,7 @@ static class Siege
     public static bool GivesTime { get; private set; }
 
     /// <summary>The hero is called there.</summary>
-    public static void Call() => (until, hears) = (Time.Now + call, Time.Now + heard);
+    public static void Call() => (until, hears) = (Time.Now + call, SkillClock.Now + heard);
 
     /// <summary>From time to time.</summary>
     public static void Watch(UnitBattleInterface keep)
@@ -61,7 +61,7 @@ static class Siege
         if (threat >= least) until = Math.Max(until, Time.Now + calm);
         var before = far;
         far = First == null || BattleManager.IsDie(BattleManager.mainHero) ? float.MaxValue : Vector2.Distance(BattleManager.mainHero.UnitTransform.Position, First.UnitTransform.Position);
-        GivesTime = IsOn && Time.Now >= rests && (Time.Now < hears || far < there || far < before - comes);
+        GivesTime = IsOn && Time.Now >= rests && (SkillClock.Now < hears || far < there || far < before - comes);
         if (!IsOn) waited = 0;
         if (GivesTime && (waited += Look) >= waits) (waited, rests) = (0, Time.Now + pause);
     }

@@ -13,7 +13,7 @@ static class Unaware
     const float lasts = 9.5f;
 
     static readonly List<EnemyDataContainer> all = [];
-    static readonly Listeners hero = new() { { UnitEventName.CalculateSuccessFinalDamage, PutToBed } }, keep = new() { { UnitEventName.OnTakeDamage, KeepLit } };
+    static readonly Listeners hero = new() { { UnitEventName.CalculateSuccessFinalDamage, PutToBed } }, keep = new() { { UnitEventName.OnTakeDamage, LastTenth.Spare } };
 
     public static bool Is(EnemyDataContainer guest) => all.Contains(guest);
 
@@ -69,6 +69,4 @@ static class Unaware
         hit.finalDamage = guest.MaxHealth;
         all.RemoveAll(other => IsNear(other, guest.UnitTransform.Position, beside));
     }
-
-    public static void KeepLit(TakeDamageBaseDelivery hit) => hit.finalDamage = Math.Min(hit.finalDamage, LastTenth.Before(hit.defender));
 }
