@@ -16,6 +16,9 @@ public static class LastNight
     /// <summary>What each side of the keep has cost it.</summary>
     static readonly Dictionary<string, float> sides = [];
 
+    /// <summary>On which side of the keep those came who struck a building last.</summary>
+    static readonly Dictionary<UnitBattleInterface, string> struck = [];
+
     /// <summary>What the silver of the day was enough for, before any of it was spent.</summary>
     static readonly List<BuildingDataContainer> offers = [];
     static float spentBefore;
@@ -68,7 +71,7 @@ public static class LastNight
     static bool hasCast;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Watch }, { EventName.GamePlay.FinishNight, StopWatching },
-        { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.LightDrunk, Drunk }, { EventName.GamePlay.HeroDie, HeroFell },
+        { EventName.GamePlay.TroopsDie, Fell }, { EventName.GamePlay.TrickFound, Found }, { EventName.GamePlay.LightDrunk, Drunk }, { EventName.GamePlay.HeroDie, HeroFell }, { EventName.GamePlay.BuildingHurt, Struck },
         { EventName.GamePlay.Building.BuildOrUpgradeSuccess, static one => built.Add(one) }, { EventName.GamePlay.MorningTold, static () => { spentBefore = EconomyInGameService.CoinSpent; built.Clear(); } } };
 
     static LastNight() => Host.AtEnd(() => { End(); told.Clear(); });
@@ -88,6 +91,7 @@ public static class LastNight
         StopWatching();
         hurt.Clear();
         sides.Clear();
+        struck.Clear();
         (Hits, HitsHero) = (0, null);
         idle.Clear();
         missed.Clear();
@@ -188,6 +192,11 @@ public static class LastNight
             && Vector2.Distance(troop.UnitTransform.Position, keep.UnitTransform.Position) > farOut) lostOutside++;
     }
 
+    static void Struck(TakeDamageBaseDelivery hit)
+    {
+        if (hit.GetAttacker() is { } by) struck[hit.defender] = Side(RoadOf(by));
+    }
+
     static void Found((int Boss, string Answer) trick) => missed.Add(trick.Answer);
 
     static void Hear(UnitBattleInterface unit, Listeners own)
@@ -265,6 +274,10 @@ public static class LastNight
     }
 
     static string From(int enemy) => From(Way(enemy));
+
+    /// <summary>From where most of those came who felled these.</summary>
+    public static string Felled(IEnumerable<UnitBattleInterface> houses) =>
+        Texts.Get("battle", houses.CountBy(static house => struck.GetValueOrDefault(house) ?? Side(house.UnitTransform.Position - ModeService.CenterPoint)).MaxBy(static side => side.Value).Key);
 
     /// <summary>The side of the keep to which a way leads from there.</summary>
     public static string From(Vector2 way) => Texts.Get("battle", Side(way));

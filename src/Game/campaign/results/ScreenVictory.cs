@@ -43,7 +43,7 @@ public sealed class ScreenVictory : BattleResult
         var next = stars.FindIndex(static star => !star.IsWon);
         starsWhy.Object.SetActive(next > 0);
         // what there was less of
-        if (next > 0) starsWhy.text = keep <= buildings ? Texts.Get("common", $"star_{next + 1}_keep", (int)(left * 100)) : Texts.Get("common", $"star_{next + 1}_town", town.All - town.Fallen, town.All, FallenSide);
+        if (next > 0) starsWhy.text = keep <= buildings ? Texts.Get("common", $"star_{next + 1}_keep", (int)(left * 100)) : Texts.Get("common", $"star_{next + 1}_town", town.All - town.Fallen, town.All, LastNight.Felled(Town.Where(static house => house.buildingData.isDie)));
         base.OnPrepareSet();
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
@@ -66,9 +66,6 @@ public sealed class ScreenVictory : BattleResult
             return (all, fallen);
         }
     }
-
-    /// <summary>On which side of the keep most of it fell.</summary>
-    static string FallenSide => Town.Where(static house => house.buildingData.isDie).CountBy(static house => LastNight.From(house.UnitTransform.Position - ModeService.CenterPoint)).MaxBy(static side => side.Value).Key;
 
     public static float StandingPart => TownNow is (> 0 and var all, var fallen) ? 1 - (float)fallen / all : 1;
 

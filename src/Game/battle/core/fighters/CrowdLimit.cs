@@ -51,8 +51,9 @@ sealed class HeroLimit : CrowdLimit
     protected override double Now => SkillClock.Now;
     protected override float Part(UnitBattleInterface hero) => IsBusy(hero) ? busy : ModeService.ModeGamePlay.Rules.HasLuck ? kind : hard;
 
-    /// <summary>Beside a boss also when a guest bursts, or has set something on fire.</summary>
-    protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit) && (hit is TakeDamageByUnitDelivery || IsBusy(hit.defender) && hit.GetAttacker() is EnemyDataContainer);
+    /// <summary>Where the game is kind also when kegs burst, and beside a boss when any guest does, or has set something on fire.</summary>
+    protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit)
+        && (hit is TakeDamageByUnitDelivery || ModeService.ModeGamePlay.Rules.HasLuck && hit.GetAttacker() is EnemyDataContainer guest && (guest.Is(UnitTag.BuildingDestroyer) || IsBusy(hit.defender)));
 
     /// <summary>From so far a boss asks something of him.</summary>
     const float beside = 10;
