@@ -7,9 +7,9 @@ public sealed class HeldDoorsTests
     [InlineData(101003, 33001, 10, 25)]
     [InlineData(102001, 33001, 10, 10)]
     [InlineData(1010031, 33001, 10, 10)]
-    [InlineData(103001, 33001, 10, 35)]
-    [InlineData(103001, 34001, 2, 35)]
-    [InlineData(103001, 35002, 2, 35)]
+    [InlineData(103001, 33001, 10, 59)]
+    [InlineData(103001, 34001, 2, 59)]
+    [InlineData(103001, 35002, 2, 59)]
     [InlineData(1030011, 34001, 2, 2)]
     public void A_building_gives_the_hero_time_to_come_and_save_it(int stage, int kind, float alone, float guarded)
     {
@@ -25,7 +25,7 @@ public sealed class HeldDoorsTests
                 BattleManager.mainHero!.UnitTransform.Position = house.UnitTransform.Position + new Vector2(way % 2, -12);
                 battle.Run(.25f);
             }
-            for (; struck.CurrentHealth > 0 && knocks < 200; knocks++)
+            for (; struck.CurrentHealth > 0 && knocks < 300; knocks++)
             {
                 BattleManager.mainHero!.UnitTransform.Position = house.UnitTransform.Position + (rides ? new Vector2(knocks % 2, knocks > 8 ? -2 : -12) : new(0, -12));
                 BattleManager.TakeDamageRaw(house.MaxHealth / 8, struck);

@@ -11,8 +11,8 @@ static class HeldDoors
     /// <summary>Seconds that the largest crowd needs for a whole building while the hero is so near, and for how many of them a single blow may count.</summary>
     const float guarded = 30, near = 4, blow = 1;
 
-    /// <summary>The same by its level, from the first on: each step is worth more than the one before, so silver that went into one tower is seen that night.</summary>
-    static readonly float[] levels = [18, 36, 60, 90, 120];
+    /// <summary>The same for each of its levels: silver that went into one tower is seen that night.</summary>
+    const float level = 30;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Close }, { EventName.GamePlay.AddUnit, CloseGate }, { EventName.GamePlay.FinishNight, Open } };
     static readonly List<Listeners> doors = [];
@@ -67,7 +67,7 @@ static class HeldDoors
 
     /// <summary>Seconds; 0 where nothing holds it.</summary>
     static float Lasts(UnitBattleInterface house) =>
-        U.GetMap(ModeService.CurrentStage) >= large ? levels[Math.Clamp(house.Level, 1, levels.Length) - 1] * RidersLuck.Ride
+        U.GetMap(ModeService.CurrentStage) >= large ? level * house.Level * RidersLuck.Ride
         : BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near ? guarded : 0;
 
     static void Open()
