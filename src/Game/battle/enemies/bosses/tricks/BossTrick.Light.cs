@@ -97,7 +97,7 @@ public abstract partial class BossTrick
         if (!isThirstTold && !IsPlaying && !IsDue())
         {
             isThirstTold = true;
-            BossWords.Tell($"{Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}"))}\n{Acts!.Remedy}", lost);
+            BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost, next: Acts!.Remedy);
         }
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;

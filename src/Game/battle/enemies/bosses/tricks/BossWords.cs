@@ -48,9 +48,10 @@ public sealed class BossWords : Text
     public static void Advise(string words) => advised = (words, Time.Frame);
 
     /// <summary>What has happened; of those that wait the last one counts.</summary>
-    public static void Tell(string words, Tint tint)
+    /// <param name="next">What can be done about it: no reproach, whatever has happened.</param>
+    public static void Tell(string words, Tint tint, string? next = null)
     {
-        later = new(Tinted(words, tint), Time.Now, Time.Now + patient);
+        later = new(next == null ? Tinted(words, tint) : $"{Tinted(words, tint)}\n{next}", Time.Now, Time.Now + patient);
         TellNext();
     }
 

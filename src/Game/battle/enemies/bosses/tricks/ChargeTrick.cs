@@ -41,6 +41,9 @@ public sealed partial class ChargeTrick : BossTrick
     bool IsKeep => wrecked != null && wrecked == BattleManager.mainBuilding;
 
     public override string Breaks => "shield_wall";
+
+    /// <summary>Who has only stepped aside has done well; this is what he can do next time.</summary>
+    public override string? Before => Breaks;
     protected override string? Praise => IsKeep ? null : Get<BossActs>() is { IsLast: true } ? base.Praise : "ole";
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
     protected override string Backfired => BattleManager.IsDie(wrecked) && wrecked?.Is(UnitTag.Wall) == false ? "wrecked" : "backfired";
