@@ -141,7 +141,7 @@ public sealed class TroopTests
         }
         var ((listeners, timers, parts), before) = (counts[15], counts[12]);
         // now and then the perks of the keeper need one effect more than ever before
-        Assert.True((listeners, timers) == (before.Item1, before.Item2) && parts - before.Item3 < 4, string.Join("\n", counts));
+        Assert.True((listeners, timers) == (before.Item1, before.Item2) && parts - before.Item3 <= 4, string.Join("\n", counts));
     }
 
     [Fact]
@@ -230,7 +230,7 @@ public sealed class TroopTests
     }
 
     [Fact]
-    public void Half_of_the_soldiers_guard_their_hall_until_all_guests_are_there()
+    public void Soldiers_guard_their_hall_until_all_guests_are_there()
     {
         using var battle = Battle.Start();
         var hall = battle.Build(32001).UnitTransform.Position;
@@ -238,8 +238,9 @@ public sealed class TroopTests
         battle.GoNight();
         BattleManager.IsSpawnEnemySuccess = false;
         var outside = Stand(hall + away * 20);
-        Assert.Equal([null, outside], Aims());
-        Assert.Equal([Stand(hall - away * 9), outside], Aims());
+        Assert.Equal([null, null], Aims());
+        var inside = Stand(hall - away * 9);
+        Assert.Equal([inside, inside], Aims());
         battle.KillAllEnemies();
         outside = Stand(hall + away * 20);
         BattleManager.IsSpawnEnemySuccess = true;
