@@ -27,12 +27,15 @@ public sealed class KeepLight : Component
 
     public static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
 
+    /// <summary>In hundredths. As long as it stands some of it is left.</summary>
+    public static int Percent(float left) => left > 0 ? Math.Max(1, (int)MathF.Round(100 * left)) : 0;
+
     /// <summary>What is left, as all say it at this moment.</summary>
     public static string Rest
     {
         get
         {
-            var percent = (int)MathF.Round(100 * Left);
+            var percent = Percent(Left);
             if ((percent, Texts.Language) != (known.Percent, known.Language)) known = (percent, Texts.Language, U.FormatPercent(percent / 100.0));
             return known.Words;
         }

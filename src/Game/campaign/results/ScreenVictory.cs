@@ -43,7 +43,7 @@ public sealed class ScreenVictory : BattleResult
         var next = stars.FindIndex(static star => !star.IsWon);
         starsWhy.Object.SetActive(next > 0);
         // what there was less of
-        if (next > 0) starsWhy.text = keep <= buildings ? Texts.Get("common", $"star_{next + 1}_keep", (int)(left * 100)) : Texts.Get("common", $"star_{next + 1}_town", town.All - town.Fallen, town.All, LastNight.Felled(Town.Where(static house => house.buildingData.isDie)));
+        if (next > 0) starsWhy.text = keep <= buildings ? Texts.Get("common", $"star_{next + 1}_keep", Math.Max(1, (int)(left * 100))) : Texts.Get("common", $"star_{next + 1}_town", town.All - town.Fallen, town.All, LastNight.Felled(Town.Where(static house => house.buildingData.isDie)));
         base.OnPrepareSet();
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
