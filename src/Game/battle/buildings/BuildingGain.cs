@@ -25,7 +25,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         ("boots", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.MoveSpeedPercent), Kind.Part),
         ("bang-stick", (_, form, _) => form.GetStat(BuildingStatTypeInCsv.SkillDamageRaw), Kind.Strength),
         // then what every level brings
-        ("people", (_, form, _) => form.numberSpawn, Kind.Number),
+        ("people", (building, form, level) => form.spawnId > 0 ? building.SquadOf(form, level) : 0, Kind.Number),
         ("silver", (building, form, level) => BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level)
             + (form.strait == Trait.ProsperousFarm ? Trait20.silver : 0), Kind.Number),
         ("stat-range", (_, form, _) => MathF.Floor(form.GetStat(BuildingStatTypeInCsv.AttackRange)), Kind.Number),

@@ -32,7 +32,7 @@ public readonly record struct BuildingLevel(int Level, int Step, float Health, s
     /// <summary>Whoever it sends is seen: others may be fewer, and better.</summary>
     static (string Picture, float Figure) Best(BuildingDataContainer building, StraitInfo form, int level) =>
         building.Is(UnitTag.Tower) || building.Is(UnitTag.Castle) ? (attack, BuildingStatViewService.AttackPerSecond(building, form))
-        : building.Is(UnitTag.Barracks) || building.Is(UnitTag.Loft) ? ($"Graphics/IconTroop/unit_{form.spawnId}", form.numberSpawn)
+        : building.Is(UnitTag.Barracks) || building.Is(UnitTag.Loft) ? ($"Graphics/IconTroop/unit_{form.spawnId}", building.SquadOf(form, level))
         : building.Is(UnitTag.Income) ? ("silver", BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level))
         : ("", 0);
 }
