@@ -56,9 +56,21 @@ public static partial class BuildingService
 
     static bool MayStand(BuildingDataContainer building) => Highest(building.UnitId) > 0 && !BuildingIdLockList.Contains(building.UnitId) && !BuildingDataContainerLockList.Contains(building);
 
-    /// <summary>How many places its next level opens. The pieces of a wall have none of their own.</summary>
-    public static int Opens(BuildingDataContainer building) => building.Is(UnitTag.Wall) ? 0 : (building.Unit.Object.Get<BuildingBaseUnitView>()?.openBuildings ?? [])
-        .Where(group => group.level == building.Level + 1).SelectMany(static group => group.buildings).Count(static unit => GetBuilding(unit.uniqueId) is { Unit.Object.ActiveInHierarchy: false } next && MayStand(next));
+    /// <summary>What can stand in the places that its next level opens. The pieces of a wall have none of their own.</summary>
+    static IEnumerable<BuildingDataContainer> Opened(BuildingDataContainer building) => building.Is(UnitTag.Wall) ? [] : (building.Unit.Object.Get<BuildingBaseUnitView>()?.openBuildings ?? [])
+        .Where(group => group.level == building.Level + 1).SelectMany(static group => group.buildings).Select(static unit => GetBuilding(unit.uniqueId))
+        .OfType<BuildingDataContainer>().Where(static next => !next.Unit.Object.ActiveInHierarchy && MayStand(next));
+
+    /// <summary>How many places these are.</summary>
+    public static int Opens(BuildingDataContainer building) => Opened(building).Count();
+
+    /// <summary>How many places of which kind its next level opens; else what the building is for.</summary>
+    public static string Describe(BuildingDataContainer building)
+    {
+        var opens = Opened(building).GroupBy(static next => next.UnitId).OrderByDescending(static alike => alike.Count())
+            .Select(static alike => $"{alike.Count()}× {Texts.Get("building", $"building_name_{alike.Key}")}");
+        return string.Join(", ", opens) is { Length: > 0 } places ? Texts.Get("gameplay", "build_opens", places) : Texts.Get("building", $"building_des_{building.UnitId}");
+    }
 
     /// <summary>The silver that lacks for its next level, without what is promised to others.</summary>
     public static float Missing(BuildingDataContainer building) => building.Price - EconomyInGameService.coinInGamePlay - EconomyInGameService.CoinHeld + WishList.Promised(building);

@@ -59,7 +59,7 @@ public sealed class PointedBuilding : Component
     /// <summary>Where its panel would lie: all that is said of buildings is read at one place.</summary>
     void Show(BuildingDataContainer building)
     {
-        var what = Texts.Get("building", $"building_des_{building.UnitId}");
+        var what = BuildingService.Describe(building);
         if (BuildingService.WaitsForKeep(building)) what += $"\n{Texts.Get("gameplay", "build_after_castle")}";
         view = TooltipView.Point(SheetPlace.OnWindow, Texts.Get("building", $"building_name_{building.UnitId}"), what);
     }
