@@ -315,9 +315,8 @@ public sealed class HudRoomTests : AnyWindow
         Assert.True(mark.OnWindow.Contains(lay.Centre) == isAimedAt, $"{mark.OnWindow} lies on {lay.Centre}");
     }
 
-    /// <summary>A wide window has room for both beside each other.</summary>
     [Theory, InlineData(540, 960), InlineData(1920, 1080)]
-    public void The_lantern_is_seen_through_the_ribbon_of_the_night_or_beside_it(int width, int height)
+    public void The_lantern_is_seen_through_the_ribbon_of_the_night_which_stays_where_it_is(int width, int height)
     {
         Screen.Resize(new(width, height));
         using var battle = Battle.Start(101002, land: true);
@@ -327,10 +326,10 @@ public sealed class HudRoomTests : AnyWindow
         battle.Run(1);
         var (ribbon, lamp) = (Scenes.Find<WaveText>()!.ribbon, BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(0, 4));
         CameraFollow.Instance!.stop = true;
-        Camera.Position += lamp - Camera.ToWorld(ribbon.OnWindow.Centre);
+        var lay = ribbon.OnWindow;
+        Camera.Position += lamp - Camera.ToWorld(lay.Centre);
         battle.Run(1);
-        if (Wide.IsNow) Assert.Equal((false, 255), (ribbon.OnWindow.Overlaps(Camera.ToWindow(lamp, new(.7f, .9f))), ribbon.tint.A));
-        else Assert.Equal((true, 1), (ribbon.tint.A is > 25 and < 128, ribbon.opacity));
+        Assert.Equal((lay, true, 1), (ribbon.OnWindow, ribbon.tint.A is > 25 and < 128, ribbon.opacity));
         Camera.Position -= new Vector2(0, 8);
         battle.Run(1);
         Assert.Equal(255, ribbon.tint.A);

@@ -302,6 +302,15 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         Touch.Wants = _ => left is not { } since || Time.Now < since + aimed || BattleManager.mainHero is { } hero && !SeenEnemies.IsHurt(hero);
     }
 
+    /// <summary>Right above the hero it would lie where one looks for him: so far beside him it keeps, but not so far that it would have to go when he rides past below it.</summary>
+    const float beside = stays / 2 - 10;
+
+    static Vector2 BesideHero(Vector2 at)
+    {
+        if (BattleManager.mainHero is not { } rider || at.X - Camera.ToWindow(rider.UnitTransform.Position).X / Screen.Scale is var way && MathF.Abs(way) >= beside) return at;
+        return at with { X = at.X - way + (way < 0 ? -beside : beside) };
+    }
+
     public bool IsLeaving => left != null;
 
     /// <summary>The player sees for himself of whom it tells.</summary>
@@ -345,7 +354,7 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         shown += (front.Place - shown) * Math.Min(1, Time.UnscaledDelta * follows);
         var at = Camera.ToWindow(shown) / Screen.Scale;
         // upright there is no room between the banners
-        Lie(Wide.IsNow ? at : at with { Y = Math.Max(at.Y, Ui.Size.Y * FrontMarkers.banners + Inside.Size.Y) }, at);
+        Lie(Wide.IsNow ? BesideHero(at) : at with { Y = Math.Max(at.Y, Ui.Size.Y * FrontMarkers.banners + Inside.Size.Y) }, at);
         opacity = place.Seen;
         if ((front.IsGrave ? "main=red" : "main=violet") is var colour && colours != colour) colours = colour;
         if (alarm.Object.ActiveSelf == front.IsHit) return;

@@ -21,17 +21,6 @@ public sealed class HudRoom : BattleListener
     /// <summary>How much is left of a pane over it, and how quickly that changes.</summary>
     const float through = .3f, hurry = 5;
 
-    /// <summary>The ribbon with what belongs to it. By night it goes so far aside while the keep lies below its place, in a window that is wide enough for it beside an alarm.</summary>
-    [Field(Required = true)] public Element day = null!;
-    const float beside = 524, enough = 1900;
-
-    /// <summary>When the keep was last below its own place, and for how many seconds it stays aside after that.</summary>
-    double covered = double.MinValue;
-    const float stays = 8;
-
-    /// <summary>Half of the keep's walls, in world units, and the room between them and the ribbon.</summary>
-    const float walls = 1.7f, room = 20;
-
     static readonly List<Element> others = [];
 
     /// <summary>Seconds from one look for new buildings to the next.</summary>
@@ -112,7 +101,6 @@ public sealed class HudRoom : BattleListener
     {
         foreach (var part in parts) if (part is Button or Toggle && IsSeen(part)) SeenButtons.Look(part);
         if (BattleManager.mainBuilding is not { } keep) return;
-        GoAside(Camera.ToWindow(keep.UnitTransform.Position + new Vector2(0, HudRoom.keep.Y), HudRoom.keep with { X = walls }));
         var lamp = Camera.ToWindow(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half);
         var isBelow = false;
         if (BattleManager.IsNight) foreach (var pane in panes) isBelow |= pane.IsActive && pane.OnWindow.Overlaps(lamp);
@@ -120,19 +108,6 @@ public sealed class HudRoom : BattleListener
         foreach (var pane in panes)
             if (pane is Panel panel) panel.tint = Tint.White.Fade(glass);
             else pane.opacity = glass;
-    }
-
-    void GoAside(Rect keep)
-    {
-        var (way, now) = (day.Object.LocalPosition.X, day.OnWindow);
-        var isCovered = IsBelow(now with { X = now.X - way * Screen.Scale });
-        if (isCovered) covered = Time.UnscaledNow;
-        // it stays there until the keep has been clear of its own place for a while
-        var goal = BattleManager.IsNight && Wide.IsNow && Ui.Size.X >= enough && (isCovered || way > 0 && FirstSight.IsNew(covered, stays)) ? beside : 0;
-        if (goal == way) return;
-        (day.Object.LocalPosition, glass) = (day.Object.LocalPosition with { X = goal }, through);
-
-        bool IsBelow(Rect ribbon) => keep.Overlaps(ribbon.Grow(room * Screen.Scale));
     }
 
     void Tell()
