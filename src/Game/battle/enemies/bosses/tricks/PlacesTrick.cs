@@ -130,16 +130,15 @@ public abstract class PlacesTrick : BossTrick
     const int sides = 12, statues = 2;
     const float detour = 1.4f;
 
-    /// <summary>The best one through which no fence runs, or else the best.</summary>
-    internal static Vector2? FirstWhole(IEnumerable<Vector2> best, float radius)
-    {
-        List<Vector2> all = [.. best];
-        return all.Count == 0 ? null : all[Math.Max(0, all.FindIndex(place => IsWhole(place, radius)))];
-    }
+    /// <summary>The best one through which no fence runs, or else that of which least lies behind one.</summary>
+    internal static Vector2? FirstWhole(IEnumerable<Vector2> best, float radius) => best.Select(static place => (Vector2?)place).MinBy(place => Math.Max(statues, Barred(place!.Value, radius)));
 
     /// <summary>From its middle one soon is at its rim on nearly all sides. Statues may stand there.</summary>
-    protected static bool IsWhole(Vector2 place, float radius) =>
-        PathGrid.Current is not { } ground || Enumerable.Range(0, sides).Count(side => ground.Length(place, place + Exact.Turn(new(radius, 0), side * 360f / sides)) > detour * radius) <= statues;
+    protected static bool IsWhole(Vector2 place, float radius) => Barred(place, radius) <= statues;
+
+    /// <summary>On so many sides one is not.</summary>
+    static int Barred(Vector2 place, float radius) =>
+        PathGrid.Current is not { } ground ? 0 : Enumerable.Range(0, sides).Count(side => ground.Length(place, place + Exact.Turn(new(radius, 0), side * 360f / sides)) > detour * radius);
 
     /// <summary>Whoever stands there stands behind nothing, and not in a wood.</summary>
     internal static bool IsBare(Vector2 place)

@@ -103,7 +103,7 @@ public sealed partial class StormTrick : PlacesTrick
          let way = Vector2.Distance(foot, HeroPlace)
          where way < tower
          orderby way
-         from far in (float[])[beside, 1.3f * beside, .7f * beside]
+         from far in (float[])[.7f * beside, beside, 1.2f * beside]
          from turn in Enumerable.Range(0, places)
          select foot + Exact.Turn(new(far, 0), turn * 360f / places) into place
          where !HasReached(place, eye + rides / 2) && !IsBelow(Object.Position, place, eye) && (but is not { } other || Vector2.Distance(place, other) > 2 * eye)

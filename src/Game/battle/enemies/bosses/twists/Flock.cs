@@ -44,9 +44,10 @@ public sealed class Flock
         Bleat();
     }
 
-    /// <summary>Behind the nearest one to the hero of those that still graze, seen from the boss; none if all are on their way over him.</summary>
-    public Vector2? Behind(Vector2 hero, Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position).OrderBy(place => Vector2.Distance(place, hero))
-        .Select(place => Room(place, boss, far)).Cast<Vector2?>().FirstOrDefault();
+    /// <summary>Behind the nearest one to the hero of those that still graze, seen from the boss, but rather behind one where there is room for him; none if all are on their way over the boss.</summary>
+    public Vector2? Behind(Vector2 hero, Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position)
+        .Select(place => (Sheep: place, Behind: Room(place, boss, far))).OrderByDescending(one => Vector2.Distance(one.Sheep, one.Behind) > far / 2).ThenBy(one => Vector2.Distance(one.Sheep, hero))
+        .Select(static one => (Vector2?)one.Behind).FirstOrDefault();
 
     /// <summary>One is on its way ahead of the hero.</summary>
     public bool IsDriven(Vector2 hero, Vector2 boss) => all.Exists(sheep => sheep.Jumped == null && IsAhead(sheep.Body.Position, hero, boss, Wakes + slack));
