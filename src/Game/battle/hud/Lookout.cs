@@ -106,8 +106,9 @@ public sealed class Lookout : BattleListener
             // who nods off with a boss takes no look from him
             else if (!BattleManager.IsSpawnEnemySuccess || BattleManager.enemyList.Count > 0 || Time.Now < until) return;
             leaves = last == boss;
-            // where he falls in sight, nothing has to move
-            if (leaves || Camera.Aspect <= 1 || !Camera.Sees(last.UnitTransform.Position, -belt.Y)) LookAt(last.UnitTransform.Position + (leaves ? belt : default), leaves ? fallOfBoss : fall);
+            // where he falls in sight, nothing has to move; and whoever is still needed at the keep has only a glance for a boss
+            if (leaves || Camera.Aspect <= 1 || !Camera.Sees(last.UnitTransform.Position, -belt.Y))
+                LookAt(last.UnitTransform.Position + (leaves ? belt : default), leaves && Unaware.Next(last.UnitTransform.Position) == null ? fallOfBoss : fall);
             Slowly(slowFor * slow).Forget("The last blow of a night");
         });
     }
