@@ -88,7 +88,10 @@ public sealed class HomeMapBaseUnit : Component
     internal (Vector2 Middle, Vector2 Half) Name => (Object.Position + new Vector2(0, Below * Data.Size), (board!.size * Data.Size + (isRead ? default : new Vector2(room))) / 2);
     const float room = .2f;
 
-    /// <summary>Where clouds lie on one of its ends, it is read above them.</summary>
+    /// <summary>That would lie on somebody who can be visited.</summary>
+    internal bool IsBelow(Rect name) => Data.Interact != null && FigureOf(Data, Himself).Overlaps(name);
+
+    /// <summary>Where clouds or rocks lie on one of its ends, it is read above them.</summary>
     internal void Lift(Func<Vector2, bool> isClear)
     {
         if (board == null) return;

@@ -45,6 +45,9 @@ public sealed class HomePlayerUnit : Component
         Places.Asked += StayInSight;
     }
 
+    /// <summary>What is seen of him where he stands.</summary>
+    internal static Rect At(Vector2 feet) => Rect.Around(feet + new Vector2(0, size.Y), size);
+
     void StayInSight() => Places.Ride(Object.Position + new Vector2(0, size.Y), size, Joystick.IsRiding);
 
     public override void OnDestroy()

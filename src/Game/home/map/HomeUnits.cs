@@ -104,7 +104,7 @@ public sealed class HomeUnits : Component
     readonly List<HomeMapBaseUnit> named = [];
     readonly List<Rect> read = [];
 
-    /// <summary>None lies below a button, a bubble or another name: there the one that matters less waits, and never the one that the key would lead to.</summary>
+    /// <summary>None lies below a button, a bubble or another name, nor on the hero or somebody else: there the one that matters less waits, and never the one that the key would lead to.</summary>
     void ShowNames(Vector2 hero)
     {
         var aimed = Input.IsByKeys ? Nearest(hero) : null;
@@ -120,7 +120,8 @@ public sealed class HomeUnits : Component
         {
             var (middle, half) = unit.Name;
             var place = Rect.Around(middle, half);
-            var isFree = read.Count < mostNames && Places.IsSeen(middle, half) && !ChattingDialog.IsOn(Camera.ToWindow(middle, half)) && !read.Exists(place.Overlaps);
+            var isFree = read.Count < mostNames && Places.IsSeen(middle, half) && !ChattingDialog.IsOn(Camera.ToWindow(middle, half)) && !read.Exists(place.Overlaps)
+                && (unit == aimed || !HomePlayerUnit.At(hero).Overlaps(place) && !standing.Exists(other => other != unit && other.IsBelow(place)));
             if (isFree) read.Add(place);
             unit.Tell(isFree);
         }
@@ -157,7 +158,7 @@ public sealed class HomeUnits : Component
             var known = before.Find(other => IsSame(other, unit));
             if (known != null) before.Remove(known); else known = Stand(unit);
             known.SetData(unit);
-            known.Lift(place => IsClear(IsOpen, place));
+            known.Lift(place => IsClear(IsOpen, place) && IsGround(place));
             standing.Add(known);
         }
         foreach (var gone in before)
