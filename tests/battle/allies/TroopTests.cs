@@ -230,6 +230,24 @@ public sealed class TroopTests
     }
 
     [Fact]
+    public void Who_does_not_see_half_of_a_hall_fall_reads_where_that_is()
+    {
+        using var battle = Battle.Start(101002, land: true);
+        var hall = battle.Build(32002, 2);
+        battle.GoNight();
+        battle.Run(1);
+        var words = Texts.Get("battle", "soldiers_fall", LastNight.From(hall.UnitTransform.Position - ModeService.CenterPoint));
+        CameraFollow.Instance!.stop = true;
+        Camera.Position += new Vector2(0, 60);
+        foreach (var isHalf in (bool[])[false, true])
+        {
+            BattleManager.allyList.First(troop => troop.BuildingSpawnUniqueId == hall.UniqueId).HealthChange(-99999);
+            battle.Run(1);
+            Assert.Equal(isHalf, BossWords.Now.Contains(words));
+        }
+    }
+
+    [Fact]
     public void Soldiers_guard_their_hall_until_all_guests_are_there()
     {
         using var battle = Battle.Start();
