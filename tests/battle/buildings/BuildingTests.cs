@@ -188,6 +188,13 @@ public sealed class BuildingTests
         battle.Run(1);
         Assert.Equal((2, silver + 2), (announced, EconomyInGameService.NextMorning()));
         Assert.Equal($"+{silver + 2}", Scenes.Find<HoldContainer>()!.goNight.price);
+        // a card has room for one more in each hall
+        var hall = First(32002);
+        BattleManager.BonusStats(hall, RPGStatType.BuildingSpawnBonus, U.GetRpgStatModifier(RPGStatModType.BaseAdd, 1, this));
+        var people = BuildingGain.Of(hall).Find(gain => gain.Picture == "people").Amount;
+        Build(hall);
+        battle.Run(1);
+        Assert.Equal(people, BattleManager.allyList.Count(troop => troop.BuildingSpawnUniqueId == hall.UniqueId));
         battle.GoNight();
         Assert.Equal(next.Figure * 1.2f, tower.GetStat(RPGStatType.RangeDamage), .01f);
         Assert.Equal(next.Health, tower.GetStat(RPGStatType.Health));
