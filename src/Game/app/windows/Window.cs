@@ -148,10 +148,10 @@ public class Window : Group, IPressPopHandler
     /// <summary>Seconds in which he reads what the window is about, and may find out by himself.</summary>
     const float looks = 4;
 
-    /// <summary>In the first window in which he has something to choose, unless he leads the mark already. What fills a moment says its keys itself, and leaves no room for that.</summary>
+    /// <summary>In the first window in which he has something to choose, unless he leads the mark already. What fills a moment says its keys itself, and leaves no room for that, nor does a picture.</summary>
     void TellOfKeys()
     {
-        if (Ui.Marked == null || motion == Motion.Moment || UILoader.TopModal != this || !UILoader.IsCovered || Preferences.GetInt(told) != 0 || Time.UnscaledNow < arrived + looks || KeySteps.All().Count <= few) return;
+        if (Ui.Marked == null || motion is Motion.Moment or Motion.Picture || UILoader.TopModal != this || !UILoader.IsCovered || Preferences.GetInt(told) != 0 || Time.UnscaledNow < arrived + looks || KeySteps.All().Count <= few) return;
         Preferences.Set(told, 1);
         if (!Ui.IsLed) UILoader.Overlay<ShortNotificationView>(told)?.Show(Texts.Get("setting", told));
     }
