@@ -63,6 +63,15 @@ public abstract class Boon : ISource
         }
     }
 
+    /// <summary>Silver that is kept does something by itself.</summary>
+    public virtual bool LikesSilver => false;
+
+    /// <summary>Then it is read below the purse how much all of it does tonight.</summary>
+    public virtual string Kept => "";
+
+    /// <summary>The last that came of those who like it.</summary>
+    public static Boon? Keeper => atWork.FindLast(static boon => boon.LikesSilver);
+
     /// <summary>It begins, or goes on in a saved battle.</summary>
     protected virtual void OnInit() { }
 

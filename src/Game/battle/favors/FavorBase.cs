@@ -101,12 +101,6 @@ public abstract class FavorBase : Boon, ICredited
         bool Counts(object? source) => source is not FavorBase favor || !later.Contains(favor);
     }
 
-    /// <summary>Silver that is kept does something by itself.</summary>
-    public virtual bool LikesSilver => false;
-
-    /// <summary>Then it is read below the purse how much all of it does tonight.</summary>
-    public virtual string Kept => "";
-
     /// <summary>How many more come from there by night with the next level of that building.</summary>
     public virtual int Sends(BuildingDataContainer building) => 0;
 

@@ -28,8 +28,10 @@ public sealed class SilverLeft(Button button)
     /// <summary>What stands on the button when it doesn't ask; null while that is there.</summary>
     (string Text, string Icon, string Price, string Colours)? usual;
 
+    bool isWorthTold;
+
     /// <summary>A new day begins.</summary>
-    public void Begin() => isAsked = false;
+    public void Begin() => isAsked = isWorthTold = false;
 
     /// <summary>Whether this press of the button only asks.</summary>
     public bool Asks()
@@ -80,7 +82,19 @@ public sealed class SilverLeft(Button button)
         if (Time.UnscaledNow < beckons) return;
         beckons = Time.UnscaledNow + 2;
         if (!button.Object.ActiveInHierarchy) CallForKeep();
-        else if (!BuildingService.IsAnythingToBuild()) button.Object.Swell(1.08f, .5f);
+        else if (!BuildingService.IsAnythingToBuild())
+        {
+            button.Object.Swell(1.08f, .5f);
+            TellWorth();
+        }
+    }
+
+    /// <summary>No other morning comes that could use what is left: who makes something of it tonight says so, once.</summary>
+    void TellWorth()
+    {
+        if (isWorthTold || !ModeService.IsMaxWave() || WishList.Left < 1 || Boon.Keeper is not { } keeper) return;
+        isWorthTold = true;
+        UILoader.ShowNotificationWithIcon(Texts.Get("battle", "silver_worth", keeper.GetLocalizeName(), keeper.Kept), keeper.GetIconPath());
     }
 
     static void CallForKeep()

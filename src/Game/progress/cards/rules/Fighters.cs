@@ -8,8 +8,14 @@ sealed class JinglingPockets(float attack, int silver, int most) : CardBase
 {
     readonly RPGStatModifier stronger = new(BasePercent);
 
+    public override bool LikesSilver => true;
+    public override string Kept => $"+{U.FormatPercent(stronger.Value > 0 ? stronger.Value : Counted)}";
+
+    float Counted => attack * Math.Clamp((int)EconomyInGameService.coinInGamePlay / silver, 0, most);
+
     protected override void OnInit() => LastingBonuses.Add(this, unit => LastingBonuses.IsNight && IsMeant(unit), RPGStatType.Attack, stronger);
-    protected override void OnStartNight() => stronger.Value = attack * Math.Clamp((int)EconomyInGameService.coinInGamePlay / silver, 0, most);
+    protected override void OnStartNight() => stronger.Value = Counted;
+    protected override void OnFinishNight() => stronger.Value = 0;
 }
 
 /// <summary>Whoever gets up again is stronger, until the morning.</summary>
