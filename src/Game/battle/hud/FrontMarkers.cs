@@ -343,8 +343,19 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         (number.text, icon.picture) = ($"×{front.Count}", $"Graphics/IconEnemy/unit_{front.Leader}");
     }
 
+    /// <summary>When the picture last showed somebody far from the hero, and seconds in which it comes back: until then nobody knows where he will be seen.</summary>
+    double elsewhere = double.MinValue;
+    const float back = 1;
+
     public void Place(FrontMarkers.Front front)
     {
+        if (CameraFollow.Instance is { isElsewhere: true }) elsewhere = Time.UnscaledNow;
+        if (Time.UnscaledNow < elsewhere + back)
+        {
+            place.Forget();
+            opacity = 0;
+            return;
+        }
         if (left is { } since)
         {
             opacity = Math.Min(opacity, 1 - (float)(Time.Now - since) / lingers);

@@ -44,7 +44,7 @@ public sealed partial class ChargeTrick : BossTrick
 
     /// <summary>Who has only stepped aside has done well; this is what he can do next time.</summary>
     public override string? Before => Breaks;
-    protected override string? Praise => IsKeep ? null : Get<BossActs>() is { IsLast: true } ? base.Praise : "ole";
+    protected override string? Praise => Get<BossActs>() is { IsLast: true } ? base.Praise : "ole";
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
     protected override string Backfired => BattleManager.IsDie(wrecked) && wrecked?.Is(UnitTag.Wall) == false ? "wrecked" : "backfired";
 
@@ -168,8 +168,7 @@ public sealed partial class ChargeTrick : BossTrick
         lane.End();
         Show(Object.Position);
         if (wrecked != null) BattleManager.TakeDamageRaw(Math.Max(boss!.GetStat(RPGStatType.Attack) * breaks, IsKeep ? 0 : wrecked.MaxHealth * wrecks), wrecked, attackUnitBattleInterface: boss);
-        if (IsKeep) BossWords.Tell(Texts.Get("battle", "aim_keep"), lost);
-        else if (isStopped) Backfire();
+        if (isStopped && !IsKeep) Backfire();
         if (isStopped && !isFound && Get<BossActs>() is { } acts) await acts.Pile(Bump);
         if (!Goes) return isFound;
         if (PathGrid.Current is { } ground) boss!.Observer.Emit(UnitEventName.Teleport, ground.NearestFree(Object.Position));
