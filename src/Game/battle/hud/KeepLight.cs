@@ -27,15 +27,12 @@ public sealed class KeepLight : Component
 
     public static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
 
-    /// <summary>In hundredths. As long as it stands some of it is left.</summary>
-    public static int Percent(float left) => left > 0 ? Math.Max(1, (int)MathF.Round(100 * left)) : 0;
-
-    /// <summary>What is left, as all say it at this moment.</summary>
+    /// <summary>What is left, as all say it at this moment: as long as the keep stands that is never nothing.</summary>
     public static string Rest
     {
         get
         {
-            var percent = Percent(Left);
+            var percent = Left > 0 ? Math.Max(1, (int)MathF.Round(100 * Left)) : 0;
             if ((percent, Texts.Language) != (known.Percent, known.Language)) known = (percent, Texts.Language, U.FormatPercent(percent / 100.0));
             return known.Words;
         }
