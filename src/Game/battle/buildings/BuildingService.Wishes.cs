@@ -68,7 +68,7 @@ public static partial class BuildingService
     public static string Describe(BuildingDataContainer building)
     {
         var opens = Opened(building).GroupBy(static next => next.UnitId).OrderByDescending(static alike => alike.Count())
-            .Select(static alike => $"{alike.Count()}× {Texts.Get("building", $"building_name_{alike.Key}")}");
+            .Select(static alike => (alike.Count() is > 1 and var many ? $"{many}×\u00A0" : "") + Texts.Get("building", $"building_name_{alike.Key}"));
         return string.Join(", ", opens) is { Length: > 0 } places ? Texts.Get("gameplay", "build_opens", places) : Texts.Get("building", $"building_des_{building.UnitId}");
     }
 
