@@ -118,14 +118,14 @@ public sealed class TroopTests
     }
 
     [Fact]
-    public void Sixteen_nights_of_troops_leave_nothing_behind()
+    public void Twenty_nights_of_troops_leave_nothing_behind()
     {
         using var battle = Battle.Start();
         // coins on the ground are more with each night
         EconomyInGameService.CanClaimSilverWaveBonus = false;
         int[] kinds = [21001, 21013, 21016, 21017, 21021, 21024, 22001, 22005, 22009, 22010, 24001];
         var counts = new List<(int, int, int)>();
-        for (var night = 0; night < 16; night++)
+        for (var night = 0; night < 20; night++)
         {
             foreach (var id in kinds) Send(id, new(0, -10));
             battle.GoNight();
@@ -139,9 +139,9 @@ public sealed class TroopTests
             Assert.Empty(BattleManager.allyList);
             counts.Add((EventGamePlayManager.ListenerCount, U.GameplayLifeCycleUpdate.Count + U.DontDestroyUpdate.Count, Scenes.FindAll<Component>(inactive: true).Count));
         }
-        var ((listeners, timers, parts), before) = (counts[15], counts[12]);
+        var ((listeners, timers, parts), before) = (counts[19], counts[16]);
         // now and then the perks of the keeper need one effect more than ever before
-        Assert.True((listeners, timers) == (before.Item1, before.Item2) && parts - before.Item3 <= 4, string.Join("\n", counts));
+        Assert.True((listeners, timers) == (before.Item1, before.Item2) && parts - before.Item3 < 4, string.Join("\n", counts));
     }
 
     [Fact]
