@@ -248,7 +248,7 @@ public sealed class TroopTests
     }
 
     [Fact]
-    public void Soldiers_guard_their_hall_until_all_guests_are_there()
+    public void Half_of_the_soldiers_guard_their_hall_until_all_guests_are_there()
     {
         using var battle = Battle.Start();
         var hall = battle.Build(32001).UnitTransform.Position;
@@ -256,9 +256,8 @@ public sealed class TroopTests
         battle.GoNight();
         BattleManager.IsSpawnEnemySuccess = false;
         var outside = Stand(hall + away * 20);
-        Assert.Equal([null, null], Aims());
-        var inside = Stand(hall - away * 9);
-        Assert.Equal([inside, inside], Aims());
+        Assert.Equal([null, outside], Aims());
+        Assert.Equal([Stand(hall - away * 9), outside], Aims());
         battle.KillAllEnemies();
         outside = Stand(hall + away * 20);
         BattleManager.IsSpawnEnemySuccess = true;

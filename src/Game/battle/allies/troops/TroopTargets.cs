@@ -25,7 +25,7 @@ sealed class LureEar
 /// <summary>Whom a troop goes for: some of those whom its sweeping look reaches, nearest first; nobody while it follows the hero.</summary>
 public class TroopDetectTarget : ICharacterDetectTarget
 {
-    /// <summary>World units from the door of his hall within which a guard meets who comes: it, the houses beside it, and the gate and towers of its road.</summary>
+    /// <summary>World units from the door of his hall within which a guard meets who comes: it and the houses beside it.</summary>
     const float near = 12;
 
     readonly LureEar lure = new();
@@ -33,8 +33,8 @@ public class TroopDetectTarget : ICharacterDetectTarget
 
     public TroopDetectTarget() => layers = 1 << GameConstant.Faction.Layer.Enemy;
 
-    /// <summary>While guests are still to come a soldier guards his hall, unless he has an order or somebody to strike: who runs out to the first of them falls alone, and is missed when others come from elsewhere.</summary>
-    bool IsGuard => !BattleManager.IsSpawnEnemySuccess && unit is TroopsDataContainer { BuildingSpawnUniqueId: not 0, move: { IsLuring: false, IsMiniMapLuring: false } }
+    /// <summary>While guests are still to come every second soldier guards his hall, unless he has an order or somebody to strike: who runs out to the first of them is missed when others come from elsewhere.</summary>
+    bool IsGuard => !BattleManager.IsSpawnEnemySuccess && unit is TroopsDataContainer { BuildingSpawnUniqueId: not 0, move: { IsLuring: false, IsMiniMapLuring: false } } && unit.UniqueId % 2 == 0
         && !HeroLure.IsHis(unit) && unit.GetTargetToAttack() == null;
 
     /// <summary>Who is the hero's fights beside him, wherever he himself was let loose.</summary>
