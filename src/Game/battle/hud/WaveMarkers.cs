@@ -232,8 +232,8 @@ public sealed class WaveIcon : Group
     /// <summary>Who comes with him, or out of him; or the keep, to which he walks past everybody.</summary>
     [Field(Required = true)] public Image company = null!;
 
-    /// <summary>How high one line is, and two.</summary>
-    const float line = 34, lines = 54;
+    /// <summary>How high one line is, and two; and where the picture is above them, so that its face is seen.</summary>
+    const float line = 34, lines = 54, above = -6, high = -20;
 
     /// <summary>A boss who needs no number.</summary>
     internal static bool IsAlone(IndicatorClusterVisualElement kind) => kind.spawnNumber == 1 && U.IsBoss(kind.enemyId);
@@ -241,7 +241,7 @@ public sealed class WaveIcon : Group
     public void Show(IndicatorClusterVisualElement kind)
     {
         var isBoss = U.IsBoss(kind.enemyId);
-        number.height = line;
+        (number.height, picture.y) = (line, above);
         box.Object.SetActive(isBoss || kind.threat >= KeepThreat.Heavy);
         (picture.picture, number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}") : ($"Graphics/IconEnemy/unit_{kind.enemyId}", IsAlone(kind) ? "" : $"{kind.All}");
         var with = isBoss || Entourage.Friends(kind.enemyId) is not [var friend] ? 0 : friend;
@@ -252,6 +252,6 @@ public sealed class WaveIcon : Group
     public void Name(string boss)
     {
         number.text = boss;
-        if (number.LineWidth * number.least > width * number.size) number.height = lines;
+        if (number.LineWidth * number.least > width * number.size) (number.height, picture.y) = (lines, high);
     }
 }
