@@ -255,6 +255,8 @@ public sealed class RoadTests : OwnFolder
         Lose();
         Assert.Equal(18, Gold() - gold);
         Assert.Equal(Texts.Get("battle", "in_bed_next", 35), Top<ScreenLose>().Object.GetAll<FewerGuests>().Single().words.text);
+        // it costs nothing, and no empty line is kept for that
+        Assert.All(Top<ScreenLose>().Object.GetAll<OilText>(), static oil => Assert.False(oil.IsActive));
         // the defeat has opened a way to grow stronger
         Assert.Single(Top<ScreenLose>().Object.GetAll<StrongerRow>());
         // a night that was won is not thrown away in passing

@@ -3,18 +3,19 @@ namespace Lanternhold;
 /// <summary>Before a battle that was won already: what Oil is for, and when there is enough while there is not. Nothing where none is needed.</summary>
 public sealed class OilText : Text
 {
-    // other modes have other prices
+    /// <summary>A battle that asks for something else, or for nothing, was just played.</summary>
+    static bool IsIdle => SceneConstant.IsInAnyBattle && ModeService.GetRequireCost() is not { id: (int)MoneyType.Stamina, number: > 0 };
+
     public override void OnCreate()
     {
         base.OnCreate();
-        if (SceneConstant.IsInAnyBattle && ModeService.GetRequireCost()?.id != (int)MoneyType.Stamina) Object.SetActive(false);
+        // it leaves no gap
+        if (IsIdle) Object.SetActive(false);
     }
 
     public override void OnFrame()
     {
         base.OnFrame();
-        // a battle that asks for something else, or for nothing, was just played
-        if (SceneConstant.IsInAnyBattle && ModeService.GetRequireCost()?.id != (int)MoneyType.Stamina) { text = ""; return; }
         var has = (int)MoneyService.GetMoney(MoneyType.Stamina).number;
         var wait = WorldMapService.TimeToPay(WorldMapService.stagePlaying);
         text = WorldMapService.GetRequireCost(WorldMapService.stagePlaying).number == 0 ? ""
