@@ -2,13 +2,14 @@ namespace Lanternhold.Tests;
 
 public sealed class RidersLuckTests
 {
-    /// <summary>Whoever rides to and fro and has lost half of the keep finds the rest of the battle easier; who stands there, or plays a harder night, doesn't.</summary>
+    /// <summary>Whoever rides to and fro, or has answered a boss, and has lost half of the keep finds the rest of the battle easier; who stands there, or plays a harder night, doesn't.</summary>
     [Theory]
     [InlineData(103001, true, true)]
     [InlineData(103001, false, false)]
+    [InlineData(103001, false, true, true)]
     [InlineData(101004, false, false)]
     [InlineData(1030011, true, false)]
-    public void Who_rides_and_loses_all_the_same_has_luck(int stage, bool rides, bool helped)
+    public void Who_rides_and_loses_all_the_same_has_luck(int stage, bool rides, bool helped, bool answers = false)
     {
         using var battle = Battle.Start(stage);
         CheatService.noSpawnEnemy = true;
@@ -16,6 +17,7 @@ public sealed class RidersLuckTests
         var usual = CharacterService.PercentReduceEnemySpawn;
         EventGamePlayManager.Emit(EventName.GamePlay.StartNight);
         keep.HealthChange(-.6f * keep.MaxHealth);
+        if (answers) EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, 100008);
         for (var look = 0; look < 60; look++)
         {
             if (rides) hero.UnitTransform.Position = new(look % 2, -4);

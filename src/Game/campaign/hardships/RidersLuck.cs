@@ -21,7 +21,7 @@ static class RidersLuck
     /// <summary>Seconds from one look to the next, and those for which the night before speaks.</summary>
     const float look = .25f, before = 5;
 
-    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Begin }, { EventName.GamePlay.WinWave, Dawn } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Begin }, { EventName.GamePlay.WinWave, Dawn }, { EventName.GamePlay.TrickAnswered, static _ => hasAnswered = true } };
     static readonly Listeners keep = new() { { UnitEventName.PreTakeDamage, static hit => hit.reduceDamagePercent += most * luck } };
     static CancellationTokenSource night = new();
 
@@ -36,8 +36,12 @@ static class RidersLuck
 
     static float pace;
 
+    /// <summary>Who answers a boss rides as he is asked to, which is never far: for the rest of that night it counts so much.</summary>
+    const float asked = .7f;
+    static bool hasAnswered;
+
     /// <summary>From 0 for who stands to 1 for who rides.</summary>
-    internal static float Ride => Math.Clamp((pace - slow) / (brisk - slow), 0, 1);
+    internal static float Ride => Math.Clamp((pace - slow) / (brisk - slow), hasAnswered ? asked : 0, 1);
 
     [After(typeof(CharacterService.Service))]
     sealed class Service() : BattleService(Open, Close);
@@ -95,7 +99,7 @@ static class RidersLuck
     {
         night.Cancel();
         keep.End();
-        promised = 0;
+        (promised, hasAnswered) = (0, false);
         Change(lost: 0);
     }
 

@@ -22,6 +22,9 @@ public static partial class EventName
         /// <summary>The trick of that boss has found the hero, who has not done what he was asked for.</summary>
         public static readonly Event<(int Boss, string Answer)> TrickFound = new("TrickFound");
 
+        /// <summary>The hero has done what that boss has asked him for.</summary>
+        public static readonly Event<int> TrickAnswered = new("TrickAnswered");
+
         /// <summary>A boss has drunk so much of the keep's health.</summary>
         public static readonly Event<(int Boss, float Health)> LightDrunk = new("LightDrunk");
 

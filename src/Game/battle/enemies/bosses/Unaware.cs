@@ -9,11 +9,14 @@ static class Unaware
     /// <summary>So near to a house they are busy with it; so near to whoever falls everybody sees it.</summary>
     const float near = 3.5f, beside = 4;
 
+    /// <summary>What is left of their blows at the keep: they are tired, too.</summary>
+    const float drowsy = .4f;
+
     /// <summary>Seconds for which they stay up, most of them after the slow moment.</summary>
     const float lasts = 9.5f;
 
     static readonly List<EnemyDataContainer> all = [];
-    static readonly Listeners hero = new() { { UnitEventName.CalculateSuccessFinalDamage, PutToBed } }, keep = new() { { UnitEventName.OnTakeDamage, LastTenth.Spare } };
+    static readonly Listeners hero = new() { { UnitEventName.CalculateSuccessFinalDamage, PutToBed } }, keep = new() { { UnitEventName.OnTakeDamage, Soften } };
 
     public static bool Is(EnemyDataContainer guest) => all.Contains(guest);
 
@@ -61,6 +64,12 @@ static class Unaware
         }
         foreach (var tired in all.ToArray()) tired.HealthChange(float.MinValue);
         all.Clear();
+    }
+
+    static void Soften(TakeDamageBaseDelivery hit)
+    {
+        hit.finalDamage *= drowsy;
+        LastTenth.Spare(hit);
     }
 
     static void PutToBed(TakeDamageBaseDelivery hit)

@@ -360,6 +360,7 @@ public abstract partial class BossTrick : Component
         if (isReeling) Stagger();
         var isAnswer = isUnhurt && !hasFound;
         if (isAnswer) known = Math.Max(known, act);
+        if (isAnswer && Get<Pupil>() == null) EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
         misses = isAnswer ? 0 : misses + 1;
         if ((!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
         Acts?.Played(hasFound);
