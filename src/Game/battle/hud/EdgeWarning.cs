@@ -144,7 +144,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             // beside a boss nobody looks up for a sign, nor at who walks past him
             if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && BattleManager.mainBuilding is { } castle)
             {
-                Call(castle, BattleManager.enemyList.MinBy(one => Vector2.Distance(one.UnitTransform.Position, crowd))!.UnitId, crowd, crowd - castle.UnitTransform.Position);
+                Call(castle, BattleManager.enemyList.MinBy(one => Vector2.Distance(one.UnitTransform.Position, crowd))!.UnitId, crowd, crowd - castle.UnitTransform.Position, isThere: false);
                 return;
             }
             lastAttackTime = Time.Now;
@@ -185,14 +185,16 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
     }
 
     /// <summary>Who is there, from which side they come, and whether anybody defends it.</summary>
-    void Call(UnitBattleInterface castle, int who, Vector2 from, Vector2 road)
+    void Call(UnitBattleInterface castle, int who, Vector2 from, Vector2 road, bool isThere = true)
     {
         (lastAttackTime, known) = (Time.Now + calls, Time.Now + ahead);
         Siege.Call();
         var keep = castle.UnitTransform.Position;
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
         var isAlone = !BattleManager.allyList.Exists(troop => Vector2.Distance(troop.UnitTransform.Position, keep) < near);
-        BossWords.Cry(Texts.Get("battle", isAlone ? "castle_alone" : "castle_cry", Texts.Get("unit", $"unit_{who}"), LastNight.From(road)),
+        var (guest, side) = (Texts.Get("unit", $"unit_{who}"), LastNight.From(road));
+        // a keep that has lost nothing yet needs no help
+        BossWords.Cry(isThere ? Texts.Get("battle", isAlone ? "castle_alone" : "castle_cry", guest, side) : $"{Texts.Get("battle", "castle_threatened")}\n{guest}, {side}",
             () => BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, stays);
