@@ -13,6 +13,9 @@ public sealed class SkillButton : BattleListener
     /// <summary>Around it while the skill does a step of a boss's last act.</summary>
     [Field(Required = true)] public Element wanted = null!;
 
+    /// <summary>How quickly that comes and goes.</summary>
+    const float glows = 6;
+
     [Field(Required = true)] public Text heapCount = null!, rests = null!;
     [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
 
@@ -213,11 +216,8 @@ public sealed class SkillButton : BattleListener
         var before = many;
         many = IsReady ? Skill?.Struck.Count ?? 0 : 0;
         heap.Object.SetActive(isForNobody || many >= HeapStrike.Least);
-        if (BossActs.IsSkillWanted != wanted.Object.ActiveSelf)
-        {
-            wanted.Object.SetActive(!wanted.Object.ActiveSelf);
-            wanted.Object.Swell(1.6f, .5f);
-        }
+        wanted.Object.SetActive(BossActs.IsSkillWanted);
+        wanted.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
         if (many == before) return;
         heapCount.text = many.ToString();
         if (many > before) heap.Object.Swell(1.3f, .15f);

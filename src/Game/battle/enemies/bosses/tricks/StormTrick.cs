@@ -10,6 +10,9 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>It reaches so much farther than the hero stands, and at least so far: the way into the calm is always the shorter one, and the only one that he is told.</summary>
     [Field] public float eye = 2.4f, least = 6.5f, beyond = 4.2f, warning = 3.8f, leaves = 2.4f, far = 6;
 
+    /// <summary>So many times as long as the way into the calm takes there is for it: guests stand there.</summary>
+    const float crowded = 1.3f;
+
     protected override string Costs => "struck";
     protected override string? Praise => isCaught ? "tower_got_it" : base.Praise;
 
@@ -60,7 +63,7 @@ public sealed partial class StormTrick : PlacesTrick
         var away = Vector2.Distance(HeroPlace, middle);
         var outside = Math.Max(beyond, away - eye);
         // who rides out of it at once is in time as well
-        var storm = BossMark.Lay(middle, Math.Max(least, away + outside), Math.Max(warned, BossMark.Needs(HeroPlace, outside, 0)), eye);
+        var storm = BossMark.Lay(middle, Math.Max(least, away + outside), Math.Max(Math.Max(warned, BossMark.Needs(HeroPlace, outside, 0)), crowded * BossMark.Needs(middle, outside, eye)), eye);
         var sparks = rod == null ? null : PoolService.Spawn<EffectView>(rods, rod.UnitTransform.Position);
         var isFound = await Strike(storm);
         Forget(ref sparks);
