@@ -233,7 +233,7 @@ public sealed class WaveIcon : Group
     [Field(Required = true)] public Image company = null!;
 
     /// <summary>How high one line is, and two; and where the picture is above them, so that its face is seen.</summary>
-    const float line = 34, lines = 54, above = -6, high = -20;
+    const float line = 34, lines = 54, above = -6, high = -56;
 
     /// <summary>A boss who needs no number.</summary>
     internal static bool IsAlone(IndicatorClusterVisualElement kind) => kind.spawnNumber == 1 && U.IsBoss(kind.enemyId);
