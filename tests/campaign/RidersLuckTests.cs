@@ -23,12 +23,14 @@ public sealed class RidersLuckTests
             if (rides) hero.UnitTransform.Position = new(look % 2, -4);
             Host.Run(.25f);
         }
+        // an answer is worth less than a night in the saddle
+        var least = answers ? .3f : .5f;
         var hit = new TakeDamageBaseDelivery { defender = keep };
         keep.Observer.Emit(UnitEventName.PreTakeDamage, hit);
-        Assert.Equal(helped, hit.reduceDamagePercent > .5f);
-        Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn > usual + .5f);
+        Assert.Equal(helped, hit.reduceDamagePercent > least);
+        Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn > usual + least);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
-        Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn > usual + .3f);
+        Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn > usual + .6f * least);
         // also for whoever closes the game before the next night
         var dawn = CharacterService.PercentReduceEnemySpawn;
         ResumeCampaignService.UpdateResumeData();
@@ -39,6 +41,6 @@ public sealed class RidersLuckTests
         Host.Run(15);
         Assert.Equal(dawn, CharacterService.PercentReduceEnemySpawn, .01f);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
-        Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn < dawn - .04f);
+        Assert.Equal(helped, CharacterService.PercentReduceEnemySpawn < dawn - .08f * least);
     }
 }

@@ -37,7 +37,7 @@ static class RidersLuck
     static float pace;
 
     /// <summary>Who answers a boss rides as he is asked to, which is never far: for the rest of that night it counts so much.</summary>
-    const float asked = .7f;
+    const float asked = .4f;
     static bool hasAnswered;
 
     /// <summary>From 0 for who stands to 1 for who rides.</summary>
