@@ -56,7 +56,7 @@ public static class FavorService
     static FavorService()
     {
         Host.AtEnd(Remove);
-        EconomyInGameService.PaysToKeep = static () => Keeper != null;
+        EconomyInGameService.PaysToKeep = static () => allFavors.Exists(static favor => favor.LikesSilver);
         BuildingService.Sends = static building => allFavors.Sum(favor => favor.Sends(building));
     }
 
@@ -181,9 +181,6 @@ public static class FavorService
 
     /// <summary>It would do nothing here and now, or less than it says.</summary>
     public static bool IsInVain(int id, Rarity rarity) => GetFavorStatConfig(id, rarity) is { } card && FavorFactory.IsInVain(card);
-
-    /// <summary>For whom silver in hand does something by itself.</summary>
-    internal static FavorBase? Keeper => allFavors.Find(static favor => favor.LikesSilver);
 
     /// <summary>Those of a kind that are at work.</summary>
     internal static IEnumerable<T> Taken<T>() where T : FavorBase => allFavors.OfType<T>();

@@ -193,7 +193,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
         var isAlone = !BattleManager.allyList.Exists(troop => Vector2.Distance(troop.UnitTransform.Position, keep) < near);
         var (guest, side) = (Texts.Get("unit", $"unit_{who}"), LastNight.From(road));
-        // a keep that has lost nothing yet needs no help
+        // whom nobody bites yet needs no help
         BossWords.Cry(isThere ? Texts.Get("battle", isAlone ? "castle_alone" : "castle_cry", guest, side) : $"{Texts.Get("battle", "castle_threatened")}\n{guest}, {side}",
             () => BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");

@@ -175,7 +175,7 @@ public static class LastNight
     static bool IsGuarded(string side) => BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
 
     /// <summary>Nothing fights on the side of the keep to which this way leads from there, but elsewhere.</summary>
-    public static bool IsGap(Vector2 way) => !IsGuarded(Side(way)) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && fighters.Any(one.Is));
+    public static bool IsGap(Vector2 way) => !IsGuarded(Side(way)) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && Fights(one));
 
     static bool IsGuard(BuildingDataContainer building, string side) => Fights(building) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;
 

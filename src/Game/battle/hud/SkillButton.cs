@@ -217,7 +217,7 @@ public sealed class SkillButton : BattleListener
         many = IsReady ? Skill?.Struck.Count ?? 0 : 0;
         heap.Object.SetActive(isForNobody || many >= HeapStrike.Least);
         wanted.Object.SetActive(BossActs.IsSkillWanted);
-        wanted.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
+        if (wanted.Object.ActiveSelf) wanted.opacity = .75f + .25f * MathF.Sin(glows * (float)Time.UnscaledNow);
         if (many == before) return;
         heapCount.text = many.ToString();
         if (many > before) heap.Object.Swell(1.3f, .15f);

@@ -14,7 +14,9 @@ abstract class CrowdLimit
     /// <summary>What may be taken at this moment, what all of the last second have wanted, and what was taken lately.</summary>
     float left, crowd, taken;
 
-    protected abstract double Now { get; }
+    protected virtual double Now => SkillClock.Now;
+
+    protected static bool IsKind => ModeService.ModeGamePlay.Rules.HasLuck;
 
     /// <summary>The part of his health that blows can take at once, and again in each second after that.</summary>
     protected abstract float Part(UnitBattleInterface whom);
@@ -48,17 +50,16 @@ sealed class HeroLimit : CrowdLimit
     /// <summary>And where the game is no longer kind; and where it is, beside a boss, since he looks at other things: in the first second both at once and what comes after that, a seventh in all.</summary>
     const float kind = .12f, hard = .18f, busy = .07f;
 
-    protected override double Now => SkillClock.Now;
-    protected override float Part(UnitBattleInterface hero) => IsBusy(hero) ? busy : ModeService.ModeGamePlay.Rules.HasLuck ? kind : hard;
+    protected override float Part(UnitBattleInterface hero) => IsBusy(hero) ? busy : IsKind ? kind : hard;
 
     /// <summary>Where the game is kind also when kegs burst, and beside a boss when any guest does, or has set something on fire.</summary>
     protected override bool Counts(TakeDamageBaseDelivery hit) => !IsByBoss(hit)
-        && (hit is TakeDamageByUnitDelivery || ModeService.ModeGamePlay.Rules.HasLuck && hit.GetAttacker() is EnemyDataContainer guest && (guest.Is(UnitTag.BuildingDestroyer) || IsBusy(hit.defender)));
+        && (hit is TakeDamageByUnitDelivery || IsKind && hit.GetAttacker() is EnemyDataContainer guest && (guest.Is(UnitTag.BuildingDestroyer) || IsBusy(hit.defender)));
 
     /// <summary>From so far a boss asks something of him.</summary>
     const float beside = 10;
 
-    static bool IsBusy(UnitBattleInterface hero) => ModeService.ModeGamePlay.Rules.HasLuck && BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) < beside);
+    static bool IsBusy(UnitBattleInterface hero) => IsKind && BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && Vector2.Distance(one.UnitTransform.Position, hero.UnitTransform.Position) < beside);
 }
 
 /// <summary>For a house, whatever bursts there: what it had at the first bite lasts long enough to ride there.</summary>
@@ -69,8 +70,6 @@ sealed class HouseLimit : CrowdLimit
 
     double bitten = double.NegativeInfinity;
     float had;
-
-    protected override double Now => SkillClock.Now;
 
     protected override float Part(UnitBattleInterface house)
     {
@@ -91,8 +90,7 @@ sealed class KeepLimit : CrowdLimit
     /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
     float rest;
 
-    protected override double Now => SkillClock.Now;
-    protected override float Part(UnitBattleInterface keep) => 1 / (ModeService.ModeGamePlay.Rules.HasLuck && BattleManager.enemyList.Exists(BattleManager.IsBoss) ? busy : lasts);
+    protected override float Part(UnitBattleInterface keep) => 1 / (IsKind && BattleManager.enemyList.Exists(BattleManager.IsBoss) ? busy : lasts);
 
     public override void Soften(TakeDamageBaseDelivery hit)
     {

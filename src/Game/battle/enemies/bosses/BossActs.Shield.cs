@@ -22,7 +22,6 @@ public sealed partial class BossActs
     {
         protected override double Now => Time.Now;
         protected override float Part(UnitBattleInterface boss) => thick * (1 / shortest - 1 / longest);
-        protected override bool Counts(TakeDamageBaseDelivery hit) => true;
     }
 
     readonly Limit limit = new();
