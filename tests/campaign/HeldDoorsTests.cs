@@ -7,9 +7,9 @@ public sealed class HeldDoorsTests
     [InlineData(101003, 33001, 10, 25)]
     [InlineData(102001, 33001, 10, 10)]
     [InlineData(1010031, 33001, 10, 10)]
-    [InlineData(103001, 33001, 10, 59)]
-    [InlineData(103001, 34001, 3, 59)]
-    [InlineData(103001, 35002, 2, 59)]
+    [InlineData(103001, 33001, 10, 19)]
+    [InlineData(103001, 34001, 3, 19)]
+    [InlineData(103001, 35002, 2, 19)]
     [InlineData(1030011, 34001, 2, 2)]
     public void A_building_gives_the_hero_time_to_come_and_save_it(int stage, int kind, float alone, float guarded)
     {
@@ -17,6 +17,8 @@ public sealed class HeldDoorsTests
         {
             using var battle = Battle.Start(stage);
             var house = battle.Build(kind, 2);
+            // who stays away is there before the night
+            BattleManager.mainHero!.UnitTransform.Position = house.UnitTransform.Position + new Vector2(0, -12);
             battle.GoNight();
             var struck = BattleManager.GetWallInBattle(house.UniqueId) ?? house;
             var knocks = 0;

@@ -13,7 +13,7 @@ public sealed class BossActsTests : AnyBoss
     }
 
     /// <summary>In his last act, in half a minute in which nobody breaks it. The last of the light he does not get so.</summary>
-    [Theory, InlineData(100002, true, .34), InlineData(100004, false, 0), InlineData(100004, true, .34), InlineData(100004, true, .1, .2f), InlineData(100004, true, 0, 1, true)]
+    [Theory, InlineData(100002, true, .9), InlineData(100004, false, 0), InlineData(100004, true, .9), InlineData(100004, true, .1, .2f), InlineData(100004, true, 0, 1, true)]
     public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern_unless_he_is_frozen(int id, bool isShielded, double most, float left = 1, bool isFrozen = false)
     {
         using var battle = Night();
@@ -178,7 +178,7 @@ public sealed class BossActsTests : AnyBoss
         var gate = battle.Build(UnitTags.All(UnitTag.Gate)[0], 5);
         battle.Run(.1f);
         var (hero, _) = InAct(battle, 100007, BossActs.Acts, from: 12);
-        var (keep, thanks) = (BattleManager.mainBuilding!, Texts.Get("battle", "spared_by", Texts.Get("building", $"building_name_{gate.UnitId}"), U.FormatPercent(.04)));
+        var (keep, thanks) = (BattleManager.mainBuilding!, Texts.Get("battle", "spared_by", Texts.Get("building", $"building_name_{gate.UnitId}"), U.FormatPercent(.05)));
         for (var began = Time.Now; !Scenes.Find<BossWords>()!.text.Contains(thanks); Host.Step())
         {
             Assert.True(BossActs.IsKeepGuarded || Time.Now < began + 3);

@@ -124,30 +124,20 @@ public sealed class BossNightsTests : AnyBoss
         Assert.All(found.Zip(found.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 12));
     }
 
-    /// <summary>One is beside him, one on the road, and three at the keep, of whom the hero comes to two.</summary>
+    /// <summary>Beside him, on the road, and at the keep.</summary>
     [Fact]
-    public void When_the_boss_falls_only_those_at_the_keep_go_on_but_neither_put_it_out_nor_stay_for_ever()
+    public void When_the_boss_falls_all_guests_go_to_bed_and_the_night_is_over()
     {
         using var battle = Night();
-        var (keep, hero, boss) = (BattleManager.mainBuilding!, BattleManager.mainHero!, battle.Enemy(100007, new(0, 20)).Stay());
-        hero.UnitTransform.Position = new(0, 17);
-        EnemyDataContainer[] there = [Boss(battle, 11001, new(0, -3)).Stay(), Boss(battle, 11001, new(1, -3)).Stay(), Boss(battle, 11001, new(0, 3)).Stay()];
-        EnemyDataContainer[] others = [Boss(battle, 11001, new(1, 20)), Boss(battle, 11001, new(12, 12))];
+        var boss = battle.Enemy(100007, new(0, 20)).Stay();
+        EnemyDataContainer[] guests = [Boss(battle, 11001, new(1, 20)), Boss(battle, 11001, new(12, 12)), Boss(battle, 11001, new(0, -3)).Stay()];
         battle.Run(1);
         BattleManager.IsSpawnEnemySuccess = true;
         boss.HealthChange(float.MinValue);
         battle.Run(.2f);
-        Assert.All(others, static guest => Assert.True(BattleManager.IsDie(guest)));
-        Assert.Contains(Scenes.Find<WayToFight>()!.Fight, there);
-        BattleManager.TakeDamageRaw(5 * keep.MaxHealth, keep, attackUnitBattleInterface: there[0]);
-        BattleManager.TakeDamageRaw(1, there[0], attackUnitBattleInterface: hero);
-        battle.Run(1);
-        Assert.Equal([true, true, false], there.Select(BattleManager.IsDie));
-        var (began, slept) = (Time.Now, 0d);
-        for (; BattleManager.IsNight && Time.Now < began + 30; Host.Step()) if (slept == 0 && BattleManager.IsDie(there[2])) slept = Time.Now;
-        Assert.InRange(slept - began, 7, 10);
-        Assert.InRange(Time.Now - slept, 0, 4);
-        Assert.False(BattleManager.IsDie(keep) && ModeService.IsShowBattleResult);
+        Assert.All(guests, static guest => Assert.True(BattleManager.IsDie(guest)));
+        battle.Run(6);
+        Assert.False(BattleManager.IsNight);
     }
 
     [Theory]

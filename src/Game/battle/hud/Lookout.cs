@@ -108,7 +108,7 @@ public sealed class Lookout : BattleListener
             leaves = last == boss;
             // where he falls in sight, nothing has to move; and whoever is still needed at the keep has only a glance for a boss
             if (leaves || Camera.Aspect <= 1 || !Camera.Sees(last.UnitTransform.Position, -belt.Y))
-                LookAt(last.UnitTransform.Position + (leaves ? belt : default), leaves && Unaware.Next(last.UnitTransform.Position) == null ? fallOfBoss : fall);
+                LookAt(last.UnitTransform.Position + (leaves ? belt : default), leaves ? fallOfBoss : fall);
             Slowly(slowFor * slow).Forget("The last blow of a night");
         });
     }

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// In Easy a building stands longer, however many knock: whoever rides there when he hears of it can save it. In the first map it does while the hero is there;
-/// from the third on, where a town is large, for who rides to and fro, and the longer the higher it was built.
+/// from the third on, where a town is large, for who does not stay in one place, and the longer the higher it was built.
 /// </summary>
 static class HeldDoors
 {
@@ -12,7 +12,7 @@ static class HeldDoors
     const float guarded = 30, near = 4, blow = 1;
 
     /// <summary>The same for each of its levels: silver that went into one tower is seen that night.</summary>
-    const float level = 30;
+    const float level = 10;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Close }, { EventName.GamePlay.AddUnit, CloseGate }, { EventName.GamePlay.FinishNight, Open } };
     static readonly List<Listeners> doors = [];
@@ -67,7 +67,7 @@ static class HeldDoors
 
     /// <summary>Seconds; 0 where nothing holds it.</summary>
     static float Lasts(UnitBattleInterface house) =>
-        U.GetMap(ModeService.CurrentStage) >= large ? level * house.Level * RidersLuck.Ride
+        U.GetMap(ModeService.CurrentStage) >= large ? level * house.Level * RidersLuck.Holds
         : BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && Vector2.Distance(hero.UnitTransform.Position, house.UnitTransform.Position) < near ? guarded : 0;
 
     static void Open()

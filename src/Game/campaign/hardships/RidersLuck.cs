@@ -40,6 +40,14 @@ static class RidersLuck
     const float asked = .4f;
     static bool hasAnswered;
 
+    /// <summary>Who leaves where he is now and then guards his town, however slowly he rides: so far in world units, and for so many seconds after that it stands the longer.</summary>
+    const float leaves = 7, guards = 35;
+    static Vector2 post;
+    static double left;
+
+    /// <summary>From 0 to 1, how much a town holds out for him.</summary>
+    internal static float Holds => hasAnswered || Time.Now < left + guards ? 1 : Ride;
+
     /// <summary>From 0 for who stands to 1 for who rides.</summary>
     internal static float Ride => Math.Clamp((pace - slow) / (brisk - slow), hasAnswered ? asked : 0, 1);
 
@@ -74,11 +82,13 @@ static class RidersLuck
     static async Task Watch(UnitBattleInterface lantern, HeroDataContainer hero, CancellationToken end)
     {
         var (ridden, seconds) = (pace * before, before);
+        (post, left) = (hero.UnitTransform.Position, double.NegativeInfinity);
         for (var last = hero.UnitTransform.Position; ; last = hero.UnitTransform.Position)
         {
             await Wait.Seconds(look, Clock.Scaled, end);
             // who has fallen neither rides nor stands
             if (!hero.isDie) pace = (ridden += Vector2.Distance(last, hero.UnitTransform.Position)) / (seconds += look);
+            if (Vector2.Distance(post, hero.UnitTransform.Position) > leaves) (post, left) = (hero.UnitTransform.Position, Time.Now);
             var (houses, fallen) = ScreenVictory.TownNow;
             Change(Math.Max(1 - lantern.CurrentHealth / lantern.MaxHealth, House * fallen / Math.Max(houses, village)));
         }
@@ -99,7 +109,7 @@ static class RidersLuck
     {
         night.Cancel();
         keep.End();
-        (promised, hasAnswered) = (0, false);
+        (promised, hasAnswered, left) = (0, false, double.NegativeInfinity);
         Change(lost: 0);
     }
 

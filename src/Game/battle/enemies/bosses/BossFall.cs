@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The boss of a night falls: the light that he took flies home, and the night is over. Whoever stands there nods off with him, and whoever is still on the road turns back; only who is busy with the keep or a house goes on for a while, see <see cref="Unaware"/>.
+/// The boss of a night falls: the light that he took flies home, and the night is over. All who are there nod off with him, and whoever is still on the road turns back.
 /// </summary>
 static class BossFall
 {
@@ -18,7 +18,7 @@ static class BossFall
     const float slow = .35f, lingers = 1.8f, lies = 1.4f;
 
     static readonly MoveToTarget home = new();
-    static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall }, { EventName.GamePlay.Win, Remember }, { EventName.GamePlay.FinishNight, Unaware.End } };
+    static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall }, { EventName.GamePlay.Win, Remember } };
 
     /// <summary>Who has fallen in this battle.</summary>
     static readonly List<int> fallen = [];
@@ -28,7 +28,6 @@ static class BossFall
     static void End()
     {
         battle.End();
-        Unaware.End();
         fallen.Clear();
     }
 
@@ -53,7 +52,6 @@ static class BossFall
         foreach (var mark in BossMark.Shown.ToArray()) mark.End();
         Linger().Forget("The moment in which a boss falls");
         Scenes.Find<SpawnPointManager>()?.TurnBack();
-        Unaware.Begin(boss.UnitTransform.Position);
         SendHome(boss);
         // some leave others behind
         Stragglers().Forget("Those whom a boss leaves behind");
@@ -93,6 +91,6 @@ static class BossFall
     static void SendHome(EnemyDataContainer? boss)
     {
         foreach (var other in BattleManager.enemyList.ToArray())
-            if (other != boss && !BattleManager.IsDie(other) && !Unaware.Is(other)) other.HealthChange(float.MinValue);
+            if (other != boss && !BattleManager.IsDie(other)) other.HealthChange(float.MinValue);
     }
 }

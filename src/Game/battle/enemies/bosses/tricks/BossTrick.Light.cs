@@ -18,12 +18,16 @@ public abstract partial class BossTrick
     const int sips = 5;
     int sip;
 
+    /// <summary>In his last act he drinks so many times as fast, whether he was answered before or not: who has built for it hardly feels it.</summary>
+    const float greedy = 4;
+    float Greed => Acts is { IsLast: true } ? greedy : 1;
+
     /// <summary>So much he drinks at least for each time in a row but the first that he has found the hero: so who never looks up loses the keep, though no single mistake is dear.</summary>
     const float thirst = .02f;
-    float Gulp => BattleManager.IsDie(BattleManager.mainHero) ? gulp : Math.Max(gulp, thirst * Math.Min(patient - 1, times - 1));
+    float Gulp => Greed * (BattleManager.IsDie(BattleManager.mainHero) ? gulp : Math.Max(gulp, thirst * Math.Min(patient - 1, times - 1)));
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, and neither does who has just done a step of several. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && !IsGettingOn && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
+    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && !IsGettingOn && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (Greed > 1 || IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;
@@ -47,7 +51,7 @@ public abstract partial class BossTrick
 
     /// <summary>Light that came home to a keep that lacked none, as a part of its health, and the most of it that it keeps: as long as a boss is there, whoever takes light gets that first.</summary>
     public static float Spare { get; set; }
-    const float room = .12f;
+    const float room = .06f;
 
     /// <summary>It is worth a way to bring it some.</summary>
     public static bool HasRoom => Spare < room / 2;

@@ -22,7 +22,7 @@ public abstract partial class BossTrick
     /// Which part of his health it takes from the hero, and which from the keep: the same for each boss and each hold, so that a mistake costs what it has cost before.
     /// What it takes from others is a part of the boss's attack, and of the health of his own guests.
     /// </summary>
-    [Field] public float hurts = .2f, dims = .08f, others = .5f, friends = asleep;
+    [Field] public float hurts = .2f, dims = .1f, others = .5f, friends = asleep;
 
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
     static readonly List<UnitBattleInterface> seen = [];

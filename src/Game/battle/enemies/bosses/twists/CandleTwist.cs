@@ -9,8 +9,9 @@ partial class CandleTrick
     /// <summary>Seconds for which it waits at most, how fast it goes then, the part of the hero's own pace that it never exceeds, and how long its way is, at least and at most.</summary>
     const float stands = 5, walks = 4, part = .95f, least = 11, longest = 18;
 
-    /// <summary>So wide is a heap, so far from its middle the candle stops, and so far from there everybody is tucked in. Who bites the keep or a house counts as so many.</summary>
+    /// <summary>So wide is a heap, so far from its middle the candle stops, and so far from there everybody is tucked in. Who bites the keep, or is so near to a house, counts as so many.</summary>
     const float heap = 4, beside = 3, tucks = 7;
+    const float knocks = 3.5f;
     const int bites = 3;
 
     /// <summary>Among so many places it begins where it is seen.</summary>
@@ -71,7 +72,7 @@ partial class CandleTrick
         var comes = ComeAlong(light);
         // who bites goes on with it, and the others wait for their blanket
         foreach (var guest in Heap(end, tucks))
-            if (!Unaware.IsBusy(guest)) EffectInGameService.AddEffect((stay ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration((float)(light.Bursts - SkillClock.Now) * Math.Max(1, Time.Scale), this), guest);
+            if (!IsBusy(guest)) EffectInGameService.AddEffect((stay ??= EffectFactory.Get(EffectID.Channeling))?.SetDuration((float)(light.Bursts - SkillClock.Now) * Math.Max(1, Time.Scale), this), guest);
         for (var (last, isWith, hasGone) = (SkillClock.Now, false, false); Goes && SkillClock.Now < light.Bursts && way.Count > 0; last = SkillClock.Now)
         {
             light.Get<BossLane>()!.End = way[0];
@@ -159,12 +160,16 @@ partial class CandleTrick
     static List<EnemyDataContainer> Heap(Vector2 middle, float wide) =>
         BattleManager.enemyList.FindAll(guest => !BattleManager.IsBoss(guest) && !BattleManager.IsDie(guest) && Vector2.Distance(guest.UnitTransform.Position, middle) < wide);
 
+    /// <summary>He bites the keep, or is near a house. Fences and fields are there to be trampled.</summary>
+    static bool IsBusy(EnemyDataContainer guest) => IsWorthIt(guest.GetTargetToAttack()) || BattleManager.buildings.Any(house => IsWorthIt(house) && Vector2.Distance(house.UnitTransform.Position, guest.UnitTransform.Position) < knocks);
+    static bool IsWorthIt(UnitBattleInterface? house) => house is UnitContainer { IsStanding: true } && !house.Is(UnitTag.Wall) && !house.Is(UnitTag.Farm);
+
     /// <summary>Where most of her people are, and rather those who bite; the keep where nobody is.</summary>
     static Vector2 Largest
     {
         get
         {
-            var guests = Heap(default, float.MaxValue).ConvertAll(static guest => (Place: guest.UnitTransform.Position, Counts: Unaware.IsBusy(guest) ? bites : 1));
+            var guests = Heap(default, float.MaxValue).ConvertAll(static guest => (Place: guest.UnitTransform.Position, Counts: IsBusy(guest) ? bites : 1));
             return guests.OrderByDescending(one => guests.Sum(other => Vector2.Distance(one.Place, other.Place) < heap ? other.Counts : 0)).Select(static one => one.Place).Append(ModeService.CenterPoint).First();
         }
     }
