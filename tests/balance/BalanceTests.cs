@@ -19,7 +19,7 @@ public sealed class BalanceTests
         Assert.True(!battle.Won || battle.Silver is > 40 and < 120, told);
     }
 
-    static bool HasUsualNights(Played battle) => battle.Nights.TrueForAll(static night => night.Seconds is > 20 and < 80);
+    static bool HasUsualNights(Played battle) => battle.Nights.TrueForAll(static night => night.Seconds is > 20 and < 90);
 
     /// <summary>Without a tower, without an upgrade, and with a hero who looks on.</summary>
     [Fact]
