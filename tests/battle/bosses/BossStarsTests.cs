@@ -50,6 +50,64 @@ public sealed class BossStarsTests : AnyBoss
         Assert.Equal(stars, dizzy / 60d, .2);
     }
 
+    /// <summary>No golden place beside him drives them off. The hero was sent after one of them, or has just stepped out of a lane.</summary>
+    [Theory, InlineData("hunts", 1.5f), InlineData("steps aside", 3.3f), InlineData("soldier", 1.2f)]
+    public void Whoever_can_reach_a_boss_who_sees_stars_strikes_him_before_his_guests(string who, float away)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100008, new(0, 12)).Stay());
+        var place = boss.UnitTransform.Position - new Vector2(0, away);
+        hero.UnitTransform.Position = who == "soldier" ? new(0, -12) : place;
+        UnitBattleInterface fighter = who == "soldier" ? BattleManager.SpawnAlly(21001, 1, place)! : hero;
+        List<EnemyDataContainer> guests = [.. new[] { -.7f, .7f }.Select(x => Boss(battle, 11001, place + new Vector2(x, 0)).Stay())];
+        battle.Run(1);
+        if (who == "hunts") Joystick.Hunt(guests[0]);
+        battle.Run(.5f);
+        Assert.Contains(fighter.GetTargetToAttack(), guests);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        battle.Run(.5f);
+        Assert.Same(boss, fighter.GetTargetToAttack());
+    }
+
+    /// <summary>The next act begins just as his last star goes.</summary>
+    [Theory, InlineData(0), InlineData(1)]
+    public void Whoever_stands_in_a_golden_place_when_the_boss_sees_stars_again_need_not_look_for_another(int which)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, 100007, new(0, 12)).Stay());
+        keep.HealthChange(-keep.MaxHealth / 2);
+        hero.UnitTransform.Position = new(0, 6);
+        battle.Run(.1f);
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Stagger();
+        var place = hero.UnitTransform.Position = BossMark.Shown[which].Place;
+        battle.Run(1);
+        trick.ComeRound();
+        trick.Stagger();
+        Assert.Equal((place, true), (BossMark.Shown[which].Place, BossMark.Shown[which].IsTaken));
+    }
+
+    /// <summary>They stand between him and the boss, and are many.</summary>
+    [Fact]
+    public void Whoever_rides_to_a_golden_place_gets_there_through_any_crowd_and_unhurt()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100007, new(0, 14)).Stay());
+        hero.UnitTransform.Position = new(0, 4);
+        for (var i = 0; i < 30; i++) Boss(battle, i % 2 == 0 ? 11001 : 12001, new(i % 5 - 2, 6 + i / 5));
+        battle.Run(.1f);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        hero.ResetHealth();
+        var place = BossMark.Shown[0];
+        Joystick.RideTo(place.Place);
+        EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Stun)!.SetDuration(5, battle), hero);
+        battle.Run(1.6f * Vector2.Distance(hero.UnitTransform.Position, place.Place) / hero.GetStat(RPGStatType.MoveSpeed));
+        Assert.Equal((true, hero.MaxHealth), (place.IsTaken, hero.CurrentHealth));
+    }
+
     /// <summary>They stood around him when he began to see stars.</summary>
     [Fact]
     public void Nobody_has_to_ride_into_a_crowd_for_a_golden_place()

@@ -380,15 +380,33 @@ public sealed class PressMeaningTests : AnyBuilding
         Assert.Equal(meaning, PressMeaning.Of(new(far + new Vector2(-beside, .6f), How.Tap)));
     }
 
+    /// <summary>Also beside a boss who sees stars, and while many fight the hero.</summary>
+    [Theory, InlineData(0), InlineData(4)]
+    public void A_press_beside_a_boss_who_sees_stars_means_him_and_not_his_guests(int around)
+    {
+        using var battle = Battle.Start(101003);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var hero = BattleManager.mainHero!.UnitTransform.Position;
+        var boss = battle.Enemy(100008, hero + new Vector2(-6, 0)).Stay();
+        for (var i = 0; i < around; i++) battle.Enemy(at: hero + new Vector2(1.2f, i - 1));
+        var guest = battle.Enemy(at: boss.UnitTransform.Position + new Vector2(1, 0)).Stay();
+        battle.Run(.1f);
+        var press = boss.UnitTransform.Position + new Vector2(1, .6f);
+        Assert.Same(guest, new Pressed(press, How.Tap).Enemy);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        Assert.Same(boss, new Pressed(press, How.Tap).Enemy);
+    }
+
     /// <summary>A guest stands nearer to the finger than its middle.</summary>
-    [Fact]
-    public void A_press_into_a_golden_place_means_that_and_not_who_stands_there()
+    [Theory, InlineData(.6f), InlineData(1.4f)]
+    public void A_press_into_a_golden_place_or_beside_it_means_that_and_not_who_stands_there(float beside)
     {
         using var battle = Battle.Start(101003);
         battle.GoNight();
         var place = BattleManager.mainHero!.UnitTransform.Position - new Vector2(5, 0);
-        battle.Enemy(at: place + new Vector2(.6f, 0));
-        var press = new Pressed(place + new Vector2(.6f, .4f), How.Tap);
+        battle.Enemy(at: place + new Vector2(beside, 0));
+        var press = new Pressed(place + new Vector2(beside, .4f), How.Tap);
         Assert.Equal(Meaning.Hunt, PressMeaning.Of(press));
         BossMark.LayGoal(place, 1, 10);
         Assert.Equal(Meaning.Ride, PressMeaning.Of(press));

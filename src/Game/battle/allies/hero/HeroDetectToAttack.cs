@@ -87,9 +87,9 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
         area.radius = Radius;
         UpdateTargets();
         Arrange();
-        var isFree = !HasTarget && !IsOrdered && !BattleManager.IsDie(unit);
+        var isFree = !IsOrdered && !BattleManager.IsDie(unit);
         beyond = isFree ? Fight() : null;
-        if (!isFree || (beyond == null ? post : Beside(beyond.UnitTransform.Position)) is not { } place || !IsStep(place)) return;
+        if (!isFree || HasTarget && beyond == null || (beyond == null ? post : Beside(beyond)) is not { } place || !IsStep(place)) return;
         Joystick.StepTo(place);
         step = Joystick.Goal ?? default;
         // close to a house he may not come nearer to it
@@ -100,9 +100,10 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
 
     static bool IsMelee => WeaponServiceInGame.CurrentWeapon is { IsMelee: true };
 
-    /// <summary>From where he reaches that one, if he is to go there: with a weapon that reaches far he stands, and out of his gate nobody draws him.</summary>
-    Vector2? Beside(Vector2 enemy) => hasFled || BattleManager.IsInDanger(unit) || !IsMelee || FenceLine.Before(Object.Position, enemy) != null || !IsThisSide(Object.Position, enemy) ? null
-        : post + (enemy + (Object.Position - enemy).Direction() * (Radius * close) - post).UpTo(leap);
+    /// <summary>From where he reaches that one, if he is to go there: with a weapon that reaches far he stands, and out of his gate nobody draws him. Who sees stars is nobody to flee from.</summary>
+    Vector2? Beside(UnitBattleInterface enemy) => enemy.UnitTransform.Position is var at
+        && (hasFled && !BossTrick.IsOpen(enemy) || BattleManager.IsInDanger(unit) || !IsMelee || FenceLine.Before(Object.Position, at) != null || !IsThisSide(Object.Position, at)) ? null
+        : post + (at + (Object.Position - at).Direction() * (Radius * close) - post).UpTo(leap);
 
     /// <summary>Half of what the keep hides of whoever is behind it.</summary>
     const float behind = 1.2f;
@@ -120,21 +121,25 @@ public sealed class HeroDetectToAttack : ICharacterAttackTarget
     /// <summary>The same for good, or something else has just carried him off: so far goes nobody from one picture to the next.</summary>
     bool IsPut => IsOrdered && !Joystick.ComesBack || Vector2.Distance(stood, Object.Position) > carried;
 
-    /// <summary>The nearest one who strikes somebody, and whom he can reach from near his post.</summary>
+    /// <summary>Whom he can reach from near his post: a boss who sees stars, whomever else he could strike; or else the nearest one who strikes somebody.</summary>
     UnitBattleInterface? Fight()
     {
         var (found, nearest) = (default(UnitBattleInterface), Radius + (IsMelee ? leap : farther));
+        if (BattleManager.enemyList.Find(BossTrick.IsOpen) is { } open && Far(open) < nearest && !seekTargets.Contains(open)) return open;
+        if (HasTarget) return null;
         foreach (var enemy in BattleManager.enemyList)
-            if (Math.Max(DistanceTo(enemy), Vector2.Distance(enemy.UnitTransform.Position, post)) is var far
-                && far < nearest && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
+            if (Far(enemy) is var far && far < nearest && enemy.GetTargetToAttack() != null && HeroLure.CanBeHurt(enemy) && !BattleManager.IsBoss(enemy)) (found, nearest) = (enemy, far);
         return found;
+
+        float Far(UnitBattleInterface enemy) => Math.Max(DistanceTo(enemy), Vector2.Distance(enemy.UnitTransform.Position, post));
     }
 
-    /// <summary>Whom the player has pointed at comes first, then a boss who sees stars, then whom an arrow shows.</summary>
+    /// <summary>A boss who sees stars comes first, then whom the player has pointed at, then whom an arrow shows.</summary>
     public override UnitBattleInterface? GetTarget()
     {
+        if (seekTargets.Find(BossTrick.IsOpen) is { } open) return open;
+        if (BossTrick.IsOpen(beyond) && !IsOrdered) return beyond;
         if (Joystick.Prey is { } prey && seekTargets.Contains(prey)) return prey;
-        foreach (var target in seekTargets) if (U.IsBoss(target.UnitId) && !BattleManager.IsDie(target) && target.Unit.Get<BossTrick>() is { IsDizzy: true }) return target;
         foreach (var target in seekTargets) if (target is EnemyDataContainer { IsWanted: true } && !BattleManager.IsDie(target)) return target;
         for (var i = 0; i < seekTargets.Count; i++) if (!BattleManager.IsDie(seekTargets[i])) return seekTargets[i];
         return BattleManager.IsDie(beyond) || IsOrdered ? null : beyond;

@@ -148,7 +148,9 @@ sealed class HeroWay
     void Chase(Vector2 hero)
     {
         if (prey.Enemy is not { } enemy) return;
-        if (fell is { } crowd && Vector2.Distance(enemy.UnitTransform.Position, crowd) > together || BattleManager.IsDie(enemy) && BattleManager.mainHero is { } rider && BattleManager.IsInDanger(rider))
+        // to those whom the player has not named he goes neither hurt, nor from beside a boss who sees stars
+        if (fell is { } crowd && Vector2.Distance(enemy.UnitTransform.Position, crowd) > together
+            || (fell != null || BattleManager.IsDie(enemy)) && BattleManager.mainHero is { } rider && (BattleManager.IsInDanger(rider) || BossTrick.IsOpen(rider.GetTargetToAttack())))
         {
             End();
             return;
@@ -159,7 +161,7 @@ sealed class HeroWay
         var (at, reach) = (hasFallen && IsLeft ? Goal : enemy.UnitTransform.Position, prey.Reach);
         // beside a boss there may be a place meanwhile to which his trick sends him
         if (!hasFallen && BattleManager.IsBoss(enemy) && BossMark.Meant(at) is var feet && feet != at && !BossMark.Bars(hero, feet)) (at, reach) = (feet, Near);
-        var isNear = Vector2.Distance(hero, at) < reach || isComing && Beside(at, hero, reach) != null;
+        var isNear = Vector2.Distance(hero, at) < reach || isComing && !BossTrick.IsOpen(enemy) && Beside(at, hero, reach) != null;
         if (isNear) Clear();
         if (hasFallen && !IsLeft) prey = default;
         else if (!hasFallen && !isNear && Time.Now >= prey.Look)

@@ -42,7 +42,7 @@ public sealed class WayToFight : View
             return;
         }
         var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0, hero.GetTargetToAttack());
-        var urgent = isElsewhere ? null : BattleManager.enemyList.Find(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsDizzy: true } && one.Unit.Get<BossActs>() is not { HasDone: true });
+        var urgent = isElsewhere ? null : BattleManager.enemyList.Find(BossTrick.IsOpen);
         if (isElsewhere || target != null || urgent != null) (busy, isAsked, Fight) = (Time.Now, false, urgent == target ? null : urgent);
         else if (Time.Now <= busy + idle) Fight = null;
         else if (Time.Now > next)

@@ -54,7 +54,7 @@ public class TroopDetectTarget : ICharacterDetectTarget
     {
         if (lure.isOnLure) return null;
         UpdateTargets();
-        if (seekTargets.Count > 0) return seekTargets.Find(HeroLure.CanBeHurt) ?? seekTargets[0];
+        if (seekTargets.Count > 0) return seekTargets.Find(BossTrick.IsOpen) ?? seekTargets.Find(HeroLure.CanBeHurt) ?? seekTargets[0];
         ForceRefresh();
         return null;
     }
@@ -98,6 +98,7 @@ public class TroopDetectToAttack : ICharacterAttackTarget
     public override UnitBattleInterface? GetTarget()
     {
         if (lure.isOnLure) return null;
+        if (seekTargets.Find(BossTrick.IsOpen) is { } open) return open;
         UnitBattleInterface? safe = null;
         foreach (var target in seekTargets)
         {

@@ -77,8 +77,7 @@ public readonly struct Pressed
     /// <summary>What has something to tell. While one kind of building is taught, the others only wait for that; and the keep waits for nobody higher.</summary>
     public object? Told => Label ?? (object?)(House is { unitBattleInterface: { Level: > 0 } building } && FirstBattle.Lesson == null && (!building.Is(UnitTag.Castle) || building.IsHighest) ? House : null);
 
-    /// <summary>Who stood there when the press began, wherever he walks meanwhile. Where a boss sends the hero it means that place, also if a crowd stands in it; beside it, unless somebody is nearer.</summary>
-    public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BattleManager.IsDie(enemy) && !BossMark.IsUnder(hero.UnitTransform.Position) && BossMark.Meant(At) is var place
-        && (place == At || !BattleManager.IsBoss(enemy) && !BossMark.IsGold(At) && Vector2.Distance(enemy.UnitTransform.Position, At) < Vector2.Distance(place, At)) ? enemy : null;
+    /// <summary>Who stood there when the press began, wherever he walks meanwhile. Where a boss sends the hero, and just beside it, it means that place, also if a crowd stands in it.</summary>
+    public UnitBattleInterface? Enemy => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && !BattleManager.IsDie(enemy) && !BossMark.IsUnder(hero.UnitTransform.Position) && BossMark.Meant(At) == At ? enemy : null;
     readonly UnitBattleInterface? enemy;
 }

@@ -47,6 +47,9 @@ public static class SeenEnemies
         var here = hero.UnitTransform.Position;
         var (way, fought) = (Camera.ToWorld(pixel) - here, BattleManager.enemyList.FindAll(enemy => IsClose(enemy, here)));
         var wantsOut = IsHurt(hero) || fought.Count >= crowd || fought.Count > 0 && fought.TrueForAll(enemy => Vector2.Dot(enemy.UnitTransform.Position - here, way) < 0);
+        // whoever stands around a boss who sees stars, he is meant
+        if (BattleManager.enemyList.Find(BossTrick.IsOpen) is { } open) Try(open, PixelOf(open), aside, 0);
+        if (found != null) return found;
         foreach (var enemy in BattleManager.enemyList)
             // beside one whom he reaches from where he stands it means the ground
             Try(enemy, PixelOf(enemy), wantsOut ? on : IsReached(enemy, hero) ? body : aside, 0);

@@ -201,9 +201,6 @@ public sealed class BossMark : View
         return meant;
     }
 
-    /// <summary>It lies in a place to go to, or where one is safe.</summary>
-    public static bool IsGold(Vector2 press) => Shown.Exists(mark => Vector2.Distance(press, mark.Place) < (mark.IsGoal ? mark.Radius : mark.Safe));
-
     /// <summary>As the hero sees both, the press lies no more than half a quarter turn beside it.</summary>
     static bool IsThatWay(Vector2 press, Vector2 place) => BattleManager.mainHero is { } hero && hero.UnitTransform.Position is var from && Vector2.Dot((press - from).Direction(), (place - from).Direction()) > .7f;
 

@@ -51,14 +51,17 @@ public abstract partial class BossTrick
         }
         // stars that begin anew hold him until the last of them
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(BossGuests.ever, this), boss);
-        // he is to get there in time
-        if (BattleManager.mainHero is { } hero) EffectInGameService.Release(hero);
     }
+
+    /// <summary>He sees stars, and blows win something from him: as long as that lasts nobody beside him is worth one.</summary>
+    public static bool IsOpen(UnitBattleInterface? one) => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossTrick>() is { IsDizzy: true, HasDone: false } trick
+        && !(trick.Acts is { IsBeaten: true } && trick.Get<GoodNight>() != null);
 
     /// <summary>An answer leads away from him: the stars begin to go when the hero has come to a golden place, or stands beside him.</summary>
     void WaitForHero()
     {
-        weak.MakeRoom(Object.Position);
+        // he is to get there in time
+        if (!hasCome && BattleManager.mainHero is { } hero) EffectInGameService.Release(hero);
         // what has made him dizzy is read first
         if (Time.Now - dizzySince is > between and < longest) weak.Ask();
         if (Counts > 1) gained += Time.Delta * faster;

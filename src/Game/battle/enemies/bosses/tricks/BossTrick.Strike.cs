@@ -82,7 +82,7 @@ public abstract partial class BossTrick
         {
             if (BattleManager.IsDie(guest)) continue;
             var place = guest.UnitTransform.Position;
-            var part = Vector2.Distance(place, calm?.Place ?? default) < calm?.Safe + Refuge.Around ? asleep : mark.Covers(place) ? friends : 0;
+            var part = calm != null && Vector2.Distance(place, calm.Place) < Refuge.Clear(calm) ? asleep : mark.Covers(place) ? friends : 0;
             if (part > 0 && !BattleManager.IsBoss(guest)) BattleManager.TakeDamageRaw(guest.MaxHealth * part, guest, attackUnitBattleInterface: by);
             if (BattleManager.IsDie(guest)) fallen++;
         }

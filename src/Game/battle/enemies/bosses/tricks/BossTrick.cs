@@ -177,6 +177,7 @@ public abstract partial class BossTrick : Component
         {
             (boss, met) = (body, Time.Now);
             known = PlayerBosses.IsKnown(Master) ? BossActs.Acts : 0;
+            refuge.Begin(body);
         }
         if (dizzyUntil > 0)
         {
@@ -196,6 +197,7 @@ public abstract partial class BossTrick : Component
             asks = null;
             return;
         }
+        if (IsPlaying || IsDizzy) refuge.MakeRoom();
         if (IsDrinking) Drink();
         else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
@@ -217,7 +219,6 @@ public abstract partial class BossTrick : Component
             isInDanger |= BossMark.Shown.Exists(static mark => mark.IsGoal || mark.Covers(HeroPlace, narrow));
             if (BossMark.Shown.Count > 0) threatens = Math.Min(threatens, SkillClock.Now);
             Lead();
-            refuge.Spread();
         }
         else if (BattleManager.IsDie(hero)) Breathe();
         else if (IsHisTurn && !IsDizzy && !IsPatient)
@@ -339,7 +340,6 @@ public abstract partial class BossTrick : Component
         var (before, wasNear, act) = (times, IsWithinReach, Act);
         ClearGround();
         (BossMark.Grants, BossMark.By) = (Math.Min(1, Slower), by);
-        refuge.Begin(by);
         // who goes on with the last one has not got any further since
         if (Kept == helped) got = SkillClock.Now;
         Step = Kept;
@@ -350,7 +350,6 @@ public abstract partial class BossTrick : Component
         (BossMark.Grants, BossMark.By) = (1, null);
         Step = Kept;
         if (by != boss) return;
-        refuge.End();
         asks = null;
         (IsPlaying, next) = (false, Time.Now + (Get<Pupil>() == null ? interval / Math.Max(1, Slower) : interval * Math.Max(1, Time.Scale)));
         if (!Goes) return;

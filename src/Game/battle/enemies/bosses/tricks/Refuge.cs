@@ -1,24 +1,42 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Where a trick sends the hero, it is calm, and so is his way there: nobody but the boss reaches him until it is over.
-/// Guests who stand there or in his way see stars; those in the calm then sleep.
+/// Where a boss sends the hero, or where he is worth more beside one who sees stars, he always gets: guests make room there and on his way, and see stars themselves, and none of them hurts him until he has come.
+/// From then on nobody does.
 /// </summary>
 sealed class Refuge
 {
-    /// <summary>Whoever stands so far outside could still reach in.</summary>
-    public const float Around = .8f;
+    /// <summary>So far from its middle a place is free, or so far outside of a larger one; and so far from his way.</summary>
+    const float room = 3, around = .8f;
+
+    /// <summary>How fast guests are pushed out of there, and seconds for which they see stars: whoever comes back sees them again.</summary>
+    const float shoves = 9, dazes = .5f;
+
+    /// <summary>Those at the rim are pushed no farther: they still belong to it.</summary>
+    const float rim = .1f;
 
     readonly Listeners hero;
     EffectBase? stars;
-
     UnitBattleInterface? boss;
 
-    public Refuge() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= Middle is { } mark && (hit.GetAttacker() != boss || BossTrick.HasReached(mark.Place, mark.Safe)) } };
+    /// <summary>Where the hero was a step ago, and whether he has left it.</summary>
+    Vector2 before;
+    bool isRiding;
 
-    static Vector2 Hero => BattleManager.mainHero?.UnitTransform.Position ?? default;
+    public Refuge() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= Next is { } place && Spares(place, hit.GetAttacker()) } };
 
-    static BossMark? Middle => BossMark.Shown.Where(static mark => mark.Safe > 0).MinBy(static mark => Vector2.DistanceSquared(mark.Place, Hero));
+    /// <summary>Which of those on the ground are for the hero himself, and not for what he leads there.</summary>
+    static bool IsFor(BossMark mark) => mark.Safe > 0 || mark is { IsGoal: true, IsHint: false, IsHidden: false };
+
+    static float Inside(BossMark mark) => mark.Safe > 0 ? mark.Safe : mark.Radius;
+
+    /// <summary>Guests so near to its middle make room.</summary>
+    public static float Clear(BossMark mark) => Math.Max(room, Inside(mark) + around);
+
+    static BossMark? Next => BossMark.Shown.Where(IsFor).MinBy(static mark => BossTrick.Away(mark.Place));
+
+    /// <summary>In a storm nobody but the boss can reach him; elsewhere he has to be on his way.</summary>
+    bool Spares(BossMark place, UnitBattleInterface? by) => BossTrick.HasReached(place.Place, Inside(place)) || by != boss && (place.Safe > 0 || isRiding);
 
     public void Begin(UnitBattleInterface by)
     {
@@ -28,14 +46,26 @@ sealed class Refuge
 
     public void End() => hero.End();
 
-    public void Spread()
+    public void MakeRoom()
     {
-        if (Middle is not { } mark || SkillClock.Now >= mark.Bursts) return;
-        var from = Hero;
+        var from = BossTrick.HeroPlace;
+        (isRiding, before) = (from != before, from);
+        if (Next is not { } next) return;
+        var places = BossMark.Shown.FindAll(IsFor);
+        // away from all of them: nobody is pushed from one into the other
+        var middle = places.Aggregate(Vector2.Zero, static (sum, mark) => sum + mark.Place) / places.Count;
+        var way = (next.Place - from).Direction();
         foreach (var guest in BattleManager.enemyList)
-            if (!BattleManager.IsBoss(guest)
-                && (Vector2.Distance(guest.UnitTransform.Position, mark.Place) < mark.Safe + Around || guest.UnitTransform.Position.AwayFrom(from, mark.Place) < Around)
-                && !EffectInGameService.HasEffect(guest, EffectID.Stun))
-                EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration((float)(mark.Bursts - SkillClock.Now) * Math.Max(1, Time.Scale), this), guest);
+        {
+            if (guest == boss || guest.IsWanted || BattleManager.IsBoss(guest) || BattleManager.IsDie(guest)) continue;
+            var place = guest.UnitTransform.Position;
+            var inside = places.Max(mark => Clear(mark) - Vector2.Distance(mark.Place, place));
+            if (inside <= 0 && place.AwayFrom(from, next.Place) >= around) continue;
+            if (!EffectInGameService.HasEffect(guest, EffectID.Stun)) EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(dazes, this), guest);
+            if (inside is > 0 and < rim) continue;
+            var aside = new Vector2(-way.Y, way.X);
+            var to = place + (inside > 0 ? (place - middle).Direction() : Vector2.Dot(place - from, aside) < 0 ? -aside : aside) * shoves * Time.Delta;
+            if (PathGrid.Current?.IsClear(place, to) != false) guest.Observer.Emit(UnitEventName.Teleport, to);
+        }
     }
 }

@@ -2,8 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Who sees stars doesn't watch his sides, and there the hero has a choice: from one golden place each of his blows counts twice; at the other the light that was stolen flies home to the keep, as long as he stays.
-/// They lie a few steps from the hero, so who comes late, or doesn't want to ride, strikes at once.
-/// Nobody hurts who stands there: he came for the boss, and doesn't see who bursts or bites behind him.
+/// They lie a few steps from the hero, so who comes late, or doesn't want to ride, strikes at once. Nobody hurts who stands there: see <see cref="Refuge"/>.
 /// </summary>
 sealed class WeakSide
 {
@@ -22,15 +21,10 @@ sealed class WeakSide
 
     const float leaps = 1.6f;
 
-    /// <summary>So many steps around them are free for so many seconds after they have appeared; and how fast guests are pushed out of there.</summary>
-    const float room = 3, free = 2.5f, shoves = 9;
-
-    readonly Listeners hero;
-    EffectBase? stars;
-    double crowdedFrom;
     BossMark? blows, home;
 
-    public WeakSide() => hero = new() { { UnitEventName.PreTakeDamage, hit => hit.isIgnoreAttack |= IsTaken } };
+    /// <summary>Where they lay last, and the boss between them.</summary>
+    (Vector2 Boss, Vector2 Blows, Vector2? Home) last = (new(float.MaxValue), default, null);
 
     /// <summary>The player has stood in one.</summary>
     bool isKnown;
@@ -65,30 +59,19 @@ sealed class WeakSide
     public static float Lack => BattleManager.mainBuilding is { } keep ? 1 - keep.CurrentHealth / keep.MaxHealth : 0;
     public static bool IsDark => Lack > scratch || PlayerBosses.IsAnyKnown && BossTrick.HasRoom;
 
+    /// <summary>Who still stands in one when the boss sees stars again need not look for another.</summary>
+    bool IsStillThere(Vector2 boss) => Vector2.Distance(boss, last.Boss) < Wide && (BossTrick.HasReached(last.Blows, Wide) || last.Home is { } lit && BossTrick.HasReached(lit, Wide));
+
     public void Open(Vector2 boss)
     {
-        if (blows != null || PlacesTrick.Beside(boss, aside, soon) is not { } place) return;
-        blows = Lay(place, Wide, Twice);
-        if (IsDark && PlacesTrick.Beside(boss, aside, 2 * soon, but: place) is { } other) home = Lay(other, Wide, Light);
-        if (BattleManager.mainHero is { } rider) hero.Begin(rider.Observer);
-        crowdedFrom = SkillClock.Now + free;
-    }
-
-    /// <summary>Nobody has to ride into a crowd for them: away from the boss the guests go, and there they see stars, too.</summary>
-    public void MakeRoom(Vector2 boss)
-    {
-        if (blows == null || SkillClock.Now >= crowdedFrom) return;
-        foreach (var guest in BattleManager.enemyList)
+        if (blows != null) return;
+        if (!IsStillThere(boss))
         {
-            var place = guest.UnitTransform.Position;
-            if (BattleManager.IsBoss(guest) || BattleManager.IsDie(guest) || !IsBeside(blows, place) && !IsBeside(home, place)) continue;
-            if (!EffectInGameService.HasEffect(guest, EffectID.Stun))
-                EffectInGameService.AddEffect((stars ??= EffectFactory.Get(EffectID.Stun))?.SetDuration((float)(crowdedFrom - SkillClock.Now) * Math.Max(1, Time.Scale), this), guest);
-            var next = place + (place - boss).Direction() * shoves * Time.Delta;
-            if (PathGrid.Current?.IsClear(place, next) != false) guest.Observer.Emit(UnitEventName.Teleport, next);
+            if (PlacesTrick.Beside(boss, aside, soon) is not { } place) return;
+            last = (boss, place, IsDark ? PlacesTrick.Beside(boss, aside, 2 * soon, but: place) : null);
         }
-
-        static bool IsBeside(BossMark? mark, Vector2 place) => mark != null && Vector2.Distance(mark.Place, place) < room;
+        blows = Lay(last.Blows, Wide, Twice);
+        if (last.Home is { } other) home = Lay(other, Wide, Light);
     }
 
     /// <summary>What it is good for is written there.</summary>
@@ -101,7 +84,6 @@ sealed class WeakSide
 
     public void Close()
     {
-        hero.End();
         blows?.End();
         home?.End();
         (blows, home) = (null, null);
