@@ -140,6 +140,24 @@ public sealed class BossNightsTests : AnyBoss
         Assert.False(BattleManager.IsNight);
     }
 
+    /// <summary>The hero only stands beside the keep, which is too strong for all others.</summary>
+    [Theory, InlineData(104005), InlineData(106005)]
+    public void A_boss_whom_nobody_answers_goes_for_the_keep_until_the_night_is_over(int stage)
+    {
+        using var battle = Battle.Start(stage, waves: true);
+        Town.Grow(3);
+        var keep = BattleManager.mainBuilding!;
+        BattleManager.BonusStats(keep, RPGStatType.Health, new(RPGStatModType.BaseAdd, 11 * keep.MaxHealth));
+        keep.ResetHealth();
+        ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        battle.Run(1);
+        battle.GoNight();
+        Joystick.RideTo(ModeService.CenterPoint + new Vector2(0, 3.7f));
+        var began = Time.Now;
+        while (BattleManager.IsNight && !ModeService.IsShowBattleResult && Time.Now < began + 200) Host.Step();
+        Assert.InRange(Time.Now - began, 60, 180);
+    }
+
     [Theory]
     [InlineData(101005, 100007)]
     [InlineData(102005, 100002)]

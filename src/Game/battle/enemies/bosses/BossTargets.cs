@@ -21,7 +21,13 @@ public sealed class DuellistTarget() : EnemyDetectTarget(new(Sight.Hero | Sight.
 /// <summary>Who has come for the hero hits him, and the castle when he is there; a fence only where it closes the way.</summary>
 public sealed class DuellistAim() : SteadyAim(new(Sight.Hero | Sight.Buildings, 30, static id => U.IsUnitType(id, UnitType.Hero) || Sight.Castle(id), Sight.HeroFirst));
 
-public sealed class Enemy100001DetectToAttackBase : EnemyDetectToAttackBase;
-public sealed class Enemy100002DetectToAttackBase : EnemyDetectToAttackBase;
-public sealed class Enemy100003DetectToAttackBase : EnemyDetectToAttackBase;
-public sealed class Enemy100004DetectToAttackBase : EnemyDetectToAttackBase;
+/// <summary>Hits whoever is in reach; the castle alone when nobody answers him, or a night in which the hero only stands somewhere would never end.</summary>
+public class BossAim : EnemyDetectToAttackBase
+{
+    protected override UnitBattleInterface? Choose() => unit.Unit.Get<BossTrick>() is { IsIgnored: true } ? seekTargets.Find(static one => one == BattleManager.mainBuilding && !BattleManager.IsDie(one)) : base.Choose();
+}
+
+public sealed class Enemy100001DetectToAttackBase : BossAim;
+public sealed class Enemy100002DetectToAttackBase : BossAim;
+public sealed class Enemy100003DetectToAttackBase : BossAim;
+public sealed class Enemy100004DetectToAttackBase : BossAim;

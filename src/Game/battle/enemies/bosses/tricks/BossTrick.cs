@@ -92,6 +92,11 @@ public abstract partial class BossTrick : Component
     int misses;
     const int forgets = 2;
 
+    /// <summary>Nobody has answered so many in a row: who has come for the keep waits for nobody any more, and goes for it past all others, for so many seconds before he asks again.</summary>
+    public bool IsIgnored => misses >= ignores && boss?.Unit.Parts.detectTarget is BossDetectTarget;
+    const int ignores = 3;
+    const float goesOn = 12;
+
     /// <summary>When it began to threaten somebody; and when the player last led the hero, or sent him somewhere.</summary>
     double threatens;
     public static double Led { get; set; }
@@ -197,7 +202,7 @@ public abstract partial class BossTrick : Component
             asks = null;
             return;
         }
-        if (IsPlaying || IsDizzy) refuge.MakeRoom();
+        refuge.MakeRoom();
         if (IsDrinking) Drink();
         else drinks = 0;
         if (BattleManager.mainHero is not { } hero) return;
@@ -238,7 +243,7 @@ public abstract partial class BossTrick : Component
     }
 
     /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>
-    bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach)
+    bool IsDue(float ahead = 0) => Time.Now >= next - ahead && (Time.Now > met + waits - ahead && !IsIgnored || IsNear || EffectInGameService.IsHeld(boss) && IsWithinReach)
         && (isSeen |= IsInSight || Time.Now > met + waits + hides);
 
     /// <summary>A boss's first one comes when the picture shows him and the hero: nobody is struck from nowhere, unless he hides for so many seconds more. A guest is looked for as soon as his is on.</summary>
@@ -363,6 +368,7 @@ public abstract partial class BossTrick : Component
         misses = isAnswer ? 0 : misses + 1;
         if ((!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
         Acts?.Played(hasFound);
+        if (IsIgnored) Rest(goesOn);
         if (hasFound) return;
         times = isUnhurt ? Math.Min(times, 0) - 1 : 0;
         // the answer may have led the hero away; one whom he could not strike in time has to come nearer, or the night would never end
