@@ -45,6 +45,13 @@ public abstract class CharacterContainer(Unit unit) : UnitContainer(unit)
     /// <summary>Ends the unit without a word: its parts are released and its body goes back to the pool.</summary>
     public abstract void ResetAll();
 
+    /// <summary>Not everybody knows how.</summary>
+    public void Cheer()
+    {
+        const string joy = "Cheer";
+        if (CurrentHealth > 0 && Unit.Get<Animator>()?.Length(joy) > 0) anim?.RunAnimationWithName(joy);
+    }
+
     public override UnitState? State => state;
     public override UnitEventName.UnitStatus Status => anim?.GetStatus() ?? UnitEventName.UnitStatus.Idle;
     public override UnitBattleInterface? GetDetectTarget() => detectTarget?.GetTarget();

@@ -6,13 +6,15 @@ public sealed partial class BossActs
     /// <summary>Nobody has done so yet, and what he dreads has had its turn.</summary>
     bool isSkillOpen;
 
+    BossWish? Wish => Get<BossWish>();
+
     bool WantsSkill => isSkillOpen && Time.Now > came + early && IsLast && !isBeaten && Asked.Left > 1;
 
     /// <summary>Seconds before which it is not open: who is that fast needs no help.</summary>
     const float early = 39;
 
     /// <summary>The skill that would do it is to be seen.</summary>
-    public static bool IsSkillWanted => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true });
+    public static bool IsSkillWanted => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true } or { Wish.Yields: true });
 
     async Task OpenLastAct()
     {
@@ -29,7 +31,9 @@ public sealed partial class BossActs
 
     void MeetSkill(TakeDamageBaseDelivery hit)
     {
-        if (!WantsSkill || !IsSkill(hit)) return;
+        if (!IsSkill(hit)) return;
+        if (Wish is { Yields: true } wish) wish.Save();
+        if (!WantsSkill) return;
         OpenSkill(false);
         (Pair ?? this).trick.Help();
         BossWords.Hush();

@@ -71,6 +71,9 @@ public sealed partial class BossActs : Component
     /// <summary>What only he does happens now.</summary>
     public bool IsStory => Now.IsStory;
 
+    /// <summary>The same, once he has shaken off his stars.</summary>
+    public bool IsInStory => turn > 0 && IsStory && !isRousing && trick.IsUp;
+
     /// <summary>From now on his trick has a turn of its own.</summary>
     public bool IsLast => Act == Acts && !isRousing;
 
@@ -83,8 +86,8 @@ public sealed partial class BossActs : Component
     /// <summary>Nothing is left of it.</summary>
     public bool IsBroken => isGuarded && IsOpen;
 
-    /// <summary>Behind a shield he drinks light: from his second act on, not before he has said what he asks for, and not when only the last bit of it is left.</summary>
-    public bool IsThirsty => isGuarded && holds > bit && Time.Now > guarded + leaves && (IsStory || Act > 1);
+    /// <summary>Behind a shield he drinks light: from his second act on, not before he has said what he asks for, not when only the last bit of it is left, and not while he is after something else.</summary>
+    public bool IsThirsty => isGuarded && Get<BossWish>() is not { IsOn: true } && holds > bit && Time.Now > guarded + leaves && (IsStory || Act > 1);
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;

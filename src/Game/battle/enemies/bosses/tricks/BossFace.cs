@@ -18,9 +18,15 @@ public sealed class BossFace : Component
             return;
         }
         if (shown != by.Id) (shown, face.Picture) = (by.Id, Portrait.Of($"unit-{by.Id}", "main=red"));
+        Object.Position = AtEdge(by.Place);
+    }
+
+    /// <summary>Where the way from the hero to a place leaves the picture.</summary>
+    public static Vector2 AtEdge(Vector2 place)
+    {
         var (hero, most) = (BossTrick.HeroPlace, Camera.Half * free);
-        var (from, way) = (hero - Camera.Position, by.Place - hero);
-        Object.Position = hero + way * Math.Clamp(Math.Min(Part(from.X, way.X, most.X), Part(from.Y, way.Y, most.Y)), 0, 1);
+        var (from, way) = (hero - Camera.Position, place - hero);
+        return hero + way * Math.Clamp(Math.Min(Part(from.X, way.X, most.X), Part(from.Y, way.Y, most.Y)), 0, 1);
 
         static float Part(float from, float way, float most) => way == 0 ? 1 : (MathF.CopySign(most, way) - from) / way;
     }

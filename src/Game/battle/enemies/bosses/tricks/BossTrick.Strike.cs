@@ -24,6 +24,9 @@ public abstract partial class BossTrick
     /// </summary>
     [Field] public float hurts = .2f, dims = .1f, others = .5f, friends = asleep;
 
+    /// <summary>The keep pays for a mistake, and not a building that he wants.</summary>
+    bool Dims => dims > 0 && Get<BossWish>() is not { IsOn: true };
+
     static readonly Sight troops = new(1 << GameConstant.Faction.Layer.Ally, 40);
     static readonly List<UnitBattleInterface> seen = [];
 
@@ -103,7 +106,7 @@ public abstract partial class BossTrick
         times = Math.Max(times, 0) + 1;
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
         var part = dims * (isTaught ? 1 : lesson) * share;
-        var keep = dims > 0 ? BattleManager.mainBuilding : null;
+        var keep = Dims ? BattleManager.mainBuilding : null;
         var why = Why(hasStayed);
         foundAt = from;
         if (keep == null)
@@ -117,8 +120,21 @@ public abstract partial class BossTrick
         isTaught = isPriceTold = true;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
+        Throw(lantern, () => Dim(keep, part, isNew));
+    }
+
+    /// <summary>A blow of his flies there.</summary>
+    public void Throw(Vector2 there, Action lands)
+    {
         var hand = Object.Position + Vector2.UnitY;
-        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part, isNew);
-        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part, isNew); }, () => PoolService.Despawn(flies));
+        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) lands();
+        else blow.Execute(flies, there, Math.Max(fast, Vector2.Distance(hand, there) / carries), () => { PoolService.Despawn(flies); lands(); }, () => PoolService.Despawn(flies));
+    }
+
+    /// <summary>It is seen and heard there.</summary>
+    public void Burst(Vector2 there)
+    {
+        Show(there);
+        SoundManager.PlaySoundGamePlay(sound);
     }
 }

@@ -162,6 +162,9 @@ public abstract partial class BossTrick : Component
     /// <summary>The hero has done already what it asks for.</summary>
     protected virtual bool IsDone => false;
 
+    /// <summary>Who was not found has also given him what he asks for in the middle of his fight.</summary>
+    protected virtual bool IsPleased => true;
+
     /// <summary>He stands where he was sent, and what comes next is about to: nobody sends him there any more.</summary>
     public bool IsAwaited { get; protected set; }
 
@@ -228,7 +231,7 @@ public abstract partial class BossTrick : Component
         else if (BattleManager.IsDie(hero)) Breathe();
         else if (IsHisTurn && !IsDizzy && !IsPatient)
         {
-            if (!isPriceTold && dims > 0 && !PlayerBosses.IsAnyKnown && IsLed && IsDue(reads)) TellPrice();
+            if (!isPriceTold && Dims && !PlayerBosses.IsAnyKnown && IsLed && IsDue(reads)) TellPrice();
             if (!IsSpeaking && SkillClock.Now >= breathes && IsDue() && Get<Pupil>() is not { IsBusy: true }) Perform(boss!).Forget($"The trick of {boss}");
         }
     }
@@ -367,6 +370,7 @@ public abstract partial class BossTrick : Component
         if (isAnswer && Get<Pupil>() == null) EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
         misses = isAnswer ? 0 : misses + 1;
         if ((!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
+        if (!hasLain) Get<BossWish>()?.Hear(!hasFound && IsPleased);
         Acts?.Played(hasFound);
         if (IsIgnored) Rest(goesOn);
         if (hasFound) return;

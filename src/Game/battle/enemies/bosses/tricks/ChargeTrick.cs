@@ -44,6 +44,7 @@ public sealed partial class ChargeTrick : BossTrick
 
     /// <summary>Who has only stepped aside has done well; this is what he can do next time.</summary>
     public override string? Before => Breaks;
+    protected override bool IsPleased => isBackfired;
     protected override string? Praise => Get<BossActs>() is { IsLast: true } ? base.Praise : "ole";
     protected override bool IsDone => !BossMark.Shown.Exists(static mark => mark.IsTurning) && !BossMark.IsUnder(HeroPlace);
     protected override string Backfired => BattleManager.IsDie(wrecked) && wrecked?.Is(UnitTag.Wall) == false ? "wrecked" : "backfired";

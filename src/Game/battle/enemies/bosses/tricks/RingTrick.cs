@@ -16,6 +16,8 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>In the middle of a duel one ring has to come back to him.</summary>
     bool ComesBack => IsDuel && Get<BossActs>() is { IsStory: true };
 
+    protected override bool IsPleased => !ComesBack || isBackfired;
+
     public override string? Before => !ComesBack && !IsForTwin ? null : IsWithHim ? "ring_soon" : ToHim;
 
     RingTrick? Twin => Get<BossActs>()?.Twin?.Get<RingTrick>();

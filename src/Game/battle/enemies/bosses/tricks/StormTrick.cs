@@ -28,6 +28,9 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>It strikes where it was calm; and finds him, wherever the hero stood there.</summary>
     bool isEye, isTwice;
 
+    /// <summary>Who stands with him leaves the tower alone.</summary>
+    protected override bool IsPleased => !isTwice;
+
     /// <summary>The tower below which it is calm; and it has taken the lightning for the hero.</summary>
     UnitBattleInterface? rod;
     bool isCaught;
@@ -99,13 +102,14 @@ public sealed partial class StormTrick : PlacesTrick
 
     static IEnumerable<UnitBattleInterface> Towers => BattleManager.buildings.Where(static one => one is UnitContainer { IsBuilt: true } && one.Is(UnitTag.Tower) && !BattleManager.IsDie(one));
 
-    /// <summary>At the nearest one, where all of that is seen and the hero is not yet.</summary>
+    /// <summary>At the one that he wants, or else the nearest, where all of that is seen and the hero is not yet.</summary>
     /// <param name="but">It is calm there already.</param>
     Vector2? BelowTower(Vector2? but) =>
-        (from foot in Towers.Select(static one => one.UnitTransform.Position)
+        (from one in Towers
+         let foot = one.UnitTransform.Position
          let way = Vector2.Distance(foot, HeroPlace)
          where way < tower
-         orderby way
+         orderby one != Get<BossWish>()?.House, way
          from far in (float[])[.7f * beside, beside, 1.2f * beside]
          from turn in Enumerable.Range(0, places)
          select foot + Exact.Turn(new(far, 0), turn * 360f / places) into place

@@ -17,6 +17,8 @@ partial class TrailTrick
     /// <summary>He has just been asked to table: who has left something there only runs from his fire next time.</summary>
     bool isServed;
 
+    protected override bool IsPleased => !IsHungry || !isServed || isBackfired;
+
     protected override string Backfired => IsHungry ? "burp" : base.Backfired;
 
     async Task<bool> Dinner()

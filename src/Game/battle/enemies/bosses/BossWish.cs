@@ -1,0 +1,131 @@
+namespace Lanternhold;
+
+/// <summary>
+/// In the middle of his fight a boss is after one building of the town. Who gives him what he asks for then has saved it; whom his trick finds, or who has only got away from it, sees it fall,
+/// and the keep pays nothing for that mistake.
+/// </summary>
+public sealed class BossWish : Component
+{
+    /// <summary>So near to it live those who cheer.</summary>
+    const float near = 6;
+
+    /// <summary>So much around it has to be in the picture.</summary>
+    static readonly Vector2 whole = new(1);
+
+    const string template = "GamePlay/VFX/VFX_ability/boss_";
+
+    /// <summary>What he would rather have, of all that is seen; and if there are several, the highest of them, or else the nearest.</summary>
+    [Field] public UnitTag wants = UnitTag.House;
+    [Field] public bool highest;
+
+    /// <summary>What hangs over it meanwhile.</summary>
+    [Field(Required = true, Names = typeof(Picture))] public string thing = "";
+
+    /// <summary>What lies over the ruin until the morning, as an effect on a unit; empty for nothing.</summary>
+    [Field] public string leaves = "";
+
+    /// <summary>The hero's skill takes it out of his hands as well.</summary>
+    [Field] public bool yields;
+
+    WishView? seen;
+    bool hasLooked;
+
+    /// <summary>What he is after now.</summary>
+    public UnitBattleInterface? House { get; private set; }
+
+    public bool IsOn => House != null;
+
+    /// <summary>A skill that meets him now would save it.</summary>
+    public bool Yields => yields && IsOn;
+
+    BossTrick Trick => Get<BossTrick>()!;
+
+    /// <summary>Of twins each wants what the other wants.</summary>
+    BossWish? Twin => Get<BossActs>()!.Twin?.Get<BossWish>();
+
+    string Name => Texts.Get("unit", $"unit_{Get<IUnitBody>()!.UnitOfBody!.UnitId}");
+    static string NameOf(UnitBattleInterface house) => Texts.Get("building", $"building_name_{house.UnitId}");
+
+    public override void OnFrame()
+    {
+        if (Get<BossActs>() is not { } acts) return;
+        // others were faster, and he looks for something else
+        if (IsOn && BattleManager.IsDie(House)) Look();
+        if (acts.IsInStory && !hasLooked) Look();
+        else if (IsOn && !acts.IsInStory)
+        {
+            // with his health he has lost interest; a night that is lost saves nothing
+            if (BattleManager.IsNight && !ModeService.IsShowBattleResult) Save();
+            else Forget();
+        }
+    }
+
+    public override void OnDisable()
+    {
+        Forget();
+        hasLooked = false;
+    }
+
+    void Look()
+    {
+        Forget();
+        hasLooked = true;
+        House = Twin?.House is { } same && !BattleManager.IsDie(same) ? same : BattleManager.buildings.OfType<UnitContainer>().Where(static one => one.IsStanding && !one.Is(UnitTag.Castle) && !one.Is(UnitTag.Wall))
+            .OrderByDescending(static one => Places.IsSeen(one.UnitTransform.Position, whole)).ThenByDescending(one => one.Is(wants)).ThenByDescending(one => highest ? one.Level : 0)
+            .ThenBy(one => Vector2.Distance(one.UnitTransform.Position, Object.Position)).FirstOrDefault();
+        if (House == null) return;
+        seen = PoolService.Spawn<WishView>(template + "wish", House.UnitTransform.Position);
+        seen?.Tie(House, Trick, thing);
+        BossWords.Tell(Texts.Get("battle", "wish", Name, NameOf(House)), BossTrick.lost);
+        SoundManager.PlaySoundGamePlay("boss_mark");
+    }
+
+    /// <summary>His trick is over.</summary>
+    public void Hear(bool hasGotIt)
+    {
+        if (!IsOn) return;
+        if (hasGotIt) Save();
+        else Take();
+    }
+
+    /// <summary>He has something better, or has forgotten it.</summary>
+    public void Save()
+    {
+        var saved = End();
+        PoolService.Spawn(template + "lamp_out", saved.UnitTransform.Position);
+        SoundManager.PlaySoundGamePlay("building_repaired");
+        BossWords.Tell(Texts.Get("battle", "wish_saved", NameOf(saved)), BossTrick.saved);
+        EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, (saved, Texts.Get("common", "best_saved")));
+        saved.UnitTransform.GetBelow<Animator>()?.Jolt(Vector2.UnitY);
+        foreach (var one in BattleManager.GetAllAllyInDistance(saved.UnitTransform.Position, near)) (one as CharacterContainer)?.Cheer();
+    }
+
+    void Take()
+    {
+        var (lost, name) = (End(), Name);
+        Trick.Throw(lost.UnitTransform.Position, () =>
+        {
+            if (!BattleManager.IsNight || BattleManager.IsDie(lost)) return;
+            Trick.Burst(lost.UnitTransform.Position);
+            // what he has announced nobody holds up
+            lost.HealthChange(float.MinValue);
+            if (leaves != "") lost.ShowEffect(leaves, UnitView.EffectLeg);
+            BossWords.Tell(Texts.Get("battle", "wish_lost", name, NameOf(lost)), BossTrick.lost);
+        });
+    }
+
+    /// <summary>For this act that was it, for both of twins.</summary>
+    UnitBattleInterface End()
+    {
+        var house = House!;
+        Twin?.Forget();
+        Forget();
+        return house;
+    }
+
+    void Forget()
+    {
+        if (seen != null) PoolService.Despawn(seen);
+        (House, seen) = (null, null);
+    }
+}

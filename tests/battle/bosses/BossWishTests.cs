@@ -1,0 +1,44 @@
+namespace Lanternhold.Tests;
+
+/// <summary>What a boss wants of the town in the middle of his fight.</summary>
+public sealed class BossWishTests : AnyBoss
+{
+    /// <summary>One mistake has one price: what falls is the building, and the keep loses nothing. Beside the Count the hero wins more, and leaves him the tower.</summary>
+    [Theory]
+    [InlineData(100007, true), InlineData(100001, true), InlineData(100003, true), InlineData(100004, true), InlineData(100002, true)]
+    [InlineData(100007, false), InlineData(100001, false), InlineData(100003, false), InlineData(100004, false), InlineData(100002, false), InlineData(100004, false, true)]
+    public void Who_does_what_a_boss_asks_for_saves_the_building_that_he_wants(int id, bool isSaved, bool isBold = false)
+    {
+        using var battle = Battle.Start();
+        var house = battle.Build(33001);
+        battle.GoNight();
+        var (hero, boss) = InAct(battle, id, 2, from: 10);
+        boss.Unit.Parts.ability!.Enabled = false;
+        battle.Run(.1f);
+        var (wish, keep, saved) = (boss.Unit.Get<BossWish>()!, BattleManager.mainBuilding!, 0);
+        EventGamePlayManager.Listen(EventName.GamePlay.BossHelped, help => { if (help.Building == house && help.Did != null) saved++; });
+        Assert.True(wish.IsOn);
+        for (var began = Time.Now; wish.IsOn && Time.Now < began + 60; Host.Step())
+        {
+            hero.ResetHealth();
+            if (isSaved || isBold) hero.UnitTransform.Position = (BossMark.Shown.Find(mark => mark.IsGoal == isBold && mark.Safe > 0) ?? BossMark.Shown.Find(static mark => mark.IsGoal))?.Place ?? Answer(hero.UnitTransform.Position);
+        }
+        Assert.Equal((false, keep.MaxHealth), (wish.IsOn, keep.CurrentHealth));
+        battle.Run(2);
+        Assert.Equal((!isSaved, isSaved ? 1 : 0), (BattleManager.IsDie(house), saved));
+    }
+
+    /// <summary>Some are too proud for it.</summary>
+    [Theory, InlineData(100007, true), InlineData(100003, false)]
+    public void The_heros_skill_takes_it_out_of_some_bosses_hands(int id, bool yields)
+    {
+        using var battle = Battle.Start();
+        var house = battle.Build(33001);
+        battle.GoNight();
+        var (hero, boss) = InAct(battle, id, 2, from: 10);
+        battle.Run(.1f);
+        Assert.Equal(yields, BossActs.IsSkillWanted);
+        BattleManager.TakeDamage(hero, boss, attackType: AttackType.Active);
+        Assert.Equal((!yields, false), (boss.Unit.Get<BossWish>()!.IsOn, BattleManager.IsDie(house)));
+    }
+}
