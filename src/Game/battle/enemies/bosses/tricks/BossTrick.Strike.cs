@@ -104,21 +104,14 @@ public abstract partial class BossTrick
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
         var part = dims * (isTaught ? 1 : lesson) * share;
         var keep = dims > 0 ? BattleManager.mainBuilding : null;
-        var why = Why(hasStayed);
         foundAt = from;
-        if (keep == null)
-        {
-            BossWords.Tell(why, CostsTint);
-            return;
-        }
-        // the light is lost where nobody looks now: who does not know yet what it comes from is told that, and nothing else
-        var isNew = !isTaught && !BossActs.IsKeepGuarded;
-        BossWords.Tell(isNew ? $"{why}\n{Texts.Get("battle", "toll")}" : why, isNew ? lost : CostsTint);
+        BossWords.Tell(Why(hasStayed), CostsTint);
+        if (keep == null) return;
         isTaught = isPriceTold = true;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
         var hand = Object.Position + Vector2.UnitY;
-        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part, isNew);
-        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part, isNew); }, () => PoolService.Despawn(flies));
+        if (PoolService.Spawn(template + "blow_on", hand) is not { } flies) Dim(keep, part);
+        else blow.Execute(flies, lantern, Math.Max(fast, Vector2.Distance(hand, lantern) / carries), () => { PoolService.Despawn(flies); Dim(keep, part); }, () => PoolService.Despawn(flies));
     }
 }
