@@ -27,6 +27,22 @@ public sealed class HeldHeroTests : AnyHero
         Assert.Equal(isHeld, EffectInGameService.IsCC(Hero));
     }
 
+    /// <summary>He was on his way already, or is sent there meanwhile.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_is_held_reads_for_how_long_and_then_rides_where_he_was_sent(bool isOnHisWay)
+    {
+        using var battle = Night();
+        var (from, place) = (Hero.UnitTransform.Position, Hero.UnitTransform.Position + new Vector2(5, 0));
+        if (isOnHisWay) Joystick.RideTo(place);
+        Hold(seconds: 2);
+        battle.Run(.5f);
+        if (!isOnHisWay) Joystick.RideTo(place);
+        battle.Run(.1f);
+        Assert.Equal((Texts.Get("battle", "shake_off", 2), from), (Scenes.Find<BossWords>()!.text, Hero.UnitTransform.Position));
+        battle.Run(4);
+        Assert.InRange(Vector2.Distance(place, Hero.UnitTransform.Position), 0, 1);
+    }
+
     /// <summary>A blow that others can leave is no more than a scratch for who could not.</summary>
     [Theory]
     [InlineData(first / 2, true)]

@@ -98,6 +98,25 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Equal([true, false, false, true, false], led);
     }
 
+    [Fact]
+    public void A_boss_says_the_same_only_once_a_fight()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, boss) = (BattleManager.mainHero!, Boss(battle, 100003, new(0, 17)).Stay());
+        var (words, answers, last, said) = (Scenes.Find<BossWords>()!, 0, "", new List<string>());
+        EventGamePlayManager.Listen(EventName.GamePlay.TrickAnswered, () => answers++);
+        for (var step = 0; step < 60 * 90 && answers < 4; step++)
+        {
+            hero.UnitTransform.Position = BossMark.Shown.Find(static mark => mark.Safe > 0) is { } calm ? calm.Place : new(0, 12);
+            hero.ResetHealth();
+            Host.Step();
+            if (words.text != last) said.Add(last = words.text);
+        }
+        Assert.Equal(4, answers);
+        Assert.Single(said, static words => words.Contains(Texts.Get("battle", "hurries_100003"), StringComparison.Ordinal));
+    }
+
     [Theory, InlineData(100008), InlineData(100004)]
     public void What_a_trick_costs_the_keep_is_read_before_the_first_one(int id)
     {

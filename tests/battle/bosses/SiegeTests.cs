@@ -26,6 +26,29 @@ public sealed class SiegeTests : AnyBoss
         Assert.InRange(Time.Now - began, least, most);
     }
 
+    /// <summary>The Count has a cloud that finds everybody.</summary>
+    [Theory, InlineData(-5, false), InlineData(12, true)]
+    public void A_boss_far_away_casts_nothing_while_the_hero_defends_the_keep(float hero, bool casts)
+    {
+        using var battle = Night();
+        Begin(battle, 12);
+        Boss(battle, 100004, new(0, 16)).Stay();
+        foreach (var boss in BattleManager.enemyList.Where(BattleManager.IsBoss)) boss.Unit.Get<BossTrick>()!.Enabled = false;
+        battle.Run(2);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, hero);
+        var cast = 0;
+        void Count(LogLevel level, string line) { if (line.Contains(" casts ")) cast++; }
+        Log.Written += Count;
+        for (var step = 0; step < 60 * 12; step++)
+        {
+            BattleManager.mainHero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+        }
+        Log.Written -= Count;
+        Assert.Equal(casts, cast > 0);
+    }
+
     [Fact]
     public void Whom_the_hero_strikes_at_the_keep_and_all_beside_him_turn_to_the_hero()
     {

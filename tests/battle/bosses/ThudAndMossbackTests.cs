@@ -73,6 +73,23 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.Equal(Texts.Get("battle", "aim_rock"), Scenes.Find<BossWords>()!.text);
     }
 
+    /// <summary>Before, it would go with him.</summary>
+    [Fact]
+    public void Thud_is_stepped_aside_for_when_his_lane_lies_still()
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100008, BossActs.Acts, from: 8);
+        var (words, task, read) = (Scenes.Find<BossWords>()!, Texts.Get("battle", "twist_charge"), 0);
+        for (var step = 0; step < 60 * 20 && read < 30; step++)
+        {
+            hero.ResetHealth();
+            Host.Step();
+            if (BossMark.Shown.Exists(static mark => mark.IsTurning)) Assert.NotEqual(task, words.text);
+            else if (words.text == task) read++;
+        }
+        Assert.Equal(30, read);
+    }
+
     /// <summary>She hops to where the hero was, and he leads her onto those who hold her shield.</summary>
     [Fact]
     public void Half_a_hill_sits_down_on_her_own_guests()

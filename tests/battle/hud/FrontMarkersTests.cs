@@ -234,6 +234,7 @@ public sealed class FrontMarkersTests : AnyWindow
             }
             battle.Run(1);
             seen = Math.Max(seen, Scenes.FindAll<FrontMarker>().Count);
+            Assert.InRange(Scenes.FindAll<FrontMarker>().Count(static mark => mark.arrow.IsActive || mark.alarm.IsActive), 0, 1);
         }
         var told = Scenes.FindAll<FrontMarker>().Where(static mark => mark is { health.IsActive: true }).Select(static mark => mark.Front!.Prey).ToHashSet();
         Assert.Equal(houses[1..].ToHashSet(), told!);

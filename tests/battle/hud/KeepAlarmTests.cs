@@ -138,7 +138,7 @@ public sealed class KeepAlarmTests : AnyHud
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(14001, new(0, -20)));
         battle.Run(.2f);
-        Assert.Contains(Texts.Get("battle", "straight_cry", Texts.Get("unit", "unit_14001"), Texts.Get("battle", "from_south")), Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
+        Assert.Contains(Texts.Get("battle", "castle_cry", Texts.Get("battle", "from_south")), Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
         Assert.False(Scenes.Find<CastleUnderAttackWarning>()!.banner.IsActive);
     }
 

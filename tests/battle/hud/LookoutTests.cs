@@ -98,6 +98,23 @@ public sealed class LookoutTests : AnyWindow
         Assert.Equal((isBack, isBack), (Time.Pace == 1, MathF.Abs(Camera.Position.Y - hero.Position.Y) < Camera.Half.Y));
     }
 
+    [Fact]
+    public void Nobody_hurts_the_hero_while_the_picture_shows_a_boss()
+    {
+        using var battle = Battle.Start();
+        var (_, boss) = MeetBoss(battle, -3, 16);
+        var hero = BattleManager.mainHero!;
+        while (Lookout.Entering == null) Host.Step();
+        Strike();
+        Assert.Equal(hero.MaxHealth, hero.CurrentHealth);
+        while (Lookout.Entering != null) Host.Step();
+        battle.Run(2);
+        Strike();
+        Assert.True(hero.CurrentHealth < hero.MaxHealth);
+
+        void Strike() => BattleManager.TakeDamageRaw(hero.MaxHealth / 4, hero, attackUnitBattleInterface: boss);
+    }
+
     /// <summary>He sends his hero to a place beside him, as the picture goes to the boss, shows him, or has just come back; and once he presses the boss himself.</summary>
     [Theory, InlineData(1280, 720, .3f), InlineData(1280, 720, 1), InlineData(540, 960, 1), InlineData(1280, 720, 9), InlineData(1280, 720, 1, true)]
     public void A_press_while_the_picture_shows_a_boss_counts(int width, int height, float after, bool isOnBoss = false)

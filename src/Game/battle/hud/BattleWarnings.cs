@@ -140,7 +140,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         var from = LastNight.From(LastNight.RoadOf(guest));
         if (boss.IsThere)
         {
-            BossWords.Cry(Texts.Get("battle", "straight_cry", Texts.Get("unit", $"unit_{guest.UnitId}"), from), () => !BattleManager.IsDie(guest));
+            BossWords.Cry(Texts.Get("battle", "castle_cry", from), () => !BattleManager.IsDie(guest));
             return;
         }
         if (isUnderAttack) return;
@@ -277,9 +277,10 @@ public sealed class WarningHeroLowHp : BattleListener
         if (isLow && Time.Now >= next && !BossTrick.IsAnyWaiting)
         {
             (next, blamed) = (Time.Now + pause, Time.Now + quiet);
-            BossWords.Tell($"{by}\n{Texts.Get("battle", "hero_low")}".Trim(), BossTrick.lost);
+            if (by != "") BossWords.Tell(by, BossTrick.lost);
+            BossWords.Tell(Texts.Get("battle", "hero_low"), BossTrick.lost);
         }
-        else if (was - left > EnemyAbility.Scratch && Time.Now >= blamed && by != "" && !BossTrick.IsAnyOn)
+        else if (was - left > EnemyAbility.Scratch && Time.Now >= blamed && by != "" && !(BossTrick.IsAnyOn && BattleManager.IsBoss(LastNight.HitsHero!)))
         {
             blamed = Time.Now + quiet;
             BossWords.Tell(by, BossTrick.lost);

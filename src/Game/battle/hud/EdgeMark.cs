@@ -8,7 +8,21 @@ public abstract class EdgeMark : Panel
     /// <summary>By night, when the picture moves with the hero, whoever comes goes so far along its edge before his mark does.</summary>
     protected const float stays = 300;
 
+    /// <summary>Beside another call it only tells: it is so much smaller, and has no arrow.</summary>
+    const float small = .7f;
+
     protected readonly Floating place;
+
+    protected bool IsQuiet
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Object.LocalScale = new(place.Scale = value ? small : 1);
+        }
+    }
 
     protected EdgeMark(Floats kind) => place = new(this, kind) { Arrow = 24 };
 
@@ -17,7 +31,7 @@ public abstract class EdgeMark : Panel
     protected void Lie(Vector2 wanted, Vector2 about, float beckons = 0)
     {
         var way = about - place.Lay(wanted);
-        var isFar = way.LengthSquared() > 4;
+        var isFar = !IsQuiet && way.LengthSquared() > 4;
         if (arrow.Object.ActiveSelf != isFar) arrow.Object.SetActive(isFar);
         if (!isFar) return;
         way = Vector2.Normalize(way);

@@ -79,7 +79,8 @@ public abstract class EdgeWarning : BattleListener
         (this.place, isInSight) = (place, IsSeen(place));
         // one that is there already stays
         if (!Pressed.Object.ActiveSelf) glowDirectionAttack.Object.LocalScale = Vector2.Zero;
-        glowDirectionBg.Object.SetActive(true);
+        // nothing else shines while a boss sends him somewhere
+        glowDirectionBg.Object.SetActive(!BossTrick.HoldsHero);
         Pressed.Object.SetActive(true);
         glowDirectionBg.WindowPosition = ToWindow(EdgePoint(way, 0, out var isLevel));
         glowDirectionBg.Object.LocalRotation = isLevel ? 0 : 90;
@@ -144,7 +145,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             // beside a boss nobody looks up for a sign, nor at who walks past him
             if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && BattleManager.mainBuilding is { } castle)
             {
-                Call(castle, BattleManager.enemyList.MinBy(one => Vector2.Distance(one.UnitTransform.Position, crowd))!.UnitId, crowd, crowd - castle.UnitTransform.Position, isThere: false);
+                Call(castle, crowd, crowd - castle.UnitTransform.Position);
                 return;
             }
             lastAttackTime = Time.Now;
@@ -178,24 +179,20 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         if (left > had * more) return false;
         // a boss dims it from afar, and whoever is seen there calls nobody
         if ((TeleCastle.Striker(castle) ?? BattleManager.enemyList.MinBy(Away)) is not { } robber || Away(robber) > near || FrontMarkers.IsClear(robber.UnitTransform.Position)) return false;
-        Call(castle, robber.UnitId, robber.UnitTransform.Position, LastNight.RoadOf(robber));
+        Call(castle, robber.UnitTransform.Position, LastNight.RoadOf(robber));
         return true;
 
         float Away(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, keep);
     }
 
-    /// <summary>Who is there, from which side they come, and whether anybody defends it.</summary>
-    void Call(UnitBattleInterface castle, int who, Vector2 from, Vector2 road, bool isThere = true)
+    /// <summary>From which side they come.</summary>
+    void Call(UnitBattleInterface castle, Vector2 from, Vector2 road)
     {
         (lastAttackTime, known) = (Time.Now + calls, Time.Now + ahead);
         Siege.Call();
         var keep = castle.UnitTransform.Position;
         var far = Math.Max(near, Vector2.Distance(from, keep) + 1);
-        var isAlone = !BattleManager.allyList.Exists(troop => Vector2.Distance(troop.UnitTransform.Position, keep) < near);
-        var (guest, side) = (Texts.Get("unit", $"unit_{who}"), LastNight.From(road));
-        // whom nobody bites yet needs no help
-        BossWords.Cry(isThere ? Texts.Get("battle", isAlone ? "castle_alone" : "castle_cry", guest, side) : $"{Texts.Get("battle", "castle_threatened")}\n{guest}, {side}",
-            () => BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
+        BossWords.Cry(Texts.Get("battle", "castle_cry", LastNight.From(road)), () => BattleManager.enemyList.Exists(one => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, keep) < far));
         SoundManager.PlaySoundGamePlay("keep_attacked");
         Run(from, static () => { }, stays);
     }

@@ -109,6 +109,9 @@ public sealed class FrontMarkers : BattleListener
     readonly List<FrontMarker> markers = [];
     double next;
 
+    /// <summary>The one crowd to which the hero is called. All others are only told of.</summary>
+    Front? called;
+
     public override void OnCreate()
     {
         Hear(EventName.GamePlay.BuildingHurt, Struck);
@@ -252,6 +255,17 @@ public sealed class FrontMarkers : BattleListener
             else if (!IsTold(told)) mark.Leave();
         foreach (var front in fronts) if (front.IsAlarm && IsTold(front)) (Find(front) ?? Find(null) ?? markers.Find(static mark => mark.Front is { IsAlarm: false }))?.SetData(front);
         foreach (var front in fronts) if (!front.IsAlarm && IsTold(front)) (Find(front) ?? Find(null))?.SetData(front);
+        called = Gravest();
+        foreach (var mark in markers) mark.IsCalling = mark.Front == called;
+    }
+
+    /// <summary>To whom golden arrows lead the hero out of the picture; nobody beside a boss, or while he defends the keep; or else where something falls first, until it is over there.</summary>
+    Front? Gravest()
+    {
+        if (BattleManager.mainHero?.Unit.Get<WayToFight>()?.Fight?.UnitTransform.Position is { } fight) return IsSeen(fight) ? null : Nearest(fight);
+        if (Siege.Leads || BattleManager.enemyList.Exists(BattleManager.IsBoss)) return null;
+        return called is { IsGrave: true } && Find(called) != null ? called
+            : markers.FindAll(static mark => mark.Front is { IsGrave: true }).MinBy(static mark => (!mark.Front!.IsAlarm, mark.Front.Left))?.Front;
     }
 
     FrontMarker? Find(Front? front)
@@ -313,6 +327,9 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
 
     public bool IsLeaving => left != null;
 
+    /// <summary>The hero is wanted there, and nowhere else.</summary>
+    public bool IsCalling { get => !IsQuiet; set => IsQuiet = !value; }
+
     /// <summary>The player sees for himself of whom it tells.</summary>
     public void Leave()
     {
@@ -367,10 +384,11 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         // upright there is no room between the banners
         Lie(Wide.IsNow ? BesideHero(at) : at with { Y = Math.Max(at.Y, Ui.Size.Y * FrontMarkers.banners + Inside.Size.Y) }, at);
         opacity = place.Seen;
-        if ((front.IsGrave ? "main=red" : "main=violet") is var colour && colours != colour) colours = colour;
-        if (alarm.Object.ActiveSelf == front.IsHit) return;
-        alarm.Object.SetActive(front.IsHit);
-        if (!front.IsHit || !front.Rings()) return;
+        if ((front.IsGrave && IsCalling ? "main=red" : "main=violet") is var colour && colours != colour) colours = colour;
+        var isAlarm = front.IsHit && IsCalling;
+        if (alarm.Object.ActiveSelf == isAlarm) return;
+        alarm.Object.SetActive(isAlarm);
+        if (!isAlarm || !front.Rings()) return;
         SoundManager.PlaySoundGamePlay("houses_attacked");
         Object.Swell(swells, swellsFor);
     }

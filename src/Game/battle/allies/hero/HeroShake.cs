@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Whoever holds the hero holds him briefly: he shakes it off with a few presses, whatever they are for. Nobody else holds him meanwhile, nor for some seconds afterwards, in which his rim shines.
-/// A blow from which he could not ride away is only a scratch.
+/// A blow from which he could not ride away is only a scratch, and none meets him while the picture shows somebody else.
 /// </summary>
 public sealed class HeroShake : Component
 {
@@ -22,7 +22,7 @@ public sealed class HeroShake : Component
     public HeroShake() => own = new()
     {
         { UnitEventName.Stun, Hold }, { UnitEventName.Freeze, Hold }, { UnitEventName.RemoveStun, LetGo }, { UnitEventName.RemoveFreeze, LetGo },
-        { UnitEventName.OnTakeDamage, hit => { if (SkillClock.Now < FreeUntil - free + warned) hit.finalDamage = Math.Min(hit.finalDamage, EnemyAbility.Scratch * hit.defender.MaxHealth); } },
+        { UnitEventName.OnTakeDamage, Spare },
     };
 
     double FreeUntil { get => Get<Unit>()!.FreeUntil; set => Get<Unit>()!.FreeUntil = value; }
@@ -37,6 +37,15 @@ public sealed class HeroShake : Component
 
     static UnitBattleInterface? Held => BattleManager.mainHero is { } hero && EffectInGameService.IsCC(hero) ? hero : null;
 
+    /// <summary>The picture shows somebody else.</summary>
+    static bool IsUnseen => CameraFollow.Instance is { isElsewhere: true };
+
+    void Spare(TakeDamageBaseDelivery hit)
+    {
+        if (IsUnseen) hit.finalDamage = 0;
+        else if (SkillClock.Now < FreeUntil - free + warned) hit.finalDamage = Math.Min(hit.finalDamage, EnemyAbility.Scratch * hit.defender.MaxHealth);
+    }
+
     void Hold() => FreeUntil = double.PositiveInfinity;
 
     void LetGo()
@@ -48,12 +57,13 @@ public sealed class HeroShake : Component
     {
         if (Input.PressedAt > pressed && Time.Scale > 0 && Held is { } hero) Shake(hero);
         pressed = Input.PressedAt;
-        if (Held != null)
-        {
-            if (shaken == 0) BossWords.Ask(Texts.Get("battle", "shake_off"));
-        }
+        if (Held is { } held) BossWords.Ask(Texts.Get("battle", "shake_off", (int)Math.Ceiling(Left(held))));
+        else if (IsUnseen) FreeUntil = SkillClock.Now + free;
         else if (SkillClock.Now < FreeUntil && BattleManager.IsNight) Get<Animator>()?.Shine(spared);
     }
+
+    /// <summary>Seconds for which something still holds him.</summary>
+    static float Left(UnitBattleInterface hero) => EffectInGameService.GetAllEffect(hero).Where(static effect => effect.type is EffectID.Stun or EffectID.Freeze).Max(effect => effect.GetProgressThread(hero)?.GetTimeRemaining() ?? 0);
 
     void Shake(UnitBattleInterface hero)
     {

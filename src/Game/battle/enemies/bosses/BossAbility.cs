@@ -159,6 +159,7 @@ public abstract class BossAbility : EnemyAbility
 
     void CastSkill()
     {
+        if (Siege.Spares(unit)) return;
         for (var left = queueSkills.Count; left > 0 && queueSkills.TryDequeue(out var skill); left--)
         {
             if (skill.skillType == BossAbilitySkillType.Passive) continue;

@@ -30,18 +30,28 @@ static class Siege
         Forget();
     });
 
-    static void Forget() => (until, hears, rests, far, waited, GivesTime, First) = (0, 0, 0, 0, 0, false, null);
+    static void Forget() => (until, hears, rests, far, waited, isFollowed, First) = (0, 0, 0, 0, 0, false, null);
 
     public static bool IsOn => Time.Now < until;
 
-    /// <summary>The hero is wanted there, and nowhere else: no boss asks for anything, or only waits to be put to bed.</summary>
-    public static bool Leads => IsOn && !BossTrick.IsAnyPlaying && !BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>() is { IsBeaten: true });
+    /// <summary>The hero is wanted there, and nowhere else: no boss asks for anything, sees stars beside him, or only waits to be put to bed.</summary>
+    public static bool Leads => IsOn && !BossTrick.HoldsHero && !BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>() is { IsBeaten: true });
 
     /// <summary>One of them, as long as he is there; before, who will be the first.</summary>
     public static EnemyDataContainer? First { get; private set; }
 
+    /// <summary>He is on his way there, or there.</summary>
+    static bool isFollowed;
+
+    /// <summary>He has not come there yet.</summary>
+    public static bool Awaits => IsOn && far >= there;
+
     /// <summary>Bosses wait.</summary>
-    public static bool GivesTime { get; private set; }
+    public static bool GivesTime => IsOn && isFollowed && Time.Now >= rests;
+
+    /// <summary>No skill of a boss who is so far away is meant for who defends the keep: he could not see whose it is.</summary>
+    public static bool Spares(UnitBattleInterface boss) => IsOn && isFollowed && BattleManager.mainHero is { } hero && Vector2.Distance(hero.UnitTransform.Position, boss.UnitTransform.Position) > afar;
+    const float afar = 9;
 
     /// <summary>The hero is called there.</summary>
     public static void Call() => (until, hears) = (Time.Now + call, SkillClock.Now + heard);
@@ -61,7 +71,7 @@ static class Siege
         if (threat >= least) until = Math.Max(until, Time.Now + calm);
         var before = far;
         far = First == null || BattleManager.IsDie(BattleManager.mainHero) ? float.MaxValue : Vector2.Distance(BattleManager.mainHero.UnitTransform.Position, First.UnitTransform.Position);
-        GivesTime = IsOn && Time.Now >= rests && (SkillClock.Now < hears || far < there || far < before - comes);
+        isFollowed = SkillClock.Now < hears || far < there || far < before - comes;
         if (!IsOn) waited = 0;
         if (GivesTime && (waited += Look) >= waits) (waited, rests) = (0, Time.Now + pause);
     }

@@ -130,6 +130,7 @@ public sealed class Ability10007() : BossAbilityBase(BossAbilityType.FrozenFlame
         // whom he has breathed at last is not to stand frozen beside a sleeper
         if (BattleManager.IsDie(unit)) return;
         EffectInGameService.AddEffect(freeze, struck);
+        if (struck == BattleManager.mainHero && EffectInGameService.IsFreeze(struck)) BossWords.Tell(Texts.Get("battle", "frozen", Texts.Get("unit", $"unit_{unit.UnitId}")), BossTrick.lost);
         EffectInGameService.AddEffect(burn?.SetValue(lastAttack * percentDamage, durationBurn, this, interval), struck);
     }
 }

@@ -64,8 +64,8 @@ public abstract partial class BossTrick
         return part - taken;
     }
 
-    /// <summary>Some of the lantern's light flies to the boss. What that has really cost is read there and beside the hero, but for who has to learn first what it comes from.</summary>
-    void Dim(UnitBattleInterface keep, float part, bool isNew)
+    /// <summary>Some of the lantern's light flies to the boss. What that has really cost is read there and beside the hero.</summary>
+    void Dim(UnitBattleInterface keep, float part)
     {
         if (!IsUp || BattleManager.IsDie(keep)) return;
         if (BossActs.IsKeepGuarded)
@@ -78,7 +78,7 @@ public abstract partial class BossTrick
         Steal(keep, part);
         if (Percent((before - keep.CurrentHealth) / keep.MaxHealth) is not (> 0 and var cost)) return;
         Say($"−{U.FormatPercent(cost / 100f)}", lantern + Vector2.UnitY / 2, lost, isAlone: false);
-        if (!isNew) BossWords.Tell(Texts.Get("battle", "dims", cost), lost);
+        BossWords.Tell(Texts.Get("battle", "dims", cost), lost);
     }
 
     void Steal(UnitBattleInterface keep, float part)
@@ -101,7 +101,8 @@ public abstract partial class BossTrick
         if (!isThirstTold && !IsPlaying && !IsDue())
         {
             isThirstTold = true;
-            BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost, next: Acts!.Remedy);
+            BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
+            BossWords.Tell(Acts!.Remedy, Tint.White);
         }
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;

@@ -34,7 +34,7 @@ public abstract partial class BossTrick
         }
         // while his twin holds out nothing is to be won from him
         if (!acts.IsPlain && !acts.HasDone) weak.Open(Object.Position);
-        if (isNew && Treat()) BossWords.Tell(Texts.Get("battle", $"daze_{boss!.UnitId}"), saved);
+        if (isNew && Treat()) Remark($"daze_{boss!.UnitId}", saved);
     }
 
     void Reel()

@@ -107,20 +107,13 @@ public abstract partial class BossTrick
         var (from, hasStayed) = (hero.UnitTransform.Position, foundAt != null && HasStood);
         var part = dims * (isTaught ? 1 : lesson) * share;
         var keep = Dims ? BattleManager.mainBuilding : null;
-        var why = Why(hasStayed);
         foundAt = from;
-        if (keep == null)
-        {
-            BossWords.Tell(why, CostsTint);
-            return;
-        }
-        // the light is lost where nobody looks now: who does not know yet what it comes from is told that, and nothing else
-        var isNew = !isTaught && !BossActs.IsKeepGuarded;
-        BossWords.Tell(isNew ? $"{why}\n{Texts.Get("battle", "toll")}" : why, isNew ? lost : CostsTint);
+        BossWords.Tell(Why(hasStayed), CostsTint);
+        if (keep == null) return;
         isTaught = isPriceTold = true;
         var lantern = keep.View.Place(UnitView.HpBarPoint).Position;
         // nobody watches the lantern for a moment, and he strikes at it
-        Throw(lantern, () => Dim(keep, part, isNew));
+        Throw(lantern, () => Dim(keep, part));
     }
 
     /// <summary>A blow of his flies there.</summary>

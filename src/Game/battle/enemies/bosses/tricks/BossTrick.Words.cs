@@ -46,6 +46,11 @@ public abstract partial class BossTrick
     /// <summary>What the hero has achieved: rather whom else it has met than that he got away.</summary>
     string? Told => isBackfired ? Texts.Get("battle", Backfired) : shared > 0 ? Texts.Get("battle", Shared, shared) : Praise is { } praise ? Texts.Get("battle", praise) : null;
 
+    readonly HashSet<string> remarks = [];
+
+    /// <summary>What he says himself, or what is always so with him, is read once a fight.</summary>
+    void Remark(string text, Tint tint) { if (remarks.Add(text)) BossWords.Tell(Texts.Get("battle", text), tint); }
+
     /// <summary>So many seconds before the first trick of a fight whoever has put no boss to bed yet reads what a mistake costs; who comes later has a breath for that.</summary>
     const float reads = 1.8f;
 

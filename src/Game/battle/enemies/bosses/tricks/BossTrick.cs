@@ -123,6 +123,9 @@ public abstract partial class BossTrick : Component
     /// <summary>The same without those who see stars.</summary>
     public static bool IsAnyPlaying => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true });
 
+    /// <summary>Some boss sends the hero somewhere, or sees stars and has him beside him: nobody calls him away from that.</summary>
+    public static bool HoldsHero => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true, IsNear: true });
+
     /// <summary>The hero has not yet done what some boss wants.</summary>
     public static bool IsAnyWaiting => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true, IsDone: false });
 
@@ -197,7 +200,7 @@ public abstract partial class BossTrick : Component
                 Breathe();
                 if (IsUp && Percent(brought) is > 0 and var light) BossWords.Tell(Texts.Get("battle", "light_home", light), saved);
                 // whoever will have to hurry is told so before there is anything else to read
-                if (IsUp && temper > 0 && Acts is { IsLast: false } && -times is > 0 and <= hurries) BossWords.Tell(Texts.Get("battle", $"hurries_{Master}"), Tint.White);
+                if (IsUp && temper > 0 && Acts is { IsLast: false } && -times is > 0 and <= hurries) Remark($"hurries_{Master}", Tint.White);
             }
         }
         if (!IsUp)
@@ -241,6 +244,7 @@ public abstract partial class BossTrick : Component
         Forget(ref daze);
         weak.Close();
         refuge.End();
+        remarks.Clear();
         (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, helped, Lies, known) =
             (null, null, null, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }

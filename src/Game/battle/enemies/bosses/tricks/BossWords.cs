@@ -47,11 +47,10 @@ public sealed class BossWords : Text
     /// <summary>It will have to be done soon, or helps meanwhile. Who says so does it in each step.</summary>
     public static void Advise(string words) => advised = (words, Time.Frame);
 
-    /// <summary>What has happened; of those that wait the last one counts.</summary>
-    /// <param name="next">What can be done about it: no reproach, whatever has happened.</param>
-    public static void Tell(string words, Tint tint, string? next = null)
+    /// <summary>What has happened, or what can be done about it; of those that wait the last one counts.</summary>
+    public static void Tell(string words, Tint tint)
     {
-        later = new(next == null ? Tinted(words, tint) : $"{Tinted(words, tint)}\n{next}", Time.Now, Time.Now + patient);
+        later = new(Tinted(words, tint), Time.Now, Time.Now + patient);
         TellNext();
     }
 
@@ -60,15 +59,16 @@ public sealed class BossWords : Text
         if (later.Words != null && !told.IsOn(hurries) && !IsCry) (told, later) = (later with { Since = Time.Now }, default);
     }
 
-    /// <summary>The keep needs the hero.</summary>
+    /// <summary>The keep needs the hero: he reads it until he has come there.</summary>
     /// <param name="isNeeded">Whether it is still true.</param>
     public static void Cry(string words, Func<bool>? isNeeded = null) => (cried, BossWords.isNeeded) = (new(Tinted(words, BossTrick.lost), Time.Now, double.PositiveInfinity), isNeeded);
 
     /// <summary>While he lies knocked out he is told only that.</summary>
     static bool IsAway => BattleManager.mainHero is { respawn: not null };
     static string? Order => Time.Now < blow.Until ? blow.Words : asked.Frame >= Time.Frame - 1 ? asked.Words : null;
-    static bool IsTold => told.IsOn(cried.IsOn() ? hurries : stays);
-    static bool IsCry => cried.IsOn() && Order == null && !told.IsOn(hurries);
+    static bool IsTold => told.IsOn(IsCrying ? hurries : stays);
+    static bool IsCrying => cried.IsOn() || cried.Words != null && Siege.Awaits;
+    static bool IsCry => IsCrying && Order == null && !BossTrick.HoldsHero && !told.IsOn(hurries);
 
     static string? Said => IsAway ? null : Order ?? (IsTold ? told.Words : IsCry ? cried.Words : null);
 
@@ -76,7 +76,7 @@ public sealed class BossWords : Text
     public static bool IsRead => Said != null;
 
     /// <summary>What is read now: whoever else has something to say shows it without words.</summary>
-    public static string Now => Said ?? (!IsAway && advised.Frame >= Time.Frame - 1 ? advised.Words : null) ?? "";
+    public static string Now => Said ?? (!IsAway && !Siege.Leads && advised.Frame >= Time.Frame - 1 ? advised.Words : null) ?? "";
 
     static string Tinted(string words, Tint tint) => $"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>";
 
@@ -86,7 +86,7 @@ public sealed class BossWords : Text
 
     public override void OnLateFrame()
     {
-        if (cried.IsOn() && isNeeded?.Invoke() == false) cried = default;
+        if (!IsCrying || isNeeded?.Invoke() == false) cried = default;
         TellNext();
         var now = Now;
         if (told.Words != now) told = told.Wait();
@@ -97,7 +97,7 @@ public sealed class BossWords : Text
             // a longer one may have had no room beside him
             place.Forget();
             if (now != "") Object.Swell(small, .3f);
-            (text, size) = (now, now == Order || IsCry ? full : full * smaller);
+            (text, size) = (now, now == Order ? full : full * smaller);
             (width, height) = (LineWidth, size * 1.2f * (1 + text.Count('\n')));
         }
         if (text == "")

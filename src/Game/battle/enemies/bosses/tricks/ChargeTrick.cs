@@ -64,7 +64,8 @@ public sealed partial class ChargeTrick : BossTrick
         looks = Math.Min(looks, Math.Max(leads, warning - steps));
         warning = Math.Max(warning, looks + steps);
         var leaves = warning + 1 - looks;
-        var aim = Get<BossActs>() is { IsLast: false } ? Stand : null;
+        var isBull = Get<BossActs>() is { IsLast: false };
+        var aim = isBull ? Stand : null;
         // whoever rides there has the time for it
         var longer = aim is { } there ? Math.Clamp(BossMark.Needs(there, shown, shown) - looks, 0, patient) : 0;
         (warning, looks) = (warning + longer, looks + longer);
@@ -74,6 +75,8 @@ public sealed partial class ChargeTrick : BossTrick
         BossMark? gold = null;
         EffectView? stars = null;
         var (says, since) = ("", SkillClock.Now);
+        // where there is only to step aside, that helps nobody as long as the lane goes with him
+        IsAwaited = !isBull;
         // who gets there at the last moment still has time to read that he stands well
         var latest = SkillClock.Now + looks + stays;
         for (var (from, until) = (Object.Position, SkillClock.Now + looks); Goes && SkillClock.Now < until && !(says == "aim_rock" && SkillClock.Now > since + stays); await Wait.Frames(1, SceneLoadAsync.WhileScene))
@@ -93,13 +96,13 @@ public sealed partial class ChargeTrick : BossTrick
                     Forget(ref gold);
                 }
                 else if (aim is { } place) gold ??= BossMark.LayGoal(place, shown, BossGuests.ever, target);
-                // who has only learned it is no bull to be led
-                if (Get<Pupil>() == null) Ask(Texts.Get("battle", gold == null ? says : "into_gold"));
+                if (isBull) Ask(Texts.Get("battle", gold == null ? says : "into_gold"));
             }
             if (at == null) Forget(ref stars);
             else (stars ??= PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_bump", at.Value))?.Object.Position = at.Value;
         }
         Ask(null);
+        IsAwaited = false;
         gold?.End();
         // up to who stands behind it the ground shakes
         if (Vector2.Distance(lane.Place, HeroPlace) > Vector2.Distance(lane.Place, lane.Ends)) lane.TurnTo(HeroPlace);

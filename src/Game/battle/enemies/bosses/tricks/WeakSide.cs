@@ -33,7 +33,7 @@ sealed class WeakSide
     public void Ask()
     {
         isKnown |= IsTaken;
-        if (blows != null && !isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
+        if (blows != null && !isKnown && !PlayerBosses.IsAnyKnown && !Siege.Leads) BossWords.Ask(Texts.Get("battle", "into_gold"));
     }
 
     /// <summary>So much light has come home since the boss saw stars, in hundredths of the keep: who brings it reads that where he stands.</summary>
