@@ -32,8 +32,8 @@ public sealed class MorningTests
         }
     }
 
-    /// <summary>All stand again. A fallen house has paid nothing.</summary>
-    [Theory, InlineData(101003, 0, 1, 0), InlineData(102002, 1, 3, 1), InlineData(102002, 2, 3, 2), InlineData(102002, 9, 1, 3)]
+    /// <summary>All stand again. However much was in them, it is never more than three where a morning brings little.</summary>
+    [Theory, InlineData(101003, 0, 1, 0), InlineData(102002, 1, 3, 3), InlineData(102002, 9, 1, 3)]
     public void From_the_second_map_on_mending_what_fell_costs_a_little(int stage, int fallen, int level, int price)
     {
         using var battle = Battle.Start(stage);

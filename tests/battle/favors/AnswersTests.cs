@@ -30,6 +30,8 @@ public sealed class AnswersTests
         var cards = window.cards.Object.GetAll<PickFavorView>();
         Assert.Equal(3, cards.Count);
         Assert.False(window.other.Object.ActiveSelf);
+        // the hero's cards are good against the boss, others against his people, and silver against nobody
+        Assert.All(FavorService.Offers, static card => Assert.Equal(card.kind == FavorKind.Home ? null : card.kind.HasFlag(FavorKind.Hero), FavorService.Against(card) is not 0 and var guest ? U.IsBoss(guest) : (bool?)null));
         // beside them is told who comes: the boss, then the most frequent
         var told = window.guests.Object.GetAll<WaveIcon>().ConvertAll(static icon => icon.number.text);
         Assert.Equal(Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Select(static entry => entry.enemyId).Distinct().Count(), told.Count);

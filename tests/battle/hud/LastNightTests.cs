@@ -62,28 +62,29 @@ public sealed class LastNightTests
         Assert.EndsWith(Texts.Get("battle", answer), told);
     }
 
-    /// <summary>The button of the night has promised all of it.</summary>
-    [Theory, InlineData(false), InlineData(true)]
-    public void In_the_morning_purse_and_cards_tell_what_was_promised_and_what_ruins_took(bool falls)
+    /// <summary>The button of the night has promised all of it. What falls costs a third of the silver in it, or a house its rent.</summary>
+    [Theory, InlineData(0, 0), InlineData(33001, 1), InlineData(34001, 2)]
+    public void In_the_morning_purse_and_cards_tell_what_was_promised_and_what_ruins_took(int falls, int costs)
     {
         using var battle = Battle.Start(102002, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Build(31001, 3);
-        var house = battle.Build(33001);
+        battle.Build(33001);
+        battle.Build(34001, 2);
         battle.Run(1.5f);
         var (promised, before) = ((int)EconomyInGameService.NextMorning(), EconomyInGameService.coinInGamePlay);
         battle.GoNight();
         battle.Enemy();
-        if (falls) house.HealthChange(-float.MaxValue);
+        foreach (var building in BuildingService.GetStanding(falls)) building.HealthChange(-float.MaxValue);
         BattleManager.IsSpawnEnemySuccess = true;
         battle.KillAllEnemies();
         var purse = Scenes.Find<WaveSilverGainText>()!;
         for (var step = 0; step < 600 && !purse.plate.IsActive; step++) Host.Step();
         var lost = promised - (int)(EconomyInGameService.coinInGamePlay - before);
-        Assert.Equal(($"+{promised - lost}", falls), (purse.text.text, purse.ruins.IsActive));
-        Assert.Equal(falls, lost > 0);
+        Assert.Equal(costs, lost);
+        Assert.Equal(($"+{promised - lost}", lost > 0), (purse.text.text, purse.ruins.IsActive));
         Assert.Equal(Texts.Get("battle", "ruins", lost), purse.lost.text);
         battle.Run(1);
-        Assert.Equal(falls ? Texts.Get("favor", "ruins", lost) : Texts.Get("favor", "saved", promised), ((ScrollerPickFavor)UILoader.TopModal!).title.text);
+        Assert.Equal(lost > 0 ? Texts.Get("favor", "ruins", lost) : Texts.Get("favor", "saved", promised), ((ScrollerPickFavor)UILoader.TopModal!).title.text);
     }
 
     /// <summary>Of towers as high as the keep none can be had before that grows; and a boss's people who come out of others are met where they strike.</summary>

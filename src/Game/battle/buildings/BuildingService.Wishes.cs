@@ -27,8 +27,11 @@ public static partial class BuildingService
         || Choices(building).Exists(static form => form.traitInfo.strait is not (EnumBase.Trait.None or EnumBase.Trait.ProsperousFarm));
 
     /// <summary>Silver for all that can still help by night in this battle, with what opens on the way.</summary>
-    public static float PriceOfAll() => ToCome(Top).Where(static one => !one.Is(UnitTag.Income) && !one.Is(UnitTag.SmallWall)).Sum(static one =>
-        Enumerable.Range(one.Level, Math.Max(0, Math.Min(Top, Highest(one.UnitId)) - one.Level)).Sum(level => GetBaseStatWithType(CurrentSet, one.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost)));
+    public static float PriceOfAll() => ToCome(Top).Where(static one => !one.Is(UnitTag.Income) && !one.Is(UnitTag.SmallWall)).Sum(static one => PriceOf(one, one.Level, Math.Min(Top, Highest(one.UnitId))));
+
+    /// <summary>Silver for its levels above one, up to another.</summary>
+    public static float PriceOf(BuildingDataContainer building, int from, int to) =>
+        Enumerable.Range(from, Math.Max(0, to - from)).Sum(level => GetBaseStatWithType(CurrentSet, building.UnitId, level, 0, BuildingStatTypeInCsv.BuildingCost));
 
     /// <summary>How high the keep can grow.</summary>
     static int Top => BattleManager.mainBuilding is { } castle ? Highest(castle.UnitId) : int.MaxValue;

@@ -1,10 +1,13 @@
 namespace Lanternhold;
 
-/// <summary>In the morning all that fell stands again. A fallen house has paid nothing; each tower, hall and gate costs a silver, but with that rent they never cost so many that one bad night leads to the next.</summary>
+/// <summary>In the morning all that fell stands again, and each of it has cost a part of the silver in it: a house pays no rent for that night, a tower, a hall or a gate is mended. Together it is never so much that one bad night leads to the next.</summary>
 static class Mending
 {
-    /// <summary>At the most such a part of what the morning brings, but not less than a few.</summary>
+    /// <summary>Of what a building has cost.</summary>
     const float part = 1 / 3f;
+
+    /// <summary>At the most such a part of what the morning brings, but not less than a few.</summary>
+    const float most = .5f;
     const int few = 3;
 
     /// <summary>So much it costs at most tonight.</summary>
@@ -15,7 +18,7 @@ static class Mending
 
     static readonly Listeners battle = new()
     {
-        { EventName.GamePlay.StartNight, static () => limit = Math.Max(few, (int)(IncomeService.PayOfNight * part)) },
+        { EventName.GamePlay.StartNight, static () => limit = Math.Max(few, (int)(IncomeService.PayOfNight * most)) },
         { EventName.GamePlay.FinishNight, Pay },
     };
 
@@ -37,7 +40,8 @@ static class Mending
     {
         Unpaid = (int)EconomyInGameService.ShowCoinAdd(IncomeService.RentOfRuins);
         if (ModeService.ModeType != ModeType.Campaign || ModeService.CurrentStage < firstStage) return;
-        Silver = Math.Min(Math.Max(0, limit - Unpaid), BuildingService.buildingDict.Values.Count(static one => one.IsBuilt && one.buildingData.isDie && (one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Gate))));
+        Silver = Math.Min(Math.Max(0, limit - Unpaid), BuildingService.buildingDict.Values.Where(static one => one is { IsBuilt: true, buildingData.isDie: true } && (one.Is(UnitTag.Tower) || Whom.IsHall(one) || one.Is(UnitTag.Gate)))
+            .Sum(static one => (int)MathF.Ceiling(BuildingService.PriceOf(one, 0, one.Level) * part)));
         if (Silver > 0) EconomyInGameService.SubCoin(Silver);
     }
 }

@@ -168,6 +168,19 @@ public static class FavorService
     /// <summary>What a card on the table would change at once.</summary>
     public static FavorNow? Now(FavorStatConfig card) => FavorFactory.Get(card, ModeService.CurrentWave)?.Now;
 
+    /// <summary>What guests dread of those whom a card makes better.</summary>
+    static readonly (FavorKind Kind, UnitTag[] Dreaded)[] feared = [(FavorKind.Troops, [UnitTag.Barracks, UnitTag.Loft]), (FavorKind.Buildings, [UnitTag.Tower, UnitTag.Beacon, UnitTag.Castle])];
+
+    /// <summary>Which of tonight's guests a card is good against: for the hero the strongest, else the most frequent, rather of those who dread whom it makes better. 0 for one that is for the home.</summary>
+    public static int Against(FavorStatConfig card)
+    {
+        var coming = ModeService.GetSpawnDataByWave()?.enemies ?? [];
+        if (card.kind == FavorKind.Home) return 0;
+        if (card.kind.HasFlag(FavorKind.Hero)) return coming.MaxBy(static entry => HeavyNight.Health(entry.enemyId, entry.enemyLevel))?.enemyId ?? 0;
+        var dreaded = feared.Where(one => card.kind.HasFlag(one.Kind)).SelectMany(static one => one.Dreaded).ToList();
+        return coming.GroupBy(static entry => entry.enemyId).MaxBy(kind => (UnitTags.DreadsOf(kind.Key).Any(dreaded.Contains), kind.Sum(static entry => entry.SpawnNumber)))?.Key ?? 0;
+    }
+
     /// <summary>What a card on the table says.</summary>
     public static string Words(FavorStatConfig card, string colour) => card.GetLocalize(colour, Told(card));
 

@@ -195,6 +195,8 @@ public sealed class PickFavorView : Button
     [Field(Required = true)] public Panel tag = null!;
     /// <summary>The player has one of them already: both act.</summary>
     [Field(Required = true)] public Element adds = null!;
+    /// <summary>Whom it is good against.</summary>
+    [Field(Required = true)] public Portrait foe = null!;
     [Field(Required = true)] public Text rarity = null!, title = null!, words = null!;
 
     /// <summary>What it changes at once.</summary>
@@ -234,6 +236,9 @@ public sealed class PickFavorView : Button
         IconView.Crown(crest, rank);
         (drawing.picture, title.text) = (offer.IconPath, offer.Name);
         (rarity.text, words.text) = (Texts.Get("rarity", $"rarity_{rank}"), FavorService.Words(offer, "#2A5F1E"));
+        var guest = FavorService.Against(offer);
+        foe.Object.SetActive(guest != 0);
+        foe.rig = $"unit-{guest}";
         var change = FavorService.Now(offer);
         now.Object.SetActive(change != null);
         but.Object.SetActive(offer.but != null);
