@@ -112,6 +112,18 @@ public sealed class WindowTests : OwnFolder
         Host.Run(.1f);
         faults.AddRange(Look(ModalKey.ScreenPaused, pause.Object));
         UILoader.RemoveAll();
+        // which star is missing, and who has cost it
+        WindowPreview.Open("screen_victory").Forget();
+        Host.Run(4);
+        var victory = (ScreenVictory)UILoader.TopModal!;
+        victory.starsWhy.Object.SetActive(true);
+        foreach (var why in (string[])[$"{Texts.Get("common", "star_keep", 3, 75, 74)} {Texts.Get("battle", "castle_worst", Texts.Get("unit", "unit_100002"), 26)}", Texts.Get("common", "star_town", 3, 14, 18, 13, Texts.Get("battle", "from_north"))])
+        {
+            victory.starsWhy.text = why;
+            Host.Run(.1f);
+            faults.AddRange(Look(why, victory.Object));
+        }
+        UILoader.RemoveAll();
         // in the morning before a boss a card also says what it takes
         ModeService.SetModeGamePlay(new CampaignInterface(101005));
         ModeService.SetWave(ModeService.GetMaxWave());
@@ -261,7 +273,7 @@ public sealed class WindowTests : OwnFolder
     /// <summary>While it comes, and when it is there but does not hear yet.</summary>
     [Theory]
     [InlineData(1.1f)]
-    [InlineData(1.3f)]
+    [InlineData(1.2f)]
     public void A_press_on_a_window_that_surprises_is_answered_and_does_nothing(float seconds)
     {
         Start();
@@ -280,6 +292,25 @@ public sealed class WindowTests : OwnFolder
         Assert.Equal(window, UILoader.TopModal);
         Host.Run(2);
         Assert.True(button.CanReact);
+    }
+
+    /// <summary>He has not stopped pressing since the fight, but now he sees the button.</summary>
+    [Fact]
+    public void Whoever_still_presses_as_a_window_surprises_him_is_heard_as_soon_as_it_is_there()
+    {
+        Start();
+        WindowPreview.Open(ModalKey.AllLit).Forget();
+        for (var press = 0; press < 6; press++) Press(Screen.Size / 2);
+        var window = (ScreenAllLit)UILoader.TopModal!;
+        Press(window.thanks!.OnWindow.Centre);
+        Host.Run(1);
+        Assert.NotEqual(window, UILoader.TopModal);
+
+        static void Press(Vector2 at)
+        {
+            foreach (var kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) Input.Push(new(kind, at));
+            Host.Run(.25f);
+        }
     }
 
     /// <summary>Two presses of which the first came before he could see it are both for what was there before; who begins later means it.</summary>

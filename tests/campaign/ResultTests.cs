@@ -86,7 +86,7 @@ public sealed class ResultTests
         Assert.Equal(stars, screen.stars.Count(static star => star.IsWon));
         // the next one is told, and what was missing for it
         if (stars == 3) return;
-        if (keep < 1) Assert.Equal(Texts.Get("common", $"star_{stars + 1}_keep", (int)(100 * keep)), screen.starsWhy.text);
-        else Assert.Contains(screen.starsWhy.text, town.Take(fallen).Select(house => Texts.Get("common", $"star_{stars + 1}_town", 2 - fallen, 2, LastNight.From(house.UnitTransform.Position - ModeService.CenterPoint))));
+        if (keep < 1) Assert.Equal(Texts.Get("common", "star_keep", stars + 1, 75, (int)(100 * keep)), screen.starsWhy.text);
+        else Assert.Contains(screen.starsWhy.text, town.Take(fallen).Select(house => Texts.Get("common", "star_town", stars + 1, stars, 2, 2 - fallen, LastNight.From(house.UnitTransform.Position - ModeService.CenterPoint))));
     }
 }

@@ -25,10 +25,10 @@ static class Forms
                         while (building.Level < 2) building.logic.UpgradeSuccess(0);
                         var forms = BuildingService.Choices(building);
                         var open = forms.FindAll(form => !BuildingService.IsLocked(building, form)).ConvertAll(static form => form.traitInfo);
-                        var (guests, tomorrow) = (MadeFor.Asked(building, open.ConvertAll(static form => form.strait)), MadeFor.Tomorrow(building, open));
+                        var guests = MadeFor.Asked(building, open.ConvertAll(static form => form.strait));
                         Console.WriteLine($"{Table.Name(stage)}, day {wave + 1}, {Texts.Get("building", $"building_name_{building.UnitId}")} at {building.UnitTransform.Position.X:0},{building.UnitTransform.Position.Y:0}: "
                             + string.Join(", ", forms.ConvertAll(form => $"{form.traitInfo.strait} {MadeFor.Tonight(building, form.traitInfo).Times:0.0}"
-                                + string.Concat(guests.Select(guest => $" {Texts.Get("unit", $"unit_{guest}")} {MadeFor.Against(building, form.traitInfo, guest):0.0}")) + (form.traitInfo.strait == tomorrow ? " best tomorrow" : ""))));
+                                + string.Concat(guests.Select(guest => $" {Texts.Get("unit", $"unit_{guest}")} {MadeFor.Against(building, form.traitInfo, guest):0.0}")))));
                     }
                 }
             }

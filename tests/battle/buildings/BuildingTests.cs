@@ -266,10 +266,12 @@ public sealed class BuildingTests
         }
     }
 
-    [Theory, InlineData(2, true), InlineData(3, false)]
-    public void Beside_a_tower_that_waits_for_the_keep_one_sees_that(int keep, bool waits)
+    /// <summary>Where the silver is enough to raise it.</summary>
+    [Theory, InlineData(2, 99, true), InlineData(2, 1, false), InlineData(3, 99, false)]
+    public void Beside_a_tower_that_waits_for_the_keep_one_sees_that(int keep, int silver, bool waits)
     {
         using var battle = Battle.Start(103003);
+        EconomyInGameService.SetCoin(silver);
         battle.Build(31001, keep);
         var tower = battle.Build(34001, 2);
         battle.Run(3);

@@ -15,7 +15,7 @@ public sealed class BuildingViewTests : AnyBuilding
         battle.Run(.2f);
         Assert.Null(Told);
         battle.Run(.5f);
-        Assert.Equal(($"{Texts.Get("building", "building_des_34001")}\n{Texts.Get("gameplay", "build_after_castle")}", place), (Told, BattleManager.mainHero.UnitTransform.Position));
+        Assert.Equal(($"{Texts.Get("building", "building_des_34001")}\n{BuildingService.WhyKeepFirst}", place), (Told, BattleManager.mainHero.UnitTransform.Position));
         Input.Push(new(InputKind.PointerMove, at - new Vector2(0, 300)));
         battle.Run(.2f);
         Assert.DoesNotContain(Texts.Get("building", "building_des_34001"), Told ?? "");
@@ -105,7 +105,7 @@ public sealed class BuildingViewTests : AnyBuilding
         // a tower that is as high as the castle tells so
         Joystick.Stick = default;
         Press(tower.UnitTransform.Position + new Vector2(0, 1));
-        Assert.Equal(Texts.Get("gameplay", "build_after_castle"), Scenes.Find<TooltipView>()!.text.text);
+        Assert.Equal(BuildingService.WhyKeepFirst, Scenes.Find<TooltipView>()!.text.text);
 
         // a press on a sign brings him there, also around the castle, and a second one asks again; so does one on the building itself
         hero.UnitTransform.Position = new(-3, 4);

@@ -133,9 +133,9 @@ public sealed class DreadedTests
         bool IsKeepFirst() => Dreaded.Facts(100004).First().Words.Contains(Texts.Get("unit", "after_keep", BuildingService.Keep!.Price), StringComparison.Ordinal);
         Assert.False(IsKeepFirst());
         battle.Build(34001, 2);
-        EconomyInGameService.SetCoin(BuildingService.Keep!.Price - 1);
+        EconomyInGameService.SetCoin(BuildingService.Keep!.Price + tower.Price - 1);
         Assert.False(IsKeepFirst());
-        EconomyInGameService.SetCoin(BuildingService.Keep.Price);
+        EconomyInGameService.SetCoin(BuildingService.Keep.Price + tower.Price);
         Assert.True(IsKeepFirst());
     }
 

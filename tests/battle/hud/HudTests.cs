@@ -272,7 +272,7 @@ public sealed class HudTests : AnyHud
     }
 
     /// <summary>It opens by itself, perhaps below a press that was meant for a tower: that lifts a card at the most.</summary>
-    [Theory, InlineData(.1f, false), InlineData(.6f, false), InlineData(1, true)]
+    [Theory, InlineData(.1f, false), InlineData(.5f, true)]
     public void Nobody_takes_a_card_that_he_cannot_have_read(float after, bool isTaken)
     {
         using var battle = Battle.Start(101002);
@@ -326,7 +326,7 @@ public sealed class HudTests : AnyHud
         {
             Click();
             battle.Run(.45f);
-            Assert.False(window.cards.Object.GetBelow<PickFavorView>()!.halo.Object.ActiveSelf);
+            Assert.Equal(window, UILoader.TopModal);
         }
         for (var i = 0; i < 2; i++)
         {

@@ -53,6 +53,11 @@ public sealed class KeepAlarmTests : AnyHud
         keep.HealthChange(-keep.MaxHealth * .04f);
         battle.Run(.1f);
         Assert.Equal("96%", light.rest.text);
+        // at last it is time that is left
+        keep.HealthChange(.078f * keep.MaxHealth - keep.CurrentHealth);
+        battle.Run(.1f);
+        Assert.Equal(Texts.Get("battle", "last_light", 12), light.rest.text);
+        Assert.False(light.rest.Squeezed);
     }
 
     /// <summary>What somebody takes while his last bite is read is added to that, and never more than is gone.</summary>

@@ -30,7 +30,7 @@ public sealed class LastNightTests
         battle.GoNight();
         var (guest, keep) = (battle.Enemy(), BattleManager.mainBuilding!);
         keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = guest, defender = keep, finalDamage = part * keep.MaxHealth });
-        Assert.Equal(told == 0 ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", "unit_11001"), told, Texts.Get("battle", "answer_others")), LastNight.Worst());
+        Assert.Equal(told == 0 ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", "unit_11001"), told), LastNight.Worst());
     }
 
     /// <summary>However much silver was left.</summary>
@@ -124,7 +124,7 @@ public sealed class LastNightTests
         // nothing that he dreads can stand there
         var (enemy, keep) = (battle.Enemy(11006, new(0, -18)), BattleManager.mainBuilding!);
         keep.Observer.Emit(UnitEventName.TakeDamageSuccess, new TakeDamageByUnitDelivery { attacker = enemy, defender = keep, finalDamage = keep.MaxHealth / 2 });
-        Assert.Equal(isTold, LastNight.Advice()!.EndsWith(Texts.Get("battle", "answer_sold", Texts.Get("building", "building_name_34001")), StringComparison.Ordinal));
+        Assert.Equal(isTold, LastNight.Advice()!.EndsWith(Texts.Get("battle", "answer_sold", Texts.Get("building", "building_name_34001"), BuildingService.GetBuildings(34001)[0].Price), StringComparison.Ordinal));
     }
 
     /// <summary>A tower has done more, but not when it mattered.</summary>

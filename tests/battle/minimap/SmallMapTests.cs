@@ -158,7 +158,7 @@ public class SmallMapTests
     }
 
     [Fact]
-    public void A_post_is_kept_over_a_night_and_a_call_until_the_player_changes_it()
+    public void A_post_is_kept_over_a_call_and_ends_with_its_night_and_one_press_gives_it_again()
     {
         using var battle = Start(out var hall);
         MiniMapService.SetTargetPosition(hall, post);
@@ -174,9 +174,12 @@ public class SmallMapTests
         battle.Run(5);
         Assert.Equal((1f, null, false), (Scenes.Find<HoldContainer>()!.canvas.opacity, CameraFollow.Instance!.View, CameraFollow.Instance.stop));
         battle.Run(8);
+        Assert.Equal((false, true), (MiniMapService.HasOrders, MiniMapService.HasLastFormation));
+        UILoader.RemoveAllModals();
+        MiniMapService.SetLastFormation();
+        battle.Run(8);
         Assert.True(Farthest(hall, post) < 3);
         Assert.False(MiniMapService.HasLastFormation);
-        UILoader.RemoveAllModals();
 
         // led away, by day, at a trot with which they keep up, and by night: sent home they go back to it
         Scenes.Find<PlayerRunningController>()!._toggleButtonRunning.Press();
@@ -211,10 +214,7 @@ public class SmallMapTests
         BattleManager.IsSpawnEnemySuccess = true;
         battle.KillAllEnemies();
         battle.Run(12);
-        Assert.Equal(post, MiniMapService.GetLureData(hall.UniqueId)!.targetLurePosition);
-
-        MiniMapService.SetCancelLure(hall);
-        Assert.True(MiniMapService.HasLastFormation);
+        Assert.Null(MiniMapService.GetLureData(hall.UniqueId));
     }
 
     [Fact]
@@ -637,14 +637,11 @@ public class SmallMapTests
     }
 
     [Fact]
-    public void All_hold_until_the_player_says_otherwise_and_the_switch_says_so()
+    public void All_hold_until_the_player_says_otherwise_or_the_night_is_over_and_the_switch_says_so()
     {
         using var battle = Start(out var hall);
-        void Agree(bool holds) => Assert.Equal((holds, holds), (MiniMapService.isHoldOverall, MiniMapService.GetLureData(hall.UniqueId)!.isHoldPosition));
+        void Agree(bool holds) => Assert.Equal((holds, holds), (MiniMapService.isHoldOverall, MiniMapService.GetLureData(hall.UniqueId) is { isHoldPosition: true }));
         MiniMapService.SetAllHoldPosition();
-        Agree(true);
-        battle.WinNight();
-        battle.Run(3);
         Agree(true);
 
         ResumeCampaignService.UpdateResumeData();
@@ -655,10 +652,6 @@ public class SmallMapTests
         MiniMapService.SetAllHoldPosition();
         Agree(false);
 
-        // it is switched off while the hero has left them elsewhere: their own post is held no longer, either
-        MiniMapService.SetAllHoldPosition();
-        battle.GoNight();
-        MiniMapService.SetTargetPosition(hall, post, isLeft: true);
         MiniMapService.SetAllHoldPosition();
         battle.WinNight();
         battle.Run(3);

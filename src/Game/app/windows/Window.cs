@@ -42,7 +42,7 @@ public class Window : Group, IPressPopHandler
     /// <summary>Its parts appear one after the other. Until they may, none is seen.</summary>
     [Field] public Element? container;
     [Field] public Motion motion;
-    /// <summary>It opens by itself, perhaps under somebody who still fights: it hears nothing before he has stopped.</summary>
+    /// <summary>It opens by itself, perhaps under somebody who still fights: it hears nothing before he has stopped, or can see it.</summary>
     [Field] public bool surprises;
     /// <summary>Who closes it is at home again, through however many windows he came.</summary>
     [Field] public bool leadsHome;
@@ -71,10 +71,15 @@ public class Window : Group, IPressPopHandler
     protected virtual bool MayLeave => btnBack is { Object.ActiveSelf: true };
 
     /// <summary>Seconds in which a press still means the fight, or the building that lay there.</summary>
-    const float rest = .8f;
+    const float rest = .3f;
 
-    /// <summary>It can be read: what came by itself decides nothing for good before.</summary>
+    /// <summary>It can be seen: what came by itself decides nothing for good before.</summary>
     protected bool HasArrived => Time.UnscaledNow > arrived + rest;
+
+    Action? decision;
+
+    /// <summary>Does what can't be taken back, as soon as it can have been seen: no press is lost. Of several early ones the last counts, and null takes it back.</summary>
+    protected void Decide(Action? what) => decision = what;
 
     /// <summary>It lies on top and nothing moves: the player is back.</summary>
     public bool IsInFront() => !UILoader.IsInTransition && UILoader.TopModal == this;
@@ -132,6 +137,11 @@ public class Window : Group, IPressPopHandler
         {
             isStale = false;
             UpdateView();
+        }
+        if (decision is { } now && HasArrived && IsInFront())
+        {
+            decision = null;
+            now();
         }
         if (second == TimeService.GetCurrentTime()) return;
         second = TimeService.GetCurrentTime();
@@ -233,16 +243,17 @@ public class Window : Group, IPressPopHandler
     /// <summary>How bright its parts are that do not hear yet, and how quickly they wake.</summary>
     const float asleep = .55f, wakes = .15f;
 
-    /// <summary>It hears nothing before the player has seen it, which is mostly while it comes; and looks so.</summary>
+    /// <summary>It hears nothing before the player has seen it, which is mostly while it comes; and looks so. Who never stops pressing means it as soon as it has arrived.</summary>
     async Task Listen()
     {
         var opened = Time.UnscaledNow;
         FirstSight.Begin();
         interactable = false;
-        container?.opacity = asleep;
-        await Wait.Until(() => interactable || !FirstSight.IsUnseen(opened), WhileAlive);
+        List<Element> pale = container != null ? [container] : [.. Object.GetAll<Button>()];
+        foreach (var part in pale) part.opacity = asleep;
+        await Wait.Until(() => interactable || HasArrived || !FirstSight.IsUnseen(opened), WhileAlive);
         interactable = !Leaves;
-        container?.FadeTo(1, wakes).On(Clock.Unscaled);
+        foreach (var part in pale) if (part.Exists()) part.FadeTo(1, wakes).On(Clock.Unscaled);
     }
 
     internal async Task Vanish()

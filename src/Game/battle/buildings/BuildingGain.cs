@@ -3,11 +3,11 @@ namespace Lanternhold;
 /// <summary>One thing that a building's next level brings, as a picture and a number.</summary>
 public readonly record struct BuildingGain(string Picture, float Amount, string Text)
 {
-    /// <summary>A part is read in percents, and strength as everywhere: <see cref="U.FormatStrength"/>.</summary>
+    /// <summary>A part is read as what it does, since nobody feels a percent, and strength as everywhere: <see cref="U.FormatStrength"/>.</summary>
     enum Kind { Number, Strength, Pace, Part }
 
     static float Factor(Kind kind) => kind switch { Kind.Number => 1, Kind.Part => 100, _ => 10 };
-    static string Write(float shown, Kind kind) => kind switch { Kind.Part => U.FormatPercent(shown / 100), Kind.Pace => U.FormatAmount(shown) + PerSecond, _ => U.FormatAmount(shown) };
+    static string Write(float shown, Kind kind) => kind == Kind.Pace ? U.FormatAmount(shown) + PerSecond : U.FormatAmount(shown);
 
     /// <summary>Behind a strength: it is that of all blows of a second.</summary>
     public const string PerSecond = "/s";
@@ -62,7 +62,7 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
             if (shown > 0 && picture == "silver" && ModeService.IsMaxWave()) gains.Add(BuildingService.Sends?.Invoke(building) is > 0 and var sent ? new("people", sent, $"+{sent}") : new(picture, 0, "0"));
             // of each morning's silver he wants to know how much it is
             else if (shown > 0 && picture == "silver" && had > 0) gains.Add(new(picture, shown, $"{Write(had, kind)} → {Write(has, kind)}"));
-            else if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, $"+{Write(shown, kind)}"));
+            else if (shown > 0 && !(isRelieved && picture == "people")) gains.Add(new(picture, shown, kind == Kind.Part ? Texts.Get("gameplay", $"gain_{picture}") : $"+{Write(shown, kind)}"));
         }
         return gains;
     }

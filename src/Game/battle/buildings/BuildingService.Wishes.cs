@@ -89,6 +89,9 @@ public static partial class BuildingService
     /// <summary>It stands as high as the keep lets it, and could be higher.</summary>
     public static bool WaitsForKeep(BuildingDataContainer building) => building is { Level: > 0, isDependency: false } && building != Keep && !building.IsHighest && !building.MayGrow;
 
+    /// <summary>Why such a building cannot grow now, and what the keep costs if the silver is enough for that.</summary>
+    public static string WhyKeepFirst => Texts.Get("gameplay", "build_after_castle") + (Keep is { } keep && CanBuild(keep) ? $" {Texts.Get("unit", "after_keep", keep.Price)}" : "");
+
     /// <summary>The signs of all that is worth it, and first that of a keep that does not stand yet.</summary>
     public static IEnumerable<BuildSlot> SignsToPay => buildingDict.Values.Where(IsWorthIt).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)
         .Select(static building => building.Unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown).OfType<BuildSlot>();

@@ -9,8 +9,6 @@ public static class Dreaded
     /// <summary>Whom its sheet tells of: a boss who comes soon, for whom there is silver to save, rather than tonight's guests.</summary>
     public static int Before(BuildingDataContainer building) => Next.Boss is not 0 and var boss && Of(building, boss) != null ? boss : By(building);
 
-    public static int Many(BuildingDataContainer building) => Most(building).Many;
-
     /// <summary>How many they are, and a little more the nearer it stands to their road.</summary>
     public static float Weight(BuildingDataContainer building) => Most(building) is { Guest: not 0 } most ? (U.IsBoss(most.Guest) ? crowd : most.Many) + 1 / (1 + most.Far) : 0;
 
@@ -51,21 +49,14 @@ public static class Dreaded
     /// <summary>What somebody dreads, and what that is worth, in a short sentence, or the buildings that help against a boss; none for who fears nothing.</summary>
     public static string? Words(int guest) => UnitTags.DreadsOf(guest) switch
     {
-        [var kind] => Texts.Get("unit", $"dreads_{kind}", U.FormatPercent(Dread.Weight - 1)),
+        [var kind] => Texts.Get("unit", $"dreads_{kind}"),
         _ => string.Join(", ", Facts(guest).Select(static fact => fact.Name)) is not "" and var answers ? Texts.Get("unit", "dreads_all", answers) : null,
     };
 
     static string Why(int boss, UnitTag kind) => Texts.Get("unit", $"unit_{boss}_dreads_{kind}");
 
-    /// <summary>What such a building does on a boss's night, now and with one level more.</summary>
-    static string Worth(int boss, UnitTag kind)
-    {
-        var (best, isFirst) = (BossActs.Best(kind) as BuildingDataContainer, kind == UnitTags.DreadsOf(boss)[0]);
-        // of the second what is felt: seconds
-        string Part(int level) => isFirst ? U.FormatPercent(level * BossActs.PerLevel) : U.FormatStat(level * BossActs.Guards);
-        var now = best?.Level ?? 0;
-        return Texts.Get("unit", isFirst ? "weakens" : "spares", best is { MayGrow: false } && !WaitsForKeep(kind) ? Part(now) : U.Change(Part(now), Part(now + 1)));
-    }
+    /// <summary>What such a building does on a boss's night.</summary>
+    static string Worth(int boss, UnitTag kind) => Texts.Get("unit", kind == UnitTags.DreadsOf(boss)[0] ? "weakens" : "spares");
 
     /// <summary>The same beside his face, which says who he is: on the sheet of the building itself there is no room for more.</summary>
     public static string Here(BuildingDataContainer building, int guest) => !U.IsBoss(guest) || Of(building, guest) is not { } kind ? Words(guest)!
@@ -92,18 +83,26 @@ public static class Dreaded
     /// <summary>The same without what he dreads.</summary>
     public static string Manner(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {(U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : "")}".Trim();
 
-    /// <summary>The same for the window of a boss: each kind of building that can stand here, with its picture. What has to come first counts more there than why he dreads it, as long as the silver is enough for it.</summary>
-    public static IEnumerable<BossFact> Facts(int boss) =>
-        from kind in UnitTags.DreadsOf(boss)
-        let id = BuildingService.buildingDict.Values.Where(one => one.Is(kind)).Select(static one => one.UnitId).DefaultIfEmpty().Min()
-        where id != 0
-        select new BossFact($"{BuildingService.GetIconBuildingPath()}{id}_0", Texts.Get("building", $"building_name_{id}"), $"{(WaitsForKeep(kind) && BuildingService.CanBuild(BuildingService.Keep!) ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Why(boss, kind))}\n{Worth(boss, kind)}");
+    /// <summary>
+    /// The same for the window of a boss: each kind of building that stands, or that the silver is enough for, with its price. Where that has to wait for the keep, it says so if there is silver for both.
+    /// </summary>
+    public static IEnumerable<BossFact> Facts(int boss)
+    {
+        foreach (var kind in UnitTags.DreadsOf(boss))
+        {
+            var (best, offer) = (BossActs.Best(kind) as BuildingDataContainer, Offers(boss, kind).Where(BuildingService.CanBuild).MinBy(static one => one.Price));
+            if ((offer ?? best) is not { } building) continue;
+            var isKeepFirst = offer == null && BuildingService.WaitsForKeep(building) && BuildingService.Keep is { } keep && BuildingService.CanBuild(keep) && keep.Price + building.Price <= WishList.Left;
+            yield return new($"{BuildingService.GetIconBuildingPath()}{building.UnitId}_0", Texts.Get("building", $"building_name_{building.UnitId}"),
+                $"{(isKeepFirst ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Why(boss, kind))}\n{Worth(boss, kind)}", offer?.Price ?? 0);
+        }
+    }
 
-    /// <summary>The highest of them has no more to gain before the keep, which can still grow.</summary>
-    static bool WaitsForKeep(UnitTag kind) => BossActs.Best(kind) is BuildingDataContainer best && BuildingService.WaitsForKeep(best) && BuildingService.Keep is { MayGrow: true };
+    /// <summary>What of it can grow now, so that he minds it more.</summary>
+    static IEnumerable<BuildingDataContainer> Offers(int boss, UnitTag kind) => BuildingService.buildingDict.Values.Where(one => BuildingService.IsOpen(one) && Of(one, boss) == kind);
 
     /// <summary>The least silver for which what he dreads would do more; none where nothing of it can grow now.</summary>
-    static float? Price(int boss, UnitTag kind) => BuildingService.buildingDict.Values.Where(one => BuildingService.IsOpen(one) && Of(one, boss) == kind).Min(static one => (float?)one.Price);
+    static float? Price(int boss, UnitTag kind) => Offers(boss, kind).Min(static one => (float?)one.Price);
 
     /// <summary>The silver is enough for either of his two answers, but not for both.</summary>
     public static bool IsEitherOr(int boss) => UnitTags.DreadsOf(boss) is [var first, var second] && Price(boss, first) is { } one && Price(boss, second) is { } other

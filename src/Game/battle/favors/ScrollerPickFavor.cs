@@ -21,12 +21,10 @@ public sealed class ScrollerPickFavor : ModalCommon
     [Field(Required = true)] public Button other = null!;
     [Field(Required = true)] public Text title = null!, words = null!;
 
+    readonly double opened = Time.UnscaledNow;
     bool isPicked;
     PickFavorView? chosen;
     double chosenAt;
-
-    /// <summary>A digit that came too early still means its card, since nothing in a fight is done with one.</summary>
-    Action? early;
 
     /// <summary>Where the mark of the keys was last.</summary>
     Element? marked;
@@ -75,7 +73,6 @@ public sealed class ScrollerPickFavor : ModalCommon
             // arrow keys lift where they lead; by itself the mark only lies there
             if (!isPicked && Ui.IsLed && marked is PickFavorView pointed && pointed != chosen) Choose(pointed);
         }
-        if (HasArrived && IsInFront()) early?.Invoke();
         Fit(plate, own, upright: 9);
         Fit(tonight, guests, upright: 8);
     }
@@ -121,7 +118,8 @@ public sealed class ScrollerPickFavor : ModalCommon
         if (isHeld || isPicked) return true;
         var (card, offer) = (cards.Object.GetAll<PickFavorView>()[number], FavorService.Offers[number]);
         Take(card, offer);
-        if (!isPicked) early = () => Take(card, offer);
+        // nothing in a fight is done with a digit
+        if (!isPicked) Decide(() => Take(card, offer));
         return true;
     }
 
@@ -129,7 +127,8 @@ public sealed class ScrollerPickFavor : ModalCommon
     {
         if (card == chosen)
         {
-            if (Time.UnscaledNow >= chosenAt + twice) Take(card, offer);
+            // who strikes on where it came has not chosen it: for him only its button takes it
+            if (Time.UnscaledNow >= chosenAt + twice && !FirstSight.IsUnseen(opened)) Take(card, offer);
         }
         else if (Input.IsByKeys) Refuse(card);
         else Choose(card);
@@ -143,7 +142,7 @@ public sealed class ScrollerPickFavor : ModalCommon
         foreach (var one in cards.Object.GetAll<PickFavorView>()) one.digit.Object.Swell(1.5f, .4f);
     }
 
-    /// <summary>Before anybody can have read it, it is only lifted.</summary>
+    /// <summary>Before anybody can have seen it, it is only lifted.</summary>
     void Take(PickFavorView card, FavorStatConfig offer)
     {
         if (isPicked) return;
@@ -153,7 +152,8 @@ public sealed class ScrollerPickFavor : ModalCommon
 
     void Choose(PickFavorView? card)
     {
-        (chosen, chosenAt, early) = (card, Time.UnscaledNow, null);
+        (chosen, chosenAt) = (card, Time.UnscaledNow);
+        Decide(null);
         if (card != null) Ui.BeginAt(card);
         var all = cards.Object.GetAll<PickFavorView>();
         foreach (var one in all)

@@ -195,9 +195,11 @@ public sealed class CastleUnderAttackWarning : BattleListener
         if (!isMet && thief is { CameFrom: not null }) Meet(thief);
         if (!banner.Object.ActiveSelf) return;
         passed += Time.Delta;
-        words.text = LastTenth.Left != null ? Texts.Get("battle", "last_light") : BossWords.Now == "" ? says : KeepLight.Rest;
+        // the last light is read at one place
+        var isLast = LastTenth.Left != null;
+        words.text = isLast && health.IsActive || BossWords.Now != "" ? KeepLight.Rest : says;
         if (passed >= cycle) CheckCastle();
-        banner.Object.LocalScale = new(1 + .05f * MathF.Sin(passed / cycle * MathF.PI));
+        banner.Object.LocalScale = new(isLast ? 1 : 1 + .05f * MathF.Sin(passed / cycle * MathF.PI));
     }
 
     /// <summary>Each time it has swollen: it goes when the attack is over.</summary>

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What all buildings of one form with their soldiers, or one card, have done in this night.</summary>
+/// <summary>What all buildings of one kind with their soldiers, or one card, have done in this night.</summary>
 /// <param name="Held">Guests whom its walls and soldiers have stopped.</param>
 /// <param name="HasHelped">It has helped against a boss.</param>
 /// <param name="Did">What it has done in his last act.</param>
@@ -58,8 +58,8 @@ public sealed class GoodChoice : BattleListener
     }
 
     IEnumerable<Deed> Deeds(Func<BuildingDataContainer, bool> which) =>
-        inBed.Keys.OfType<BuildingDataContainer>().Union(held.Keys).Where(which).GroupBy(static one => new TraitInfoContainer(one.Strait ?? new(), one.UnitId, one.Level).nameLocalize)
-            .Select(same => new Deed($"{BuildingService.GetIconBuildingPath()}{same.First().UnitId}_{same.First().Level - 1}", same.Key, same.Sum(one => inBed.GetValueOrDefault(one)),
+        inBed.Keys.OfType<BuildingDataContainer>().Union(held.Keys).Where(which).GroupBy(static one => one.UnitId)
+            .Select(same => new Deed($"{BuildingService.GetIconBuildingPath()}{same.Key}_{same.First().Level - 1}", Texts.Get("building", $"building_name_{same.Key}"), same.Sum(one => inBed.GetValueOrDefault(one)),
                 same.Sum(one => held.GetValueOrDefault(one)?.Count ?? 0), same.Any(helpers.ContainsKey), same.Select(one => helpers.GetValueOrDefault(one)).FirstOrDefault(static did => did != null), same.Any(LastNight.IsOfToday)));
 
     void Count(Hit last)

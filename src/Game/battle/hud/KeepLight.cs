@@ -23,17 +23,18 @@ public sealed class KeepLight : Component
     double changed;
 
     /// <summary>The last figure that was read; the language may change in a battle.</summary>
-    static (int Percent, string Language, string Words) known = (0, "", "");
+    static (int Percent, int Seconds, string Language, string Words) known = (0, 0, "", "");
 
     public static float Left => BattleManager.mainBuilding is { } keep ? keep.CurrentHealth / keep.MaxHealth : 0;
 
-    /// <summary>What is left, as all say it at this moment: as long as the keep stands that is never nothing.</summary>
+    /// <summary>What is left, as all say it at this moment: as long as the keep stands that is never nothing. At last that is time.</summary>
     public static string Rest
     {
         get
         {
-            var percent = Left > 0 ? Math.Max(1, (int)MathF.Round(100 * Left)) : 0;
-            if ((percent, Texts.Language) != (known.Percent, known.Language)) known = (percent, Texts.Language, U.FormatPercent(percent / 100.0));
+            var (percent, seconds) = (Left > 0 ? Math.Max(1, (int)MathF.Round(100 * Left)) : 0, LastTenth.Seconds);
+            if ((percent, seconds, Texts.Language) != (known.Percent, known.Seconds, known.Language))
+                known = (percent, seconds, Texts.Language, seconds > 0 ? Texts.Get("battle", "last_light", seconds) : U.FormatPercent(percent / 100.0));
             return known.Words;
         }
     }

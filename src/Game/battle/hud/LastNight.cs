@@ -147,8 +147,8 @@ public static class LastNight
     /// <summary>Who hurt the keep most in all of the night; 0 for nobody.</summary>
     public static int Greediest => hurt.Count == 0 ? 0 : hurt.MaxBy(static one => one.Value.Health).Key;
 
-    /// <summary>Who hurt the keep most, how much of it he has taken, whatever came back, and what helps against him; nothing when it was hardly a scratch.</summary>
-    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Taken(Most), U.IsBoss(Greediest) ? BossTrick.Answer(Greediest) : Answer(Greediest));
+    /// <summary>Who hurt the keep most, and how much of it he has taken, whatever came back; nothing when it was hardly a scratch.</summary>
+    public static string Worst() => IsScratch ? "" : Texts.Get("battle", "castle_worst", Texts.Get("unit", $"unit_{Greediest}"), Taken(Most));
 
     static bool IsScratch => hurt.Count == 0 || Taken(Most) < scratch;
 
@@ -256,7 +256,7 @@ public static class LastNight
 
     /// <summary>Who would have fought on his side of the keep.</summary>
     static string? Sold(int enemy) => Side(Way(enemy)) is var side && Missed(one => IsGuard(one, side)).MinBy(static one => Array.FindIndex(fighters, one.Is)) is { } offer
-        ? Texts.Get("battle", "answer_sold", Texts.Get("building", $"building_name_{offer.UnitId}")) : null;
+        ? Texts.Get("battle", "answer_sold", Texts.Get("building", $"building_name_{offer.UnitId}"), offer.Price) : null;
 
     /// <summary>What he dreads, where that day had silver for it on his side of the keep, or for more of it; or the keep, if all of it waits for that.</summary>
     static string? Frightens(int enemy)

@@ -53,7 +53,7 @@ public sealed class SignKeys : BattleListener
         {
             // the key that leads there touches it
             read.Add(sign == after ? Inside(sign) : sign.price.OnWindow);
-            foreach (var beside in (ReadOnlySpan<Rect>)[sign.guest.Read, sign.gains.OnWindow]) if (beside.Height > 0) read.Add(beside);
+            foreach (var beside in (ReadOnlySpan<Rect>)[sign.guest.OnWindow, sign.gains.OnWindow]) if (beside.Height > 0) read.Add(beside);
         }
         foreach (var list in floating.SelectMany(Places.Of)) read.Add(Rect.Between(list.Min * Screen.Scale, list.Max * Screen.Scale));
         if (BattleManager.mainHero is { } hero) read.Add(Camera.ToWindow(hero.UnitTransform.Position + new Vector2(0, rider.Y), rider));

@@ -2,8 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// The orders that the player gives on the small map: one for each building that sends troops. They count at once for those who are there, and for all
-/// who come later. A night ends them, and the morning after it gives them again: a post is kept until the player changes it. Who follows the hero has none,
-/// and whom he sends home is on guard there until the next morning.
+/// who come later, and end with their night. Who follows the hero has none, and whom he sends home is on guard there until the next morning.
 /// </summary>
 public static class MiniMapService
 {
@@ -22,8 +21,6 @@ public static class MiniMapService
     /// <summary>Everybody holds his place.</summary>
     public static bool isHoldOverall { get; private set; }
 
-    static bool wasHoldOverall;
-
     /// <summary>Somebody has come whom no building sends again: for a favor, a card or a story.</summary>
     static bool hasGuests;
 
@@ -33,7 +30,7 @@ public static class MiniMapService
     static readonly Listeners battle = new()
     {
         { EventName.GamePlay.TroopsSpawn, Come }, { EventName.GamePlay.TroopsDie, troop => RemoveTroopController(troop) },
-        { EventName.GamePlay.FinishNight, ClearLureFinishNight }, { EventName.GamePlay.StartDay, KeepPosts },
+        { EventName.GamePlay.FinishNight, ClearLureFinishNight }, { EventName.GamePlay.StartDay, EmitMiniMapLure },
         { EventName.GamePlay.TroopsHome, SendHome }, { EventName.GamePlay.Struck, CallGuards },
     };
 
@@ -65,7 +62,7 @@ public static class MiniMapService
         dictLureData.Clear();
         dictLastLureData.Clear();
         flags.Clear();
-        isHoldOverall = wasHoldOverall = hasGuests = false;
+        isHoldOverall = hasGuests = false;
     }
 
     static void MindPosts() { foreach (var flag in flags.Values) Places.Mind(flag.Position + new Vector2(0, squad.Y), squad); }
@@ -178,18 +175,13 @@ public static class MiniMapService
     {
         foreach (var (building, last) in dictLastLureData)
         {
-            GiveAgain(building, last);
+            // whether they hold the place is said by what counts now
+            var order = dictLureData[building] = last.GetCopy();
+            order.isHoldPosition = isHoldOverall || order.isSelfHoldPosition;
             SquadOf(last.buildingDataContainer).ForEach(HeroLure.LetGo);
         }
         EmitMiniMapLure();
         Keep();
-    }
-
-    /// <summary>Whether they hold the place is said by what counts now.</summary>
-    static void GiveAgain(int building, MiniMapLureData last)
-    {
-        var order = dictLureData[building] = last.GetCopy();
-        order.isHoldPosition = isHoldOverall || order.isSelfHoldPosition;
     }
 
     /// <summary>All hold their places, or no longer.</summary>
@@ -291,14 +283,7 @@ public static class MiniMapService
         dictLastLureData.Clear();
         foreach (var (building, order) in dictLureData) if ((order.isActiveLure ? order : order.Lasting) is { } post) dictLastLureData[building] = post.GetCopy();
         dictLureData.Clear();
-        (wasHoldOverall, isHoldOverall) = (isHoldOverall, false);
-        EmitMiniMapLure();
-    }
-
-    static void KeepPosts()
-    {
-        isHoldOverall |= wasHoldOverall;
-        foreach (var (building, last) in dictLastLureData) if (last.Lasting is { } post && !dictLureData.ContainsKey(building)) GiveAgain(building, post);
+        isHoldOverall = false;
         EmitMiniMapLure();
         Keep();
     }

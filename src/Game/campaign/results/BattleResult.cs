@@ -41,7 +41,7 @@ public abstract class BattleResult : ModalCommon
         Dress(hero);
         Dress(mount);
         title.text = Texts.Get("common", TitleKey, ModeService.GetStageBattleResult(currentStage));
-        onBtn.Clicked += () => { if (HasArrived) GoOn(); };
+        onBtn.Clicked += () => Decide(GoOn);
         if (Price is { number: > 0 } cost) (onBtn.price, onBtn.coin) = ($"{cost.number}", cost.ResourceKey);
         adsBtn?.icon = AdsService.Icon;
         if (adsBtn != null) adsBtn.Clicked += OnClickAds;

@@ -16,7 +16,7 @@ public sealed class ScreenVictory : BattleResult
     /// <summary>One for winning; a third of the keep's health and of the buildings must be left for the next, and three quarters for the last.</summary>
     [Field(Required = true)] public List<WonStar> stars = [];
 
-    /// <summary>Says what the next star wants while one is missing.</summary>
+    /// <summary>Says what the next star wants while one is missing, and who has cost it.</summary>
     [Field(Required = true)] public Text starsWhy = null!;
 
     [Field(Required = true)] public Element firstLabel = null!;
@@ -43,8 +43,10 @@ public sealed class ScreenVictory : BattleResult
         var next = stars.FindIndex(static star => !star.IsWon);
         starsWhy.Object.SetActive(next > 0);
         // what there was less of
-        if (next > 0) starsWhy.text = keep <= buildings ? Texts.Get("common", $"star_{next + 1}_keep", Math.Max(1, (int)(left * 100))) : Texts.Get("common", $"star_{next + 1}_town", town.All - town.Fallen, town.All, LastNight.Felled(Town.Where(static house => house.buildingData.isDie)));
+        if (next > 0) starsWhy.text = keep <= buildings ? $"{Texts.Get("common", "star_keep", next + 1, (int)(wanted[next] * 100), Math.Max(1, (int)(left * 100)))} {LastNight.Worst()}".Trim()
+            : Texts.Get("common", "star_town", next + 1, (int)MathF.Ceiling(wanted[next] * town.All - .001f), town.All, town.All - town.Fallen, LastNight.Felled(Town.Where(static house => house.buildingData.isDie)));
         base.OnPrepareSet();
+        if (next > 0) bonusText.Object.SetActive(false);
         // behind the last stage it can be played again
         if (!ModeService.IsExistNextStage()) onBtn.text = Texts.Get("world_map", "again");
         onBtn.Object.SetActive(Price != null);

@@ -33,7 +33,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         // the first ability is what his blow is called
         BossFact[] known = [.. Dreaded.Facts(Property.enemyId)];
         if (known is []) known = [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
-        abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, (view, fact) => (view.drawing.picture, view.name.text, view.words.text) = fact);
+        abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, static (view, fact) => view.SetData(fact));
         either.Object.SetActive(Dreaded.IsEitherOr(Property.enemyId));
         // a wide one has room for them beside him
         if (!Wide.IsNow) panel!.height += (known.Length - 1) * abilities.height;
@@ -55,5 +55,13 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
 public sealed class BossFactView : Panel
 {
     [Field(Required = true)] public Image drawing = null!;
-    [Field(Required = true)] public Text name = null!, words = null!;
+    [Field(Required = true)] public Text name = null!, words = null!, price = null!;
+    [Field(Required = true)] public Element cost = null!;
+
+    public void SetData(BossFact fact)
+    {
+        (drawing.picture, name.text, words.text, price.text) = (fact.Picture, fact.Name, fact.Words, $"{fact.Price}");
+        cost.Object.SetActive(fact.Price > 0);
+        if (fact.Price > 0) name.width -= cost.width;
+    }
 }

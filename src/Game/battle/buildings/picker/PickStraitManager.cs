@@ -45,6 +45,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     List<PickStraitNewView> Columns => choices.Object.GetAll<PickStraitNewView>();
 
     PickStraitNewView? Chosen => Columns.Find(static column => column.IsChosen);
+    PickStraitNewView? FirstOpen => Columns.Find(static column => !column.IsLocked);
 
     public static string MissingSilver(float silver) => Texts.Get("gameplay", "build_missing").Replace("{0}", $"{(int)MathF.Ceiling(silver)}");
 
@@ -71,7 +72,8 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         // the window may be turned
         Screen.Resized += Settle;
         Settle();
-        if (isChoice && IsToPay) columns.Find(static column => !column.IsLocked)?.IsChosen = true;
+        // a mark is for keys: it recommends nothing
+        if (isChoice && IsToPay && Input.IsByKeys) FirstOpen?.IsChosen = true;
     }
 
     void Settle() => SheetPlace.Lay(panel!);
@@ -98,7 +100,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
             AskAgain();
             return;
         }
-        if (battle != null && IsChoice && !isCalled && Chosen is { } marked)
+        if (battle != null && IsChoice && (!isCalled || Chosen == null) && (Chosen ?? FirstOpen) is { } marked)
         {
             isCalled = true;
             marked.Choose();

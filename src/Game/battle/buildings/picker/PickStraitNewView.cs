@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lanternhold;
 
 /// <summary>One form of a building's next level: how it looks, what it is good at, what it costs; the only one also says what it brings.</summary>
@@ -16,16 +14,11 @@ public sealed class PickStraitNewView : Panel
     [Field] public List<Image> pictures = [];
     [Field] public List<Text> numbers = [];
 
-    /// <summary>How much harder than now it hits two guests who want different forms, both of tonight or one of them a boss to come. These take the place of what else it is good at.</summary>
-    [Field] public List<Element> against = [];
+    /// <summary>Whom it is good against, of two guests who want different forms, both of tonight or one of them a boss to come. These take the place of what else it is good at.</summary>
     [Field] public List<Portrait> faces = [];
-    [Field] public List<Text> times = [];
 
     /// <summary>The second of them does not come tonight.</summary>
     [Field] public Element? later;
-
-    /// <summary>It does most of all to those who come in the next night.</summary>
-    [Field] public Element? tomorrow;
     [Field(Required = true)] public Button buildBtn = null!;
 
     /// <summary>Of the only form: its picture with its words, and all levels of the building, which take their place as long as somebody wants to know.</summary>
@@ -63,8 +56,6 @@ public sealed class PickStraitNewView : Panel
     static string About(BuildingDataContainer building, TraitInfoContainer form) => ModeService.IsMaxWave() && building.Is(UnitTag.Income) && BuildingService.Sends?.Invoke(building) > 0 ? Texts.Get("gameplay", "build_sends") :
         building.Is(UnitTag.Tower) && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && one.UnitId == building.UnitId) && MadeFor.InReach(building, form.traitInfo) is > 0 and var guests
             ? Texts.Get("gameplay", "build_in_reach", guests) : form.hasTrait ? form.desLocalize : BuildingService.Describe(building);
-
-    static string Times(float harder) => string.Create(CultureInfo.CurrentCulture, $"{harder:0.0}×");
 
     /// <summary>What its green button does.</summary>
     public static string Verb(BuildingDataContainer building) => Texts.Get("battle", building.Level > 0 ? "key_improve" : "key_build");
@@ -133,26 +124,24 @@ public sealed class PickStraitNewView : Panel
         }
     }
 
-    /// <summary>Shows against whom it is better than those beside it, and returns all that there is to tell about it.</summary>
+    /// <summary>Of two forms that do nearly as much to somebody both are good against him.</summary>
+    const float nearly = .9f;
+
+    /// <summary>Shows whom it is good against, and returns all that there is to tell about it.</summary>
     string Compare(BuildingDataContainer building, TraitInfoContainer form, List<TraitInfoContainer> forms)
     {
         List<StraitInfo> open = [.. forms.Where(one => !BuildingService.IsLocked(building, one)).Select(static one => one.traitInfo)];
         var guests = MadeFor.Asked(building, open.ConvertAll(static one => one.strait));
-        for (var i = 0; i < against.Count; i++)
+        var good = guests.FindAll(guest => MadeFor.Against(building, form.traitInfo, guest) >= nearly * open.Max(one => MadeFor.Against(building, one, guest)));
+        for (var i = 0; i < faces.Count; i++)
         {
-            against[i].Object.SetActive(i < guests.Count);
-            if (i < guests.Count) (faces[i].rig, faces[i].colours, times[i].text) = ($"unit-{guests[i]}", U.IsBoss(guests[i]) ? "main=red" : "main=straw", Times(MadeFor.Against(building, form.traitInfo, guests[i])));
+            faces[i].Object.SetActive(i < good.Count);
+            if (i < good.Count) (faces[i].rig, faces[i].colours) = ($"unit-{good[i]}", U.IsBoss(good[i]) ? "main=red" : "main=straw");
         }
-        later?.Object.SetActive(guests is [_, var second] && second == Dreaded.Next.Boss);
-        if (guests.Count > 1) foreach (var gain in gains) gain.Object.SetActive(false);
-        var isTomorrows = form.traitInfo.strait != 0 && MadeFor.Tomorrow(building, open) == form.traitInfo.strait;
-        tomorrow?.Object.SetActive(isTomorrows);
-        var (harder, guest) = MadeFor.Tonight(building, form.traitInfo);
-        var told = form.desLocalize;
-        if (guest != 0) told += $" {Texts.Get("unit", "made_for", Texts.Get("unit", $"unit_{guest}"), U.FormatPercent(Dread.Weight - 1))}";
-        if (harder > 0) told += $" {Texts.Get("trait", "trait_tonight", Times(harder))}";
-        if (isTomorrows) told += $" {Texts.Get("trait", "trait_tomorrow")}";
-        return told.TrimStart();
+        later?.Object.SetActive(good.Count > 0 && good[^1] == Dreaded.Next.Boss);
+        if (good.Count == 0) return form.desLocalize;
+        foreach (var gain in gains) gain.Object.SetActive(false);
+        return $"{form.desLocalize} {Texts.Get("unit", "made_for", string.Join(", ", good.Select(static guest => Texts.Get("unit", $"unit_{guest}"))))}".TrimStart();
     }
 
     void ShowPrice(BuildingDataContainer building, bool isChoice, bool isLock, bool pays)

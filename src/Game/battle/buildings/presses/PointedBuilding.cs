@@ -60,7 +60,7 @@ public sealed class PointedBuilding : Component
     void Show(BuildingDataContainer building)
     {
         var what = BuildingService.Describe(building);
-        if (BuildingService.WaitsForKeep(building)) what += $"\n{Texts.Get("gameplay", "build_after_castle")}";
+        if (BuildingService.WaitsForKeep(building)) what += $"\n{BuildingService.WhyKeepFirst}";
         view = TooltipView.Point(SheetPlace.OnWindow, Texts.Get("building", $"building_name_{building.UnitId}"), what);
     }
 

@@ -46,7 +46,7 @@ public sealed class BuildGains : Component
     /// <summary>Half of the player's rider and of a house on a plot of size 1, whose feet are below their middle, and the room to a price beside it.</summary>
     static readonly Vector2 rider = new(.5f, .95f), walls = new(.65f, .85f), price = new(1.05f, .5f);
 
-    /// <summary>So many halves of his face whoever looks out there takes beside the price, with his number.</summary>
+    /// <summary>So many halves of his face whoever looks out there takes beside the price.</summary>
     const float face = 2.4f;
 
     /// <summary>The room to its price above it, how much higher it lies above the house, and seconds from one look for room to the next.</summary>
@@ -77,7 +77,7 @@ public sealed class BuildGains : Component
         foreach (var sign in PressedThings.Signs)
         {
             taken.Add(sign.price.OnWindow);
-            taken.Add(sign.guest.Read);
+            taken.Add(sign.guest.OnWindow);
         }
         if (BattleManager.mainBuilding is { } keep) taken.Add(Camera.ToWindow(keep.UnitTransform.Position + BuildingCastleView.Lantern.Middle, BuildingCastleView.Lantern.Half));
         var half = walls * (slot.data!.Unit.Object.Get<BuildingBaseUnitView>()?.levelView.size ?? 1);

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>By day a building that only waits for the keep says so while the hero stands there: where its price would hang, he sees the keep, and that it has to grow.</summary>
+/// <summary>By day a building that only waits for the keep says so while the hero stands there, if the silver is enough for that: where its price would hang, he sees the keep, and that it has to grow.</summary>
 public sealed class KeepFirst : Component
 {
     /// <summary>How near he has to be, and seconds from one look to the next.</summary>
@@ -29,6 +29,7 @@ public sealed class KeepFirst : Component
 
     static Vector2? Place(Vector2 hero)
     {
+        if (BuildingService.Keep is not { } keep || !BuildingService.CanBuild(keep)) return null;
         var (nearest, away) = (default(BuildingDataContainer), near);
         foreach (var building in BuildingService.buildingDict.Values)
             if (Vector2.Distance(building.UnitTransform.Position, hero) is var far && far < away && building.Unit.Object.ActiveInHierarchy && BuildingService.WaitsForKeep(building)) (nearest, away) = (building, far);

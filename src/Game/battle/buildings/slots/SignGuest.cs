@@ -12,14 +12,8 @@ public sealed class SignGuest : Component
     /// <summary>Such parts of half his face his words take to each side, and he leans over at the most.</summary>
     const float words = 1.2f, leans = .6f;
 
-    /// <summary>That number reaches so many times as far down as his face is high.</summary>
-    const float counted = 1.3f;
-
     [Field(Required = true)] public PriceSign price = null!;
     [Field(Required = true)] public PictureView face = null!;
-
-    /// <summary>How many of them come tonight.</summary>
-    [Field(Required = true)] public WordsView count = null!;
 
     /// <summary>That of the price.</summary>
     BuildingDataContainer? own;
@@ -36,15 +30,12 @@ public sealed class SignGuest : Component
     /// <summary>In pixels of the window; nothing when it is nobody.</summary>
     public Rect OnWindow => Object.ActiveInHierarchy && face.Picture is { } who ? Camera.ToWindow(face.Object.Position, who.Box.Size * face.Object.Scale.Y / 200) : default;
 
-    /// <summary>With the number below it.</summary>
-    public Rect Read => OnWindow is { Height: > 0 } own ? own with { Height = own.Height * counted } : default;
-
     public void Ask(BuildingDataContainer building)
     {
         own = building;
         // who has come so far finds out by himself, but for a boss he has to save
         Who = Dreaded.By(building) is var who && (U.IsBoss(who) || !WorldMapService.IsMapOpen(world: 1, map: 2)) ? who : 0;
-        if (Who != 0) (face.Picture, count.text) = (Portrait.Of($"unit-{Who}", "main=straw"), U.IsBoss(Who) ? "" : $"×{Dreaded.Many(building)}");
+        if (Who != 0) face.Picture = Portrait.Of($"unit-{Who}", "main=straw");
     }
 
     Vector2 At(Vector2 hook) => price.Middle + hook * (new Vector2(atEnd, underneath) * price.Scale + new Vector2(Cheek));

@@ -43,17 +43,9 @@ public static class MadeFor
         int Wanted(int guest) => open.Sum(form => Is(form, guest) ? 1 << (int)form : 0);
     }
 
-    /// <summary>Which of these does most to those of the next night; none where nobody knows who comes.</summary>
-    public static Trait Tomorrow(BuildingDataContainer building, List<StraitInfo> open) =>
-        Coming(building, nights: 1) is { Count: > 0 } coming && open.Exists(static form => forms.ContainsKey(form.strait)) ? open.MaxBy(form => Times(building, form, coming))!.strait : Trait.None;
-
     /// <summary>Everybody by how much he counts there.</summary>
-    static List<(int Id, float Weight)> Coming(BuildingDataContainer building, int nights = 0)
-    {
-        var later = ModeService.GetCurrentWorldMapConfig()?.GetSpawnData(ModeService.CurrentWave + nights);
-        return [.. EnemyIndicatorService.ListCluster.SelectMany(road => nights == 0 ? road.Coming : road.listElement.SelectMany(place => later?.GetAllEnemyByLocation(place.spawnPointId) ?? []),
-            (road, guest) => (guest.enemyId, Near(building, road) * SpawnPointThread.CountOf(guest) * HeavyNight.Health(guest.enemyId, guest.enemyLevel)))];
-    }
+    static List<(int Id, float Weight)> Coming(BuildingDataContainer building) => [.. EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming,
+        (road, guest) => (guest.enemyId, Near(building, road) * SpawnPointThread.CountOf(guest) * HeavyNight.Health(guest.enemyId, guest.enemyLevel)))];
 
     static float Times(BuildingDataContainer building, StraitInfo form, List<(int Id, float Weight)> coming)
     {

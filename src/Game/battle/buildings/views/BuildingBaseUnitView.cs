@@ -119,7 +119,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
     public void Tell()
     {
         const float reading = 3;
-        var why = Sign is { } sign ? PickStraitManager.MissingSilver(sign.Missing) : Texts.Get("gameplay", unitBattleInterface.IsHighest ? "build_highest" : "build_after_castle");
+        var why = Sign is { } sign ? PickStraitManager.MissingSilver(sign.Missing) : unitBattleInterface.IsHighest ? Texts.Get("gameplay", "build_highest") : BuildingService.WhyKeepFirst;
         TooltipView.Show(Object.Position + new Vector2(0, levelView.animator.Top / 2), Texts.Get("building", $"building_name_{unitBattleInterface.UnitId}"), why, reading);
     }
 

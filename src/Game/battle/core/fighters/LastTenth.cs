@@ -17,6 +17,9 @@ public static class LastTenth
     /// <summary>How much is left of it, once there is no other light.</summary>
     public static float? Left => BattleManager.mainBuilding is { CurrentHealth: > 0 } keep && keep.CurrentHealth / keep.MaxHealth / Part is <= 1.001f and var left ? left : null;
 
+    /// <summary>In so many seconds of blows it is out; 0 while there is other light.</summary>
+    public static int Seconds => Left is { } left ? Math.Max(1, (int)MathF.Ceiling(left * lasts)) : 0;
+
     /// <summary>The light that others can take.</summary>
     public static float Before(UnitBattleInterface keep) => Math.Max(0, keep.CurrentHealth - Part * keep.MaxHealth);
 

@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>Something to know about a boss.</summary>
-public sealed record BossFact(string Picture, string Name, string Words)
+/// <param name="Price">In silver, of what can be built against him now; 0 for nothing.</param>
+public sealed record BossFact(string Picture, string Name, string Words, int Price = 0)
 {
     public static BossFact Of(BossAbilityShowData ability)
     {
