@@ -121,7 +121,7 @@ public static partial class Places
         Look();
         var area = OnLand(place, half);
         var picture = Rect.Between(default, Ui.Size);
-        return picture.Contains(area.Min) && picture.Contains(area.Max) && Common(hud, area) + Common(controls, area) == 0 && !Of(Floats.Offer).Any(area.Overlaps);
+        return picture.Contains(area.Min) && picture.Contains(area.Max) && Common(hud, area) + Common(controls, area) + Common(Floats.Offer, area) == 0;
     }
 
     /// <summary>How much of the player's own rider, of names, controls and whoever else is kept clear would lie below something in the world, in square units of the interface.</summary>
@@ -129,7 +129,7 @@ public static partial class Places
     {
         Look();
         var area = OnLand(place, half);
-        return Common(hud, area) + Common(land, area) + Common(controls, area) + Common(rider, area) + Of(Floats.Offer).Concat(Of(Floats.Speech)).Sum(one => Common(one, area));
+        return Common(hud, area) + Common(land, area) + Common(controls, area) + Common(rider, area) + Common(Floats.Offer, area) + Common(Floats.Speech, area);
     }
 
     /// <summary>Pixels of the window as units of the interface.</summary>
@@ -242,7 +242,7 @@ public static partial class Places
     internal static bool IsOnSign(Rect area) => Common(hud, area) + Common(land, area) > 0;
 
     /// <summary>How much of an alarm would lie on it.</summary>
-    internal static float OnAlarm(Rect area) => Of(Floats.Alarm).Sum(alarm => Common(alarm, area));
+    internal static float OnAlarm(Rect area) => Common(Floats.Alarm, area);
 
     /// <summary>It would lie on what can be pressed in a window.</summary>
     internal static bool IsOnControl(Rect area) => Common(controls, area) > 0;
@@ -314,6 +314,13 @@ public static partial class Places
     {
         var sum = 0f;
         foreach (var part in parts) sum += Common(part, area);
+        return sum;
+    }
+
+    static float Common(Floats kind, Rect area)
+    {
+        var sum = 0f;
+        foreach (var one in all) if (one.Kind == kind && one.IsThere) sum += Common(one.Area, area);
         return sum;
     }
 
