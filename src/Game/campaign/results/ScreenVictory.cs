@@ -39,7 +39,7 @@ public sealed class ScreenVictory : BattleResult
     {
         var (keep, buildings, town) = (BattleManager.mainBuilding is { } castle ? castle.CurrentHealth / castle.MaxHealth : 1, StandingPart, TownNow);
         var left = Math.Min(keep, buildings);
-        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = left >= wanted[i] - .001f;
+        for (var i = 0; i < stars.Count; i++) stars[i].IsWon = i < StarsNow;
         var next = stars.FindIndex(static star => !star.IsWon);
         starsWhy.Object.SetActive(next > 0);
         // what there was less of
@@ -68,6 +68,9 @@ public sealed class ScreenVictory : BattleResult
             return (all, fallen);
         }
     }
+
+    /// <summary>How many stars a victory would give at this moment.</summary>
+    internal static int StarsNow => Math.Min(KeepLight.Left, StandingPart) is var left ? wanted.Count(part => left >= part - .001f) : 0;
 
     public static float StandingPart => TownNow is (> 0 and var all, var fallen) ? 1 - (float)fallen / all : 1;
 

@@ -1,0 +1,28 @@
+namespace Lanternhold;
+
+/// <summary>Which stars can still be won, beside the light of the keep while a boss is there. One goes out as soon as too little is left of keep or town, and the player reads of which.</summary>
+public sealed class StarsLeft : Component
+{
+    /// <summary>Steps from one look at the town to the next.</summary>
+    const int look = 15;
+
+    [Field(Required = true)] public List<Image> stars = [];
+    int left;
+
+    public override void OnEnable() => Show(ScreenVictory.StarsNow);
+
+    public override void OnFrame()
+    {
+        if (Time.Frame % look != 0 || ScreenVictory.StarsNow is var now && now == left) return;
+        if (now < left) BossWords.Tell(Texts.Get("battle", KeepLight.Left < ScreenVictory.StandingPart ? "star_out_keep" : "star_out_town"), BossTrick.lost);
+        // light may come home
+        Show(now);
+        stars[Math.Min(now, stars.Count - 1)].Object.Swell(2, .5f);
+    }
+
+    void Show(int now)
+    {
+        left = now;
+        for (var i = 0; i < stars.Count; i++) stars[i].colours = i < now ? "" : "trim=grey";
+    }
+}
