@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Lanternhold;
 
 /// <summary>One form of a building's next level: how it looks, what it is good at, what it costs; the only one also says what it brings.</summary>
@@ -14,8 +16,10 @@ public sealed class PickStraitNewView : Panel
     [Field] public List<Image> pictures = [];
     [Field] public List<Text> numbers = [];
 
-    /// <summary>Whom it is good against, of two guests who want different forms, both of tonight or one of them a boss to come. These take the place of what else it is good at.</summary>
+    /// <summary>How much harder than now it hits two guests who want different forms, both of tonight or one of them a boss to come. These take the place of what else it is good at.</summary>
+    [Field] public List<Element> against = [];
     [Field] public List<Portrait> faces = [];
+    [Field] public List<Text> times = [];
 
     /// <summary>The second of them does not come tonight.</summary>
     [Field] public Element? later;
@@ -56,6 +60,8 @@ public sealed class PickStraitNewView : Panel
     static string About(BuildingDataContainer building, TraitInfoContainer form) => ModeService.IsMaxWave() && building.Is(UnitTag.Income) && BuildingService.Sends?.Invoke(building) > 0 ? Texts.Get("gameplay", "build_sends") :
         building.Is(UnitTag.Tower) && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && one.UnitId == building.UnitId) && MadeFor.InReach(building, form.traitInfo) is > 0 and var guests
             ? Texts.Get("gameplay", "build_in_reach", guests) : form.hasTrait ? form.desLocalize : BuildingService.Describe(building);
+
+    static string Times(float harder) => string.Create(CultureInfo.CurrentCulture, $"{harder:0.0}×");
 
     /// <summary>What its green button does.</summary>
     public static string Verb(BuildingDataContainer building) => Texts.Get("battle", building.Level > 0 ? "key_improve" : "key_build");
@@ -133,15 +139,14 @@ public sealed class PickStraitNewView : Panel
         List<StraitInfo> open = [.. forms.Where(one => !BuildingService.IsLocked(building, one)).Select(static one => one.traitInfo)];
         var guests = MadeFor.Asked(building, open.ConvertAll(static one => one.strait));
         var good = guests.FindAll(guest => MadeFor.Against(building, form.traitInfo, guest) >= nearly * open.Max(one => MadeFor.Against(building, one, guest)));
-        for (var i = 0; i < faces.Count; i++)
+        for (var i = 0; i < against.Count; i++)
         {
-            faces[i].Object.SetActive(i < good.Count);
-            if (i < good.Count) (faces[i].rig, faces[i].colours) = ($"unit-{good[i]}", U.IsBoss(good[i]) ? "main=red" : "main=straw");
+            against[i].Object.SetActive(i < guests.Count);
+            if (i < guests.Count) (faces[i].rig, faces[i].colours, times[i].text) = ($"unit-{guests[i]}", U.IsBoss(guests[i]) ? "main=red" : "main=straw", Times(MadeFor.Against(building, form.traitInfo, guests[i])));
         }
-        later?.Object.SetActive(good.Count > 0 && good[^1] == Dreaded.Next.Boss);
-        if (good.Count == 0) return form.desLocalize;
-        foreach (var gain in gains) gain.Object.SetActive(false);
-        return $"{form.desLocalize} {Texts.Get("unit", "made_for", string.Join(", ", good.Select(static guest => Texts.Get("unit", $"unit_{guest}"))))}".TrimStart();
+        later?.Object.SetActive(guests is [_, var second] && second == Dreaded.Next.Boss);
+        if (guests.Count > 0) foreach (var gain in gains) gain.Object.SetActive(false);
+        return good.Count == 0 ? form.desLocalize : $"{form.desLocalize} {Texts.Get("unit", "made_for", string.Join(", ", good.Select(static guest => Texts.Get("unit", $"unit_{guest}"))))}".TrimStart();
     }
 
     void ShowPrice(BuildingDataContainer building, bool isChoice, bool isLock, bool pays)
