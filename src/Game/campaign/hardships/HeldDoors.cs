@@ -12,7 +12,7 @@ static class HeldDoors
     const float guarded = 30, near = 4, blow = 1;
 
     /// <summary>The same for each of its levels: silver that went into one tower is seen that night.</summary>
-    const float level = 7;
+    const float level = 9;
 
     static readonly Listeners battle = new() { { EventName.GamePlay.StartNight, Close }, { EventName.GamePlay.AddUnit, CloseGate }, { EventName.GamePlay.FinishNight, Open } };
     static readonly List<Listeners> doors = [];

@@ -86,8 +86,8 @@ public sealed partial class BossActs : Component
     /// <summary>Nothing is left of it.</summary>
     public bool IsBroken => isGuarded && IsOpen;
 
-    /// <summary>Behind a shield he drinks light: from his second act on, not before he has said what he asks for, not when only the last bit of it is left, and not while he is after something else.</summary>
-    public bool IsThirsty => isGuarded && Get<BossWish>() is not { IsOn: true } && holds > bit && Time.Now > guarded + leaves && (IsStory || Act > 1);
+    /// <summary>He drinks light: in his last act all the time, and before that behind a shield, from his second act on, not before he has said what he asks for, not when only the last bit of it is left, and not while he is after something else.</summary>
+    public bool IsThirsty => IsLast ? !isBeaten : isGuarded && Get<BossWish>() is not { IsOn: true } && holds > bit && Time.Now > guarded + leaves && (IsStory || Act > 1);
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
