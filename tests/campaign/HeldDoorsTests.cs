@@ -7,9 +7,9 @@ public sealed class HeldDoorsTests
     [InlineData(101003, 33001, 10, 25)]
     [InlineData(102001, 33001, 10, 10)]
     [InlineData(1010031, 33001, 10, 10)]
-    [InlineData(103001, 33001, 10, 19)]
-    [InlineData(103001, 34001, 3, 19)]
-    [InlineData(103001, 35002, 2, 19)]
+    [InlineData(103001, 33001, 10, 17)]
+    [InlineData(103001, 34001, 3, 17)]
+    [InlineData(103001, 35002, 2, 17)]
     [InlineData(1030011, 34001, 2, 2)]
     public void A_building_gives_the_hero_time_to_come_and_save_it(int stage, int kind, float alone, float guarded)
     {

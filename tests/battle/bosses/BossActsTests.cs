@@ -12,9 +12,9 @@ public sealed class BossActsTests : AnyBoss
         return battle;
     }
 
-    /// <summary>In his last act, in half a minute in which nobody breaks it. The last of the light he does not get so.</summary>
-    [Theory, InlineData(100002, true, .9), InlineData(100004, false, 0), InlineData(100004, true, .9), InlineData(100004, true, .1, .2f), InlineData(100004, true, 0, 1, true)]
-    public void Behind_a_shield_a_boss_drinks_the_light_of_the_lantern_unless_he_is_frozen(int id, bool isShielded, double most, float left = 1, bool isFrozen = false)
+    /// <summary>In half a minute in which nobody answers him. The last of the light he does not get so.</summary>
+    [Theory, InlineData(100002, .9), InlineData(100007, .38), InlineData(100004, .1, .2f), InlineData(100004, 0, 1, true)]
+    public void In_his_last_act_a_boss_drinks_the_light_of_the_lantern_unless_he_is_frozen(int id, double most, float left = 1, bool isFrozen = false)
     {
         using var battle = Night();
         var keep = BattleManager.mainBuilding!;
@@ -22,7 +22,6 @@ public sealed class BossActsTests : AnyBoss
         var boss = Boss(battle, id, new(0, 30)).Stay();
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(3);
-        if (isShielded) boss.HealthChange(-boss.MaxHealth / 4);
         if (isFrozen) EffectInGameService.AddEffect(EffectFactory.Get(EffectID.Freeze)!.SetDuration(60, battle), boss);
         // his skills strike the keep as well
         boss.Unit.Parts.ability!.Enabled = false;
@@ -183,6 +182,7 @@ public sealed class BossActsTests : AnyBoss
         {
             Assert.True(BossActs.IsKeepGuarded || Time.Now < began + 3);
             hero.ResetHealth();
+            if (!BossActs.IsKeepGuarded) keep.ResetHealth();
         }
         Assert.Equal(keep.MaxHealth, keep.CurrentHealth);
     }

@@ -69,7 +69,7 @@ public sealed partial class BossActs
 
     /// <summary>Which part of the light that would be lost is. In his last act, when the hero can't be there himself, what was built for it counts so many times as much, up to such a part.</summary>
     public float Spared => 1 - (IsLast ? Math.Min(most, spares.Part * times) : spares.Part);
-    const float times = 3, most = .75f;
+    const float times = 2, most = .6f;
 
     /// <summary>Once in each act, where it happens.</summary>
     void Tell(ref Answer answer, string what, UnitBattleInterface whom)

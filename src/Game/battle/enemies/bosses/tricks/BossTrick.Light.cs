@@ -18,13 +18,13 @@ public abstract partial class BossTrick
     const int sips = 5;
     int sip;
 
-    /// <summary>His last act is a race: he drinks at least so much with each gulp, whatever the hero has done already. Who has built for it hardly feels it.</summary>
-    const float race = .04f;
+    /// <summary>His last act is a race: he drinks so many times as much, whatever the hero has done already. Who has built for it hardly feels it.</summary>
+    const float race = 2.5f;
     bool IsRace => Acts is { IsLast: true };
 
     /// <summary>So much he drinks at least for each time in a row but the first that he has found the hero: so who never looks up loses the keep, though no single mistake is dear.</summary>
     const float thirst = .02f;
-    float Gulp => Math.Max(IsRace ? race : 0, BattleManager.IsDie(BattleManager.mainHero) ? gulp : Math.Max(gulp, thirst * Math.Min(patient - 1, times - 1)));
+    float Gulp => Math.Max(IsRace ? race * gulp : gulp, BattleManager.IsDie(BattleManager.mainHero) ? 0 : thirst * Math.Min(patient - 1, times - 1));
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, and neither does who has just done a step of several. Who is frozen swallows nothing.</summary>
     bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && (IsRace || !IsGettingOn) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
