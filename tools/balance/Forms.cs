@@ -31,8 +31,19 @@ static class Forms
                                 + string.Concat(guests.Select(guest => $" {Texts.Get("unit", $"unit_{guest}")} {MadeFor.Against(building, form.traitInfo, guest):0.0}")))));
                     }
                 }
+                Bosses(stage);
             }
             finally { Host.End(); }
         }
+    }
+
+    /// <summary>For the bosses of its last night: what each form does to him, and to the others of that night, the best one for him first.</summary>
+    static void Bosses(int stage)
+    {
+        foreach (var boss in ModeService.Coming.Where(U.IsBoss).Distinct())
+            foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Loft)).DistinctBy(static one => one.UnitId))
+                Console.WriteLine($"| {Table.Name(stage)} | {Texts.Get("unit", $"unit_{boss}")} | {Texts.Get("building", $"building_name_{building.UnitId}")} | "
+                    + string.Join(", ", BuildingService.Choices(building).Select(static form => form.traitInfo).OrderByDescending(form => MadeFor.Against(building, form, boss))
+                        .Select(form => $"{form.strait} {MadeFor.Against(building, form, boss):0.0} / {MadeFor.Tonight(building, form).Times:0.0}")) + " |");
     }
 }

@@ -47,13 +47,3 @@ public static partial class UnitEventName
     public static readonly Event<EnumBase.Trait> ShowInfoTrait = new("ShowInfoTrait");
     public static readonly Event<int> PickStraitBuilding = new("PickStraitBuilding");
 }
-
-public static partial class EnumBase
-{
-    public enum Trait
-    {
-        None = 0, RoyalMastery = 1, BuilderGuild = 2, Magic_Armor = 3, AssassinTraining = 4, Commander = 5, CastleUp = 6, GodlyCurse = 7, Knight = 8,
-        Spear = 9, Flail = 10, Berserker = 11, Longbow = 12, Crossbow = 13, Hunter = 14, FireArrow = 15, Fortress = 16, Ballista = 17, HotOil = 18,
-        Church = 19, ProsperousFarm = 20, ExplodingFarm = 21, ScareCrow = 22, MagicWinds = 23,
-    }
-}

@@ -72,6 +72,14 @@ public static partial class ModalKey { public const string Victory = "screen_vic
 
 public static partial class EnumBase
 {
+    /// <summary>The forms that buildings choose.</summary>
+    public enum Trait
+    {
+        None = 0, RoyalMastery = 1, BuilderGuild = 2, Magic_Armor = 3, AssassinTraining = 4, Commander = 5, CastleUp = 6, GodlyCurse = 7, Knight = 8,
+        Spear = 9, Flail = 10, Berserker = 11, Longbow = 12, Crossbow = 13, Hunter = 14, FireArrow = 15, Fortress = 16, Ballista = 17, HotOil = 18,
+        Church = 19, ProsperousFarm = 20, ExplodingFarm = 21, ScareCrow = 22, MagicWinds = 23,
+    }
+
     /// <summary>How a health change is shown.</summary>
     public enum HealChangeTypes { Normal = 0, CritDamage = 1, Regend = 2, DamageUnDefined = 3, Shield = 4, Light = 5 }
 

@@ -12,7 +12,7 @@ public static class UnitTags
 
     public static bool Is(this int unitId, UnitTag tag)
     {
-        if (!kinds.TryGetValue(unitId, out var said)) kinds[unitId] = said = Read(unitId, "kinds", "tag");
+        if (!kinds.TryGetValue(unitId, out var said)) kinds[unitId] = said = Say<UnitTag>(unitId, "kinds", "tag");
         return Array.IndexOf(said, tag) >= 0;
     }
 
@@ -28,17 +28,18 @@ public static class UnitTags
     /// <summary>The kinds of buildings that somebody dreads: one, or two of a boss.</summary>
     public static IReadOnlyList<UnitTag> DreadsOf(int unitId)
     {
-        if (!dreads.TryGetValue(unitId, out var said)) dreads[unitId] = said = Read(unitId, "dreads");
+        if (!dreads.TryGetValue(unitId, out var said)) dreads[unitId] = said = Say<UnitTag>(unitId, "dreads");
         return said;
     }
 
-    static UnitTag[] Read(int unitId, params ReadOnlySpan<string> fields)
+    /// <summary>The names that stand in some fields of its template.</summary>
+    public static T[] Say<T>(int unitId, params ReadOnlySpan<string> fields) where T : struct, Enum
     {
         var path = $"{(U.IsUnitType(unitId, UnitType.Build) ? buildings : others)}/unit_{unitId}";
         // some have rows, but no template yet
         if (Assets.File(path, ".xml") == null || Assets.Load<Template>(path) is not { } template) return [];
-        var said = new List<UnitTag>();
-        foreach (var field in fields) foreach (var word in template.Says(field).Split(',')) if (Enum.TryParse<UnitTag>(word, out var tag)) said.Add(tag);
+        var said = new List<T>();
+        foreach (var field in fields) foreach (var word in template.Says(field).Split(',')) if (Enum.TryParse<T>(word, out var tag)) said.Add(tag);
         return [.. said];
     }
 }

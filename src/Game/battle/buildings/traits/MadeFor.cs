@@ -17,16 +17,25 @@ public static class MadeFor
         [Trait.Longbow] = [Sort.Crowd, Sort.Flier, Sort.Archer], [Trait.Crossbow] = [Sort.Thief, Sort.Giant], [Trait.Hunter] = [Sort.Quick, Sort.Thief], [Trait.FireArrow] = [Sort.Crowd],
     };
 
-    /// <summary>Whose blows meet all who stand together, and how many those are on average.</summary>
+    /// <summary>Whose blows meet all who stand together, and how many those are on average, also for who can aim at more.</summary>
     static readonly Trait[] around = [Trait.Flail, Trait.FireArrow];
-    const float together = 1.5f;
+    const float together = 1.35f;
 
     static Sort Of(int guest) => U.IsBoss(guest) ? Sort.Giant : Array.Find(sorts, sort => guest.Is(sort.Kind)).Sort;
 
-    public static bool Is(Trait form, int guest) => forms.TryGetValue(form, out var made) && Array.IndexOf(made, Of(guest)) >= 0;
+    /// <summary>What bosses say themselves: each wants another plan.</summary>
+    static readonly Dictionary<int, Trait[]> minded = [];
 
-    /// <summary>What a form does to those of tonight whose road passes there, in parts of what the building does to them now; and the one of them for whom it is made, if any.</summary>
-    public static (float Times, int Guest) Tonight(BuildingDataContainer building, StraitInfo form) => Coming(building) is var coming
+    static MadeFor() => Host.AtEnd(minded.Clear);
+
+    public static bool Is(Trait form, int guest)
+    {
+        if (!minded.TryGetValue(guest, out var his)) minded[guest] = his = UnitTags.Say<Trait>(guest, nameof(Enemy.minds));
+        return his.Length > 0 ? Array.IndexOf(his, form) >= 0 : forms.TryGetValue(form, out var made) && Array.IndexOf(made, Of(guest)) >= 0;
+    }
+
+    /// <summary>What a form does to those of tonight whose road passes there, beside a boss, in parts of what the building does to them now; and the one of them for whom it is made, if any.</summary>
+    public static (float Times, int Guest) Tonight(BuildingDataContainer building, StraitInfo form) => Coming(building).FindAll(static guest => !U.IsBoss(guest.Id)) is var coming
         ? (Times(building, form, coming), coming.Where(guest => Is(form.strait, guest.Id)).GroupBy(static guest => guest.Id).OrderByDescending(static kind => kind.Sum(static guest => guest.Weight)).FirstOrDefault()?.Key ?? 0) : default;
 
     /// <summary>The same for one guest alone.</summary>
@@ -62,7 +71,7 @@ public static class MadeFor
         if (!building.Is(UnitTag.Tower)) return building.SquadOf(form, level) * TroopStatViewService.AttackPerSecond(form.spawnId) * Met(Array.IndexOf(around, form.strait) < 0 ? 1 : together);
         var pot = form.GetStat(BuildingStatTypeInCsv.SkillCoolDown) is > 0 and var pause && guest != Sort.Flier
             ? BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Attack) * form.GetStat(BuildingStatTypeInCsv.SkillPercentDamage) / pause : 0;
-        return BuildingStatViewService.AttackPerSecond(building, form) * Met(Math.Max(1, form.GetStat(BuildingStatTypeInCsv.TowerTargetCount))) + pot * Met(together);
+        return BuildingStatViewService.AttackPerSecond(building, form) * Met(Math.Clamp(form.GetStat(BuildingStatTypeInCsv.TowerTargetCount), 1, together)) + pot * Met(together);
     }
 
     /// <summary>Before the last part of their way guests of all roads are apart.</summary>
