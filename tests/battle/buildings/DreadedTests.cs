@@ -116,6 +116,34 @@ public sealed class DreadedTests
         Assert.Distinct(asked.Select(guest => open.MaxBy(form => MadeFor.Against(tower, form, guest))!.strait));
     }
 
+    /// <summary>Of towers, halls and lofts: who has chosen the highest number for one boss has to think again for the next, and for the crowd that comes with him.</summary>
+    [Fact]
+    public void Each_boss_wants_another_plan()
+    {
+        var best = new Dictionary<int, HashSet<Trait>> { [34001] = [], [32002] = [], [32001] = [] };
+        var alike = 0;
+        foreach (var stage in Enumerable.Range(1, 6).Select(static map => 100005 + map * 1000))
+        {
+            using var battle = Battle.Start(stage, waves: true);
+            battle.Build(31001, 3);
+            ModeService.SetWave(ModeService.GetMaxWave() - 1);
+            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+            battle.Run(1);
+            var boss = ModeService.Coming.First(U.IsBoss);
+            foreach (var (unitId, seen) in best)
+            {
+                var building = battle.Build(unitId, 2);
+                var forms = BuildingService.Choices(building).ConvertAll(static form => form.traitInfo);
+                var his = forms.MaxBy(form => MadeFor.Against(building, form, boss))!;
+                seen.Add(his.strait);
+                if (his == forms.MaxBy(form => MadeFor.Tonight(building, form).Times)) alike++;
+                Assert.All(forms, form => Assert.InRange(MathF.Round(MadeFor.Against(building, form, boss), 1), .8f, 3));
+            }
+        }
+        Assert.All([34001, 32002], unitId => Assert.InRange(best[unitId].Count, 3, 4));
+        Assert.InRange(alike, 0, 2);
+    }
+
     /// <summary>Towers and halls are what the Count dreads. The silver may be for one of them, and what stands as high as the keep has to wait for that.</summary>
     [Fact]
     public void The_window_of_a_boss_tells_what_the_silver_is_enough_for()
