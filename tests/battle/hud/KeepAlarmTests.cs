@@ -169,8 +169,9 @@ public sealed class KeepAlarmTests : AnyHud
         using var battle = Battle.Start();
         battle.GoNight();
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
-        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(14001, new(0, -20)));
-        battle.Run(.2f);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        for (var i = 0; i < 3; i++) battle.Enemy(14001, new(i, -8));
+        battle.Run(.4f);
         Assert.Contains(Texts.Get("battle", "castle_cry", Texts.Get("battle", "from_south")), Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
         Assert.False(Scenes.Find<CastleUnderAttackWarning>()!.banner.IsActive);
     }

@@ -6,8 +6,8 @@ public sealed class MainCastle : Component
     /// <summary>Seconds without a hit after which it is.</summary>
     [Field] public float delay = 2;
 
-    /// <summary>In so many seconds somebody is there who has nothing before him any more, or who walks past all of it. So near soldiers guard it, and the hero from so near to it, or to them.</summary>
-    const float free = 13, past = 8, near = 9, guard = 7, faces = 6;
+    /// <summary>In so many seconds somebody is there who has nothing before him any more, or who has walked past all of it. So near soldiers guard it, and the hero from so near to it, or to them.</summary>
+    const float free = 13, past = 3, near = 9, guard = 7, faces = 6;
 
     /// <summary>Before him is what is nearer to the keep, and no farther beside his way than that.</summary>
     const float beside = 7;
@@ -114,7 +114,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     /// <summary>While somebody else speaks there is only what is left of the keep.</summary>
     string says = "";
 
-    /// <summary>The first of this night who walks past everybody to the keep, and whether he was told of.</summary>
+    /// <summary>The first of this night with whom those who walk past everybody to the keep are heavy for it, and whether he was told of.</summary>
     EnemyDataContainer? thief;
     bool isMet;
 
@@ -124,9 +124,11 @@ public sealed class CastleUnderAttackWarning : BattleListener
         banner.Touch.Click = static _ => TeleCastle.Guard();
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
         Hear(EventName.GamePlay.CastleThreatened, _ => Threatened());
-        Hear(EventName.GamePlay.EnemySpawn, guest => { if (guest.UnitId.Is(UnitTag.BaseDestroyer)) thief ??= guest; });
+        Hear(EventName.GamePlay.EnemySpawn, guest => { if (thief == null && guest.UnitId.Is(UnitTag.BaseDestroyer) && Thieves >= KeepThreat.Heavy) thief = guest; });
         Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened, thief, isMet) = (false, 0, null, false));
     }
+
+    static float Thieves => BattleManager.enemyList.Sum(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer) ? KeepThreat.Of(guest) : 0);
 
     void Threatened()
     {
@@ -135,19 +137,13 @@ public sealed class CastleUnderAttackWarning : BattleListener
         ShowLeft();
     }
 
-    /// <summary>As soon as one knows by which road he comes: from wherever one fights there is time to be home before him.</summary>
+    /// <summary>As soon as one knows by which road he comes: from wherever one fights there is time to be home before him. Nobody is called away from a boss before it is sure that the towers let them pass.</summary>
     void Meet(EnemyDataContainer guest)
     {
         isMet = true;
-        var from = LastNight.From(LastNight.RoadOf(guest));
-        if (boss.IsThere)
-        {
-            BossWords.Cry(Texts.Get("battle", "castle_cry", from), () => !BattleManager.IsDie(guest));
-            return;
-        }
-        if (isUnderAttack) return;
+        if (boss.IsThere || isUnderAttack) return;
         Threatened();
-        (says, attacker.Awaited) = (Texts.Get("battle", "straight_from", from), guest.UnitId);
+        (says, attacker.Awaited) = (Texts.Get("battle", "straight_from", LastNight.From(LastNight.RoadOf(guest))), guest.UnitId);
     }
 
     void UnderAttack(bool isAttacked)
