@@ -183,6 +183,26 @@ public sealed class BossMarkTests : AnyBoss
         Assert.Equal(isHis, mark.IsHis);
     }
 
+    /// <summary>Also who has only ridden into it later; of those of guests he reads it once a night.</summary>
+    [Theory, InlineData(100001, 0, true, true), InlineData(100001, 3, false, false), InlineData(11001, 0, true, false)]
+    public void Who_stands_in_what_is_about_to_be_struck_reads_what_to_do(int by, float aside, bool isTold, bool isToldAgain)
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var (hero, place) = (BattleManager.mainHero!, new Vector2(0, 12));
+        var caster = Boss(battle, by, place + new Vector2(0, 12)).Stay();
+        foreach (var isRead in (bool[])[isTold, isToldAgain])
+        {
+            hero.UnitTransform.Position = place + new Vector2(3, 0);
+            PoolService.Spawn<BattleComponent>("GamePlay/VFX/VFX_ability/boss_marker", place)!.StartLogic(caster.Unit);
+            battle.Run(.2f);
+            hero.UnitTransform.Position = place + new Vector2(aside, 0);
+            battle.Run(.1f);
+            Assert.Equal(isRead ? Texts.Get("battle", "shield_hop") : "", Scenes.Find<BossWords>()!.text);
+            battle.Run(3);
+        }
+    }
+
     /// <summary>He stands before the palisade of his map, whose far side is as near as this one.</summary>
     [Theory, InlineData(1.8f), InlineData(-1.8f)]
     public void The_calm_of_a_storm_lies_on_one_side_of_a_palisade(float x)

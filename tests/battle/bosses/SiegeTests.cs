@@ -49,6 +49,30 @@ public sealed class SiegeTests : AnyBoss
         Assert.Equal(casts, cast > 0);
     }
 
+    /// <summary>They bite the keep all the while.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Nobody_is_led_home_from_the_trick_of_a_guest_or_from_a_boss_who_sees_stars_beside_him(bool isGuest)
+    {
+        using var battle = Night();
+        var (_, boss) = Begin(battle, 12);
+        boss.Unit.Get<BossTrick>()!.Enabled = !isGuest;
+        battle.Run(2);
+        var way = Scenes.Find<WayToFight>()!;
+        Assert.NotNull(way.Fight);
+        if (isGuest) Pupil.Teach(Boss(battle, 11001, new(0, 18)).Stay(), 100007);
+        else boss.Unit.Get<BossTrick>()!.Stagger();
+        var shown = 0;
+        for (var step = 0; step < 60 * 20 && shown < 60; step++)
+        {
+            BattleManager.mainHero!.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Host.Step();
+            // the first step of it lays them
+            if (BossMark.Shown.Count > 0 && shown++ > 0) Assert.Null(way.Fight);
+        }
+        Assert.Equal(60, shown);
+    }
+
     [Fact]
     public void Whom_the_hero_strikes_at_the_keep_and_all_beside_him_turn_to_the_hero()
     {

@@ -93,6 +93,34 @@ public sealed class KeepAlarmTests : AnyHud
         static string Read() => Scenes.FindAll<LightLoss>().Single() is var loss && loss.Get<Element>()!.opacity > 0 ? loss.words.text : "";
     }
 
+    [Fact]
+    public void A_crowd_is_announced_when_nothing_stands_before_it_any_more_and_twice_a_night_at_most()
+    {
+        using var battle = Battle.Start(101002, land: true);
+        var house = battle.Build(34001);
+        battle.GoNight();
+        var (keep, told) = (BattleManager.mainBuilding!.UnitTransform.Position, 0);
+        var way = (house.UnitTransform.Position - keep).Direction();
+        EventGamePlayManager.Listen(EventName.GamePlay.CastleThreatened, _ => told++);
+        Come();
+        Assert.Equal(0, told);
+        house.HealthChange(float.MinValue);
+        for (var time = 1; time <= 3; time++)
+        {
+            Come();
+            Assert.Equal(Math.Min(time, 2), told);
+        }
+
+        void Come()
+        {
+            BattleManager.mainHero!.UnitTransform.Position = keep - way * 12;
+            for (var i = 0; i < 20; i++) battle.Enemy(at: keep + way * (9 + i / 10f));
+            battle.Run(.5f);
+            battle.KillAllEnemies();
+            battle.Run(16);
+        }
+    }
+
     /// <summary>Time enough to ride home from the end of a road.</summary>
     [Theory, InlineData(102001, 3), InlineData(103002, 2), InlineData(105001, 4)]
     public void Who_walks_straight_to_the_keep_is_announced_with_his_road_as_he_comes(int stage, int night)
@@ -141,8 +169,9 @@ public sealed class KeepAlarmTests : AnyHud
         using var battle = Battle.Start();
         battle.GoNight();
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(100001, new(0, 20)));
-        EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, battle.Enemy(14001, new(0, -20)));
-        battle.Run(.2f);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        for (var i = 0; i < 3; i++) battle.Enemy(14001, new(i, -8));
+        battle.Run(.4f);
         Assert.Contains(Texts.Get("battle", "castle_cry", Texts.Get("battle", "from_south")), Scenes.Find<BossWords>()!.text, StringComparison.Ordinal);
         Assert.False(Scenes.Find<CastleUnderAttackWarning>()!.banner.IsActive);
     }

@@ -6,17 +6,18 @@ public sealed class MainCastle : Component
     /// <summary>Seconds without a hit after which it is.</summary>
     [Field] public float delay = 2;
 
-    /// <summary>In so many seconds somebody is there who goes for it, or who only walks near it: of those most find something else. So near soldiers guard it, and the hero from so near to it, or to them.</summary>
-    const float ahead = 8, aside = 5, other = 1 / 3f, near = 9, guard = 7, faces = 6;
+    /// <summary>In so many seconds somebody is there who has nothing before him any more, or who has walked past all of it. So near soldiers guard it, and the hero from so near to it, or to them.</summary>
+    const float free = 13, past = 3, near = 9, guard = 7, faces = 6;
 
-    /// <summary>He who has nobody before him any more is told of so many seconds ahead. Before him is who is nearer to the keep, and no farther beside his way than that.</summary>
-    const float free = 13, beside = 7;
+    /// <summary>Before him is what is nearer to the keep, and no farther beside his way than that.</summary>
+    const float beside = 7;
 
     /// <summary>Its walls are so far from its middle.</summary>
     const float walls = 2;
 
-    /// <summary>Seconds from one look around to the next, and from one warning.</summary>
+    /// <summary>Seconds from one look around to the next, and from one warning; and how many a night has: who is called more often hears none.</summary>
     const float look = Siege.Look, pause = 15;
+    const int most = 2;
 
     [Field(Required = true)] public HealthBar bar = null!;
     static readonly Tint gold = Tint.Parse("#FFC436");
@@ -24,6 +25,7 @@ public sealed class MainCastle : Component
     Listeners? own;
     ProgressThread? thread;
     double next, silent;
+    int told;
 
     public override void OnCreate() => (own = new() { { UnitEventName.TakeDamageSuccess, Attacked } }).Begin(Get<Unit>()!.Observer);
     public override void OnDestroy() => own?.End();
@@ -32,10 +34,11 @@ public sealed class MainCastle : Component
     {
         if (Time.Now < next) return;
         next = Time.Now + look;
+        if (!BattleManager.IsNight) told = 0;
         if (!BattleManager.IsNight || BattleManager.mainBuilding is not { } keep) return;
         Siege.Watch(keep);
-        if (Time.Now < silent || Crowd() is not { } place) return;
-        silent = Time.Now + pause;
+        if (told == most || Time.Now < silent || Crowd() is not { } place) return;
+        (told, silent) = (told + 1, Time.Now + pause);
         EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, place);
     }
 
@@ -57,10 +60,9 @@ public sealed class MainCastle : Component
             var second = enemy.GetStat(RPGStatType.MoveSpeed) * EmptyRoad.Pace;
             // who fights has somebody before him
             if (!IsWithin(enemy, walls + free * second) || enemy.GetTargetToAttack() is { } prey && prey != BattleManager.mainBuilding) continue;
-            var isMeant = enemy.GetDetectTarget() == BattleManager.mainBuilding;
-            if (!IsWithin(enemy, walls + ahead * second) && !(isMeant && HasPassed(enemy))) continue;
-            if (!isMeant && !IsWithin(enemy, walls + aside * second) || KeepThreat.Of(enemy) is not (> 0 and var own)) continue;
-            (sum, count, threat) = (sum + enemy.UnitTransform.Position, count + 1, threat + (isMeant ? own : own * other));
+            if (enemy.GetDetectTarget() != BattleManager.mainBuilding || KeepThreat.Of(enemy) is not (> 0 and var own)) continue;
+            if (!(enemy.UnitId.Is(UnitTag.BaseDestroyer) && IsWithin(enemy, walls + past * second)) && !HasPassed(enemy)) continue;
+            (sum, count, threat) = (sum + enemy.UnitTransform.Position, count + 1, threat + own);
         }
         if (threat < KeepThreat.Heavy || hero != null && Vector2.Distance(hero.UnitTransform.Position, sum / count) < faces) return null;
         var guards = 0;
@@ -68,11 +70,11 @@ public sealed class MainCastle : Component
         return guards < count ? sum / count : null;
     }
 
-    /// <summary>Nothing that fights is between him and the keep.</summary>
+    /// <summary>Nothing that he would strike first is between him and the keep.</summary>
     bool HasPassed(UnitBattleInterface guest)
     {
         var (from, keep) = (guest.UnitTransform.Position, Object.Position);
-        foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && LastNight.Fights(building) && IsBefore(building)) return false;
+        foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && !building.Is(UnitTag.Wall) && !building.Is(UnitTag.Castle) && IsBefore(building)) return false;
         foreach (var troop in BattleManager.allyList) if (IsBefore(troop)) return false;
         return true;
 
@@ -112,7 +114,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
     /// <summary>While somebody else speaks there is only what is left of the keep.</summary>
     string says = "";
 
-    /// <summary>The first of this night who walks past everybody to the keep, and whether he was told of.</summary>
+    /// <summary>The first of this night with whom those who walk past everybody to the keep are heavy for it, and whether he was told of.</summary>
     EnemyDataContainer? thief;
     bool isMet;
 
@@ -122,9 +124,11 @@ public sealed class CastleUnderAttackWarning : BattleListener
         banner.Touch.Click = static _ => TeleCastle.Guard();
         Hear(EventName.GamePlay.CastleUnderAttack, UnderAttack);
         Hear(EventName.GamePlay.CastleThreatened, _ => Threatened());
-        Hear(EventName.GamePlay.EnemySpawn, guest => { if (guest.UnitId.Is(UnitTag.BaseDestroyer)) thief ??= guest; });
+        Hear(EventName.GamePlay.EnemySpawn, guest => { if (thief == null && guest.UnitId.Is(UnitTag.BaseDestroyer) && Thieves >= KeepThreat.Heavy) thief = guest; });
         Hear(EventName.GamePlay.FinishNight, () => (isUnderAttack, threatened, thief, isMet) = (false, 0, null, false));
     }
+
+    static float Thieves => BattleManager.enemyList.Sum(static guest => guest.UnitId.Is(UnitTag.BaseDestroyer) ? KeepThreat.Of(guest) : 0);
 
     void Threatened()
     {
@@ -133,19 +137,13 @@ public sealed class CastleUnderAttackWarning : BattleListener
         ShowLeft();
     }
 
-    /// <summary>As soon as one knows by which road he comes: from wherever one fights there is time to be home before him.</summary>
+    /// <summary>As soon as one knows by which road he comes: from wherever one fights there is time to be home before him. Nobody is called away from a boss before it is sure that the towers let them pass.</summary>
     void Meet(EnemyDataContainer guest)
     {
         isMet = true;
-        var from = LastNight.From(LastNight.RoadOf(guest));
-        if (boss.IsThere)
-        {
-            BossWords.Cry(Texts.Get("battle", "castle_cry", from), () => !BattleManager.IsDie(guest));
-            return;
-        }
-        if (isUnderAttack) return;
+        if (boss.IsThere || isUnderAttack) return;
         Threatened();
-        (says, attacker.Awaited) = (Texts.Get("battle", "straight_from", from), guest.UnitId);
+        (says, attacker.Awaited) = (Texts.Get("battle", "straight_from", LastNight.From(LastNight.RoadOf(guest))), guest.UnitId);
     }
 
     void UnderAttack(bool isAttacked)

@@ -116,7 +116,7 @@ public abstract class EdgeWarning : BattleListener
     }
 }
 
-/// <summary>The castle is hit while the player looks elsewhere. A crowd on its way there is told of, too; and when much of it is lost, or a boss keeps him busy meanwhile, he is called.</summary>
+/// <summary>Guests take much of the castle while the player looks elsewhere. A crowd on its way there is told of, too; and when much of it is lost, or a boss keeps him busy meanwhile, he is called.</summary>
 public sealed class CastleAttackWarningDirection : EdgeWarning
 {
     [Field] public float attackInterval = 2;
@@ -161,7 +161,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 
     void UnderAttack()
     {
-        if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle || IsCalled(castle) || Time.Now - lastAttackTime < attackInterval) return;
+        if (BattleManager.mainHero == null || BattleManager.mainBuilding is not { } castle || IsCalled(castle) || !Siege.IsOn || Time.Now - lastAttackTime < attackInterval) return;
         lastAttackTime = Time.Now;
         if (!IsSeen(castle.UnitTransform.Position)) Run(castle.UnitTransform.Position, static () => { }, stays);
     }

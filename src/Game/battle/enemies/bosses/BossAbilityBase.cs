@@ -94,11 +94,6 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
         return seen.Find(static one => !BattleManager.IsDie(one));
     }
 
-    /// <summary>What warns of a blow, how near to the middle of it one has to get away, and the seconds for which that is read.</summary>
-    const string Mark = "_indicator";
-    const float below = 1.4f;
-    protected const float read = 1.5f;
-
     /// <summary>Shows one of its things, which tells whom it meets. None during his trick, or when the template is missing: he fights on without.</summary>
     protected BattleComponent? Lay(string ending, Vector2 at, Action<UnitBattleInterface>? met = null, float scale = 0, float seconds = 0, float turn = 0,
         SceneObject? parent = null, Action<UnitBattleInterface>? left = null, Action? gone = null)
@@ -106,8 +101,6 @@ public abstract class BossAbilityBase : DataWithOption<BossAbilityType>, ISource
         if (IsTrickPlaying || PoolService.Spawn<BattleComponent>(prefabKey + ending, at, turn, parent) is not { } thing) return null;
         if (seconds > 0) thing.SetDirtyTimer(seconds);
         thing.StartLogic(unit.Unit, OnTriggerAction: met, OnEndTriggerAction: left, radius: scale, OnDisableLogic: gone);
-        // a mark below the hero says what it wants of him
-        if (ending == Mark && !BattleManager.IsDie(BattleManager.mainHero) && Vector2.Distance(at, HeroPlace) < Math.Max(below, scale)) BossWords.Warn(Texts.Get("battle", "shield_hop"), read);
         return thing;
     }
 

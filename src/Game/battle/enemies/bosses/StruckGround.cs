@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Ground that a skill is about to strike, with all who stand there. If that is the hero it looks like the mark of a trick; what only his people or his houses have to fear is a thin line.
+/// Ground that a skill is about to strike, with all who stand there. If that is the hero it looks like the mark of a trick, with a thread to whose it is, and he reads what to do: of a boss's always, of those of guests once a night. What only his people or his houses have to fear is a thin line.
 /// </summary>
 public sealed class StruckGround : View
 {
@@ -44,7 +44,35 @@ public sealed class StruckGround : View
     /// <summary>The hero stands in it, with hooves or saddle.</summary>
     public bool IsHis => BattleManager.mainHero is { } hero && !BattleManager.IsDie(hero) && (Holds(hero.UnitTransform.Position) || Holds(hero.UnitTransform.Position + new Vector2(0, saddle)));
 
-    public override void OnFrame() { if (IsHis) HeroGround.Read(); }
+    /// <summary>Seconds for which the words stay when he is out.</summary>
+    const float read = 1.5f;
+
+    /// <summary>The last night in which he has read them of a guest's.</summary>
+    static int told = -1;
+
+    static StruckGround() => Host.AtEnd(static () => told = -1);
+
+    bool IsRing => points.Length == 0;
+
+    /// <summary>Whose it is; nobody's that of the weather.</summary>
+    UnitBattleInterface? By => Object.GetAbove<BattleComponent>()?.defaultConfig.unit is { } by ? BattleManager.enemyList.Find(one => one.Unit == by) : null;
+
+    public override void OnFrame()
+    {
+        if (!IsHis) return;
+        HeroGround.Read();
+        if (By is not { } by) return;
+        if (!BattleManager.IsBoss(by))
+        {
+            // what a boss asks for matters more
+            if (told == ModeService.CurrentWave || BossTrick.HoldsHero) return;
+            told = ModeService.CurrentWave;
+        }
+        BossWords.Warn(IsRing ? Texts.Get("battle", "shield_hop") : BossTrick.Answer(lane), read);
+    }
+
+    /// <summary>Whose trick is answered like anything long.</summary>
+    const int lane = 100008;
 
     bool Holds(Vector2 place) => Shapes.Inside(corners, Object.ToLocal(place + (Object.ToWorld(middle) - place).UpTo(thick)));
 
@@ -60,6 +88,7 @@ public sealed class StruckGround : View
         }
         edge.Fill(list, 0, 1, Barrier.Pink.Fade(.5f), Barrier.Dark.Fade(.4f));
         DrawRim(list, 1);
+        if (IsRing && By is { } by) BossMark.DrawThrow(list, by, inside, Vector2.Distance(inside, Object.ToWorld(corners[0])));
     }
 
     /// <summary>Only for who stands in it.</summary>

@@ -91,7 +91,7 @@ public sealed class Ability10003() : BossAbilityBase(BossAbilityType.MeteorDemon
 /// <summary>Breathes frost over everybody on the side of the nearest, from one angle to another.</summary>
 public sealed class Ability10007() : BossAbilityBase(BossAbilityType.FrozenFlame)
 {
-    const float Sight = 50, Sweep = 1;
+    const float Sight = 50, Sweep = 1, read = 1.5f;
 
     EffectBase? freeze, burn;
 

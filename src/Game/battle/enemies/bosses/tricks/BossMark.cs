@@ -269,14 +269,15 @@ public sealed class BossMark : View
         }
         if (SkillClock.Now < lit + lights) edge.Fill(list, Safe, Radius, Tint.White.Fade(.7f * (1 - (float)(SkillClock.Now - lit) / lights)));
         DrawRim(list, 1);
-        if (!IsGoal && Safe == 0 && !BattleManager.IsDie(by)) DrawThrow(list, by!.UnitTransform.Position + hand);
+        if (!IsGoal && Safe == 0 && to == Place && !BattleManager.IsDie(by)) DrawThrow(list, by!, Place, Radius);
     }
 
     /// <summary>One sees who has thrown it, and that it is on its way.</summary>
-    void DrawThrow(DrawList list, Vector2 from)
+    internal static void DrawThrow(DrawList list, UnitBattleInterface by, Vector2 place, float radius)
     {
-        var way = Place - from;
-        if (to == Place && way.Length() > Radius) BossThread.Draw(list, from, from + way.Direction() * (way.Length() - Radius), thin, Barrier.Pink, Tint.White);
+        var from = by.UnitTransform.Position + hand;
+        var way = place - from;
+        if (way.Length() > radius) BossThread.Draw(list, from, from + way.Direction() * (way.Length() - radius), thin, Barrier.Pink, Tint.White);
     }
 
     /// <summary>Its colour lies like light on whoever stands there, however many they are; of one that is calm in the middle only that does.</summary>

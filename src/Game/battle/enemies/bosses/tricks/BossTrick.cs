@@ -123,8 +123,8 @@ public abstract partial class BossTrick : Component
     /// <summary>The same without those who see stars.</summary>
     public static bool IsAnyPlaying => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true });
 
-    /// <summary>Some boss sends the hero somewhere, or sees stars and has him beside him: nobody calls him away from that.</summary>
-    public static bool HoldsHero => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true, IsNear: true });
+    /// <summary>Some boss, or a guest as he would, sends the hero somewhere, or sees stars and has him beside him: nobody calls him away from that.</summary>
+    public static bool HoldsHero => !BattleManager.IsDie(BossMark.By) || BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true } or { IsDizzy: true, IsNear: true });
 
     /// <summary>The hero has not yet done what some boss wants.</summary>
     public static bool IsAnyWaiting => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && one.Unit.Get<BossTrick>() is { IsPlaying: true, IsDone: false });
@@ -290,8 +290,8 @@ public abstract partial class BossTrick : Component
     /// </summary>
     public bool IsLed => known < Act && Kept == helped || misses >= forgets || (IsPlaying || Step > 0) && SkillClock.Now > got + stuck;
 
-    /// <summary>He reads what to do.</summary>
-    public bool IsTold => IsLed || IsLater;
+    /// <summary>He reads what to do, also who knows it, the first time in a fight.</summary>
+    public bool IsTold => IsLed || IsLater || times == 0 && misses == 0;
 
     /// <summary>He sees where.</summary>
     bool IsShown => IsLed || !IsLater || Acts is { IsLast: true };

@@ -38,8 +38,8 @@ public sealed class BossWords : Text
 
     public BossWords() => place = new(this, Floats.Order);
 
-    /// <summary>Something is about to strike the hero: for so many seconds he reads how he gets away.</summary>
-    public static void Warn(string words, float seconds) => blow = (words, Time.Now + seconds);
+    /// <summary>Something is about to strike the hero: for so many seconds he reads how he gets away, unless he still reads that of something else.</summary>
+    public static void Warn(string words, float seconds) { if (Time.Now >= blow.Until || blow.Words == words) blow = (words, Time.Now + seconds); }
 
     /// <summary>It is to be done now. Who asks says so in each step.</summary>
     public static void Ask(string words) => asked = (words, Time.Frame);
