@@ -80,6 +80,37 @@ public sealed class AllWeaponsTests
         Assert.True(struck, $"{guest} not at {away}");
     }
 
+    /// <summary>He stands at the rim of its reach, and a crowd on the other side of the hero.</summary>
+    [Theory, MemberData(nameof(All))]
+    public void A_skill_that_glows_for_a_boss_meets_him_whoever_else_is_near(int weapon)
+    {
+        using var battle = Battle.Start(player: () => ItemService.Equip(weapon));
+        battle.Build(33001);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        BattleManager.BattleCustom.HeroCanMove = false;
+        var hero = BattleManager.mainHero!;
+        hero.UnitTransform.Position = new(0, -15);
+        var boss = battle.Enemy(100007, new(WeaponServiceInGame.CurrentWeapon!.active!.Near + 1, -15)).Stay();
+        for (var i = 0; i < 9; i++) BattleManager.BonusStats(battle.Enemy(at: new(-.8f - .3f * (i % 3), -15.4f + .4f * (i / 3))).Stay(), RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        var isStruck = false;
+        boss.Observer.Listen(UnitEventName.TakeDamageSuccess, hit => isStruck |= hit.attackType == AttackType.Active);
+        for (var step = 0; step < 60 && !BossActs.IsSkillWanted; step++) Rest();
+        Assert.True(BossActs.IsSkillWanted);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        for (var step = 0; step < 120; step++) Rest();
+        Assert.Equal((false, true), (BossActs.IsSkillWanted, isStruck || WeaponServiceInGame.CurrentWeapon.active is not AimedWeaponActive || helpful.Contains(weapon)));
+
+        void Rest()
+        {
+            boss.Unit.Get<BossTrick>()!.Rest(10);
+            hero.ResetHealth();
+            Host.Step();
+        }
+    }
+
     [Theory, MemberData(nameof(All))]
     public void The_number_on_the_button_promises_nobody_who_is_not_struck(int weapon)
     {

@@ -181,6 +181,28 @@ public sealed class SkillPressTests
         Assert.True(Press(battle));
     }
 
+    /// <summary>It came before the skill was ready, and by then he is on his way to another guest.</summary>
+    [Theory, InlineData(3, 1), InlineData(11, 0)]
+    public void A_press_that_came_too_early_lapses_soon_after_he_has_ridden_off(float next, int casts)
+    {
+        using var battle = Night(1000);
+        BattleManager.BattleCustom.HeroCanMove = true;
+        var (first, cast) = (Enemy(battle, Vector2.UnitX), 0);
+        battle.Run(.2f);
+        ProgressThread? wait = null;
+        Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, made => wait = made.cooldownThread);
+        Assert.True(Press(battle));
+        while (wait!.GetTimeRemaining() > 1) battle.Run(.1f);
+        Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, _ => cast++);
+        Input.Push(new(InputKind.KeyDown, Key: Key.Space));
+        battle.Run(.1f);
+        first.HealthChange(float.MinValue);
+        Enemy(battle, new(-next - Hero.GetStat(RPGStatType.MoveSpeed), 0));
+        Joystick.Stick = -Vector2.UnitX;
+        battle.Run(4);
+        Assert.Equal(casts, cast);
+    }
+
     /// <summary>He stays where he was put; golden arrows show the way.</summary>
     [Fact]
     public void A_press_for_nobody_sends_him_nowhere()

@@ -89,6 +89,49 @@ public sealed class BossStarsTests : AnyBoss
         Assert.Equal((place, true), (BossMark.Shown[which].Place, BossMark.Shown[which].IsTaken));
     }
 
+    static (Battle Battle, HeroDataContainer Hero, Vector2 Gate) BehindFence()
+    {
+        var battle = Battle.Start(land: true);
+        battle.Run(1);
+        battle.Build(31001, 2);
+        foreach (var part in BuildingService.buildingDict.Values.Where(static one => one.Level == 0 && one.Is(UnitTag.Gate)).ToArray()) battle.Build(part.UnitId);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        return (battle, BattleManager.mainHero!, BuildingService.buildingDict.Values.First(static one => one.Is(UnitTag.Gate)).UnitTransform.Position);
+    }
+
+    /// <summary>Through its gate, though he has to ride back for it.</summary>
+    [Theory, InlineData(-2.5f, -4.5f), InlineData(2.5f, 4.5f)]
+    public void Whoever_is_led_to_a_boss_behind_his_own_fence_takes_the_shortest_way(float from, float to)
+    {
+        var (battle, hero, gate) = BehindFence();
+        using var _ = battle;
+        var boss = Boss(battle, 100007, PathGrid.Current!.NearestFree(gate + new Vector2(to, 4))).Stay();
+        hero.UnitTransform.Position = gate + new Vector2(from, -1.5f);
+        battle.Run(.1f);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        var (way, ridden) = (PathGrid.Current.Length(hero.UnitTransform.Position, boss.UnitTransform.Position), 0f);
+        Joystick.Stick = new(Math.Sign(to - from), 1);
+        for (var step = 0; step < 300 && Vector2.Distance(hero.UnitTransform.Position, boss.UnitTransform.Position) > 1; step++)
+        {
+            Host.Step();
+            ridden += hero.GetStat(RPGStatType.MoveSpeed) / 60;
+        }
+        Assert.InRange(ridden / way, .5f, 1.1f);
+    }
+
+    [Theory, InlineData(-2.2f), InlineData(-3)]
+    public void Golden_places_lie_on_the_heros_side_of_a_fence(float beside)
+    {
+        var (battle, hero, gate) = BehindFence();
+        using var _ = battle;
+        var boss = Boss(battle, 100007, gate + new Vector2(beside, .7f)).Stay();
+        hero.UnitTransform.Position = gate + new Vector2(0, -1);
+        battle.Run(.1f);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        Assert.True(BossMark.Shown[0].Place.Y < gate.Y);
+    }
+
     /// <summary>They stand between him and the boss, and are many.</summary>
     [Fact]
     public void Whoever_rides_to_a_golden_place_gets_there_through_any_crowd_and_unhurt()

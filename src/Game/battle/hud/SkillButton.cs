@@ -24,8 +24,8 @@ public sealed class SkillButton : BattleListener
     ProgressThread? cooldownThread, durationThread;
     bool isCastSkill, isHold;
 
-    /// <summary>Seconds by which a press may come too early for the skill, and for who comes into reach; and for how long it waits for somebody on whose way something stands.</summary>
-    const float Early = 2.5f, comes = 5, waits = 10;
+    /// <summary>Seconds by which a press may come too early for the skill, and for who comes into reach; and for how long it waits for somebody on whose way something stands, and for a hero who rides elsewhere.</summary>
+    const float Early = 2.5f, comes = 5, waits = 10, lapses = 1;
 
     /// <summary>Seconds for which somebody is in reach before the button wakes: with a guest at the rim it would flicker.</summary>
     const float sure = .2f;
@@ -37,6 +37,9 @@ public sealed class SkillButton : BattleListener
     bool isAsked;
     double asked;
 
+    /// <summary>When he last stood meanwhile, or rode to somebody.</summary>
+    double stayed;
+
     /// <summary>The order with which the hero rides up to a guest to strike him: so long the press waits.</summary>
     int? ride;
 
@@ -44,7 +47,8 @@ public sealed class SkillButton : BattleListener
     Vector2? pointed;
     const float meant = 3;
 
-    Vector2 Aim => pointed is not { } place ? default
+    /// <summary>At a boss for whom the button glows, whoever else is near.</summary>
+    Vector2 Aim => BattleManager.enemyList.Find(static enemy => BossActs.IsSkillFor(enemy) && IsInReach(enemy)) is { } boss ? boss.UnitTransform.Position : pointed is not { } place ? default
         : BattleManager.enemyList.Where(IsInReach).Select(static enemy => enemy.UnitTransform.Position).Where(at => Vector2.Distance(at, place) < meant).DefaultIfEmpty().MinBy(at => Vector2.Distance(at, place));
 
     /// <summary>Since when a press would strike somebody; and when one last would have.</summary>
@@ -113,7 +117,7 @@ public sealed class SkillButton : BattleListener
         }
         if (IsSoon)
         {
-            (isAsked, asked, ride) = (true, Time.UnscaledNow, null);
+            (isAsked, asked, stayed, ride) = (true, Time.UnscaledNow, Time.UnscaledNow, null);
             CastAsked();
             return;
         }
@@ -127,8 +131,9 @@ public sealed class SkillButton : BattleListener
         if (!isAsked) return;
         // whom he rode up to may lie in bed before he is there
         if (ride != null && (ride != Joystick.Orders || Joystick.Prey == null)) (ride, asked) = (null, Time.UnscaledNow);
+        if (!Joystick.IsRiding || Joystick.Prey != null) stayed = Time.UnscaledNow;
         if (BattleManager.IsDie(hero)) isAsked = false;
-        else if (!CanCast) asked = Time.UnscaledNow;
+        else if (!CanCast) asked = stayed = Time.UnscaledNow;
         // whoever comes first, also on the way to the one who was meant
         else if (IsSomebodyNear())
         {
@@ -137,7 +142,7 @@ public sealed class SkillButton : BattleListener
             if (ride == Joystick.Orders) Joystick.Stay();
             OnCastSkill(Aim);
         }
-        else if (ride == null && (Time.UnscaledNow > asked + waits || !IsSomebodyNear(comes)))
+        else if (ride == null && (Time.UnscaledNow > asked + waits || Time.UnscaledNow > stayed + lapses || !IsSomebodyNear(comes)))
         {
             isAsked = false;
             // it does not matter when all of them have gone to bed

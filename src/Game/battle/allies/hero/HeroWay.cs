@@ -108,6 +108,12 @@ sealed class HeroWay
         (heading, prey) = (led.Direction(), default);
         if (goesAround && isSteady && IsLeft) return;
         Clear();
+        if (!isPointed && BehindFence(hero) is { } wanted)
+        {
+            goesAround = true;
+            Plan(hero, wanted);
+            return;
+        }
         if (!isSteady || Vector2.Dot(hero - stood.Place, heading) > Near) stood = (hero, Time.Now);
         if (Time.Now < stood.At + (isPointed ? Patience : Vector2.Distance(hero, stood.Place) > budged ? aside : atOnce)) return;
         stood = (hero, Time.Now);
@@ -116,6 +122,21 @@ sealed class HeroWay
         Plan(hero, place);
         // around the other side he would ride away from where he is led
         if (!isPointed && IsLeft && !HeroMove.IsForth(corners[0] - hero, heading)) Clear();
+    }
+
+    /// <summary>So near to a fence, or that far from what lies behind it, he turns to its gate; and so much longer that way may be.</summary>
+    const float fence = .8f, sought = 12, gate = 10;
+
+    /// <summary>The golden place, or the boss who sees stars, to which he is led although his fence lies between: to its gate he may have to ride back.</summary>
+    Vector2? BehindFence(Vector2 hero)
+    {
+        if (!BattleManager.IsNight || PathGrid.Current is not { } ground || FenceLine.Before(hero, hero + heading * 2 * fence) == null) return null;
+        var places = BossMark.Shown.Where(static mark => mark is { IsGoal: true, IsHidden: false }).Select(static mark => mark.Place)
+            .Concat(BattleManager.enemyList.Where(BossTrick.IsOpen).Select(static boss => boss.UnitTransform.Position));
+        return places.Where(IsSought).Select(static place => (Vector2?)place).MinBy(place => Vector2.Distance(place!.Value, hero));
+
+        bool IsSought(Vector2 place) => place - hero is var way && Vector2.Dot(way.Direction(), heading) > .7f && way.Length() is var far && far < sought
+            && FenceLine.Before(hero, place) != null && ground.Length(ground.NearestFree(hero), ground.NearestFree(place)) < far + gate;
     }
 
     /// <summary>Behind what has stopped him, where a short way leads.</summary>

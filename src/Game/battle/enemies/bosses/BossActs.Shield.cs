@@ -133,7 +133,7 @@ public sealed partial class BossActs
             if (IsLastBlow(hit)) Pair?.trick.Fade(after);
             return;
         }
-        MeetSkill(hit);
+        if (IsSkill(hit)) MeetSkill();
         Weaken(hit);
         if (isHis) hit.finalDamage *= trick.CountBlow();
         if (isGuarded)

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-// The hero's own skill is worth keeping for the end: the first one that meets a boss in his last act does a step of it, once a fight. The last step is the hero's own.
+// The hero's own skill is worth keeping for the end: the first one that meets a boss in his last act, or is cast so near that it could, does a step of it, once a fight. The last step is the hero's own.
 public sealed partial class BossActs
 {
     /// <summary>Nobody has done so yet, and what he dreads has had its turn.</summary>
@@ -14,7 +14,10 @@ public sealed partial class BossActs
     const float early = 39;
 
     /// <summary>The skill that would do it is to be seen.</summary>
-    public static bool IsSkillWanted => BattleManager.enemyList.Exists(static one => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true } or { Wish.Yields: true });
+    public static bool IsSkillWanted => BattleManager.enemyList.Exists(IsSkillFor);
+
+    /// <summary>It would do something about him that no blow does.</summary>
+    public static bool IsSkillFor(UnitBattleInterface one) => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true } or { Wish.Yields: true };
 
     async Task OpenLastAct()
     {
@@ -29,9 +32,13 @@ public sealed partial class BossActs
         Pair?.isSkillOpen = isOpen;
     }
 
-    void MeetSkill(TakeDamageBaseDelivery hit)
+    readonly Listeners casts;
+
+    /// <summary>Whoever casts beside him means him, also with a skill that chance leads to others, or that is spent on them.</summary>
+    void MeetCast() { if (!BattleManager.IsDie(boss) && WeaponServiceInGame.CurrentWeapon?.active?.Reaches(boss) == true) MeetSkill(); }
+
+    void MeetSkill()
     {
-        if (!IsSkill(hit)) return;
         if (Wish is { Yields: true } wish) wish.Save();
         if (!WantsSkill) return;
         OpenSkill(false);

@@ -61,7 +61,8 @@ public sealed partial class BossActs : Component
     /// <summary>Nothing keeps him any more. In their last act twins hold out until both have got theirs.</summary>
     bool IsOpen => holds <= 0 && !(IsLast && Twin is { holds: > 0 });
 
-    public BossActs() => (own, keep) = (new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } }, new() { { UnitEventName.OnTakeDamage, Spare } });
+    public BossActs() => (own, keep, casts) = (new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } }, new() { { UnitEventName.OnTakeDamage, Spare } },
+        new() { { UnitEventName.ActiveSkillSuccess, MeetCast } });
 
     BossTurn Now => turns[Math.Max(turn, 1) - 1];
 
@@ -190,6 +191,7 @@ public sealed partial class BossActs : Component
         (boss, this.trick, came, looked, turn, isBeaten) = (body, trick, Time.Now, 0, 0, false);
         turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
+        if (BattleManager.mainHero is { } hero) casts.Begin(hero.Observer);
         // one of twins is enough for it
         if (!IsSecond && BattleManager.mainBuilding is { } castle) keep.Begin(castle.Observer);
         Begin();
@@ -200,6 +202,7 @@ public sealed partial class BossActs : Component
     {
         own.End();
         keep.End();
+        casts.End();
         Forget();
         (boss, isGuarded, isRousing, isBeaten, isSkillOpen, turn, weakens, spares, kept, explained, BossTrick.Spare) = (null, false, false, false, false, 0, default, default, 0, 0, 0);
     }
