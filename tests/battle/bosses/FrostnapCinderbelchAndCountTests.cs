@@ -100,6 +100,8 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
                 Assert.All(Enumerable.Range(0, 8), turn => Assert.True(ground.IsClear(place, place + Exact.Turn(new(.5f, 0), turn * 45))));
             }
             Assert.Equal(places.Count, places.Distinct().Count());
+            // none vanishes below his own fire before it has counted
+            Assert.DoesNotContain(BossMark.Shown, static mark => mark is { IsGoal: true, IsHidden: true });
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
         }
         Joystick.Stick = default;

@@ -1,15 +1,18 @@
 namespace Lanternhold;
 
-/// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. With an act a large one goes.</summary>
+/// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. With an act a large one goes. Where several places make one step, coins below the next thing count them.</summary>
 public sealed class BossTally : View
 {
     /// <summary>How far apart they are and how large, in drawing units; seconds for which one flares up, and how much larger that of an act is, and how large a tick on one.</summary>
     const float apart = 84, size = .72f, flare = .8f, large = 2, ticked = .7f;
 
+    /// <summary>How far below it the coins lie, how far apart they are, and how large each and its tick is.</summary>
+    const float below = 66, close = 52, small = 1.5f, tiny = .46f;
+
     /// <summary>So high they hang, in world units.</summary>
     public const float High = 4.4f;
 
-    static readonly Tint done = Tint.Parse("#7A7396");
+    static readonly Tint done = Tint.Parse("#7A7396"), gold = Tint.Parse("#FFE04A");
 
     int left, act;
     double changed, ended = double.NegativeInfinity;
@@ -33,11 +36,25 @@ public sealed class BossTally : View
                 var (aside, isGoing) = ((i - (asked.All - 1) / 2f) * apart, i == left && Since(changed) < 1);
                 var isDone = i >= left && !isGoing;
                 Put(thing, aside, isGoing ? 1 + MathF.Sin(Since(changed) * MathF.PI) : 1, isDone ? done : Tint.White);
-                if (isDone && Pictures.Get("check") is { } tick) Put(tick, aside, ticked, Tint.White);
+                if (isDone) PutTick(aside, ticked);
+                if (i == left - 1) PutCoins(aside);
             }
         }
 
-        void Put(Picture picture, float aside, float swell, Tint tint) => list.Add(picture, Matrix3x2.CreateScale(size * swell) * Matrix3x2.CreateTranslation(aside, 0) * above, tint);
+        void PutCoins(float middle)
+        {
+            if (Get<BossTrick>() is not { Round: { All: > 1 } round } || Pictures.Get("fx-coin") is not { } coin) return;
+            for (var i = 0; i < round.All; i++)
+            {
+                var aside = middle + (i - (round.All - 1) / 2f) * close;
+                Put(coin, aside, small, i < round.Left ? gold : done, below);
+                if (i >= round.Left) PutTick(aside, tiny, below);
+            }
+        }
+
+        void PutTick(float aside, float swell, float down = 0) { if (Pictures.Get("check") is { } tick) Put(tick, aside, swell, Tint.White, down); }
+
+        void Put(Picture picture, float aside, float swell, Tint tint, float down = 0) => list.Add(picture, Matrix3x2.CreateScale(size * swell) * Matrix3x2.CreateTranslation(aside, down) * above, tint);
     }
 
     static float Since(double when) => (float)(Time.Now - when) / flare;

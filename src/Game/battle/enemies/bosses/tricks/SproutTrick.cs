@@ -100,12 +100,14 @@ public sealed partial class SproutTrick : PlacesTrick
             if (sprouts.Find(static sprout => HasReached(sprout.Place, sprout.Radius + near)) is { } pulled)
             {
                 sprouts.Remove(pulled);
+                Tick(pulled.Place);
                 Show(pulled.Place);
                 Throw(pulled.Place);
                 pulled.End();
             }
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
+        CrossOut(sprouts.Select(static sprout => sprout.Place));
         foreach (var sprout in sprouts) sprout.End();
         if (sprouts.Count == 0 && all > garden / 2 + 1) Backfire();
         if (sprouts.Count == 0 || !Goes) return false;

@@ -65,6 +65,7 @@ partial class CandleTrick
                 goals[next].Mark?.End();
                 goals.RemoveAt(next);
             }
+        CrossOut(goals.Select(static goal => goal.Candle.Object.Position));
         foreach (var goal in goals) goal.Mark?.End();
     }
 

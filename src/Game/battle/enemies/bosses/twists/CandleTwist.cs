@@ -94,6 +94,7 @@ partial class CandleTrick
         if (!Goes) return false;
         // one that was left behind on its way is no step, whoever is warm there
         var (isLost, usual) = (way.Count > 0, friends);
+        if (isLost) CrossOut([stopped]);
         friends = isLost ? 0 : asleep;
         var isFound = await Freeze(stopped, ends, tucks);
         friends = usual;

@@ -30,6 +30,7 @@ partial class RingTrick
             isFound = await Strike(stamp);
             Clear(below);
             if (isFound) break;
+            foreach (var (place, _) in below) Tick(place);
             Step = Kept += below.Count;
             // the hero's skill may have filled one in
             var spare = open.GetRange(0, Math.Clamp(open.Count + Kept - forms, 0, open.Count));
@@ -38,6 +39,7 @@ partial class RingTrick
             if (below.Count > 0) BossWords.Tell(Texts.Get("battle", "approved"), saved);
             else BossWords.Tell(Texts.Get("battle", "no_form"), Tint.White);
         }
+        CrossOut(open.Select(static one => one.Place));
         Clear(open);
         if (isFound || open.Count > 0) return true;
         Kept = 0;

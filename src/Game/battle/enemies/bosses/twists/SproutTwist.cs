@@ -31,9 +31,11 @@ partial class SproutTrick
             if (!Goes) return false;
             if (!HasReached(place, radius + near))
             {
+                CrossOut([place]);
                 Find(1 - Step / (float)along);
                 return true;
             }
+            Tick(place);
             Show(place);
             Throw(place);
             (from, pulled) = (pulled ?? from, place);

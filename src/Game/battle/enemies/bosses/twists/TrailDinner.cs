@@ -34,9 +34,11 @@ partial class TrailTrick
             if (raw.FindIndex(static one => one.Mark != null && HasReached(one.Mark.Place, one.Mark.Radius)) is >= 0 and var ready)
             {
                 Step++;
+                Tick(raw[ready].Mark!.Place);
                 grills.Add(Grill(raw[ready].Sausage, raw[ready].Mark!));
                 raw.RemoveAt(ready);
             }
+        CrossOut(raw.Select(static one => one.Mark).OfType<BossMark>().Select(static mark => mark.Place));
         foreach (var (sausage, mark) in raw)
         {
             if (sausage != null) PoolService.Despawn(sausage);

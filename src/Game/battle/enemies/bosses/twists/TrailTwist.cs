@@ -34,25 +34,22 @@ partial class TrailTrick
             leapt = Kept;
             await LeapTo(Room());
         }
-        var sides = Sides(Object.Position);
-        var ring = sides.OrderBy(static place => Vector2.Distance(place, HeroPlace)).Skip(1).Select(static place => (Place: place, Mark: (BossMark?)null)).ToList();
+        var ring = Ring(Sides(Object.Position)).Select(static place => BossMark.LayGoal(place, large, ever, BossMark.There)).OfType<BossMark>().ToList();
+        var all = ring.Count;
         var trail = Burn(fires, pause, () => ring.Count == 0);
         for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            // it burns on the last one, too: then another side closes the ring, so that one always sees where to ride
-            if (ring.Count > 0 && ring.TrueForAll(static one => one.Mark == null) && Unburnt(sides.Except(ring.Select(static one => one.Place))) is { } other) ring[0] = (other, null);
-            for (var i = ring.Count - 1; i >= 0; i--)
+            foreach (var place in ring.FindAll(IsPassed))
             {
-                var (place, mark) = ring[i];
-                // where the hero is, or has just been, it burns: that one closes the ring. What he has seen stays, and counts
-                mark ??= BossMark.IsUnder(place) || HasReached(place, large + near) ? null : BossMark.LayGoal(place, large, ever, BossMark.There);
-                ring[i] = (place, mark);
-                if (mark == null || !HasReached(place, large + near)) continue;
-                mark.End();
-                ring.RemoveAt(i);
+                Tick(place.Place);
+                place.End();
+                ring.Remove(place);
             }
+            Round = (all, ring.Count);
         }
-        foreach (var (_, mark) in ring) mark?.End();
+        Round = default;
+        CrossOut(ring.Select(static place => place.Place));
+        foreach (var place in ring) place.End();
         if (await trail || ring.Count > 0) return true;
         for (var turn = 0; turn < 360; turn += 45) Show(Object.Position + Exact.Turn(new(around / 2, 0), turn));
         Backfire();
@@ -62,16 +59,22 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isServed, leapt) = (false, null);
+        (isServed, leapt, Round) = (false, null, default);
     }
+
+    /// <summary>All sides but the one from which he comes, or two if he is between them: whatever lies there is seen from the beginning, and none goes without having counted.</summary>
+    List<Vector2> Ring(List<Vector2> sides)
+    {
+        var behind = sides.Count(side => HasReached(side, large + near) || Vector2.Distance(side, HeroPlace) < radius + large);
+        return [.. sides.OrderBy(static side => Vector2.Distance(side, HeroPlace)).Skip(Math.Clamp(behind, 1, sides.Count - 1))];
+    }
+
+    /// <summary>He has been there, or so near that it burns there.</summary>
+    static bool IsPassed(BossMark place) => HasReached(place.Place, large + near) || BossMark.IsTight(place.Place, large);
 
     static IEnumerable<Vector2> Corners(Vector2 him) => [him + corner, him + new Vector2(-corner.X, corner.Y), him - corner, him + new Vector2(corner.X, -corner.Y)];
 
     static bool IsFree(Vector2 him, Vector2 place) => PlacesTrick.IsRoomy(place, near) && PlacesTrick.IsOpen(him, place);
-
-    /// <summary>The side of him that is the farthest from the hero, of those where gold can be seen.</summary>
-    static Vector2? Unburnt(IEnumerable<Vector2> sides) => sides.Where(static place => !BossMark.IsUnder(place) && !HasReached(place, large + near))
-        .OrderByDescending(static place => Vector2.Distance(place, HeroPlace)).Cast<Vector2?>().FirstOrDefault();
 
     /// <summary>Where somebody can ride around him, as near as possible, but out of the fire that was closed around him, and best where nothing hides the way; where he is if there is none.</summary>
     Vector2 Room()

@@ -1,0 +1,22 @@
+namespace Lanternhold;
+
+// Where the hero was sent he sees what has become of it.
+public abstract partial class BossTrick
+{
+    /// <summary>How many places make one step of his last act, and how many of them are left; nothing where one is enough.</summary>
+    public (int All, int Left) Round { get; protected set; }
+
+    /// <summary>He has been there, and it counts.</summary>
+    internal static void Tick(Vector2 place)
+    {
+        SoundManager.PlaySoundGamePlay("boss_ticked");
+        PoolService.Spawn(template + "ticked", place);
+    }
+
+    /// <summary>He was too late for these, unless the boss has let go of them himself.</summary>
+    protected void CrossOut(IEnumerable<Vector2> places)
+    {
+        if (!Goes) return;
+        foreach (var place in places) PoolService.Spawn(template + "crossed_out", place);
+    }
+}
