@@ -272,7 +272,7 @@ public sealed class BossActsTests : AnyBoss
         for (var second = 1; second <= 3; second++, before = boss.CurrentHealth, battle.Run(1))
         {
             BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
-            Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .015f, .15f);
+            Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .015f, .16f);
         }
     }
 
@@ -319,7 +319,7 @@ public sealed class BossActsTests : AnyBoss
             Joystick.Stick = default;
             Assert.True(BattleManager.IsDie(boss));
             Assert.Equal([1, 2], lamps);
-            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 75 : 150);
+            Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 78 : 150);
         }
     }
 

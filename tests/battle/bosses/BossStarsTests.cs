@@ -4,7 +4,7 @@ namespace Lanternhold.Tests;
 public sealed class BossStarsTests : AnyBoss
 {
     [Theory]
-    [InlineData(false, 6, 6.8)]
+    [InlineData(false, 5.6, 6.4)]
     [InlineData(true, 4.5, 6.6)]
     [InlineData(true, 7.3, 8.5, -5)]
     public void The_stars_begin_to_go_when_the_hero_has_come_or_after_a_while(bool comes, double least, double most, float from = 5)
@@ -25,6 +25,22 @@ public sealed class BossStarsTests : AnyBoss
         }
         Assert.InRange(Time.Now - began, least, most);
         Assert.False(EffectInGameService.HasEffect(boss, EffectID.Stun));
+    }
+
+    /// <summary>A lamp has gone out, or he was struck by something of his own.</summary>
+    [Fact]
+    public void Nobody_stands_for_long_beside_a_boss_whose_stars_begin_anew()
+    {
+        using var battle = Night();
+        CheatService.isCheatBossGuild = true;
+        var trick = Boss(battle, 100008, new(0, 15)).Unit.Get<BossTrick>()!;
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 13);
+        battle.Run(.1f);
+        trick.Stagger();
+        battle.Run(2.5f);
+        var began = Time.Now;
+        for (trick.Stagger(); trick.IsDizzy; Host.Step()) { }
+        Assert.Equal(2, Time.Now - began, .1);
     }
 
     /// <summary>Who only steps aside has less of it than who leads the ring onto others, or leaves it below the boss himself.</summary>
@@ -226,7 +242,7 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>The harder he is hit, and twice as much by the hero from his weak side.</summary>
-    [Theory, InlineData(.02f, false, 0, 0), InlineData(.04f, false, .04, .12), InlineData(.08f, false, .13, .2)]
+    [Theory, InlineData(.02f, false, 0, 0), InlineData(.04f, false, .01, .12), InlineData(.08f, false, .12, .2)]
     public void What_a_boss_who_sees_stars_cannot_lose_any_more_flies_home_as_light(float blow, bool isWeak, double least, double most)
     {
         using var battle = Night();

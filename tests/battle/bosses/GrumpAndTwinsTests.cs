@@ -53,7 +53,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
             // what came of something is coloured, and what he says himself has a bubble
             string[] orders = [.. Scenes.FindAll<WordsView>().Where(static words => words.Object.GetAbove<ChattingDialog>() == null).Select(static words => words.text),
                 .. Scenes.FindAll<BossWords>().Where(static words => words.opacity > 0 && !words.text.StartsWith('<')).Select(static words => words.text)];
-            if (orders.Count(static words => words != "") > 1) together[string.Join(" | ", orders)] = together.GetValueOrDefault(string.Join(" | ", orders)) + 1;
+            if (orders.Count(static words => words.Any(char.IsLetter)) > 1) together[string.Join(" | ", orders)] = together.GetValueOrDefault(string.Join(" | ", orders)) + 1;
         }
         // one takes the place of the other within a moment
         Assert.DoesNotContain(together, static pair => pair.Value > 6);

@@ -4,10 +4,10 @@ namespace Lanternhold;
 public sealed partial class BossActs
 {
     /// <summary>Seconds for which he staggers longer whose health was won already when the answer came: a strong hold is ahead of him.</summary>
-    const float reels = 3.5f;
+    const float reels = 2;
 
     /// <summary>How much harder one is hit while he staggers.</summary>
-    const float open = .5f;
+    const float open = .8f;
 
     /// <summary>
     /// A shield is worth so many times his health, which a hold of his map takes in half a minute; it lasts for so many seconds if nobody strikes it, and at least for so many however many do.

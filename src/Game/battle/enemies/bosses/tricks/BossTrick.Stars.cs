@@ -7,13 +7,17 @@ public abstract partial class BossTrick
     const float large = 1.6f;
 
     /// <summary>So near to him the hero strikes; so many seconds he has for setting out before the stars begin to go, so many more for each step nearer, and so many he rides at most.</summary>
-    const float beside = 2.5f, longest = 3.5f, onHisWay = 1, farthest = 7;
+    const float beside = 3.2f, longest = 3, onHisWay = 1, farthest = 7;
+
+    /// <summary>Seconds that are left at least when something else makes him see stars beside the hero.</summary>
+    const float again = 2;
 
     /// <summary>Seconds for which he only nods.</summary>
     const float nods = 3;
 
-    /// <summary>Seconds that the first blow is worth before any time has passed; who moves less in a step stands.</summary>
-    const float ahead = 2.2f, still = .01f;
+    /// <summary>Seconds that the first blow is worth before any time has passed, and the next one when his stars begin anew; who moves less in a step stands.</summary>
+    const float first = 2.2f, following = .5f, still = .01f;
+    float ahead;
 
     /// <summary>He sees stars, and an arrow shows where to strike. In the middle of a trick he ends that first: who is dizzy is no danger, nor is anything that he has laid.</summary>
     /// <param name="longer">The seconds for which he does so at least, beyond his own.</param>
@@ -40,15 +44,18 @@ public abstract partial class BossTrick
     void Reel()
     {
         ClearGround();
-        (dizzyAt, dizzySince, dizzyUntil, passed, nearest, brought, loose, gained, hasCome) = (Time.Now, Time.Now, Time.Now + staggers + more, new(float.MaxValue), float.MaxValue, 0, 0, 0, false);
         if (daze == null)
         {
+            (dizzyAt, passed, nearest, brought, loose, hasCome) = (Time.Now, new(float.MaxValue), float.MaxValue, 0, 0, false);
             SoundManager.PlaySoundGamePlay("boss_dizzy");
             daze = Above("open");
             daze?.Play(dazed);
             // it pays to have led it somewhere: he sees larger stars, and longer
             if (more > 0) daze?.Object.Swell(large, more);
         }
+        // whoever is with him already has struck him for long; for his good night there is always time
+        (dizzyUntil, ahead) = IsGoing && Acts is not { IsBeaten: true } ? (Math.Max(dizzyUntil, Time.Now + again), following) : (Time.Now + staggers + more, first);
+        (dizzySince, gained) = (Time.Now, 0);
         // stars that begin anew hold him until the last of them
         EffectInGameService.AddEffect((dizzy ??= EffectFactory.Get(EffectID.Stun))?.SetDuration(BossGuests.ever, this), boss);
     }
@@ -62,10 +69,11 @@ public abstract partial class BossTrick
     {
         // he is to get there in time
         if (!hasCome && BattleManager.mainHero is { } hero) EffectInGameService.Release(hero);
+        weak.Greet();
         // what has made him dizzy is read first
         if (Time.Now - dizzySince is > between and < longest) weak.Ask();
         if (Counts > 1) gained += Time.Delta * faster;
-        if (hasCome || Time.Now > dizzyAt + longest) return;
+        if (IsGoing) return;
         var (here, far, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, Object.Position), Vector2.Distance(HeroPlace, passed) < still);
         passed = here;
         if (weak.IsTaken || hasStopped && far < beside)
@@ -78,10 +86,16 @@ public abstract partial class BossTrick
     }
 
     /// <summary>How much of what he keeps for the end of it the hero cannot win yet: less and less, also while the stars still wait for one who shoots from afar, and faster where blows count twice.</summary>
-    public float Saves => (float)Math.Clamp((dizzyUntil - Time.Now - gained) / (dizzyUntil - dizzySince + ahead), 0, 1);
+    public float Saves => Math.Clamp((dizzyUntil - Time.Now - gained) / (dizzyUntil - dizzySince + ahead), 0, 1) is > crumb and var part ? (float)part : 0;
 
-    /// <summary>The hero is with him, and his stars go.</summary>
+    /// <summary>Less than this is worth no blow of its own.</summary>
+    const float crumb = .03f;
+
+    /// <summary>The hero is with him.</summary>
     bool hasCome;
+
+    /// <summary>His stars go: the hero has come, or they wait for him no longer.</summary>
+    bool IsGoing => hasCome || Time.Now > dizzyAt + longest;
 
     /// <summary>So much faster his health goes while the hero stands where blows count twice, and so many seconds of his stars that has won.</summary>
     const float faster = 1 / 3f;

@@ -26,7 +26,7 @@ public abstract partial class BossTrick : Component
     const float step = 1;
 
     /// <summary>Seconds for which a boss sees stars longer, for each guest whom his own trick has put to bed, for having struck himself, for a hero in the calm middle of it, and at most.</summary>
-    const float each = .3f, own = 2, brave = 1, most = 3;
+    const float each = .3f, own = 2, brave = 1, most = 2;
 
     /// <summary>What it costs him to strike himself, as a part of his health.</summary>
     const float bruise = .02f;

@@ -21,6 +21,9 @@ sealed class WeakSide
 
     const float leaps = 1.6f;
 
+    /// <summary>There one reads it on him, beside the arrow over his head.</summary>
+    static readonly Vector2 struck = new(1.6f, 2);
+
     BossMark? blows, home;
 
     /// <summary>Where they lay last, and the boss between them.</summary>
@@ -39,13 +42,26 @@ sealed class WeakSide
     /// <summary>So much light has come home since the boss saw stars, in hundredths of the keep: who brings it reads that where he stands.</summary>
     public void Count(int light) { if (IsLit) home!.Object.GetBelow<WordsView>()?.text = $"+{U.FormatPercent(light / 100f)}"; }
 
+    /// <summary>That in which he has come to stand, and was told so.</summary>
+    BossMark? ticked;
+
+    /// <summary>Whoever comes to one sees and hears that he stands right.</summary>
+    public void Greet()
+    {
+        if ((Counts > 1 ? blows : IsLit ? home : null) is not { } taken || taken == ticked) return;
+        ticked = taken;
+        BossTrick.Tick(taken.Place);
+    }
+
     /// <summary>How much a blow of the hero's counts.</summary>
     public int Counts => blows is { IsTaken: true } ? 2 : 1;
 
-    /// <summary>The same for one that has just met him: what is written there leaps.</summary>
+    /// <summary>The same for one that has just met him: what is written there leaps, and is read where he was struck.</summary>
     public int CountBlow()
     {
-        if (Counts > 1) blows!.Object.GetBelow<WordsView>()?.Object.Swell(leaps, .25f);
+        if (Counts == 1) return 1;
+        blows!.Object.GetBelow<WordsView>()?.Object.Swell(leaps, .25f);
+        PoolService.Spawn<DmgTextController>("GamePlay/VFX/VFX_ability/boss_twice", last.Boss + struck)?.InitData("×2", EnumBase.HealChangeTypes.CritDamage);
         return Counts;
     }
 
@@ -86,6 +102,6 @@ sealed class WeakSide
     {
         blows?.End();
         home?.End();
-        (blows, home) = (null, null);
+        (blows, home, ticked) = (null, null, null);
     }
 }
