@@ -210,4 +210,31 @@ public sealed class BossWordsTests : AnyBoss
         var face = Assert.Single(Scenes.FindAll<BossFace>());
         Assert.Equal((looksIn, true), (face.face.Picture != null, Camera.Sees(face.Object.Position)));
     }
+
+    /// <summary>A lampmoth eats a house while he looks after a boss. Who is there needs no words.</summary>
+    [Theory, InlineData(14, true), InlineData(4, false)]
+    public void Between_two_tricks_one_hears_who_tears_down_a_house_while_it_can_be_saved(float away, bool isCalled)
+    {
+        using var battle = Battle.Start(105005, waves: true, land: true);
+        battle.Build(31001, 3);
+        var house = battle.Build(33001);
+        battle.GoNight();
+        battle.Run(4);
+        battle.KillAllEnemies();
+        var (place, hero) = (house.UnitTransform.Position, BattleManager.mainHero!);
+        var boss = Boss(battle, 100001, place + place.Direction() * 20).Stay();
+        boss.Unit.Get<BossTrick>()!.Enabled = false;
+        var robber = battle.Enemy(13001, place + new Vector2(0, -1.2f));
+        var isRead = false;
+        for (var step = 0; step < 60 * 60 && house.IsStanding && !isRead; step++)
+        {
+            hero.ResetHealth();
+            hero.UnitTransform.Position = place + place.Direction() * away;
+            Host.Step();
+            isRead = Scenes.Find<BossWords>()!.text.Contains(Texts.Get("battle", "houses_cry", Texts.Get("unit", "unit_13001")), StringComparison.Ordinal);
+        }
+        Assert.Equal(isCalled, isRead);
+        Host.Step();
+        if (isCalled) Assert.Same(robber, hero.Unit.Get<WayToFight>()!.Fight);
+    }
 }

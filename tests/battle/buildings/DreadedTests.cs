@@ -14,8 +14,8 @@ public sealed class DreadedTests
         Assert.Equal((gates, 0), (Faces(UnitTag.Gate), Faces(UnitTag.House)));
     }
 
-    /// <summary>What he dreads wants to be saved for, in all maps; on his own morning his face stands where it is. Mother Mossback comes in the seventh night of 2-5.</summary>
-    [Theory, InlineData(3, false, false), InlineData(4, true, false), InlineData(5, true, false), InlineData(6, false, true)]
+    /// <summary>What he dreads wants to be saved for, in all maps: from the first riddle on his face stands where it is. Mother Mossback comes in the seventh night of 2-5.</summary>
+    [Theory, InlineData(3, false, false), InlineData(4, true, true), InlineData(5, true, true), InlineData(6, false, true)]
     public void A_boss_is_told_two_mornings_before_his_own(int wave, bool isTold, bool isSeen)
     {
         using var battle = Battle.Start(102005, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(102004));
@@ -144,7 +144,7 @@ public sealed class DreadedTests
         Assert.InRange(alike, 0, 2);
     }
 
-    /// <summary>Towers and halls are what the Count dreads. The silver may be for one of them, and what stands as high as the keep has to wait for that.</summary>
+    /// <summary>Towers and halls are what the Count dreads. The silver may be for one of them, and what stands as high as the keep has to wait for that: his face looks out there.</summary>
     [Fact]
     public void The_window_of_a_boss_tells_what_the_silver_is_enough_for()
     {
@@ -165,6 +165,8 @@ public sealed class DreadedTests
         Assert.False(IsKeepFirst());
         EconomyInGameService.SetCoin(BuildingService.Keep.Price + tower.Price);
         Assert.True(IsKeepFirst());
+        ModeService.SetWave(ModeService.GetMaxWave() - 2);
+        Assert.Equal(100004, Dreaded.By(BuildingService.Keep));
     }
 
     /// <summary>Whoever dreads all towers would else be hit alike by each form.</summary>

@@ -124,7 +124,7 @@ public sealed class SheetPlaceTests : AnyWindow
                 ModeService.SetWave(ModeService.GetMaxWave() - left);
                 EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
                 Town.Grow(4 - left);
-                foreach (var building in BuildingService.buildingDict.Values.Where(static one => BuildingService.Choices(one).Count > 0 && U.IsBoss(Dreaded.Before(one))).DistinctBy(static one => one.UnitId).ToList())
+                foreach (var building in BuildingService.buildingDict.Values.Where(static one => BuildingService.Choices(one).Count > 0 && U.IsBoss(Dreaded.By(one))).DistinctBy(static one => one.UnitId).ToList())
                 {
                     PickStraitManager.ShowStrait(building).Forget();
                     battle.Run(1);

@@ -28,7 +28,8 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         ("people", (building, form, level) => form.spawnId > 0 ? building.SquadOf(form, level) : 0, Kind.Number),
         ("silver", (building, form, level) => BuildingStatViewService.Harvest(building, BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Income), level)
             + (form.strait == Trait.ProsperousFarm ? Trait20.silver : 0), Kind.Number),
-        ("stat-range", (_, form, _) => MathF.Floor(form.GetStat(BuildingStatTypeInCsv.AttackRange)), Kind.Number),
+        // of the keep its health counts more than a step of reach
+        ("stat-range", (building, form, _) => building.Is(UnitTag.Castle) ? 0 : MathF.Floor(form.GetStat(BuildingStatTypeInCsv.AttackRange)), Kind.Number),
         ("stat-attack", (building, form, _) => BuildingStatViewService.AttackPerSecond(building, form), Kind.Pace),
         ("shield", (building, form, _) => BuildingStatViewService.Of(building, form, BuildingStatTypeInCsv.Hp), Kind.Strength),
     ];

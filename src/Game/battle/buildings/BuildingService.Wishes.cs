@@ -60,7 +60,7 @@ public static partial class BuildingService
     static bool MayStand(BuildingDataContainer building) => Highest(building.UnitId) > 0 && !BuildingIdLockList.Contains(building.UnitId) && !BuildingDataContainerLockList.Contains(building);
 
     /// <summary>What can stand in the places that its next level opens. The pieces of a wall have none of their own.</summary>
-    static IEnumerable<BuildingDataContainer> Opened(BuildingDataContainer building) => building.Is(UnitTag.Wall) ? [] : (building.Unit.Object.Get<BuildingBaseUnitView>()?.openBuildings ?? [])
+    internal static IEnumerable<BuildingDataContainer> Opened(BuildingDataContainer building) => building.Is(UnitTag.Wall) ? [] : (building.Unit.Object.Get<BuildingBaseUnitView>()?.openBuildings ?? [])
         .Where(group => group.level == building.Level + 1).SelectMany(static group => group.buildings).Select(static unit => GetBuilding(unit.uniqueId))
         .OfType<BuildingDataContainer>().Where(static next => !next.Unit.Object.ActiveInHierarchy && MayStand(next));
 

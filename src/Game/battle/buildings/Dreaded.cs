@@ -3,11 +3,8 @@ namespace Lanternhold;
 /// <summary>Whom of tonight's guests a building frightens: <see cref="Dread"/>. Its sign and its sheet show it, so that each morning asks for something else.</summary>
 public static class Dreaded
 {
-    /// <summary>The boss, or the most frequent of them, by day; 0 for nobody.</summary>
+    /// <summary>By day the boss of tonight, or one who comes soon, for whom there is silver to save, or else the most frequent of tonight's guests; 0 for nobody.</summary>
     public static int By(BuildingDataContainer building) => Most(building).Guest;
-
-    /// <summary>Whom its sheet tells of: a boss who comes soon, for whom there is silver to save, rather than tonight's guests.</summary>
-    public static int Before(BuildingDataContainer building) => Next.Boss is not 0 and var boss && Of(building, boss) != null ? boss : By(building);
 
     /// <summary>How many they are, and a little more the nearer it stands to their road.</summary>
     public static float Weight(BuildingDataContainer building) => Most(building) is { Guest: not 0 } most ? (U.IsBoss(most.Guest) ? crowd : most.Many) + 1 / (1 + most.Far) : 0;
@@ -30,9 +27,16 @@ public static class Dreaded
     public static (int Boss, int Nights) Next => ModeService.GetCurrentWorldMapConfig() is not { } map ? default
         : Enumerable.Range(1, ahead).Select(nights => (map.GetSpawnData(ModeService.CurrentWave + nights)?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.enemyId ?? 0, nights)).FirstOrDefault(static one => one.Item1 != 0);
 
-    static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => BattleManager.IsNight || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
+    static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => Tonight(building) is var tonight && !BattleManager.IsNight && !U.IsBoss(tonight.Guest) && Next.Boss is not 0 and var boss && Minds(boss, building)
+        ? (boss, 1, float.PositiveInfinity) : tonight;
+
+    /// <summary>The highest that a boss dreads may wait for the keep: then that is the next step.</summary>
+    static bool Minds(int guest, BuildingDataContainer building) => Of(building, guest) != null
+        || U.IsBoss(guest) && building == BuildingService.Keep && UnitTags.DreadsOf(guest).Any(static kind => BossActs.Best(kind) is BuildingDataContainer best && BuildingService.WaitsForKeep(best));
+
+    static (int Guest, int Many, float Far) Tonight(BuildingDataContainer building) => BattleManager.IsNight || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
         : EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming, static (road, guest) => (Road: road, Guest: guest))
-            .Where(one => Of(building, one.Guest.enemyId) != null && (U.IsBoss(one.Guest.enemyId) || Meets(building, one.Road))).GroupBy(static one => one.Guest.enemyId)
+            .Where(one => Minds(one.Guest.enemyId, building) && (U.IsBoss(one.Guest.enemyId) || Meets(building, one.Road))).GroupBy(static one => one.Guest.enemyId)
             .Select(kind => (kind.Key, kind.Sum(static one => one.Guest.SpawnNumber), kind.Min(one => Vector2.Distance(one.Road.centerPosition, building.UnitTransform.Position))))
             .OrderByDescending(static kind => U.IsBoss(kind.Key)).ThenByDescending(static kind => kind.Item2).FirstOrDefault();
 
@@ -40,7 +44,7 @@ public static class Dreaded
     const float beside = .5f;
 
     /// <summary>Whatever it is, unless it is a gate by which nobody comes tonight. Where no road is announced, all of them may be.</summary>
-    public static bool IsOnTheirWay(BuildingDataContainer building) => EnemyIndicatorService.GetListActiveCluster() is var roads && (roads.Count == 0 || roads.Exists(road => Meets(building, road)) || U.IsBoss(By(building)));
+    public static bool IsOnTheirWay(BuildingDataContainer building) => EnemyIndicatorService.GetListActiveCluster() is var roads && (roads.Count == 0 || roads.Exists(road => Meets(building, road)) || U.IsBoss(Tonight(building).Guest));
 
     /// <summary>A gate frightens only those who come from its side of the keep.</summary>
     static bool Meets(BuildingDataContainer building, IndicatorCluster road) =>
@@ -60,7 +64,7 @@ public static class Dreaded
 
     /// <summary>The same beside his face, which says who he is: on the sheet of the building itself there is no room for more.</summary>
     public static string Here(BuildingDataContainer building, int guest) => !U.IsBoss(guest) || Of(building, guest) is not { } kind ? Words(guest)!
-        : $"{(Next is ( > 0, var nights) ? Soon(nights) : "")} {Worth(guest, kind)}".Trim();
+        : $"{(Next is var (boss, nights) && boss == guest ? Soon(nights) : "")} {Worth(guest, kind)}".Trim();
 
     static string Soon(int nights) => Texts.Get("unit", nights == 1 ? "comes_tomorrow" : "comes_later", nights);
 

@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Golden arrows run to the nearest fight from a hero who has had nothing to do for a while, or whose skill would strike nobody: to whoever hits a house first.
-/// A boss who sees stars is worth it at once, whomever else he strikes; but a crowd at the keep comes before him.
+/// A boss who sees stars is worth it at once, whomever else he strikes, and so is who tears down a house beside one; but a crowd at the keep comes before them.
 /// Who guards a place where somebody is about to come is sent nowhere.
 /// </summary>
 public sealed class WayToFight : View
@@ -42,7 +42,7 @@ public sealed class WayToFight : View
             return;
         }
         var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0, hero.GetTargetToAttack());
-        var urgent = isElsewhere ? null : BattleManager.enemyList.Find(BossTrick.IsOpen);
+        var urgent = isElsewhere ? null : BattleManager.enemyList.Find(BossTrick.IsOpen) ?? Raid.Robber;
         if (isElsewhere || target != null || urgent != null) (busy, isAsked, Fight) = (Time.Now, false, urgent == target ? null : urgent);
         else if (Time.Now <= busy + idle) Fight = null;
         else if (Time.Now > next)

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Which of tonight's guests is afraid of a building: his face, and what he says to it.</summary>
+/// <summary>Who is afraid of a building: his face, and what he says to it.</summary>
 public sealed class DreadLine : Group
 {
     [Field(Required = true)] public Portrait face = null!;
@@ -9,7 +9,7 @@ public sealed class DreadLine : Group
     /// <summary>It is only there where somebody is.</summary>
     public bool Show(BuildingDataContainer building)
     {
-        var guest = Dreaded.Before(building);
+        var guest = Dreaded.By(building);
         if (guest != 0) (face.rig, words.text) = ($"unit-{guest}", Dreaded.Here(building, guest));
         Object.SetActive(guest != 0);
         return guest != 0;

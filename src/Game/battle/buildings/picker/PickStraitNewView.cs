@@ -28,6 +28,7 @@ public sealed class PickStraitNewView : Panel
     /// <summary>Of the only form: its picture with its words, and all levels of the building, which take their place as long as somebody wants to know.</summary>
     [Field] public Element? about;
     [Field] public DreadLine? dread;
+    [Field] public Row? afterKeep;
     [Field] public Row? levels;
     [Field] public Button? info;
 
@@ -80,8 +81,7 @@ public sealed class PickStraitNewView : Panel
         var (isChoice, isLock, pays) = (forms.Count > 1, BuildingService.IsLocked(building, form), BuildingService.Pays(building));
         ShowLook(building, form, isChoice, isLock);
         desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : pays ? About(building, form) : Texts.Get("gameplay", "build_too_late");
-        // what it is for is known soon, whom it is for is new each morning
-        if (dread != null) desLocalize.Object.SetActive(!dread.Show(building));
+        ShowUse(building);
         ShowGains(building, form.traitInfo);
         var told = isChoice ? Compare(building, form, forms) : "";
         ShowPrice(building, isChoice, isLock, pays);
@@ -101,6 +101,16 @@ public sealed class PickStraitNewView : Panel
         };
         Touch.Click = _ => Choose();
         Touch.Hint = _ => show(form);
+    }
+
+    /// <summary>What it is for is known soon: whom it is for is new each morning, and so is what waits for the keep.</summary>
+    void ShowUse(BuildingDataContainer building)
+    {
+        if (dread == null) return;
+        List<AfterKeep> waiting = building.Is(UnitTag.Castle) ? AfterKeep.Of(building) : [];
+        afterKeep!.Fill<AfterKeepView, AfterKeep>("Prefabs/after_keep", [.. waiting.Take(AfterKeepView.Most)], static (view, kind) => view.SetData(kind));
+        if (waiting.Count > 0) dread.Object.SetActive(false);
+        desLocalize.Object.SetActive(waiting.Count == 0 && !dread.Show(building));
     }
 
     void ShowLook(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, bool isLock)

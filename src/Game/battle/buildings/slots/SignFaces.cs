@@ -42,14 +42,14 @@ static class SignFaces
         return seen.Contains(sign);
     }
 
-    /// <summary>Rather two guests than one twice, and of a boss both kinds of buildings; and of each the price that can be paid, and that takes the most from them.</summary>
+    /// <summary>Rather a boss than others, with both kinds of buildings, and rather two guests than one twice; and of each the price that can be paid, and that takes the most from them.</summary>
     static void Choose()
     {
         next = Time.UnscaledNow + look;
         seen.Clear();
         seen.AddRange(PressedThings.Signs.Where(static sign => sign.guest.Who != 0).GroupBy(static sign => (sign.guest.Who, Dreaded.Of(sign.data!, sign.guest.Who)))
             .SelectMany(static kind => kind.OrderByDescending(static sign => (sign.Missing <= 0, Weight(sign))).Select(static (sign, place) => (Sign: sign, Place: place)))
-            .OrderBy(static one => one.Place).ThenByDescending(static one => (one.Sign.Missing <= 0, Weight(one.Sign))).Take(most).Select(static one => one.Sign));
+            .OrderBy(static one => one.Place).ThenByDescending(static one => (U.IsBoss(one.Sign.guest.Who), one.Sign.Missing <= 0, Weight(one.Sign))).Take(most).Select(static one => one.Sign));
         for (var i = 0; i < seen.Count; i++) seen[i].guest.Hang(seen.Take(i).Select(static sign => sign.guest));
     }
 

@@ -15,6 +15,10 @@ public sealed class SignGuest : Component
     [Field(Required = true)] public PriceSign price = null!;
     [Field(Required = true)] public PictureView face = null!;
 
+    /// <summary>So many degrees to each side a boss shakes his head as he comes, how fast, and for so many seconds: whoever has just heard what he dreads sees where that is.</summary>
+    const float shakes = 28, fast = 14, shudders = 3;
+    double came;
+
     /// <summary>That of the price.</summary>
     BuildingDataContainer? own;
 
@@ -72,5 +76,12 @@ public sealed class SignGuest : Component
         Object.LocalPosition.X -= hook.X * Math.Clamp(beyond, 0, Cheek * leans) / price.Object.Scale.X;
     }
 
-    public override void OnFrame() => Hang();
+    public override void OnEnable() => came = Time.UnscaledNow;
+
+    public override void OnFrame()
+    {
+        Hang();
+        var since = (float)(Time.UnscaledNow - came);
+        face.Object.LocalRotation = U.IsBoss(Who) && since < shudders ? shakes * (1 - since / shudders) * MathF.Sin(since * fast) : 0;
+    }
 }
