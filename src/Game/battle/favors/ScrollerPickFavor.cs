@@ -21,7 +21,8 @@ public sealed class ScrollerPickFavor : ModalCommon
     [Field(Required = true)] public Button other = null!;
     [Field(Required = true)] public Text title = null!, words = null!;
 
-    readonly double opened = Time.UnscaledNow;
+    /// <summary>It may have been made long before.</summary>
+    double opened;
     bool isPicked;
     PickFavorView? chosen;
     double chosenAt;
@@ -31,6 +32,7 @@ public sealed class ScrollerPickFavor : ModalCommon
 
     protected override void OnPrepareSet()
     {
+        opened = Time.UnscaledNow;
         Input.First = Hear;
         other.Clicked = () => { if (!isPicked) FavorService.OtherCards.Ask(Deal); };
         if (FavorService.Offers.Count == 0) FavorService.RollFavor();

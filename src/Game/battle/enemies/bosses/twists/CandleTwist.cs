@@ -9,6 +9,9 @@ partial class CandleTrick
     /// <summary>Seconds for which it waits at most, how fast it goes then, the part of the hero's own pace that it never exceeds, and how long its way is, at least and at most.</summary>
     const float stands = 5, walks = 4, part = .95f, least = 11, longest = 18;
 
+    /// <summary>So far it goes where nobody is left to be tucked in but herself.</summary>
+    const float alone = 5;
+
     /// <summary>So wide is a heap, so far from its middle the candle stops, and so far from there everybody is tucked in. Who bites the keep, or is so near to a house, counts as so many.</summary>
     const float heap = 4, beside = 3, tucks = 7;
     const float knocks = 3.5f;
@@ -124,9 +127,10 @@ partial class CandleTrick
     List<Vector2> Way(Vector2? stopped)
     {
         var ground = PathGrid.Current;
-        var middle = ground?.NearestFree(Largest) ?? Largest;
         var from = stopped ?? HeroPlace;
-        var end = Ring(middle, beside).OrderByDescending(place => Vector2.Distance(place, from) > least).ThenBy(place => Vector2.Distance(place, from)).FirstOrDefault(middle);
+        var (isAlone, most) = (Heap(default, float.MaxValue).Count == 0, Largest);
+        var (middle, around, least) = isAlone ? (from, alone + 1, alone) : (ground?.NearestFree(most) ?? most, beside, CandleTrick.least);
+        var end = Ring(middle, around).OrderByDescending(place => Vector2.Distance(place, from) > least).ThenBy(place => Vector2.Distance(place, from)).FirstOrDefault(middle);
         if (stopped == null) from = Ring(from, far).Concat(Ring(end, least + 1)).OrderByDescending(place => Vector2.Distance(place, end) > least).ThenBy(place => Vector2.Distance(place, HeroPlace) + Vector2.Distance(place, end)).FirstOrDefault(from);
         List<Vector2> way = [];
         ground?.Route(from, end, way);
