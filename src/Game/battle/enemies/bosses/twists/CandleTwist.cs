@@ -9,9 +9,6 @@ partial class CandleTrick
     /// <summary>Seconds for which it waits at most, how fast it goes then, the part of the hero's own pace that it never exceeds, and how long its way is, at least and at most.</summary>
     const float stands = 5, walks = 4, part = .95f, least = 11, longest = 18;
 
-    /// <summary>So far it goes where nobody is left to be tucked in but herself.</summary>
-    const float alone = 5;
-
     /// <summary>So wide is a heap, so far from its middle the candle stops, and so far from there everybody is tucked in. Who bites the keep, or is so near to a house, counts as so many.</summary>
     const float heap = 4, beside = 3, tucks = 7;
     const float knocks = 3.5f;
@@ -128,8 +125,8 @@ partial class CandleTrick
     {
         var ground = PathGrid.Current;
         var from = stopped ?? HeroPlace;
-        var (isAlone, most) = (Heap(default, float.MaxValue).Count == 0, Largest);
-        var (middle, around, least) = isAlone ? (from, alone + 1, alone) : (ground?.NearestFree(most) ?? most, beside, CandleTrick.least);
+        // where nobody is left to be tucked in it goes for a walk over open ground
+        var (middle, around) = Largest is { } heap ? (ground?.NearestFree(heap) ?? heap, beside) : (from, least + 1);
         var end = Ring(middle, around).OrderByDescending(place => Vector2.Distance(place, from) > least).ThenBy(place => Vector2.Distance(place, from)).FirstOrDefault(middle);
         if (stopped == null) from = Ring(from, far).Concat(Ring(end, least + 1)).OrderByDescending(place => Vector2.Distance(place, end) > least).ThenBy(place => Vector2.Distance(place, HeroPlace) + Vector2.Distance(place, end)).FirstOrDefault(from);
         List<Vector2> way = [];
@@ -169,13 +166,13 @@ partial class CandleTrick
     static bool IsBusy(EnemyDataContainer guest) => IsWorthIt(guest.GetTargetToAttack()) || BattleManager.buildings.Any(house => IsWorthIt(house) && Vector2.Distance(house.UnitTransform.Position, guest.UnitTransform.Position) < knocks);
     static bool IsWorthIt(UnitBattleInterface? house) => house is UnitContainer { IsStanding: true } && !house.Is(UnitTag.Wall) && !house.Is(UnitTag.Farm);
 
-    /// <summary>Where most of her people are, and rather those who bite; the keep where nobody is.</summary>
-    static Vector2 Largest
+    /// <summary>Where most of her people are, and rather those who bite.</summary>
+    static Vector2? Largest
     {
         get
         {
             var guests = Heap(default, float.MaxValue).ConvertAll(static guest => (Place: guest.UnitTransform.Position, Counts: IsBusy(guest) ? bites : 1));
-            return guests.OrderByDescending(one => guests.Sum(other => Vector2.Distance(one.Place, other.Place) < heap ? other.Counts : 0)).Select(static one => one.Place).Append(ModeService.CenterPoint).First();
+            return guests.OrderByDescending(one => guests.Sum(other => Vector2.Distance(one.Place, other.Place) < heap ? other.Counts : 0)).Select(static one => (Vector2?)one.Place).FirstOrDefault();
         }
     }
 }
