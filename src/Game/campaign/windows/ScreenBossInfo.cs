@@ -14,12 +14,6 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     /// <summary>Between what he dreads: the silver is for one of the two.</summary>
     [Field(Required = true)] public Element either = null!;
 
-    /// <summary>What to choose for him in the sheets of this morning, in the words that stand there.</summary>
-    [Field(Required = true)] public Element choose = null!;
-    [Field] public List<Element> plans = [];
-    [Field] public List<Image> signs = [];
-    [Field] public List<Text> forms = [];
-
     /// <summary>Beside him, where two come, so far from the middle of the picture.</summary>
     [Field(Required = true)] public Figure other = null!;
     const float beside = 130;
@@ -41,19 +35,8 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         if (known is []) known = [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
         abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, static (view, fact) => view.SetData(fact));
         either.Object.SetActive(Dreaded.IsEitherOr(Property.enemyId));
-        ShowPlans([.. MadeFor.Answers(Property.enemyId)]);
         // a wide one has room for them beside him
         if (!Wide.IsNow) panel!.height += (known.Length - 1) * abilities.height;
-    }
-
-    void ShowPlans(List<TraitInfoContainer> answers)
-    {
-        choose.Object.SetActive(answers.Count > 0);
-        for (var i = 0; i < plans.Count; i++)
-        {
-            plans[i].Object.SetActive(i < answers.Count);
-            if (i < answers.Count) (signs[i].picture, forms[i].text) = (answers[i].iconPath, PickStraitNewView.Short((int)answers[i].traitInfo.strait));
-        }
     }
 
     public override async Task OnPressPop()

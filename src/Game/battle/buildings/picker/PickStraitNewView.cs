@@ -55,7 +55,7 @@ public sealed class PickStraitNewView : Panel
     public const float reading = 4;
 
     /// <summary>What a form is good for. On the last day it promises no other morning.</summary>
-    public static string Short(int trait) => ModeService.IsMaxWave() && Texts.Find("trait", $"trait_short_{trait}_last") is { } last ? last : Texts.Get("trait", $"trait_short_{trait}");
+    static string Short(int trait) => ModeService.IsMaxWave() && Texts.Find("trait", $"trait_short_{trait}_last") is { } last ? last : Texts.Get("trait", $"trait_short_{trait}");
 
     /// <summary>Of a tower whose like stands somewhere one knows what it does, but not for how many tonight. A house that pays no rent any more is there for who comes out of it.</summary>
     static string About(BuildingDataContainer building, TraitInfoContainer form) => ModeService.IsMaxWave() && building.Is(UnitTag.Income) && BuildingService.Sends?.Invoke(building) > 0 ? Texts.Get("gameplay", "build_sends") :

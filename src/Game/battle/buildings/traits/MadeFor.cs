@@ -34,11 +34,6 @@ public static class MadeFor
         return his.Length > 0 ? Array.IndexOf(his, form) >= 0 : forms.TryGetValue(form, out var made) && Array.IndexOf(made, Of(guest)) >= 0;
     }
 
-    /// <summary>The forms against somebody that can be chosen this morning.</summary>
-    public static IEnumerable<TraitInfoContainer> Answers(int guest) => BuildingService.buildingDict.Values.Where(BuildingService.CanBuild)
-        .SelectMany(static building => BuildingService.Choices(building) is { Count: > 1 } choices ? choices.Where(form => !BuildingService.IsLocked(building, form)) : [])
-        .Where(form => Is(form.traitInfo.strait, guest)).DistinctBy(static form => form.traitInfo.strait);
-
     /// <summary>What a form does to those of tonight whose road passes there, beside a boss, in parts of what the building does to them now; and the one of them for whom it is made, if any.</summary>
     public static (float Times, int Guest) Tonight(BuildingDataContainer building, StraitInfo form) => Coming(building).FindAll(static guest => !U.IsBoss(guest.Id)) is var coming
         ? (Times(building, form, coming), coming.Where(guest => Is(form.strait, guest.Id)).GroupBy(static guest => guest.Id).OrderByDescending(static kind => kind.Sum(static guest => guest.Weight)).FirstOrDefault()?.Key ?? 0) : default;
