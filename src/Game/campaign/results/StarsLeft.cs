@@ -15,9 +15,9 @@ public sealed class StarsLeft : Component
     {
         if (Time.Frame % look != 0 || ScreenVictory.StarsNow is var now && now == left) return;
         if (now < left) BossWords.Tell(Texts.Get("battle", KeepLight.Left < ScreenVictory.StandingPart ? "star_out_keep" : "star_out_town"), BossTrick.lost);
-        // light may come home
+        // light may come home, and the star with it
+        stars[Math.Max(now, left) - 1].Object.Swell(2, .5f);
         Show(now);
-        stars[Math.Min(now, stars.Count - 1)].Object.Swell(2, .5f);
     }
 
     void Show(int now)
