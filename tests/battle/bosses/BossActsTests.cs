@@ -384,4 +384,30 @@ public sealed class BossActsTests : AnyBoss
         Assert.InRange(left, .1f, .34f);
         Assert.True(Time.Now > found + 1);
     }
+
+    /// <summary>Half as many as he asks for anyway, and what is left of a fence is nothing to him. Who does all of them has won.</summary>
+    [Theory, MemberData(nameof(Bosses))]
+    public void Each_building_that_falls_before_a_bosss_last_act_is_one_more_task_in_it(int id)
+    {
+        using var battle = Battle.Start();
+        foreach (var kind in (ReadOnlySpan<int>)[33001, 33001, 32001, 34001]) battle.Build(kind);
+        battle.GoNight();
+        var (hero, boss, most) = (BattleManager.mainHero!, Boss(battle, id, new(0, 16)).Stay(), 0);
+        hero.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var (acts, steps) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!.Steps);
+        foreach (var house in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.Is(UnitTag.Castle)).ToList()) house.HealthChange(float.MinValue);
+        var takes = BossActs.TwinOf(id) == 0 && id != 100010 ? steps / 2 : 0;
+        Assert.Equal(takes, acts.Spoils);
+        acts.Skip(BossActs.Acts);
+        for (var began = Time.Now; !BattleManager.IsDie(boss) && Time.Now < began + 100; Host.Step())
+        {
+            most = Math.Max(most, acts.Asked.All);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
+        }
+        Joystick.Stick = default;
+        Assert.Equal((steps + takes, true), (most, BattleManager.IsDie(boss)));
+    }
 }

@@ -1,11 +1,11 @@
 namespace Lanternhold;
 
-/// <summary>What has fallen where the player did not look, and who did it, he reads as soon as it lies there.</summary>
+/// <summary>What has fallen where the player did not look, and who did it, he reads as soon as it lies there, unless a boss has something from it: that matters more.</summary>
 public sealed class FallenHouse : BattleListener
 {
     public override void OnCreate() => Hear(EventName.GamePlay.LastHit, static last =>
     {
-        if (last is { Defender: BuildingDataContainer house, Attacker: { } by } && FrontMarkers.IsHouse(house) && !FrontMarkers.IsSeen(house.UnitTransform.Position))
+        if (last is { Defender: BuildingDataContainer house, Attacker: { } by } && FrontMarkers.IsHouse(house) && !BossActs.HasSpoiled(house) && !FrontMarkers.IsSeen(house.UnitTransform.Position))
             BossWords.Tell(Texts.Get("battle", "house_lost", Texts.Get("unit", $"unit_{by.UnitId}"), Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.lost);
     });
 }

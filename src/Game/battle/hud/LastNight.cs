@@ -172,9 +172,18 @@ public static class LastNight
         return false;
     }
 
-    static bool IsGuarded(string side) => BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
+    /// <summary>So many soldiers are a guard, wherever their hall is.</summary>
+    const int guard = 3;
 
-    /// <summary>Nothing fights on the side of the keep to which this way leads from there, but elsewhere.</summary>
+    static bool IsGuarded(string side)
+    {
+        foreach (var building in BuildingService.buildingDict.Values) if (building.IsBuilt && IsGuard(building, side)) return true;
+        var soldiers = 0;
+        foreach (var troop in BattleManager.allyList) if (troop is TroopsDataContainer { BuildingSpawnUniqueId: not 0 } && !BattleManager.IsDie(troop) && Side(troop.UnitTransform.Position - ModeService.CenterPoint) == side) soldiers++;
+        return soldiers >= guard;
+    }
+
+    /// <summary>Nobody fights on the side of the keep to which this way leads from there, but elsewhere.</summary>
     public static bool IsGap(Vector2 way) => !IsGuarded(Side(way)) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && Fights(one));
 
     static bool IsGuard(BuildingDataContainer building, string side) => Fights(building) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;

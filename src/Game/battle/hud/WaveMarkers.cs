@@ -14,10 +14,10 @@ public sealed class WaveMarkers : BattleListener
     readonly List<WaveMarker> markers = [];
     bool isStale = true;
 
-    /// <summary>A card, a stranger or luck may keep some at home: seconds from one count of those who come to the next, and how many they were.</summary>
+    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, and how many roads without a guard.</summary>
     const float recount = .5f;
     double next;
-    int guests;
+    (int Guests, int Gaps) counted;
 
     /// <summary>What is said of a road for so many seconds, each once a battle: that nobody on the way stops them, and that nothing fights there.</summary>
     const float reads = 5;
@@ -55,7 +55,7 @@ public sealed class WaveMarkers : BattleListener
 
     public override void OnLateFrame()
     {
-        if (isStale || Time.UnscaledNow >= next && Count() != guests) Refresh();
+        if (isStale || Time.UnscaledNow >= next && Count() != counted) Refresh();
         // the small map has its own
         if (Get<Element>()!.Parent is { opacity: 0 }) return;
         for (var i = 0; i < coming.Count; i++) markers[i].Place(coming[i].centerPosition, Rests(coming[i], markers[i].Inside.Size));
@@ -77,12 +77,12 @@ public sealed class WaveMarkers : BattleListener
     /// <summary>From the keep to where they come from.</summary>
     internal static Vector2 Way(IndicatorCluster road) => road.centerPosition - ModeService.CenterPoint;
 
-    int Count()
+    (int, int) Count()
     {
         next = Time.UnscaledNow + recount;
-        var all = 0;
-        foreach (var road in coming) all += road.Guests;
-        return all;
+        var (guests, gaps) = (0, 0);
+        foreach (var road in coming) (guests, gaps) = (guests + road.Guests, LastNight.IsGap(Way(road)) ? gaps + 1 : gaps);
+        return (guests, gaps);
     }
 
     void Refresh()
@@ -103,7 +103,7 @@ public sealed class WaveMarkers : BattleListener
             });
         markers.Clear();
         Object.GetAll(into: markers);
-        guests = Count();
+        counted = Count();
         straight = coming.FindIndex(static road => road.IsStraight);
         alone = coming.FindIndex(static road => LastNight.IsGap(Way(road)));
     }

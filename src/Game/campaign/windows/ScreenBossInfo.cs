@@ -14,6 +14,9 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
     /// <summary>Between what he dreads: the silver is for one of the two.</summary>
     [Field(Required = true)] public Element either = null!;
 
+    /// <summary>What the town has to do with him; twins have their hands full with each other.</summary>
+    [Field(Required = true)] public Element spoils = null!;
+
     /// <summary>Beside him, where two come, so far from the middle of the picture.</summary>
     [Field(Required = true)] public Figure other = null!;
     const float beside = 130;
@@ -24,6 +27,7 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         if (BossActs.TwinOf(Property.enemyId) is > 0 and var twin)
         {
             nameText.text += $" & {Texts.Get("unit", $"unit_{twin}")}";
+            spoils.Object.SetActive(false);
             (other.rig, figure.width, figure.x) = ($"unit-{twin}", other.width, -beside);
         }
         SoundManager.PlayBossCampaignAppearLoop(music, isStop: false, isLoop: true);

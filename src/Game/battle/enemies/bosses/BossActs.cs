@@ -61,8 +61,8 @@ public sealed partial class BossActs : Component
     /// <summary>Nothing keeps him any more. In their last act twins hold out until both have got theirs.</summary>
     bool IsOpen => holds <= 0 && !(IsLast && Twin is { holds: > 0 });
 
-    public BossActs() => (own, keep, casts) = (new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } }, new() { { UnitEventName.OnTakeDamage, Spare } },
-        new() { { UnitEventName.ActiveSkillSuccess, MeetCast } });
+    public BossActs() => (own, keep, casts, town) = (new() { { UnitEventName.PreTakeDamage, Weigh }, { UnitEventName.OnTakeDamage, KeepForLater } }, new() { { UnitEventName.OnTakeDamage, Spare } },
+        new() { { UnitEventName.ActiveSkillSuccess, MeetCast } }, new() { { EventName.GamePlay.BuildingDie, Plunder } });
 
     BossTurn Now => turns[Math.Max(turn, 1) - 1];
 
@@ -122,7 +122,7 @@ public sealed partial class BossActs : Component
 
     /// <summary>How many steps are the end of him, and how many of them are left; of twins each loses his lamps to the other's trick. Before that, how many things lie there for him, and are left. Who sleeps asks for nothing.</summary>
     public (int All, int Left) Asked => boss == null || BattleManager.IsDie(boss) ? default : IsLast ? (Pair ?? this).Steps : (trick.Lies, trick.Lies - trick.Step);
-    (int All, int Left) Steps => (trick.Steps, holds > 0 ? trick.Steps - trick.Step : 0);
+    (int All, int Left) Steps => (trick.Steps + trick.Owed, holds > 0 ? trick.Steps - trick.Step : 0);
 
     /// <summary>Only who puts his guests to bed opens the way to the next turn.</summary>
     bool IsHeld => Now is { HasGuests: true, IsClosed: false } && holders > 0 && !CheatService.isCheatBossGuild;
@@ -191,6 +191,7 @@ public sealed partial class BossActs : Component
         (boss, this.trick, came, looked, turn, isBeaten) = (body, trick, Time.Now, 0, 0, false);
         turns = BossTurn.Of(story, PlayerBosses.IsTurned(Math.Max(twin, body.UnitId)));
         own.Begin(body.Observer);
+        town.Begin(EventGamePlayManager);
         if (BattleManager.mainHero is { } hero) casts.Begin(hero.Observer);
         // one of twins is enough for it
         if (!IsSecond && BattleManager.mainBuilding is { } castle) keep.Begin(castle.Observer);
@@ -203,6 +204,8 @@ public sealed partial class BossActs : Component
         own.End();
         keep.End();
         casts.End();
+        town.End();
+        spoils.Clear();
         Forget();
         (boss, isGuarded, isRousing, isBeaten, isSkillOpen, turn, weakens, spares, kept, explained, BossTrick.Spare) = (null, false, false, false, false, 0, default, default, 0, 0, 0);
     }
@@ -272,6 +275,7 @@ public sealed partial class BossActs : Component
         {
             // it is read what they do now, and not once more how much they help anyway
             weakens.Told = spares.Told = Acts;
+            trick.Owe(spoils.Count);
             if (!IsSecond) OpenLastAct().Forget("What he dreads helps the hero");
         }
         if (boss!.Unit.Parts.ability is BossAbility { MaxPhase: > 0 } phases) phases.Reach(Act);

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. With an act a large one goes. Where several places make one step, coins below the next thing count them.</summary>
+/// <summary>What a boss still asks for, as things of his over his head: with each answer one flares up, and is ticked off. With an act a large one goes. Those that he has from ruins wait above them for his last act. Where several places make one step, coins below the next thing count them.</summary>
 public sealed class BossTally : View
 {
     /// <summary>How far apart they are and how large, in drawing units; seconds for which one flares up, and how much larger that of an act is, and how large a tick on one.</summary>
@@ -27,6 +27,7 @@ public sealed class BossTally : View
         // he turns round, and they don't
         var above = Matrix3x2.CreateTranslation(0, -High * 100) * Matrix3x2.CreateScale(MathF.Sign(place.M11), 1) * place;
         if (acts.Act != act) (act, ended) = (acts.Act, acts.Act > act && act > 0 ? Time.Now : double.NegativeInfinity);
+        for (var i = 0; i < acts.Spoils; i++) Put(thing, (i - (acts.Spoils - 1) / 2f) * apart, 1, Tint.White, -apart);
         if (Since(ended) < 1) Put(thing, 0, large * MathF.Sin(Since(ended) * MathF.PI), Tint.White);
         else if (acts.Asked is { All: > 0 } asked)
         {

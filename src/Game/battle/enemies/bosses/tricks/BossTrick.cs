@@ -156,6 +156,10 @@ public abstract partial class BossTrick : Component
     public void Help() => (Kept, Step, helped) = (Kept + 1, Step + 1, helped + 1);
     int helped;
 
+    /// <summary>So many more are to be done before those.</summary>
+    public void Owe(int more) => (Owed, Kept, Step, helped) = (Owed + more, Kept - more, Step - more, helped - more);
+    public int Owed { get; private set; }
+
     /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
     public int Lies { get; protected set; }
 
@@ -245,8 +249,8 @@ public abstract partial class BossTrick : Component
         weak.Close();
         refuge.End();
         remarks.Clear();
-        (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, helped, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, helped, Owed, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>

@@ -32,7 +32,7 @@ partial class SproutTrick
             if (!HasReached(place, radius + near))
             {
                 CrossOut([place]);
-                Find(1 - Step / (float)along);
+                Find(1 - Math.Max(0, Step) / (float)along);
                 return true;
             }
             Tick(place);

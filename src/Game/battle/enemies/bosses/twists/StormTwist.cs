@@ -97,7 +97,7 @@ partial class StormTrick
     void Count()
     {
         Step = ++Kept;
-        Say($"{Kept} …", Object.Position + 4 * Vector2.UnitY, Tint.White);
+        Say($"{Kept + Owed} …", Object.Position + 4 * Vector2.UnitY, Tint.White);
         boss!.Unit.Get<Animator>()?.Jolt(Vector2.UnitY);
     }
 
