@@ -135,7 +135,7 @@ public sealed class Animator : View
     /// <summary>Its rim shines for a moment, also by day, so that it is found in a crowd.</summary>
     public void Shine(Tint colour) => (shine, shone) = (colour, Time.Now);
 
-    bool IsShining => Time.Now < shone + Shining;
+    public bool IsShining => Time.Now < shone + Shining;
 
     internal override float Nearer => IsShining ? Math.Max(nearer, Stands) : nearer;
 

@@ -230,13 +230,18 @@ public sealed class TroopTests
     }
 
     [Fact]
-    public void Who_does_not_see_half_of_a_hall_fall_reads_where_that_is()
+    public void Who_does_not_see_half_of_a_hall_fall_reads_from_where_the_guests_there_have_come()
     {
         using var battle = Battle.Start(101002, land: true);
         var hall = battle.Build(32002, 2);
         battle.GoNight();
+        var (keep, way) = (ModeService.CenterPoint, hall.UnitTransform.Position - ModeService.CenterPoint);
+        var guest = battle.Enemy(at: keep - way.Direction() * 20).Stay();
+        BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+        guest.ResetHealth();
         battle.Run(1);
-        var words = Texts.Get("battle", "soldiers_fall", LastNight.From(hall.UnitTransform.Position - ModeService.CenterPoint));
+        guest.UnitTransform.Position = keep + way + way.Direction() * 6;
+        var words = Texts.Get("battle", "soldiers_fall", LastNight.From(-way));
         CameraFollow.Instance!.stop = true;
         Camera.Position += new Vector2(0, 60);
         foreach (var isHalf in (bool[])[false, true])

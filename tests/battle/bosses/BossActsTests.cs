@@ -144,6 +144,25 @@ public sealed class BossActsTests : AnyBoss
         Assert.InRange(guarded - told, level > 0 ? 2 : 0, level > 0 ? 3 : 0);
     }
 
+    /// <summary>The button does not glow yet, but is about to.</summary>
+    [Theory, InlineData(2, 1), InlineData(8, 0)]
+    public void A_skill_that_comes_a_moment_too_early_still_does_its_step(float early, int steps)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100007, BossActs.Acts, from: 12);
+        var (acts, opens) = (boss.Unit.Get<BossActs>()!, Time.Now + 39);
+        var (all, hasCast) = (acts.Asked.Left, false);
+        while (Time.Now < opens + 1)
+        {
+            if (!hasCast && (hasCast = Time.Now > opens - early)) BattleManager.TakeDamage(hero, boss, attackType: AttackType.Active);
+            boss.Unit.Get<BossTrick>()!.Rest(10);
+            hero.ResetHealth();
+            BattleManager.mainBuilding!.ResetHealth();
+            battle.Run(.1f);
+        }
+        Assert.Equal(all - steps, acts.Asked.Left);
+    }
+
     /// <summary>Not before he has been there for a while, and the last step is the hero's own. Of twins one is enough.</summary>
     [Theory, InlineData(100003), InlineData(100007), InlineData(100009), InlineData(100009, 100010)]
     public void In_a_last_act_the_heros_skill_does_one_step_once(int id, int twin = 0)

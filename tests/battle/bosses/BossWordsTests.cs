@@ -117,6 +117,22 @@ public sealed class BossWordsTests : AnyBoss
         Assert.Single(said, static words => words.Contains(Texts.Get("battle", "hurries_100003"), StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Nobody_is_told_to_step_out_when_a_boss_sends_him_into_the_gold()
+    {
+        using var battle = Night();
+        var (words, ring) = (Scenes.Find<BossWords>()!, Texts.Get("battle", "shield_hop"));
+        Boss(battle, 100003, new(0, 17)).Stay();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
+        {
+            BossWords.Warn(ring, 1.5f);
+            Host.Step();
+        }
+        battle.Run(.1f);
+        Assert.Equal(BossTrick.Answer(100003), words.text);
+    }
+
     [Theory, InlineData(100008), InlineData(100004)]
     public void What_a_trick_costs_the_keep_is_read_before_the_first_one(int id)
     {
@@ -235,6 +251,16 @@ public sealed class BossWordsTests : AnyBoss
         }
         Assert.Equal(isCalled, isRead);
         Host.Step();
-        if (isCalled) Assert.Same(robber, hero.Unit.Get<WayToFight>()!.Fight);
+        if (!isCalled) return;
+        var way = hero.Unit.Get<WayToFight>()!;
+        Assert.Same(robber, way.Fight);
+        // as long as arrows lead there he reads why
+        for (var step = 0; step < 60 * 3; step++)
+        {
+            robber.ResetHealth();
+            hero.UnitTransform.Position = place + place.Direction() * away;
+            Host.Step();
+            Assert.Equal((robber, false), (way.Fight, Scenes.Find<BossWords>()!.text == ""));
+        }
     }
 }

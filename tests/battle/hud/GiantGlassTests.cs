@@ -53,4 +53,17 @@ public sealed class GiantGlassTests
         battle.Run(.05f);
         Assert.Equal(isGlass, troop.Unit.Get<Animator>()!.Clear < 1);
     }
+
+    [Theory, InlineData(true, 14, true), InlineData(false, 14, false), InlineData(true, 1, false)]
+    public void While_a_boss_sends_the_hero_somewhere_the_crowd_is_faint_but_not_who_strikes_him(bool isMarked, float away, bool isFaint)
+    {
+        using var battle = Battle.Start();
+        battle.GoNight();
+        var (hero, boss) = (BattleManager.mainHero!, battle.Enemy(100008, new(0, 30)));
+        var guest = battle.Enemy(at: hero.UnitTransform.Position - new Vector2(0, away));
+        for (var step = 0; step < 60 && away < 2 && guest.GetTargetToAttack() != hero; step++) Host.Step();
+        if (isMarked) BossMark.LayGoal(new(0, 15), 1, 3);
+        battle.Run(.05f);
+        Assert.Equal((isFaint, 1), (guest.Unit.Get<Animator>()!.Clear < 1, boss.Unit.Get<Animator>()!.Clear));
+    }
 }

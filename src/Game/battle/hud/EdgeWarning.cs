@@ -145,7 +145,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
             // beside a boss nobody looks up for a sign, nor at who walks past him
             if (BattleManager.enemyList.Exists(BattleManager.IsBoss) && BattleManager.mainBuilding is { } castle)
             {
-                Call(castle, crowd, crowd - castle.UnitTransform.Position);
+                Call(castle, crowd, LastNight.RoadTo(crowd));
                 return;
             }
             lastAttackTime = Time.Now;
@@ -185,7 +185,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         float Away(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, keep);
     }
 
-    /// <summary>From which side they come.</summary>
+    /// <param name="road">From which side they have come.</param>
     void Call(UnitBattleInterface castle, Vector2 from, Vector2 road)
     {
         (lastAttackTime, known) = (Time.Now + calls, Time.Now + ahead);

@@ -259,7 +259,7 @@ public sealed class FrontMarkers : BattleListener
         foreach (var mark in markers) mark.IsCalling = mark.Front == called;
     }
 
-    /// <summary>To whom golden arrows lead the hero out of the picture; nobody beside a boss, during a trick, or while he defends the keep; or else where something falls first, until it is over there.</summary>
+    /// <summary>To whom arrows lead the hero out of the picture; nobody beside a boss, during a trick, or while he defends the keep; or else where something falls first, until it is over there.</summary>
     Front? Gravest()
     {
         if (BattleManager.mainHero?.Unit.Get<WayToFight>()?.Fight?.UnitTransform.Position is { } fight) return IsSeen(fight) ? null : Nearest(fight);

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Whoever of the hold would hide what matters by night thins out: a giant before a boss or the hero, and each soldier, or a giant hero, over a mark of a boss.
+/// Whoever would hide what matters by night thins out: a giant of the hold before a boss or the hero, each soldier, or a giant hero, over a mark of a boss, and the crowd as long as one lies there.
 /// Where that one looks, what he is about to do and where the hero is has to be seen at a glance.
 /// </summary>
 public sealed class GiantGlass : BattleListener
@@ -17,6 +17,9 @@ public sealed class GiantGlass : BattleListener
 
     /// <summary>The hero is looked for more than what lies below him.</summary>
     const float clearHero = .8f;
+
+    /// <summary>How much is seen of a guest while a boss sends the hero somewhere: a hundred of them would hide where.</summary>
+    const float crowd = .5f;
 
     /// <summary>So far beside a boss, and below his feet or above them, one hides him; and beside the hero, in whose crowd one looks for him.</summary>
     static readonly Vector2 hides = new(2.2f, 4), crowds = new(1.3f, 2);
@@ -34,10 +37,14 @@ public sealed class GiantGlass : BattleListener
     {
         if (!BattleManager.IsNight) lies = null;
         if (!BattleManager.IsNight && !isAnyThin || BattleManager.mainHero is not { } hero) return;
+        var (isMarked, wasThin) = (BossMark.Shown.Count > 0, isAnyThin);
         isAnyThin = false;
         hasBoss = lies != null || BattleManager.enemyList.Exists(BattleManager.IsBoss);
         Look(hero, hero);
         foreach (var troop in BattleManager.allyList) Look(troop, hero);
+        if (!isMarked && !wasThin) return;
+        foreach (var guest in BattleManager.enemyList)
+            if (guest.Unit.Get<Animator>() is { } figure) Thin(figure, isMarked && !BattleManager.IsBoss(guest) && !IsMeant(guest, figure, hero) ? crowd : 1);
     }
 
     void Look(UnitBattleInterface one, UnitBattleInterface hero)
@@ -47,6 +54,14 @@ public sealed class GiantGlass : BattleListener
         var wanted = !BattleManager.IsNight ? 1
             : hasBoss && isGiant && Hides(place) || (isGiant || one != hero) && IsOnMark(place, size) ? one == hero ? clearHero : clear
             : size > large && one != hero && Vector2.Abs(place - hero.UnitTransform.Position) is var apart && apart.X < crowds.X && apart.Y < crowds.Y ? besideHero : 1;
+        Thin(figure, wanted);
+    }
+
+    /// <summary>The hero is to strike him, or is struck by him, or it is he whose trick is on.</summary>
+    static bool IsMeant(EnemyDataContainer guest, Animator figure, UnitBattleInterface hero) => guest == BossMark.By || guest.IsWanted || figure.IsShining || guest.GetTargetToAttack() == hero;
+
+    void Thin(Animator figure, float wanted)
+    {
         figure.Clear = MathF.Abs(wanted - figure.Clear) < .02f ? wanted : float.Lerp(figure.Clear, wanted, Math.Min(1, hurry * Time.Delta));
         isAnyThin |= figure.Clear < 1;
     }

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Half of a hall's soldiers have fallen where nobody looks: once a night one reads on which side, while the others can still be helped.</summary>
+/// <summary>Half of a hall's soldiers have fallen where nobody looks: once a night one reads from where their guests come, while the others can still be helped.</summary>
 public sealed class UnseenLosses : BattleListener
 {
     readonly HashSet<int> told = [];
@@ -16,6 +16,6 @@ public sealed class UnseenLosses : BattleListener
         if (!BattleManager.IsNight || Camera.Sees(troop.UnitTransform.Position) || BuildingService.GetBuilding(troop.BuildingSpawnUniqueId) is not { } hall) return;
         var left = BattleManager.allyList.Count(other => other != troop && other.BuildingSpawnUniqueId == hall.UniqueId);
         if (left > 0 && 2 * left <= hall.SquadSize && told.Add(hall.UniqueId))
-            BossWords.Tell(Texts.Get("battle", "soldiers_fall", LastNight.From(hall.UnitTransform.Position - ModeService.CenterPoint)), BossTrick.lost);
+            BossWords.Tell(Texts.Get("battle", "soldiers_fall", LastNight.From(LastNight.RoadTo(troop.UnitTransform.Position))), BossTrick.lost);
     }
 }

@@ -18,6 +18,6 @@ public sealed class StraightWays : View
         foreach (var gate in Scenes.Find<SpawnPointManager>()?.spawnPoints ?? [])
             if (gate.IsStraight)
                 for (var at = (int)run; at + 1 < gate.Way.Count; at += apart)
-                    BossWay.DrawArrow(list, Vector2.Lerp(gate.Way[at], gate.Way[at + 1], run % 1), (gate.Way[at + 1] - gate.Way[at]).Direction(), MiniMapBattleController.foe);
+                    BossWay.DrawAlarm(list, Vector2.Lerp(gate.Way[at], gate.Way[at + 1], run % 1), (gate.Way[at + 1] - gate.Way[at]).Direction());
     }
 }

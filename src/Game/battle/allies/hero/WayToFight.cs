@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Golden arrows run to the nearest fight from a hero who has had nothing to do for a while, or whose skill would strike nobody: to whoever hits a house first.
+/// Arrows run to the nearest fight from a hero who has had nothing to do for a while, or whose skill would strike nobody: to whoever hits a house first.
 /// A boss who sees stars is worth it at once, whomever else he strikes, and so is who tears down a house beside one; but a crowd at the keep comes before them.
 /// Who guards a place where somebody is about to come is sent nowhere.
 /// </summary>
@@ -39,6 +39,8 @@ public sealed class WayToFight : View
         if (Siege.Leads && !BattleManager.IsDie(hero))
         {
             (busy, isAsked, Fight) = (Time.Now, false, Siege.First is { } first && Vector2.Distance(first.UnitTransform.Position, Object.Position) > there ? first : null);
+            // beside a boss no banner says where they lead
+            if (Fight != null && BattleManager.enemyList.Exists(BattleManager.IsBoss)) BossWords.Advise(Texts.Get("battle", "castle_attacked"), isForKeep: true);
             return;
         }
         var (isElsewhere, target) = (!BattleManager.IsNight || BattleManager.IsDie(hero) || Joystick.IsAsked || BossMark.Shown.Count > 0, hero.GetTargetToAttack());
@@ -61,8 +63,13 @@ public sealed class WayToFight : View
         return isAsked || next == null || Haste(next) == 0 || !SpawnPointThread.IsAwaited(Object.Position, awaited) ? next : null;
 
         float Far(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, Object.Position);
-        static int Haste(UnitBattleInterface one) => one.GetTargetToAttack() switch { { } house when house.UnitId.IsBuilding() => 0, not null => 1, _ => 2 };
+        static int Haste(UnitBattleInterface one) => IsAtHouse(one) ? 0 : one.GetTargetToAttack() != null ? 1 : 2;
     }
 
-    protected override void Draw(DrawList list, in Matrix3x2 place) { if (!BattleManager.IsDie(Fight)) ridden.Draw(list, Object.Position, Fight.UnitTransform.Position, BossWay.Begins, ends); }
+    protected override void Draw(DrawList list, in Matrix3x2 place) { if (!BattleManager.IsDie(Fight)) ridden.Draw(list, Object.Position, Fight.UnitTransform.Position, BossWay.Begins, ends, IsAlarm); }
+
+    /// <summary>They lead to where the keep or a house is in danger.</summary>
+    bool IsAlarm => !BattleManager.IsBoss(Fight!) && (Siege.Leads || IsAtHouse(Fight!));
+
+    static bool IsAtHouse(UnitBattleInterface one) => one.GetTargetToAttack()?.UnitId.IsBuilding() == true;
 }

@@ -23,8 +23,8 @@ public class EnemyDataContainer : CharacterContainer
         LookAbout().Forget($"{this} cannot look about");
     }
 
-    /// <summary>Where it came into the battle: its road. At the keep they go round to the door.</summary>
-    public Vector2? CameFrom { get; private set; }
+    /// <summary>Where it, or who has called it, came into the battle: its road. At the keep they go round to the door.</summary>
+    public Vector2? CameFrom { get; set; }
 
     /// <summary>An arrow asks the player to strike it now.</summary>
     public bool IsWanted { get; set; }
@@ -50,7 +50,7 @@ public class EnemyDataContainer : CharacterContainer
     {
         await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (isReleased) return;
-        CameFrom = UnitTransform.Position;
+        CameFrom ??= UnitTransform.Position;
         BindFinders();
         if (GetStat(RPGStatType.HealthRegen) is not 0 and var part)
             hpRegen = ThreadService.IntervalInBattle(hpRegen, 1, "regeneration").Subscribe(() => Regen(MaxHealth * part)).AddTo(Unit).Start();

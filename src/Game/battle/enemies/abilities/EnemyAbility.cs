@@ -74,6 +74,8 @@ public class EnemyAbility : FighterAbility
         if (!BattleManager.IsNight || BattleManager.IsWinWave || CharacterService.SpawnEnemy(id, level) is not { } summoned) return null;
         EventGamePlayManager.Emit(EventName.GamePlay.EnemySpawn, summoned);
         summoned.UnitTransform.Position = id.Is(UnitTag.Fly) ? place : OnTheWay(place);
+        // who has called him may be gone, but not all who came with that one
+        summoned.CameFrom = BattleManager.enemyList.Where(one => one != summoned).MinBy(one => Vector2.Distance(one.UnitTransform.Position, place))?.CameFrom;
         (summoned.view as EnemyView)?.Appear();
         return summoned;
     }

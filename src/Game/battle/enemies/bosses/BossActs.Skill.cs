@@ -13,6 +13,10 @@ public sealed partial class BossActs
     /// <summary>Seconds before which it is not open: who is that fast needs no help.</summary>
     const float early = 39;
 
+    /// <summary>When one last met him, and seconds for which that still counts if it was not open yet: nobody could know.</summary>
+    double met;
+    const float late = 5;
+
     /// <summary>The skill that would do it is to be seen.</summary>
     public static bool IsSkillWanted => BattleManager.enemyList.Exists(IsSkillFor);
 
@@ -40,7 +44,12 @@ public sealed partial class BossActs
     void MeetSkill()
     {
         if (Wish is { Yields: true } wish) wish.Save();
-        if (!WantsSkill) return;
+        met = Time.Now;
+        if (WantsSkill) HelpBySkill();
+    }
+
+    void HelpBySkill()
+    {
         OpenSkill(false);
         (Pair ?? this).trick.Help();
         BossWords.Hush();

@@ -135,6 +135,7 @@ public sealed partial class BossActs : Component
         if (Get<IUnitBody>()?.UnitOfBody is not { } body || Get<BossTrick>() is not { Enabled: true } own) return;
         if (body != boss) Meet(body, own);
         LookForAnswers();
+        if (Time.Now < met + late && WantsSkill) HelpBySkill();
         if (!trick.IsUp)
         {
             Forget();
@@ -207,7 +208,7 @@ public sealed partial class BossActs : Component
         town.End();
         spoils.Clear();
         Forget();
-        (boss, isGuarded, isRousing, isBeaten, isSkillOpen, turn, weakens, spares, kept, explained, BossTrick.Spare) = (null, false, false, false, false, 0, default, default, 0, 0, 0);
+        (boss, isGuarded, isRousing, isBeaten, isSkillOpen, turn, weakens, spares, kept, explained, met, BossTrick.Spare) = (null, false, false, false, false, 0, default, default, 0, 0, 0, 0);
     }
 
     /// <summary>The acts before that one are over.</summary>

@@ -17,7 +17,8 @@ public sealed class GoodNight : Component
     public bool Await(UnitBattleInterface boss)
     {
         if (given > 0) return Time.Now > given + sees;
-        BossWords.Ask(Texts.Get("battle", $"night_{boss.UnitId}"));
+        // where nothing lies that says it, words do
+        BossWords.Ask(Texts.Get("battle", lies == "" ? "into_gold" : $"night_{boss.UnitId}"));
         place ??= Lay(boss);
         if (place != null && BossTrick.HasReached(place.Place, wide)) Give();
         return false;
@@ -32,6 +33,7 @@ public sealed class GoodNight : Component
         var mark = BossMark.LayGoal(PlacesTrick.At(Object.Position, wide, static place => !BossTrick.HasReached(place, wide)), wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_good_night");
         BossMark.By = other;
         mark?.Object.GetBelow<EffectView>()?.Play(lies);
+        BossWay.Leads = true;
         return mark;
     }
 

@@ -65,7 +65,7 @@ public sealed class StruckGround : View
         if (!BattleManager.IsBoss(by))
         {
             // what a boss asks for matters more
-            if (told == ModeService.CurrentWave || BossTrick.HoldsHero) return;
+            if (told == ModeService.CurrentWave || BossTrick.OwnsGround) return;
             told = ModeService.CurrentWave;
         }
         BossWords.Warn(IsRing ? Texts.Get("battle", "shield_hop") : BossTrick.Answer(lane), read);

@@ -6,7 +6,7 @@ public sealed class BossLane : View
     /// <summary>Between two arrows on it, and how fast they run, in world units.</summary>
     const float apart = 1.2f, fast = 1.2f;
 
-    static readonly Tint glow = Tint.Parse("#FFF0A8"), gold = Tint.Parse("#FFE04A");
+    static readonly Tint glow = Tint.Parse("#FFF0A8");
 
     readonly Barrier edge = new();
 
@@ -24,6 +24,6 @@ public sealed class BossLane : View
         edge.Fill(list, 0, mark.Radius, glow.Fade(.3f));
         edge.DrawThin(list, mark.Radius, glow);
         if (!BossTrick.HasReached(mark.Place, mark.Radius)) return;
-        for (var at = mark.Radius + (float)(SkillClock.Now * fast % apart); at < far + mark.Radius / 2; at += apart) BossWay.DrawArrow(list, mark.Place + way * at, way, gold);
+        for (var at = mark.Radius + (float)(SkillClock.Now * fast % apart); at < far + mark.Radius / 2; at += apart) BossWay.DrawArrow(list, mark.Place + way * at, way);
     }
 }

@@ -224,6 +224,8 @@ public abstract partial class BossTrick : Component
         }
         var last = IsPlaying && Acts is { IsLast: true } act ? act : null;
         if (IsAsking) BossWords.Ask(last?.LastTask ?? asks!);
+        // who is out already waits for what comes next
+        else if (last != null && IsDone && BossMark.Shown.Exists(static mark => !mark.IsGoal)) BossWords.Advise(Texts.Get("battle", "ring_left"));
         if (IsPlaying)
         {
             // in a crowd one sees whose it is; where the hero is wanted at his feet he is no danger
@@ -439,6 +441,7 @@ public abstract partial class BossTrick : Component
     /// <summary>What his skills have laid strikes nobody any more.</summary>
     void ClearGround()
     {
+        BossWords.Calm();
         foreach (var thing in Scenes.FindAll<BattleComponent>())
             if (thing.defaultConfig is { target: null, unit: { } by } && by == boss?.Unit && thing.Object.GetAbove<Unit>() == null) PoolService.Despawn(thing);
     }

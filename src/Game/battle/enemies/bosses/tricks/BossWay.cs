@@ -14,7 +14,7 @@ public sealed class BossWay : View
     /// <summary>Whose trick is on says whether they are needed.</summary>
     public static bool Leads { get; set; } = true;
 
-    static readonly Tint gold = Tint.Parse("#FFE04A"), dark = Tint.Parse("#3A0B4A");
+    static readonly Tint gold = Tint.Parse("#FFE04A"), red = Tint.Parse("#FF4A4A"), dark = Tint.Parse("#3A0B4A");
 
     public BossWay() => layer = Above + 2;
 
@@ -49,7 +49,7 @@ public sealed class BossWay : View
         readonly List<Vector2> corners = [];
         double next;
 
-        public void Draw(DrawList list, Vector2 from, Vector2 to, float begins, float ends)
+        public void Draw(DrawList list, Vector2 from, Vector2 to, float begins, float ends, bool isAlarm = false)
         {
             if (PathGrid.Current is { } ground && SkillClock.Now is var now && (now >= next || now < next - look))
             {
@@ -65,19 +65,29 @@ public sealed class BossWay : View
             foreach (var corner in corners)
             {
                 var (way, far) = ((corner - from).Direction(), Vector2.Distance(from, corner));
-                for (; at < Math.Min(far, left); at += apart) DrawArrow(list, from + way * at, way, gold);
+                for (; at < Math.Min(far, left); at += apart)
+                    if (isAlarm) DrawAlarm(list, from + way * at, way);
+                    else DrawArrow(list, from + way * at, way);
                 (from, at, left) = (corner, at - far, left - far);
             }
         }
     }
 
-    internal static void DrawArrow(DrawList list, Vector2 back, Vector2 ahead, Tint colour)
+    /// <summary>To what a boss asks for.</summary>
+    internal static void DrawArrow(DrawList list, Vector2 back, Vector2 ahead)
     {
         var (tip, aside) = (back + ahead * size, new Vector2(-ahead.Y, ahead.X) * size);
-        foreach (var (width, tint) in (ReadOnlySpan<(float, Tint)>)[(.3f, dark), (.17f, colour)])
+        foreach (var (width, tint) in (ReadOnlySpan<(float, Tint)>)[(.3f, dark), (.17f, gold)])
         {
             list.Line(Camera.ToWindow(back + aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, tint);
             list.Line(Camera.ToWindow(back - aside), Camera.ToWindow(tip), width * Camera.PixelsPerUnit, tint);
         }
+    }
+
+    /// <summary>To where the keep or a house is in danger: a red wedge, which nobody takes for a task.</summary>
+    internal static void DrawAlarm(DrawList list, Vector2 back, Vector2 ahead)
+    {
+        foreach (var (grows, tint) in (ReadOnlySpan<(float, Tint)>)[(1.5f, dark), (1, red)])
+            list.Line(Camera.ToWindow(back - ahead * size * .5f * grows), Camera.ToWindow(back + ahead * size * grows), 1.7f * size * grows * Camera.PixelsPerUnit, tint, endWidth: 0);
     }
 }

@@ -41,11 +41,15 @@ public sealed class BossWords : Text
     /// <summary>Something is about to strike the hero: for so many seconds he reads how he gets away, unless he still reads that of something else.</summary>
     public static void Warn(string words, float seconds) { if (Time.Now >= blow.Until || blow.Words == words) blow = (words, Time.Now + seconds); }
 
+    /// <summary>It does not strike any more.</summary>
+    public static void Calm() => blow = default;
+
     /// <summary>It is to be done now. Who asks says so in each step.</summary>
     public static void Ask(string words) => asked = (words, Time.Frame);
 
     /// <summary>It will have to be done soon, or helps meanwhile. Who says so does it in each step.</summary>
-    public static void Advise(string words) => advised = (words, Time.Frame);
+    /// <param name="isForKeep">While a crowd there leads the hero nothing else is advised.</param>
+    public static void Advise(string words, bool isForKeep = false) { if (Siege.Leads == isForKeep) advised = (words, Time.Frame); }
 
     /// <summary>What has happened, or what can be done about it; of those that wait the last one counts.</summary>
     public static void Tell(string words, Tint tint)
@@ -59,7 +63,7 @@ public sealed class BossWords : Text
         if (later.Words != null && !told.IsOn(hurries) && !IsCry) (told, later) = (later with { Since = Time.Now }, default);
     }
 
-    /// <summary>The keep needs the hero: he reads it until he has come there.</summary>
+    /// <summary>The keep, or a house, needs the hero: he reads it until he has come there.</summary>
     /// <param name="isNeeded">Whether it is still true.</param>
     public static void Cry(string words, Func<bool>? isNeeded = null) => (cried, BossWords.isNeeded) = (new(Tinted(words, BossTrick.lost), Time.Now, double.PositiveInfinity), isNeeded);
 
@@ -67,7 +71,7 @@ public sealed class BossWords : Text
     static bool IsAway => BattleManager.mainHero is { respawn: not null };
     static string? Order => Time.Now < blow.Until ? blow.Words : asked.Frame >= Time.Frame - 1 ? asked.Words : null;
     static bool IsTold => told.IsOn(IsCrying ? hurries : stays);
-    static bool IsCrying => cried.IsOn() || cried.Words != null && Siege.Awaits;
+    static bool IsCrying => cried.IsOn() || cried.Words != null && (Siege.Awaits || Raid.Robber != null);
     static bool IsCry => IsCrying && Order == null && !BossTrick.HoldsHero && !told.IsOn(hurries);
 
     static string? Said => IsAway ? null : Order ?? (IsTold ? told.Words : IsCry ? cried.Words : null);
@@ -76,7 +80,7 @@ public sealed class BossWords : Text
     public static bool IsRead => Said != null;
 
     /// <summary>What is read now: whoever else has something to say shows it without words.</summary>
-    public static string Now => Said ?? (!IsAway && !Siege.Leads && advised.Frame >= Time.Frame - 1 ? advised.Words : null) ?? "";
+    public static string Now => Said ?? (!IsAway && advised.Frame >= Time.Frame - 1 ? advised.Words : null) ?? "";
 
     static string Tinted(string words, Tint tint) => $"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>";
 

@@ -45,7 +45,6 @@ partial class RingTrick
     public override void OnFrame()
     {
         base.OnFrame();
-        if (IsPlaying && IsForTwin && IsDone && BossMark.Shown.Exists(static mark => !mark.IsGoal)) BossWords.Advise(Texts.Get("battle", "ring_left"));
         if (Get<BossActs>() is not { IsWaitedFor: true }) ahead.End();
         else if (Ahead is { } mark)
         {
