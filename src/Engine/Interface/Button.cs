@@ -24,8 +24,8 @@ public class Button : Panel
     float pulse = 1;
     bool pulsing;
     double clicked = double.MinValue;
-    /// <summary>Since when, and for how many seconds, it waits until what it offers now is read.</summary>
-    (double Since, float Seconds) rest = (double.MinValue, 0);
+    /// <summary>Since when, and for how many seconds, it waits until what it offers now is read; and when a press has first found it so, if that one may be followed by another.</summary>
+    (double Since, float Seconds, double? Found) rest = (double.MinValue, 0, null);
 
     [Field] public string text = "";
     [Field(Names = typeof(TextStyle))] public string textStyle = "button";
@@ -81,7 +81,12 @@ public class Button : Panel
     public static void Number(IEnumerable<Button> buttons) { foreach (var (number, button) in buttons.Take(4).Index()) button.key = Key.D1 + number; }
 
     /// <summary>It offers something else at another price: a press that was meant for the last offer does not buy this one. It looks asleep for so long.</summary>
-    public void Rest() => rest = (Time.UnscaledNow, FirstSight.Surprise);
+    public void Rest() => rest = (Time.UnscaledNow, FirstSight.Surprise, null);
+
+    /// <summary>It has come by itself, perhaps below a finger that meant something else: that one only finds it there. Who presses once more, or a key, means it.</summary>
+    public void RestLightly() => rest = (Time.UnscaledNow, FirstSight.Surprise, double.PositiveInfinity);
+
+    bool IsMeant => rest.Found is { } found && (Input.IsByKeys || !FirstSight.IsNew(found, FirstSight.Reaction));
 
     /// <summary>
     /// What it costs now. When that changes below a finger that has only just pressed, each further press counts as soon as somebody can have seen it.
@@ -94,7 +99,7 @@ public class Button : Panel
         {
             const float leap = 2;
             var (isFar, isCalled) = (value >= field * leap, field > 0 && FirstSight.IsNew(clicked, FirstSight.Surprise));
-            if (isCalled && (Touch.Hold == null ? value != field : isFar)) rest = (Time.UnscaledNow, isFar ? Reading : FirstSight.Reaction);
+            if (isCalled && (Touch.Hold == null ? value != field : isFar)) rest = (Time.UnscaledNow, isFar ? Reading : FirstSight.Reaction, null);
             field = value;
         }
     }
@@ -138,8 +143,9 @@ public class Button : Panel
         if (pulsing) return;
         // nor does a double click pay where the first one found no price
         if (!IsPaid) Rest();
-        else if (IsResting)
+        else if (IsResting && !IsMeant)
         {
+            if (rest.Found is { } found) rest.Found = Math.Min(found, Time.UnscaledNow);
             // nobody can have read yet what it costs now
             Refuse();
             if (price != "") Ui.Unread?.Invoke(this);

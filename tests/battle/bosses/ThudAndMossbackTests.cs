@@ -218,6 +218,39 @@ public sealed class ThudAndMossbackTests : AnyBoss
         Assert.InRange(broken, 0, 60);
     }
 
+    /// <summary>Also where she sits between the houses of the hold.</summary>
+    [Theory, InlineData(.3f), InlineData(.45f), InlineData(.6f), InlineData(.75f)]
+    public void One_short_ride_leads_through_the_garden_of_Mossback_and_not_away_from_the_keep(float along)
+    {
+        using var battle = Battle.Start(102005, land: true);
+        Town.Grow(3);
+        ModeService.SetWave(ModeService.GetCurrentWorldMapConfig()!.GetMaxWave());
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var (hero, keep, ground) = (BattleManager.mainHero!, ModeService.CenterPoint, PathGrid.Current!);
+        var gate = ModeService.GetSpawnDataByWave()!.enemies.First(static enemy => enemy.enemyId == 100002).spawnLocation;
+        var boss = Boss(battle, 100002, ground.NearestFree(Vector2.Lerp(keep, Scenes.Find<SpawnPointManager>()!.spawnPoints.Find(point => point.id == gate)!.Object.Position, along))).Stay();
+        hero.UnitTransform.Position = ground.NearestFree(boss.UnitTransform.Position - new Vector2(0, 3));
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
+        List<BossMark> garden = [];
+        for (var step = 0; step < 60 * 30 && garden.Count < 5; step++)
+        {
+            Host.Step();
+            garden = BossMark.Shown.FindAll(static mark => mark.IsGoal);
+        }
+        Assert.Equal(5, garden.Count);
+        Assert.InRange(garden.Average(sprout => Vector2.Distance(sprout.Place, keep)), 0, Vector2.Distance(boss.UnitTransform.Position, keep) + 1);
+        var began = SkillClock.Now;
+        while (BossMark.Shown.FindAll(static mark => mark.IsGoal) is { Count: > 0 } left && SkillClock.Now < began + 6)
+        {
+            hero.ResetHealth();
+            Joystick.RideTo(left.MinBy(sprout => ground.Length(ground.NearestFree(hero.UnitTransform.Position), sprout.Place))!.Place);
+            battle.Run(.1f);
+        }
+        Assert.InRange(SkillClock.Now - began, 1, 5.9);
+    }
+
     /// <summary>Along her road, which runs between woods.</summary>
     [Theory]
     [InlineData(.4f)]

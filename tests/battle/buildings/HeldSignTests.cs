@@ -105,8 +105,8 @@ public sealed class HeldSignTests : AnyBuilding
     [Theory]
     [InlineData(.6f, .3f, 0, false, 3), InlineData(.05f, .2f, 0, false, 3), InlineData(.6f, 2, 0, false, 3)]
     [InlineData(.6f, .3f, 1, false, 2)]
-    [InlineData(.6f, .3f, 0, true, 0)]
-    public void Orders_are_built_one_after_the_other_until_the_hero_is_sent_elsewhere(float held, float pause, int missing, bool ridesOff, int built)
+    [InlineData(.6f, .3f, 0, true, 3)]
+    public void Orders_are_built_one_after_the_other_also_when_the_hero_is_sent_elsewhere(float held, float pause, int missing, bool ridesOff, int built)
     {
         using var battle = Battle.Start(101003);
         EconomyInGameService.SetCoin(100);
@@ -138,9 +138,9 @@ public sealed class HeldSignTests : AnyBuilding
 
     [Theory]
     [InlineData(false, false, 1)]
-    [InlineData(true, false, 0)]
+    [InlineData(true, false, 1)]
     [InlineData(false, true, 1)]
-    public void Who_has_held_on_long_enough_may_let_go_and_stops_it_by_riding_off(bool ridesOff, bool hasDeclined, int level)
+    public void Who_has_held_on_long_enough_may_let_go_and_ride_off(bool ridesOff, bool hasDeclined, int level)
     {
         using var battle = Battle.Start();
         battle.Run(.2f);

@@ -248,9 +248,9 @@ public sealed class PressMeaningTests : AnyBuilding
         Assert.InRange(moved, 0, 6);
     }
 
-    /// <summary>What he has bought is only called off by who sends him elsewhere, and reads so: not by a slow press beside another price, nor where no way leads on.</summary>
-    [Theory, InlineData(Meaning.Ask, true), InlineData(Meaning.Nothing, true), InlineData(Meaning.Ride, false)]
-    public void What_was_bought_is_built_unless_he_is_sent_elsewhere(Meaning press, bool isBuilt)
+    /// <summary>He builds it when he has come there, or as near as any way leads; if he is sent elsewhere, or home, it stands at once. A slow press beside another price sends him nowhere.</summary>
+    [Theory, InlineData(Meaning.Ask, 0), InlineData(Meaning.Nothing, 1), InlineData(Meaning.Ride, 1), InlineData(Meaning.GoHome, 1)]
+    public void What_was_bought_is_built_wherever_he_is_sent(Meaning press, int atOnce)
     {
         using var battle = Battle.Start(101003);
         battle.Trot().Run(1);
@@ -262,6 +262,7 @@ public sealed class PressMeaningTests : AnyBuilding
         WishList.Want(signs[0], WishState.Sure);
         battle.Run(.7f);
         if (press == Meaning.Nothing) Joystick.StepTo(BattleManager.mainHero.UnitTransform.Position);
+        else if (press == Meaning.GoHome) Scenes.Find<TeleCastle>()!.Get<Button>()!.Click();
         else
         {
             var at = press == Meaning.Ask ? signs[1].Object.Position - new Vector2(signs[1].reach * .9f, 0) : new(3, -9);
@@ -271,11 +272,57 @@ public sealed class PressMeaningTests : AnyBuilding
             Input.Push(new(InputKind.PointerUp, Camera.ToWindow(at)));
         }
         battle.Run(.2f);
-        Assert.Equal(!isBuilt, Scenes.FindAll<DmgTextController>().Exists(static one => one._text.text == Texts.Get("battle", "called_off")));
+        Assert.Equal(atOnce, signs[0].data!.Level);
         battle.Run(.5f);
         (UILoader.TopModal as PickStraitManager)?.Close();
         battle.Run(6);
-        Assert.Equal(isBuilt ? 1 : 0, signs[0].data!.Level);
+        Assert.Equal((1, 99 - EconomyInGameService.CoinSpent), (signs[0].data!.Level, EconomyInGameService.coinInGamePlay));
+    }
+
+    [Fact]
+    public void Who_rides_off_before_he_has_chosen_a_form_reads_that_nothing_is_built()
+    {
+        using var battle = Battle.Start(101003);
+        battle.Trot().Run(1);
+        battle.Build(31001, 3);
+        var house = battle.Build(barracks, 2);
+        EconomyInGameService.SetCoin(99);
+        BattleManager.mainHero!.UnitTransform.Position = new(0, -9);
+        battle.Run(1);
+        WishList.Want(house.Unit.Object.Get<BuildingBaseUnitView>()!.Sign!, WishState.Sure);
+        battle.Run(.3f);
+        Joystick.RideTo(new(3, -12));
+        battle.Run(.2f);
+        Assert.Contains(Scenes.FindAll<DmgTextController>(), static one => one._text.text == Texts.Get("battle", "called_off"));
+        battle.Run(3);
+        Assert.Equal((2, 99, null), (house.Level, WishList.Left, UILoader.TopModal));
+    }
+
+    /// <summary>It comes as the hero stops. One press may have been meant for the ground below it; a key, or a second press, is not.</summary>
+    [Theory]
+    [InlineData(tower, 1, Key.Space, 1, 2), InlineData(tower, 1, Key.Enter, 1, 2), InlineData(barracks, 2, Key.D1, 1, 3)]
+    [InlineData(tower, 1, Key.None, 1, 1), InlineData(tower, 1, Key.None, 2, 2), InlineData(barracks, 2, Key.None, 2, 3)]
+    public void A_sheet_that_has_only_just_come_by_itself_hears_who_means_it(int id, int level, Key key, int presses, int after)
+    {
+        Screen.Resize(wide);
+        using var battle = Battle.Start(101003, land: true);
+        battle.Build(31001, 3);
+        var house = battle.Build(id, level);
+        EconomyInGameService.SetCoin(99);
+        var sign = house.Unit.Object.Get<BuildingBaseUnitView>()!.Sign!.Object.Position;
+        BattleManager.mainHero!.UnitTransform.Position = sign + new Vector2(4, -2);
+        battle.Run(3);
+        Joystick.RideTo(sign - new Vector2(0, .5f));
+        while (UILoader.TopModal == null) Host.Step();
+        battle.Run(.2f);
+        var build = UILoader.TopModal.Object.GetAll<PickStraitNewView>()[0].buildBtn.OnWindow.Centre;
+        for (; presses > 0; presses--)
+        {
+            if (key == Key.None) Press(battle, build, .07f, .33f);
+            else foreach (var kind in (InputKind[])[InputKind.KeyDown, InputKind.KeyUp]) Input.Push(new(kind, Key: key));
+        }
+        battle.Run(2);
+        Assert.Equal(after, house.Level);
     }
 
     /// <summary>The picture goes home with the rider, so the price has gone from below the finger: it asks what has become of it, and its silver is not there for anything else.</summary>

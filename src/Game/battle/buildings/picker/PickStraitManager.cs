@@ -33,6 +33,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
     /// <summary>The player has called for it, or gone from form to form by keys. Where arrows have only led the hero to it, the first key tells of the marked one, and the next builds that.</summary>
     bool isCalled;
 
+    /// <summary>A key has answered before anybody can have read it: that counts as soon as he can.</summary>
+    bool isEarly;
+
     /// <summary>What it asks for is of some use: only then a key says yes.</summary>
     public bool Pays => BuildingService.Pays(Building);
 
@@ -66,7 +69,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         PickStraitNewView.Even(columns);
         if (isChoice) Button.Number(columns.ConvertAll(static column => column.buildBtn));
         // it has come by itself, where somebody may be about to press something else
-        if (!isCalled && !Input.IsByKeys) foreach (var column in columns) column.buildBtn.Rest();
+        if (!isCalled && !Input.IsByKeys) foreach (var column in columns) column.buildBtn.RestLightly();
         Look(forms[0]);
         (battle ??= new() { { EventName.GamePlay.FinishDay, Close } }).Begin(EventGamePlayManager);
         // the window may be turned
@@ -83,6 +86,11 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         base.OnFrame();
         if (battle == null) return;
         if (Joystick.IsLed || Joystick.Orders != orders) Close();
+        else if (isEarly && !IsFresh)
+        {
+            isEarly = false;
+            Answer();
+        }
     }
 
     /// <summary>Shows on the map what a form would bring, such as its reach.</summary>
@@ -109,6 +117,15 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         }
         if (battle != null && (Columns is [var only] ? only : FirstSight.IsNew(ShownAt, FirstSight.Surprise) ? null : Chosen) is { } chosen) chosen.buildBtn.Press();
         else AskAgain();
+    }
+
+    bool IsFresh => FirstSight.IsNew(ShownAt, SignRound.Seen);
+
+    /// <summary>A key that may have come too early to mean it. Where there is something to choose that only shows what is marked.</summary>
+    public void AnswerSoon()
+    {
+        isEarly = IsToPay && !IsChoice && IsFresh;
+        AskAgain();
     }
 
     /// <summary>Arrows go from one form to the next. Says whether there are several.</summary>

@@ -31,7 +31,7 @@ public sealed class Wish(BuildSlot sign)
 
 /// <summary>
 /// All that the player wants built, in the order in which the hero rides there: what he has bought, and last the one sign that he only asks or holds.
-/// Who sends the hero elsewhere calls it all off, and reads so there. The hero's way, the silver that is promised and the look of the signs follow from this.
+/// Who sends the hero elsewhere has it built at once: what is bought needs no second thought. The hero's way, the silver that is promised and the look of the signs follow from this.
 /// </summary>
 public static class WishList
 {
@@ -105,17 +105,6 @@ public static class WishList
         sent = default;
     }
 
-    /// <summary>The player has sent the hero elsewhere.</summary>
-    static void Leave()
-    {
-        foreach (var wish in all)
-        {
-            if (wish.IsBought) wish.Sign.Say("called_off");
-            if (wish.State == WishState.Sure) EventGamePlayManager.Emit(EventName.GamePlay.Building.CancelUpgradeBuilding, Coins(wish.Sign));
-        }
-        CallOff();
-    }
-
     /// <summary>It is about to stand, and the press that wanted it has nothing more to say.</summary>
     public static void Fulfil(BuildSlot sign)
     {
@@ -123,13 +112,17 @@ public static class WishList
         BuildingPresses.UseUp(sign);
     }
 
-    /// <summary>What the player has bought stands before the night falls, though the hero is still on his way or the silver still flows.</summary>
+    /// <summary>What the player has bought stands at once as he sends the hero elsewhere or calls the night, though the hero is still on his way or the silver still flows. Where he has yet to choose a form its silver comes back.</summary>
     public static void Finish()
     {
         if (Next is { IsBought: true }) BuildingUpgradeView.Instance?.Hide();
         while (Next is { IsBought: true } wish)
         {
-            wish.Sign.Build(form: wish.Form);
+            if (!wish.Sign.Build(form: wish.Form))
+            {
+                wish.Sign.Say("called_off");
+                EventGamePlayManager.Emit(EventName.GamePlay.Building.CancelUpgradeBuilding, Coins(wish.Sign));
+            }
             Drop(wish.Sign);
         }
         CallOff();
@@ -159,10 +152,10 @@ public static class WishList
         if (Joystick.IsLed)
         {
             // who presses while he leads him there lets go in a moment; and a finger that has only just gone down may mean a sign
-            if (all.Count > 0 && !FirstSight.IsNew(all[^1].Since) && !BuildingPresses.IsTap) Leave();
+            if (all.Count > 0 && !FirstSight.IsNew(all[^1].Since) && !BuildingPresses.IsTap) Finish();
             sent = (null, Joystick.Orders);
         }
-        else if (all.Count > 0 && Joystick.Orders != sent.Order) Leave();
+        else if (all.Count > 0 && Joystick.Orders != sent.Order) Finish();
         // a sheet that asks is answered first
         else if (Next is { } next && next != sent.Wish && !BattleManager.isPickingTrait) Send(next);
         // who has looked at something else meanwhile, such as the small map, does not come any more

@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
 /// <summary>
-/// She is half a hill and looks for her place: she hops to where the hero is and sits down, also on her own guests. Around her sprouts shoot up, which feed her.
+/// She is half a hill and looks for her place: she hops to where the hero is and sits down, also on her own guests. Beside her, towards the keep, sprouts shoot up, which feed her.
 /// The hero rides over them: each bursts and flies in her face, and he is found for those that bloom. To who is far away only sprouts come.
-/// In the middle of her fight a whole garden grows around her, and who treads all of it down has won that act.
+/// In the middle of her fight a whole garden grows there, and who treads all of it down has won that act.
 /// </summary>
 public sealed partial class SproutTrick : PlacesTrick
 {
@@ -16,13 +16,19 @@ public sealed partial class SproutTrick : PlacesTrick
     /// <summary>Which part of her health each sprout in her face costs.</summary>
     [Field] public float bonks = .01f;
 
-    /// <summary>So far beside one he still reaches it. So far from where she sits they come up.</summary>
-    const float near = .7f, beside = 3.4f;
+    /// <summary>So far beside one he still reaches it.</summary>
+    const float near = .7f;
+
+    /// <summary>So far from her middle lies the bed in which they come up, and so far from its own they do: one short ride leads through all of it.</summary>
+    const float beside = 5.5f, bed = 3;
+
+    /// <summary>How near to each other they may be, as parts of that, and those of a garden; and how much it counts to be near the keep, beside being close together.</summary>
+    const float apart = .8f, dense = .6f, guards = 1 / 3f;
 
     /// <summary>Seconds of a hop; how fast a sprout flies.</summary>
     const float hop = .7f, fast = 9;
 
-    /// <summary>Among so many places those are chosen to which no fence closes the way. So many make a garden, which takes so many times as long.</summary>
+    /// <summary>Of so many places each of the last ones takes the best. So many make a garden, which takes so many times as long.</summary>
     const int choice = 6, garden = 5;
     const float slower = 2;
 
@@ -49,14 +55,14 @@ public sealed partial class SproutTrick : PlacesTrick
     protected override async Task<bool> Play(int level)
     {
         isHopping = sits > 0 && IsNear && !IsGarden;
-        if (IsGarden) return await Grow(Object.Position, beside, garden, Warned(seconds * slower));
-        if (!isHopping) return await Grow(HeroPlace, far, Few(level), Warned(seconds));
+        if (IsGarden) return await Grow(Bed, garden, Warned(seconds * slower));
+        if (!isHopping) return await Grow(AroundHero, Few(level), Warned(seconds));
         Ask(Answer(stepsOut));
         for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes; i++) if (await SitDown(HeroPlace)) return true;
         if (!Goes) return false;
         isHopping = false;
         Ask(null);
-        return await Grow(Object.Position, beside, Few(level), Warned(seconds));
+        return await Grow(Bed, Few(level), Warned(seconds));
     }
 
     async Task<bool> SitDown(Vector2 there)
@@ -85,11 +91,26 @@ public sealed partial class SproutTrick : PlacesTrick
 
     int Few(int level) => Math.Min(number + level / BossActs.Acts, 3);
 
-    async Task<bool> Grow(Vector2 middle, float far, int count, float seconds)
+    /// <summary>Close together beside her, where the hero has a short way, and on the side of the keep as far as there is room between its houses.</summary>
+    List<Vector2> Bed(int count)
+    {
+        var home = (ModeService.CenterPoint - Object.Position).UpTo(beside);
+        var room = count < garden ? apart : dense;
+        List<Vector2> places = [];
+        foreach (var turn in (ReadOnlySpan<float>)[0, 45, -45, 90, -90])
+            foreach (var place in Around(Object.Position + Exact.Turn(home, turn), bed, count, room, on: home))
+                if (IsAtHand(place) && places.TrueForAll(other => Vector2.Distance(other, place) >= bed * room)) places.Add(place);
+        if (places.Count < count) return AroundHero(count);
+        return places.ConvertAll(first => places.OrderBy(place => Vector2.Distance(place, first)).Take(count).ToList())
+            .MinBy(static near => Vector2.Distance(near[0], near[^1]) + Vector2.Distance(near[0], ModeService.CenterPoint) * guards)!;
+    }
+
+    List<Vector2> AroundHero(int count) => Around(HeroPlace, far, count, on: ModeService.CenterPoint - HeroPlace);
+
+    async Task<bool> Grow(Func<int, List<Vector2>> find, int count, float seconds)
     {
         Prepare(seconds);
-        var places = Around(middle, far, choice).Where(static place => IsOpen(HeroPlace, place)).Take(count).ToList();
-        if (places.Count < count) places = Around(HeroPlace, this.far, count);
+        var places = find(count);
         var sprouts = places.Select(place => BossMark.LayGoal(place, radius, seconds, vine, safe: radius)).OfType<BossMark>().ToList();
         if (sprouts.Count == 0) return false;
         foreach (var sprout in sprouts) sprout.Get<BossThread>()!.Tie(boss!);
