@@ -266,8 +266,8 @@ public sealed class BuildingTests
         }
     }
 
-    /// <summary>Where the silver is enough to raise it.</summary>
-    [Theory, InlineData(2, 99, true), InlineData(2, 1, false), InlineData(3, 99, false)]
+    /// <summary>Whatever silver there is: it may be saved.</summary>
+    [Theory, InlineData(2, 99, true), InlineData(2, 1, true), InlineData(3, 99, false)]
     public void Beside_a_tower_that_waits_for_the_keep_one_sees_that(int keep, int silver, bool waits)
     {
         using var battle = Battle.Start(103003);

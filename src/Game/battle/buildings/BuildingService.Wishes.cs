@@ -89,8 +89,11 @@ public static partial class BuildingService
     /// <summary>It stands as high as the keep lets it, and could be higher.</summary>
     public static bool WaitsForKeep(BuildingDataContainer building) => building is { Level: > 0, isDependency: false } && building != Keep && !building.IsHighest && !building.MayGrow;
 
-    /// <summary>Why such a building cannot grow now, and what the keep costs if the silver is enough for that.</summary>
-    public static string WhyKeepFirst => Texts.Get("gameplay", "build_after_castle") + (Keep is { } keep && CanBuild(keep) ? $" {Texts.Get("unit", "after_keep", keep.Price)}" : "");
+    /// <summary>The keep, if it can grow and is not bought yet, for whatever silver: who reads its price in time can save for it.</summary>
+    public static BuildingDataContainer? KeepToRaise => Keep is { } keep && IsOpen(keep) && !WishList.Has(keep) ? keep : null;
+
+    /// <summary>Why such a building cannot grow now, and what the keep costs.</summary>
+    public static string WhyKeepFirst => Texts.Get("gameplay", "build_after_castle") + (KeepToRaise is { } keep ? $" {Texts.Get("unit", "after_keep", keep.Price)}" : "");
 
     /// <summary>The signs of all that is worth it, and first that of a keep that does not stand yet.</summary>
     public static IEnumerable<BuildSlot> SignsToPay => buildingDict.Values.Where(IsWorthIt).OrderByDescending(static building => building.Is(UnitTag.Castle) && building.Level == 0)

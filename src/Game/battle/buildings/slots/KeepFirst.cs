@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>By day a building that only waits for the keep says so while the hero stands there, if the silver is enough for that: where its price would hang, he sees the keep, and that it has to grow.</summary>
+/// <summary>By day a building that only waits for the keep says so while the hero stands there: where its price would hang, he sees the keep, that it has to grow, and for how much silver.</summary>
 public sealed class KeepFirst : Component
 {
     /// <summary>How near he has to be, and seconds from one look to the next.</summary>
@@ -18,9 +18,16 @@ public sealed class KeepFirst : Component
         next = Time.Now + look;
         if ((Hero, BuildingPresses.BuiltAt) is var now && now == known) return;
         known = now;
-        var place = known.Hero is { } hero ? Place(hero) : null;
-        if (place is { } at) (sign ??= Assets.Load<Template>("GamePlay/Misc/keep_first")?.Create(Object))?.Position = at;
-        sign?.SetActive(place != null);
+        var (keep, place) = (BuildingService.KeepToRaise, known.Hero is { } hero ? Place(hero) : null);
+        if (keep == null || place is not { } at)
+        {
+            sign?.SetActive(false);
+            return;
+        }
+        if ((sign ??= Assets.Load<Template>("GamePlay/Misc/keep_first")?.Create(Object)) is not { } shown) return;
+        shown.SetActive(true);
+        shown.Position = at;
+        shown.GetBelow<WordsView>()!.text = $"{keep.Price}";
     }
 
     /// <summary>Where he is, unless something else can be paid there, or one kind of building is taught.</summary>
@@ -29,7 +36,6 @@ public sealed class KeepFirst : Component
 
     static Vector2? Place(Vector2 hero)
     {
-        if (BuildingService.Keep is not { } keep || !BuildingService.CanBuild(keep)) return null;
         var (nearest, away) = (default(BuildingDataContainer), near);
         foreach (var building in BuildingService.buildingDict.Values)
             if (Vector2.Distance(building.UnitTransform.Position, hero) is var far && far < away && building.Unit.Object.ActiveInHierarchy && BuildingService.WaitsForKeep(building)) (nearest, away) = (building, far);

@@ -60,14 +60,14 @@ public sealed partial class BossActs
     {
         var keep = BattleManager.mainBuilding!;
         // the last of it goes with time, whoever is there
-        var part = hit.finalDamage / keep.MaxHealth * (LastTenth.Left != null ? 1 : Spared * (hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? Meanwhile : 1));
+        var part = hit.finalDamage / keep.MaxHealth * (LastTenth.Left != null ? 1 : hit.GetAttacker() is { } by && !BattleManager.IsBoss(by) ? (1 - spares.Part) * Meanwhile : Spared);
         hit.finalDamage = keep.MaxHealth * BossTrick.TakeSpare(part);
         // who has answered all of it has won, whatever happens before he sleeps
         if (isBeaten && Twin == null) LastTenth.Spare(hit);
         Tell(ref spares, "spared_by", keep);
     }
 
-    /// <summary>Which part of the light that would be lost is. In his last act, when the hero can't be there himself, what was built for it counts so many times as much, up to such a part.</summary>
+    /// <summary>Which part of the light that he would take himself is lost. In his last act, when the hero can't be there, what was built for it counts so many times as much, up to such a part; his people are for those who stand on their road.</summary>
     public float Spared => 1 - (IsLast ? Math.Min(most, spares.Part * times) : spares.Part);
     const float times = 2, most = .6f;
 
