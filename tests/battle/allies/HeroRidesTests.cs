@@ -4,7 +4,7 @@ namespace Lanternhold.Tests;
 public sealed class HeroRidesTests : AnyHero
 {
     /// <summary>By day a short press is a short way; by night he is off at once, and quicker still with little health, also among those who strike him.</summary>
-    [Theory, InlineData(false, 1, 2.5f, 4.2f), InlineData(true, 1, 1.5f, 2), InlineData(true, .3f, 2.8f, 3.5f)]
+    [Theory, InlineData(false, 1, 2.5f, 4.2f), InlineData(true, 1, 2, 2.5f), InlineData(true, .3f, 2.8f, 3.5f)]
     public void Half_a_second_of_a_key_is_a_way_that_one_can_judge(bool isNight, float health, float least, float most)
     {
         using var battle = isNight ? Night() : Battle.Start(102001, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
@@ -18,6 +18,34 @@ public sealed class HeroRidesTests : AnyHero
         Input.Push(new(InputKind.KeyUp, Key: Key.S));
         battle.Run(.3f);
         Assert.InRange(Vector2.Distance(from, Hero.UnitTransform.Position), least, most);
+    }
+
+    public enum Among { Nobody, Followers, Fighters, Guests, BesideBoss }
+
+    /// <summary>Ten units by night, led by a key and by a press: his own people never hold him up, and nobody takes more than a third of his speed. Who follows him is still with him.</summary>
+    [Theory, InlineData(Among.Nobody, 1.9f), InlineData(Among.Followers, 1.9f), InlineData(Among.Fighters, 2.7f), InlineData(Among.Guests, 2.7f), InlineData(Among.BesideBoss, 2.7f)]
+    public void He_rides_as_fast_as_he_is_led_through_any_crowd(Among whom, float most)
+    {
+        const float way = 10, together = 5;
+        foreach (var isPressed in (bool[])[false, true])
+        {
+            using var battle = Night();
+            var from = Hero.UnitTransform.Position = new(-5, -15);
+            Vector2 Place(int i) => from + new Vector2(.5f + i % 10, i / 10 * .8f - .8f);
+            if (whom is Among.Followers or Among.Fighters) for (var i = 0; i < 20; i++) BattleManager.SpawnAlly(21001, 1, Place(i));
+            if (whom is Among.Guests or Among.Fighters) for (var i = 0; i < 30; i++) battle.Enemy(at: Place(i));
+            if (whom == Among.BesideBoss) battle.Enemy(100007, Place(5));
+            if (whom == Among.Followers) EventGamePlayManager.Emit(EventName.GamePlay.OnLure);
+            battle.Run(.5f);
+            Hero.UnitTransform.Position = from;
+            battle.Run(.1f);
+            if (isPressed) Joystick.RideTo(from + new Vector2(way + 1, 0));
+            else Input.Push(new(InputKind.KeyDown, Key: Key.D));
+            var steps = 0;
+            for (; steps < 600 && Hero.UnitTransform.Position.X < from.X + way; steps++) Host.Step();
+            Assert.InRange(steps * Time.Step, 0, most);
+            if (whom == Among.Followers) Assert.All(BattleManager.allyList, soldier => Assert.InRange(Vector2.Distance(soldier.UnitTransform.Position, Hero.UnitTransform.Position), 0, together));
+        }
     }
 
     [Fact]
@@ -45,7 +73,7 @@ public sealed class HeroRidesTests : AnyHero
         battle.Build(31001, 3);
         battle.GoNight();
         BattleManager.BattleCustom.HeroCanMove = true;
-        BattleManager.BonusStats(Hero, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -.3f, this));
+        BattleManager.BonusStats(Hero, RPGStatType.MoveSpeed, new(RPGStatModType.BasePercent, -.5f, this));
         var from = Hero.UnitTransform.Position = BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(x, y);
         battle.Run(.1f);
         foreach (var key in (Key[])[across, along]) Input.Push(new(InputKind.KeyDown, Key: key));

@@ -39,7 +39,7 @@ public sealed class HeroTests : AnyHero
         Joystick.Stick = new(-.5f, 0);
         var from = Hero.UnitTransform.Position;
         battle.Run(.5f);
-        Assert.Equal(4.6f * .7f * .5f, from.X - Hero.UnitTransform.Position.X, .06f);
+        Assert.Equal(4.6f * .87f * .5f, from.X - Hero.UnitTransform.Position.X, .06f);
 
         BattleManager.BattleCustom.HeroCanMove = false;
         from = Hero.UnitTransform.Position;
@@ -350,7 +350,7 @@ public sealed class HeroTests : AnyHero
     {
         using var battle = Battle.Start();
         var troop = BattleManager.SpawnAlly(21001, 1, Hero.UnitTransform.Position + new Vector2(2, 0))!;
-        var far = BattleManager.SpawnAlly(21001, 1, new(12, -10))!;
+        var far = BattleManager.SpawnAlly(21001, 1, new(15, -10))!;
         battle.GoNight();
         battle.Enemy(at: new(0, 15));
         EventGamePlayManager.Emit(EventName.GamePlay.OnLure);

@@ -48,6 +48,28 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.All(heap, guest => Assert.Equal(isWith, BattleManager.IsDie(guest)));
     }
 
+    /// <summary>Others have come to where it has just stopped, or nobody is left.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void Frostnaps_second_way_is_one_as_well(bool hasOthers)
+    {
+        using var battle = Night();
+        var (hero, boss) = InAct(battle, 100003, BossActs.Acts, from: 9);
+        var (trick, way, last) = (boss.Unit.Get<BossTrick>()!, 0f, default(Vector2?));
+        Boss(battle, 11001, new(0, -4)).Stay();
+        for (var until = Time.Now + 40; trick.Step < 2 && Time.Now < until; Host.Step())
+        {
+            hero.ResetHealth();
+            if (hasOthers && trick.Step == 1 && !BattleManager.enemyList.Exists(static one => !BattleManager.IsBoss(one) && !BattleManager.IsDie(one))) Boss(battle, 11001, hero.UnitTransform.Position + new Vector2(2, 0)).Stay();
+            if (BossMark.Shown is not [.., var mark]) continue;
+            hero.UnitTransform.Position = mark.Place;
+            if (trick.Step != 1 || mark.Get<BossLane>() == null) continue;
+            way += Vector2.Distance(mark.Place, last ?? mark.Place);
+            last = mark.Place;
+        }
+        Assert.Equal(2, trick.Step);
+        Assert.InRange(way, 6, 18);
+    }
+
     /// <summary>How often he asks for his dinner, whoever could put him to bed with every blow.</summary>
     [Theory]
     [InlineData(true, 1)]

@@ -8,8 +8,8 @@ public class TroopMove : ICharacterMove
 {
     const float ROTATE_TIME = 0.1f;
 
-    /// <summary>Factor on the speed of who follows the call: the hero rides.</summary>
-    const float hurry = 1.7f;
+    /// <summary>Who follows the call is as fast as the hero, up to his gallop by night.</summary>
+    const float fastest = 6;
 
     [Field(Required = true)] public PathAgent pathAgent = null!;
 
@@ -28,6 +28,7 @@ public class TroopMove : ICharacterMove
     public override bool IsMiniMapLuring => isMiniMapLure && !isLure;
     public override bool IsEndDurationLure => endLure;
     public override bool IsUsingAIPath => true;
+    public override float Speed => pathAgent.MaxSpeed;
     public override bool IsWaiting => isMove && pathAgent.ReachedEnd;
 
     public override void OnInit()
@@ -85,7 +86,7 @@ public class TroopMove : ICharacterMove
         if (isFinishGame || isStartDie) return;
         isMove = true;
         pathAgent.MaxSpeed = unit.GetStat(RPGStatType.MoveSpeed) is > 0 and var speed ? speed : 1;
-        if (isLure && isOwnStep) pathAgent.MaxSpeed *= hurry;
+        if (isLure && isOwnStep && BattleManager.mainHero is { } hero) pathAgent.MaxSpeed = Math.Min(hero.GetStat(RPGStatType.MoveSpeed), fastest);
         if (isOwnStep) return;
         (isLure, endLure, target) = (false, true, value);
         Walk(target == null ? Object.Position : WayTo(target));

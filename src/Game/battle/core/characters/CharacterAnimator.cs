@@ -103,12 +103,13 @@ public class CharacterAnimator : ICharacterAnim
 
     protected virtual void MoveAnim()
     {
-        if ((unit as CharacterContainer)?.move is { IsWaiting: true })
+        var move = (unit as CharacterContainer)?.move;
+        if (move is { IsWaiting: true })
         {
             IdleAnim();
             return;
         }
-        var speed = unit.GetStat(RPGStatType.MoveSpeed);
+        var speed = move?.Speed ?? unit.GetStat(RPGStatType.MoveSpeed);
         RunAnimationWithName("Move", speed > 0 ? speed : 1);
     }
 

@@ -49,6 +49,9 @@ public abstract class ICharacterMove : Component
     public virtual bool IsEndDurationLure => false;
     public virtual bool IsUsingAIPath => false;
 
+    /// <summary>World units a second, also where it hurries.</summary>
+    public virtual float Speed => unit.GetStat(RPGStatType.MoveSpeed);
+
     /// <summary>It would walk, but others or something closed keep it where it is.</summary>
     public virtual bool IsWaiting => false;
 }

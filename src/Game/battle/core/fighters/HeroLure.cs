@@ -69,9 +69,6 @@ public sealed class HeroLure : Component
         }
     }
 
-    /// <summary>Somebody follows him.</summary>
-    public static bool IsFollowed => lureList.Count > 0;
-
     /// <summary>All who follow him have gathered.</summary>
     public static bool AreThere(UnitBattleInterface hero)
     {

@@ -161,7 +161,7 @@ public abstract class PlacesTrick : BossTrick
 /// </summary>
 public sealed partial class CandleTrick : PlacesTrick
 {
-    [Field] public float radius = 12, warm = 1.8f, far = 4.6f, warning = 4.4f;
+    [Field] public float radius = 12, warm = 1.8f, far = 5.6f, warning = 4.4f;
 
     /// <summary>Seconds by which it comes earlier with each act and each candle.</summary>
     const float sooner = .4f;

@@ -14,7 +14,7 @@ partial class CandleTrick
     const int dark = 3;
 
     /// <summary>Seconds for which she looks away, turns round, and looks; how far one can stir meanwhile, how near to a candle one lights it, which part of the way to them they are apart at least, and how long all of them shine.</summary>
-    const float away = 8, turns = 2.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = .6f;
+    const float away = 8, turns = 2.4f, stares = 1.4f, stirs = 1, near = 1, apart = .6f, shine = 1.2f;
 
     /// <summary>She asks for it now; she has seen that everybody sleeps.</summary>
     bool isBedtime, isQuiet;

@@ -7,7 +7,7 @@ namespace Lanternhold;
 partial class CandleTrick
 {
     /// <summary>Seconds for which it waits at most, how fast it goes then, the part of the hero's own pace that it never exceeds, and how long its way is, at least and at most.</summary>
-    const float stands = 5, walks = 4, part = .95f, least = 11, longest = 18;
+    const float stands = 5, walks = 4, part = .95f, least = 14, longest = 18;
 
     /// <summary>So wide is a heap, so far from its middle the candle stops, and so far from there everybody is tucked in. Who bites the keep, or is so near to a house, counts as so many.</summary>
     const float heap = 4, beside = 3, tucks = 7;
@@ -62,11 +62,14 @@ partial class CandleTrick
         return false;
     }
 
+    /// <summary>It keeps to the hero's, however he rides just now.</summary>
+    static float Pace => Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks));
+
     async Task<bool> Lead(List<Vector2> way)
     {
-        var (end, pace) = (way[^1], Math.Min(walks, part * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? walks)));
+        var end = way[^1];
         // there is time to come to it, and to lose it once
-        if (BossMark.LayGoal(way[0], warm, Warned(stands) + BossMark.Needs(way[0], warm, warm) + slack * Length(way) / pace, wandering, safe: warm) is not { } light) return false;
+        if (BossMark.LayGoal(way[0], warm, Warned(stands) + BossMark.Needs(way[0], warm, warm) + slack * Length(way) / Pace, wandering, safe: warm) is not { } light) return false;
         way.RemoveAt(0);
         Prepare((float)(light.Bursts - SkillClock.Now));
         var comes = ComeAlong(light);
@@ -84,13 +87,15 @@ partial class CandleTrick
             var there = way[0] - light.Place;
             // he leads it, and where he stands it waits
             if (!isWith || Vector2.Dot(HeroPlace - light.Place, there.Direction()) < -ahead) continue;
-            light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * pace));
+            light.MoveTo(light.Place + there.UpTo((float)(SkillClock.Now - last) * Pace));
             if (Vector2.Distance(light.Place, way[0]) < .01f) way.RemoveAt(0);
         }
         isLeft = false;
         var stopped = light.Place;
         light.End();
         await comes;
+        // while she was in the air it has gone on
+        await SitBeside(stopped);
         if (!Goes) return false;
         // one that was left behind on its way is no step, whoever is warm there
         var (isLost, usual) = (way.Count > 0, friends);
@@ -104,13 +109,12 @@ partial class CandleTrick
     /// <summary>She hops after it, and lies over neither its light nor the frost.</summary>
     async Task ComeAlong(BossMark light)
     {
-        for (var place = light.Place; Goes; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-        {
-            var isOn = BossMark.Shown.Contains(light);
-            if (isOn) place = light.Place;
-            if (IsBelow(Object.Position, place, warm) || Vector2.Distance(Object.Position, place) > follows) await LeapTo(Behind(place));
-            if (!isOn) return;
-        }
+        for (; Goes && BossMark.Shown.Contains(light); await Wait.Frames(1, SceneLoadAsync.WhileScene)) await SitBeside(light.Place);
+    }
+
+    async Task SitBeside(Vector2 light)
+    {
+        if (IsBelow(Object.Position, light, warm) || Vector2.Distance(Object.Position, light) > follows) await LeapTo(Behind(light));
     }
 
     /// <summary>Where she can sit beside it, as near as possible to where she comes from.</summary>
@@ -126,9 +130,9 @@ partial class CandleTrick
         var ground = PathGrid.Current;
         var from = stopped ?? HeroPlace;
         // where nobody is left to be tucked in it goes for a walk over open ground
-        var (middle, around) = Largest is { } heap ? (ground?.NearestFree(heap) ?? heap, beside) : (from, least + 1);
-        var end = Ring(middle, around).OrderByDescending(place => Vector2.Distance(place, from) > least).ThenBy(place => Vector2.Distance(place, from)).FirstOrDefault(middle);
-        if (stopped == null) from = Ring(from, far).Concat(Ring(end, least + 1)).OrderByDescending(place => Vector2.Distance(place, end) > least).ThenBy(place => Vector2.Distance(place, HeroPlace) + Vector2.Distance(place, end)).FirstOrDefault(from);
+        var (middle, around) = Largest(stopped) is { } heap ? (ground?.NearestFree(heap) ?? heap, new[] { beside }) : (from, [least + 1, least / 2]);
+        var end = around.SelectMany(far => Ring(middle, far)).OrderBy(place => Lacks(place, from)).ThenBy(place => Vector2.Distance(place, from)).FirstOrDefault(middle);
+        if (stopped == null) from = Ring(from, far).Concat(Ring(end, least + 1)).OrderBy(place => Lacks(place, end)).ThenBy(place => Vector2.Distance(place, HeroPlace) + Vector2.Distance(place, end)).FirstOrDefault(from);
         List<Vector2> way = [];
         ground?.Route(from, end, way);
         if (way.Count == 0) way.Add(end);
@@ -141,6 +145,9 @@ partial class CandleTrick
         var lasts = Enumerable.Range(0, shifts).Select(shift => Last(way, longest - shift * (longest - least) / shifts)).ToList();
         return lasts.Find(static last => IsBare(last[0]) && IsRoomy(last[0], 1)) ?? lasts[0];
     }
+
+    /// <summary>By so much that is too near for a way; in a narrow town it goes as far as it can.</summary>
+    static float Lacks(Vector2 one, Vector2 other) => Math.Max(0, least - Vector2.Distance(one, other));
 
     /// <summary>Where it can be so far from there, also below her: she makes room.</summary>
     static List<Vector2> Ring(Vector2 middle, float far)
@@ -166,13 +173,11 @@ partial class CandleTrick
     static bool IsBusy(EnemyDataContainer guest) => IsWorthIt(guest.GetTargetToAttack()) || BattleManager.buildings.Any(house => IsWorthIt(house) && Vector2.Distance(house.UnitTransform.Position, guest.UnitTransform.Position) < knocks);
     static bool IsWorthIt(UnitBattleInterface? house) => house is UnitContainer { IsStanding: true } && !house.Is(UnitTag.Wall) && !house.Is(UnitTag.Farm);
 
-    /// <summary>Where most of her people are, and rather those who bite.</summary>
-    static Vector2? Largest
+    /// <summary>Where most of her people are, and rather those who bite; where it has just been nobody needs it again.</summary>
+    static Vector2? Largest(Vector2? stopped)
     {
-        get
-        {
-            var guests = Heap(default, float.MaxValue).ConvertAll(static guest => (Place: guest.UnitTransform.Position, Counts: IsBusy(guest) ? bites : 1));
-            return guests.OrderByDescending(one => guests.Sum(other => Vector2.Distance(one.Place, other.Place) < heap ? other.Counts : 0)).Select(static one => (Vector2?)one.Place).FirstOrDefault();
-        }
+        var guests = Heap(default, float.MaxValue).ConvertAll(static guest => (Place: guest.UnitTransform.Position, Counts: IsBusy(guest) ? bites : 1));
+        guests.RemoveAll(one => stopped is { } been && Vector2.Distance(one.Place, been) < tucks);
+        return guests.OrderByDescending(one => guests.Sum(other => Vector2.Distance(one.Place, other.Place) < heap ? other.Counts : 0)).Select(static one => (Vector2?)one.Place).FirstOrDefault();
     }
 }
