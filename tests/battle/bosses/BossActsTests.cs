@@ -429,4 +429,27 @@ public sealed class BossActsTests : AnyBoss
         Joystick.Stick = default;
         Assert.Equal((steps + takes, true), (most, BattleManager.IsDie(boss)));
     }
+
+    [Theory, InlineData(100007), InlineData(100003)]
+    public void Who_brings_light_home_from_a_dizzy_boss_raises_a_ruin_and_has_one_task_less(int id)
+    {
+        using var battle = Battle.Start();
+        var house = battle.Build(33001);
+        battle.GoNight();
+        CheatService.isCheatBossGuild = true;
+        var boss = Boss(battle, id, new(0, 16)).Stay();
+        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        battle.Run(.1f);
+        var acts = boss.Unit.Get<BossActs>()!;
+        house.HealthChange(float.MinValue);
+        boss.Unit.Get<BossTrick>()!.Stagger();
+        Assert.Equal((1, true), (acts.Spoils, BattleManager.IsDie(house)));
+        foreach (var place in BossMark.Shown.Where(static mark => mark.IsGoal).Select(static mark => mark.Place).ToArray())
+        {
+            BattleManager.mainHero!.UnitTransform.Position = place;
+            battle.Run(1.5f);
+        }
+        Assert.Equal((0, false), (acts.Spoils, BattleManager.IsDie(house)));
+        Assert.Equal(house.MaxHealth, house.CurrentHealth);
+    }
 }

@@ -175,13 +175,17 @@ public static class LastNight
     /// <summary>So many soldiers are a guard, wherever their hall is.</summary>
     const int guard = 3;
 
-    static bool IsGuarded(string side)
+    /// <summary>They stand on the side of the keep to which this way leads from there.</summary>
+    public static bool HasSoldiers(Vector2 way) => HasSoldiers(Side(way));
+
+    static bool HasSoldiers(string side)
     {
-        foreach (var building in BuildingService.buildingDict.Values) if (building.IsBuilt && IsGuard(building, side)) return true;
         var soldiers = 0;
         foreach (var troop in BattleManager.allyList) if (troop is TroopsDataContainer { BuildingSpawnUniqueId: not 0 } && !BattleManager.IsDie(troop) && Side(troop.UnitTransform.Position - ModeService.CenterPoint) == side) soldiers++;
         return soldiers >= guard;
     }
+
+    static bool IsGuarded(string side) => HasSoldiers(side) || BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
 
     /// <summary>Nobody fights on the side of the keep to which this way leads from there, but elsewhere.</summary>
     public static bool IsGap(Vector2 way) => !IsGuarded(Side(way)) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && Fights(one));

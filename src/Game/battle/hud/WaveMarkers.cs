@@ -14,10 +14,10 @@ public sealed class WaveMarkers : BattleListener
     readonly List<WaveMarker> markers = [];
     bool isStale = true;
 
-    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, and how many roads without a guard.</summary>
+    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, and on how many roads soldiers stand.</summary>
     const float recount = .5f;
     double next;
-    (int Guests, int Gaps) counted;
+    (int Guests, int Held) counted;
 
     /// <summary>What is said of a road for so many seconds, each once a battle: that nobody on the way stops them, and that nothing fights there.</summary>
     const float reads = 5;
@@ -80,9 +80,9 @@ public sealed class WaveMarkers : BattleListener
     (int, int) Count()
     {
         next = Time.UnscaledNow + recount;
-        var (guests, gaps) = (0, 0);
-        foreach (var road in coming) (guests, gaps) = (guests + road.Guests, LastNight.IsGap(Way(road)) ? gaps + 1 : gaps);
-        return (guests, gaps);
+        var (guests, held) = (0, 0);
+        foreach (var road in coming) (guests, held) = (guests + road.Guests, LastNight.HasSoldiers(Way(road)) ? held + 1 : held);
+        return (guests, held);
     }
 
     void Refresh()

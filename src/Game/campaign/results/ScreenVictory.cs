@@ -70,9 +70,14 @@ public sealed class ScreenVictory : BattleResult
     }
 
     /// <summary>How many stars a victory would give at this moment.</summary>
-    internal static int StarsNow => Math.Min(KeepLight.Left, StandingPart) is var left ? wanted.Count(part => left >= part - .001f) : 0;
+    internal static int StarsNow => StarsAfter(0);
 
-    public static float StandingPart => TownNow is (> 0 and var all, var fallen) ? 1 - (float)fallen / all : 1;
+    /// <summary>The same if so many more buildings fell.</summary>
+    internal static int StarsAfter(int ruins) => Math.Min(KeepLight.Left, Standing(ruins)) is var left ? wanted.Count(part => left >= part - .001f) : 0;
+
+    public static float StandingPart => Standing(0);
+
+    static float Standing(int ruins) => TownNow is (> 0 and var all, var fallen) ? 1 - (float)(fallen + ruins) / all : 1;
 
     internal override async Task Appear()
     {

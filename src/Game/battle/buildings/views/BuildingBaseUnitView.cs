@@ -72,6 +72,7 @@ public partial class BuildingBaseUnitView : Component, IBuildingView
         own.Add(UnitEventName.UpdateViewPreviewBuilding, UpdateViewPreviewBuilding);
         own.Add(UnitEventName.FinishHoldUpgrade, PreviewBuilding);
         own.Add(UnitEventName.Die, Die);
+        own.Add(UnitEventName.StandUp, Rebuild);
         own.Add(UnitEventName.HealthChange, ShowHealth);
         own.Add(UnitEventName.UpdateView, UpgradeOrPickType);
         own.Add(UnitEventName.OpenReferBuilding, OpenBuildingRefer);

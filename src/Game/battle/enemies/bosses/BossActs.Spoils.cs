@@ -8,6 +8,7 @@ public sealed partial class BossActs
 
     readonly Listeners town;
     readonly MoveToTarget spoil = new();
+    readonly MoveToPosition back = new();
     readonly List<UnitBattleInterface> spoils = [];
 
     /// <summary>So many he carries, until his last act asks for them.</summary>
@@ -22,8 +23,27 @@ public sealed partial class BossActs
         if (twin != 0 || !trick.IsUp || Act == Acts || spoils.Count >= trick.Steps / 2 || house.Is(UnitTag.Castle) || house.Is(UnitTag.Wall) || house.Is(UnitTag.Farm)) return;
         spoils.Add(house);
         BossWords.Tell(Texts.Get("battle", "spoils", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.lost);
-        if (PoolService.Spawn<PictureView>(template + "spoil", house.UnitTransform.Position) is not { } thing) return;
+        if (Thing(house.UnitTransform.Position) is { } thing) spoil.Execute(thing, Object, flies, () => PoolService.Despawn(thing), () => PoolService.Despawn(thing), isRotate: false);
+    }
+
+    /// <summary>The building whose share he would give back next.</summary>
+    public UnitBattleInterface? Spoil => Spoils > 0 ? spoils[^1] : null;
+
+    /// <summary>What he got last flies home, and the building stands again.</summary>
+    public void GiveBack()
+    {
+        if (Spoil is not { } house) return;
+        spoils.Remove(house);
+        if (Thing(Object.Position) is { } thing) back.Execute(thing, house.UnitTransform.Position, flies, () => PoolService.Despawn(thing), () => PoolService.Despawn(thing), isRotate: false);
+        Wish?.Clear(house);
+        house.Observer.Emit(UnitEventName.StandUp);
+        BossWords.Tell(Texts.Get("battle", "stands_again", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.saved);
+    }
+
+    SceneObject? Thing(Vector2 at)
+    {
+        if (PoolService.Spawn<PictureView>(template + "spoil", at) is not { } thing) return null;
         thing.picture = tally;
-        spoil.Execute(thing.Object, Object, flies, () => PoolService.Despawn(thing), () => PoolService.Despawn(thing), isRotate: false);
+        return thing.Object;
     }
 }

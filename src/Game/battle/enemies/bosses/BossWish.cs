@@ -28,6 +28,9 @@ public sealed class BossWish : Component
     [Field] public bool yields;
 
     WishView? seen;
+
+    /// <summary>What he has left on which ruin.</summary>
+    (UnitBattleInterface? House, SceneObject? Left) taken;
     bool hasLooked;
 
     /// <summary>What he is after now.</summary>
@@ -109,10 +112,13 @@ public sealed class BossWish : Component
             Trick.Burst(lost.UnitTransform.Position);
             // what he has announced nobody holds up
             lost.HealthChange(float.MinValue);
-            if (leaves != "") lost.ShowEffect(leaves, UnitView.EffectLeg);
+            if (leaves != "") taken = (lost, lost.ShowEffect(leaves, UnitView.EffectLeg));
             BossWords.Tell(Texts.Get("battle", "wish_lost", name, NameOf(lost)), BossTrick.lost);
         });
     }
+
+    /// <summary>It stands again.</summary>
+    public void Clear(UnitBattleInterface house) { if (taken is { Left: { } left } && taken.House == house) PoolService.Despawn(left); }
 
     /// <summary>For this act that was it, for both of twins.</summary>
     UnitBattleInterface End()

@@ -8,6 +8,9 @@ public static partial class UnitEventName
     /// <summary>A boss has lost one of his lamps: so many acts are over.</summary>
     public static readonly Event<int> LampOut = new("LampOut");
 
+    /// <summary>A building that has fallen is to stand again at once.</summary>
+    public static readonly Event StandUp = new("StandUp");
+
     public static readonly Event<int> BossChangePhase = new("BossChangePhase");
     public static readonly Event<BossAbilityBase> CooldownComplete = new("CooldownComplete");
     public static readonly Event<BossGuildAnimatorDataDelivery> BossGuildPlayAnimSkill = new("BossGuildPlayAnimSkill");

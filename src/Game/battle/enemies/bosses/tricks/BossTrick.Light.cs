@@ -39,8 +39,18 @@ public abstract partial class BossTrick
 
     public void Spill(float part) { if (IsDizzy) loose += part * knocks; }
 
+    /// <summary>Seconds at the lantern's place after which a ruin stands again, and for how many of them the hero has been there.</summary>
+    const float rises = 1.2f;
+    float waited;
+
     void Shine()
     {
+        waited = weak.IsLit && Acts?.Spoil != null ? waited + Time.Delta : 0;
+        if (waited > rises)
+        {
+            waited = 0;
+            Acts!.GiveBack();
+        }
         if (weak.IsLit) loose += Math.Max(lacks, WeakSide.Lack) * mends * Time.Delta;
         if (loose < glimmer || Time.Now < shines) return;
         // no more than one waits behind it

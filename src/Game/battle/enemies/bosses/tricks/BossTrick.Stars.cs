@@ -37,7 +37,7 @@ public abstract partial class BossTrick
             return;
         }
         // while his twin holds out nothing is to be won from him
-        if (!acts.IsPlain && !acts.HasDone) weak.Open(Object.Position);
+        if (!acts.IsPlain && !acts.HasDone) weak.Open(Object.Position, acts.Spoil != null);
         if (isNew && Treat()) Remark($"daze_{boss!.UnitId}", saved);
     }
 
@@ -71,7 +71,7 @@ public abstract partial class BossTrick
         if (!hasCome && BattleManager.mainHero is { } hero) EffectInGameService.Release(hero);
         weak.Greet();
         // what has made him dizzy is read first
-        if (Time.Now - dizzySince is > between and < longest) weak.Ask();
+        if (Time.Now - dizzySince is > between and < longest) weak.Ask(Acts?.Spoil is { } ruin ? Texts.Get("building", $"building_name_{ruin.UnitId}") : null);
         if (Counts > 1) gained += Time.Delta * faster;
         if (IsGoing) return;
         var (here, far, hasStopped) = (HeroPlace, Vector2.Distance(HeroPlace, Object.Position), Vector2.Distance(HeroPlace, passed) < still);

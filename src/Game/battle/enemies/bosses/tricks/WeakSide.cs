@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Who sees stars doesn't watch his sides, and there the hero has a choice: from one golden place each of his blows counts twice; at the other the light that was stolen flies home to the keep, as long as he stays.
+/// Who sees stars doesn't watch his sides, and there the hero has a choice: from one golden place each of his blows counts twice; at the other the light that was stolen flies home to the keep, as long as he stays, and first what the boss has from a ruin, which stands again.
 /// They lie a few steps from the hero, so who comes late, or doesn't want to ride, strikes at once. Nobody hurts who stands there: see <see cref="Refuge"/>.
 /// </summary>
 sealed class WeakSide
@@ -33,10 +33,12 @@ sealed class WeakSide
     bool isKnown;
 
     /// <summary>Who is new to them reads that one stands in them.</summary>
-    public void Ask()
+    /// <param name="ruin">What would stand again.</param>
+    public void Ask(string? ruin)
     {
         isKnown |= IsTaken;
-        if (blows != null && !isKnown && !PlayerBosses.IsAnyKnown && !Siege.Leads) BossWords.Ask(Texts.Get("battle", "into_gold"));
+        if (home != null && !IsTaken && ruin != null && !Siege.Leads) BossWords.Ask(Texts.Get("battle", "into_light", ruin));
+        else if (blows != null && !isKnown && !PlayerBosses.IsAnyKnown && !Siege.Leads) BossWords.Ask(Texts.Get("battle", "into_gold"));
     }
 
     /// <summary>So much light has come home since the boss saw stars, in hundredths of the keep: who brings it reads that where he stands.</summary>
@@ -78,13 +80,14 @@ sealed class WeakSide
     /// <summary>Who still stands in one when the boss sees stars again need not look for another.</summary>
     bool IsStillThere(Vector2 boss) => Vector2.Distance(boss, last.Boss) < Wide && (BossTrick.HasReached(last.Blows, Wide) || last.Home is { } lit && BossTrick.HasReached(lit, Wide));
 
-    public void Open(Vector2 boss)
+    /// <param name="hasSpoils">He has something to give back.</param>
+    public void Open(Vector2 boss, bool hasSpoils)
     {
         if (blows != null) return;
         if (!IsStillThere(boss))
         {
             if (PlacesTrick.Beside(boss, aside, soon) is not { } place) return;
-            last = (boss, place, IsDark ? PlacesTrick.Beside(boss, aside, 2 * soon, but: place) : null);
+            last = (boss, place, IsDark || hasSpoils ? PlacesTrick.Beside(boss, aside, 2 * soon, but: place) : null);
         }
         blows = Lay(last.Blows, Wide, Twice);
         if (last.Home is { } other) home = Lay(other, Wide, Light);
