@@ -86,21 +86,35 @@ static class BattleBench
     /// <summary>How many times a pixel of the window is painted, on average: what a weak graphics card has to do.</summary>
     static double Overdraw(DrawList list)
     {
+        const float Broad = 90;
         var (window, painted) = (new Rect(0, 0, Screen.Size.X, Screen.Size.Y), 0d);
         var open = window;
         foreach (var (kind, index) in list.Items)
             if (kind == DrawList.Kind.Clip) open = list.Clips[index]?.Cut(window) ?? window;
             else if (kind == DrawList.Kind.Shading) painted += Area(list.Shadings[index].On.Cut(open));
-            // however many lie over a pixel, it is lit once
-            else if (kind == DrawList.Kind.Halos) painted += Math.Min(Area(open), list.Halos.Sum(halo => Area(halo.On.Cut(open))));
+            else if (kind == DrawList.Kind.Halos) painted += Lit(list.Halos, open);
             else if (kind == DrawList.Kind.Quad && list.Quads[index] is { Tint.A: > 0 } quad)
             {
                 var (one, other) = (quad.C - quad.A, quad.D - quad.B);
                 var around = Rect.Between(Vector2.Min(Vector2.Min(quad.A, quad.B), Vector2.Min(quad.C, quad.D)), Vector2.Max(Vector2.Max(quad.A, quad.B), Vector2.Max(quad.C, quad.D)));
-                // of a turned one as much as of the upright one around it; the corners of a round one are left out
-                if (Area(around) > 0) painted += Math.Abs(one.X * other.Y - one.Y * other.X) / 2 * Area(around.Cut(open)) / Area(around) * (quad.Picture.Round ? .83 : 1);
+                // of a turned one as much as of the upright one around it; the corners of a large round one are left out
+                if (Area(around) > 0) painted += Math.Abs(one.X * other.Y - one.Y * other.X) / 2 * Area(around.Cut(open)) / Area(around) * (quad.Picture.Round && (quad.B - quad.A).Length() > Broad ? .83 : 1);
             }
         return painted / Area(window);
+
+        // the window shows them in squares: however many reach into one, it is painted once
+        static double Lit(List<Halo> halos, Rect open)
+        {
+            const int Square = 32;
+            var lit = 0d;
+            for (var y = open.Top; y < open.Bottom; y += Square)
+                for (var x = open.Left; x < open.Right; x += Square)
+                {
+                    var on = new Rect(x, y, Square, Square).Cut(open);
+                    if (halos.Exists(halo => Vector2.Distance(halo.On.Centre, Vector2.Clamp(halo.On.Centre, on.Min, on.Max)) < halo.On.Width / 2)) lit += Area(on);
+                }
+            return lit;
+        }
 
         static double Area(Rect on) => Math.Max(0, on.Width) * Math.Max(0, on.Height);
     }

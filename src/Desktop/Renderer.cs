@@ -101,12 +101,12 @@ sealed class Renderer(GraphicsDevice device, Gallery gallery, Letters letters) :
     {
         var (from, to) = (Vector2.Max(quad.From, cell.From), Vector2.Min(quad.To, cell.To));
         if (from.X >= to.X || from.Y >= to.Y) return;
-        // An outer edge takes in the clear border, which smooths it when it is turned.
+        // An outer edge takes in half a pixel of the clear border, which smooths it when it is turned: farther out nothing of it is left.
         var (pixel, least, most) = (Vector2.One / painting.Size, painting.IsTiled ? Vector2.Zero : cell.From, painting.IsTiled ? Vector2.One : cell.To);
-        if (from.X <= least.X) from.X -= pixel.X;
-        if (from.Y <= least.Y) from.Y -= pixel.Y;
-        if (to.X >= most.X) to.X += pixel.X;
-        if (to.Y >= most.Y) to.Y += pixel.Y;
+        if (from.X <= least.X) from.X -= pixel.X / 2;
+        if (from.Y <= least.Y) from.Y -= pixel.Y / 2;
+        if (to.X >= most.X) to.X += pixel.X / 2;
+        if (to.Y >= most.Y) to.Y += pixel.Y / 2;
         var (u, v) = ((from - quad.From) / (quad.To - quad.From), (to - quad.From) / (quad.To - quad.From));
         var (a, across, down) = (quad.A, quad.B - quad.A, quad.D - quad.A);
         var twist = quad.C - quad.B - down;

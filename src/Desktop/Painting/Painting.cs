@@ -64,7 +64,7 @@ sealed class Painting
     }
 }
 
-/// <summary>A rectangle of a painting, in pixels, with a border around it: an edge takes in one pixel of it, and smoothing half of the next, which must not be what lay there before.</summary>
+/// <summary>A rectangle of a painting, in pixels, with a border around it: an edge takes in half a pixel of it, and smoothing as much again and a hair of the next, which must not be what lay there before.</summary>
 sealed class Cell(int x, int y, int width, int height)
 {
     public const int Border = 2;

@@ -19,7 +19,6 @@ public sealed class Animator : View
 
     /// <summary>Seconds for which its rim shines, and world units by which it is wider then, and drawn before its neighbours.</summary>
     const float Shining = .7f, Wider = .08f, Stands = .8f;
-    static readonly Vector2[] around = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
     /// <summary>In a crowd the rim of who matters most is so much wider.</summary>
     const float Found = .06f;
@@ -240,11 +239,9 @@ public sealed class Animator : View
     {
         // it lies below the whole figure, and would be seen through glass
         if (tint.A < byte.MaxValue || Clear < 1) return;
-        if (rim.A > 0 && IsShining)
-            foreach (var way in around) Rig!.DrawRim(list, own, Pose, shine.Fade(1 - (float)(Time.Now - shone) / Shining), way * (Wider * Camera.PixelsPerUnit));
+        if (rim.A > 0 && IsShining) Rig!.DrawRim(list, own, Pose, shine.Fade(1 - (float)(Time.Now - shone) / Shining), wider: Wider * Camera.PixelsPerUnit);
         if (!World.Fine || World.Night <= 0 || rim.A == 0) return;
-        if (!lamplit || Elbowroom.Crowd == 0) Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night));
-        else foreach (var way in around) Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night), way * (Found * Elbowroom.Crowd * Camera.PixelsPerUnit));
+        Rig!.DrawRim(list, own, Pose, rim.Fade(World.Night), wider: lamplit ? Found * Elbowroom.Crowd * Camera.PixelsPerUnit : 0);
         if (!lamplit) return;
         // as far off as the rim is wide
         var (lamp, far) = (Lamplight.Towards(foot), .04f * Camera.PixelsPerUnit);

@@ -26,6 +26,10 @@ public static class Camera
     /// <summary>The part of the window in which the world is seen, in pixels.</summary>
     public static Rect Window => new(0, 0, Screen.Size.X, Screen.Size.Y - Covered);
 
+    /// <summary>All of the window but what the bar hides: its upper edge is soft.</summary>
+    public static Rect Open => new(0, 0, Screen.Size.X, IsCoverSolid ? Math.Min(Window.Height + Edge, Screen.Size.Y) : Screen.Size.Y);
+    const float Edge = 16;
+
     /// <summary>A bar has come, grown or gone. All that is seen stays where it is.</summary>
     public static void Cover(float pixels)
     {

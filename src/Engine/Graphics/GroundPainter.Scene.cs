@@ -120,14 +120,14 @@ public sealed partial class GroundPainter
     void Roads(GroundView view)
     {
         // farther inside of a square only its uppermost layer is seen
-        const float Covered = 40;
+        const float Deep = 40;
         foreach (var (i, ((grow, drop, part), name)) in roadLayers.Zip(look.path).Index())
         {
             var colour = Tint.Parse(name);
             foreach (var road in roads) view.Band(Outline(road, 0, drop), false, road.Width * part + grow, colour);
             foreach (var square in squares)
                 if (i == roadLayers.Length - 1) view.Fill(Outline(square, 19 + grow / 2, drop), colour);
-                else view.Rim(Outline(square, 19 + grow / 2, drop), Outline(square, 19 + grow / 2 - Covered, drop), colour);
+                else view.Band(Outline(square, 19 + (grow + GroundView.Smooth - Deep) / 2, drop), true, Deep, colour);
         }
     }
 

@@ -113,13 +113,8 @@ public sealed class GroundView : View
         return true;
     }
 
-    /// <summary>What lies between a closed line and one inside of it with as many points: all else is hidden below what is filled next.</summary>
-    public void Rim(ReadOnlySpan<Vector2> line, ReadOnlySpan<Vector2> inner, Tint tint)
-    {
-        for (var i = 0; i < line.Length; i++)
-            if ((i + 1) % line.Length is var next) Add(Pictures.White, line[i], line[next], inner[next], inner[i], new(.4f), new(.6f), tint);
-        Band(line, true, 4, tint);
-    }
+    /// <summary>Width of the line that makes the rim of what is filled smooth.</summary>
+    public const float Smooth = 4;
 
     /// <summary>The inside of a closed line whose middle sees all of it.</summary>
     public void Fill(ReadOnlySpan<Vector2> line, Tint tint)
@@ -132,8 +127,7 @@ public sealed class GroundView : View
             var (a, b) = (line[i], line[(i + 1) % line.Length]);
             Add(Pictures.White, middle, a, b, i + 1 < line.Length ? line[(i + 2) % line.Length] : (b + middle) / 2, new(.4f), new(.6f), tint);
         }
-        // its rim is smooth
-        Band(line, true, 4, tint);
+        Band(line, true, Smooth, tint);
     }
 
     /// <summary>To the right of the line as it runs, of such a length that bands keep their width in bends.</summary>

@@ -33,7 +33,7 @@ public static partial class Pictures
     public static readonly Picture White = FromSvg("white", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-8 -8 16 16"><rect x="-8" y="-8" width="16" height="16" fill="#FFFFFF"/></svg>""", soft: true);
 
     /// <summary>A white disc of radius 64, to be tinted: shadows, range circles.</summary>
-    public static readonly Picture Disc = FromSvg("disc", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-66 -66 132 132"><circle r="64" fill="#FFFFFF"/></svg>""");
+    public static readonly Picture Disc = FromSvg("disc", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-66 -66 132 132"><circle r="64" fill="#FFFFFF"/></svg>""", round: true);
 
     /// <summary>A round white light of radius 64 that fades to its rim, for <see cref="Quad.Glow"/>.</summary>
     public static readonly Picture Light = FromSvg("light", """

@@ -89,8 +89,8 @@ public sealed partial class Rig
         }
     }
 
-    /// <summary>Draws its shape, a little wider than itself and so many pixels aside: it comes before the rig, which leaves only a rim of it.</summary>
-    public void DrawRim(DrawList list, in Matrix3x2 place, in Pose pose, Tint tint, Vector2 aside = default)
+    /// <summary>Draws its shape, a little wider than itself, so many pixels aside and so many wider still: it comes before the rig, which leaves only a rim of it.</summary>
+    public void DrawRim(DrawList list, in Matrix3x2 place, in Pose pose, Tint tint, Vector2 aside = default, float wider = 0)
     {
         var outer = Outer(At(pose.Level, pose.Ruin));
         Put(place, pose);
@@ -99,8 +99,16 @@ public sealed partial class Rig
             var own = places[i];
             if (IsNothing(own)) continue;
             own.Translation += aside;
+            if (wider > 0) own = Widen(rims![i]!.Box, own, wider);
             list.Add(rims![i]!, own, tint);
         }
+    }
+
+    /// <summary>Stretches a part about its middle, until it reaches so many pixels farther on each side.</summary>
+    static Matrix3x2 Widen(Rect box, in Matrix3x2 place, float pixels)
+    {
+        var size = box.Size * new Vector2(new Vector2(place.M11, place.M12).Length(), new Vector2(place.M21, place.M22).Length());
+        return Matrix3x2.CreateScale(Vector2.One + new Vector2(2 * pixels) / size, box.Centre) * place;
     }
 
     /// <summary>Where a point of a slot is in a pose; the feet, when there is no such slot. <paramref name="place"/> is that of <see cref="Draw"/>.</summary>

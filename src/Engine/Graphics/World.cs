@@ -95,10 +95,9 @@ public static class World
         Collect();
         Part();
         Listen();
-        // the bar's upper edge is soft
-        const float Edge = 16;
-        var isCut = Camera.IsCoverSolid && Camera.Covered > Edge;
-        if (isCut) list.Clip(Camera.Window with { Height = Camera.Window.Height + Edge });
+        var open = Camera.Open;
+        var isCut = open.Height < Screen.Size.Y;
+        if (isCut) list.Clip(open);
         var isNight = Night > 0 && Look != null;
         if (isNight)
         {

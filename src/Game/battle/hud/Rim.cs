@@ -6,15 +6,17 @@ public sealed class Rim : Image
     /// <summary>From the middle of the drawing to the first colour, as a share of its width and of its height.</summary>
     [Field(Required = true)] public float clear;
 
-    /// <summary>So many strips follow the oval; an eighth of what they paint is still clear.</summary>
-    const int strips = 16;
+    /// <summary>So many strips follow the oval; a sixteenth of what they paint is still clear.</summary>
+    const int strips = 32;
 
     protected override void Draw(Brush brush, Vector2 size)
     {
         if (Shown is not { } drawing) return;
-        for (var i = 0; i < strips; i++)
+        // the bar of buttons lies over its lower end
+        var end = Camera.Open.Height / Screen.Size.Y;
+        for (var i = 0; i < strips * end; i++)
         {
-            var (top, bottom) = ((float)i / strips, (i + 1f) / strips);
+            var (top, bottom) = ((float)i / strips, Math.Min((i + 1f) / strips, end));
             var away = Math.Max(.5f - top, bottom - .5f);
             var open = MathF.Sqrt(Math.Max(0, clear * clear - away * away));
             Part(new(0, top), new(.5f - open, bottom));
