@@ -9,6 +9,41 @@ abstract class Drawing
     /// <summary>Its paintings, ready or on their way.</summary>
     public readonly List<Painting> Paintings = new(1);
 
+    /// <summary>Scales that it has no painting for: the last frame in which each was wanted, and for how many in a row.</summary>
+    readonly List<(float Scale, long Frame, int InARow)> wishes = [];
+
+    /// <summary>So many scales are kept in mind. What grows or shrinks passes through more, and wants none of them for long.</summary>
+    const int MostScales = 8;
+
+    public Painting? At(float scale)
+    {
+        foreach (var painting in Paintings) if (painting.Scale == scale) return painting;
+        return null;
+    }
+
+    /// <summary>One that is still to be painted.</summary>
+    public Painting Add(float scale)
+    {
+        wishes.RemoveAll(wish => wish.Scale == scale);
+        var painting = new Painting(this, scale);
+        Paintings.Add(painting);
+        return painting;
+    }
+
+    /// <summary>For how many frames in a row, with this one, that scale has been wanted.</summary>
+    public int Want(float scale, long frame)
+    {
+        for (var i = 0; i < wishes.Count; i++)
+            if (wishes[i] is var (wanted, last, inARow) && wanted == scale)
+            {
+                if (last != frame) wishes[i] = (scale, frame, inARow = last == frame - 1 ? inARow + 1 : 1);
+                return inARow;
+            }
+        if (Paintings.Count + wishes.Count > MostScales) wishes.Clear();
+        wishes.Add((scale, frame, 1));
+        return 1;
+    }
+
     /// <summary>The box to paint at that scale, in units of the drawing around its pivot.</summary>
     public abstract Rect BoxAt(float scale);
 

@@ -75,12 +75,7 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
     /// <summary>Paints anew what lies on further pages, now that the first one has room: changing between them costs more than all else, and each has its memory.</summary>
     void Gather()
     {
-        foreach (var painting in hung.FindAll(painting => !painting.IsTiled && painting.Cells[0].Texture != pages[0].Texture))
-        {
-            var copy = new Painting(painting.Drawing, painting.Scale);
-            painting.Drawing.Paintings.Add(copy);
-            Order(copy);
-        }
+        foreach (var painting in hung.FindAll(painting => !painting.IsTiled && painting.Cells[0].Texture != pages[0].Texture)) Order(painting.Drawing, painting.Scale);
     }
 
     public PictureDrawing Of(Picture picture)
@@ -98,25 +93,27 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
                 painting.Wanted = frame;
                 return painting;
             }
-        var wanted = At(drawing, drawing.StepOf(scale, WindowScale));
-        wanted.InARow = wanted.Wanted >= frame - 1 ? wanted.InARow + (wanted.Wanted == frame ? 0 : 1) : 1;
-        wanted.Wanted = frame;
-        if (wanted.Ready)
+        var step = drawing.StepOf(scale, WindowScale);
+        var wanted = drawing.At(step);
+        if (wanted is { Ready: true })
         {
+            wanted.Wanted = frame;
             wanted.Serve(scale);
             return wanted;
         }
         var other = Nearest(drawing, scale);
-        if (drawing is Letter && (other == null || other.Scale * Near < wanted.Scale) && read < reading && !wanted.Asked) return Read(wanted);
-        if (other == null || wanted.InARow >= (wanted.IsTiled || drawing.Source != null && IsNear(other.Scale / wanted.Scale) ? SteadyLong : Steady)) Order(wanted);
-        if (other == null && !wanted.Failed) Missing++;
+        if (wanted == null)
+        {
+            if (drawing is Letter && (other == null || other.Scale * Near < step) && read < reading) return Read(drawing.Add(step));
+            if (other == null || drawing.Want(step, frame) >= (Painting.IsLarge(drawing, step) || drawing.Source != null && IsNear(other.Scale / step) ? SteadyLong : Steady)) wanted = Order(drawing, step);
+        }
+        if (other == null && !wanted!.Failed) Missing++;
         return other;
     }
 
     Painting? Read(Painting letter)
     {
         var begin = Stopwatch.GetTimestamp();
-        letter.Asked = true;
         painter.Fill(letter);
         Hang(letter);
         read += Stopwatch.GetElapsedTime(begin).TotalMilliseconds;
@@ -127,16 +124,6 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
 
     /// <summary>Any painting that is ready, the best for that scale; orders one only if there is none.</summary>
     public Painting? Any(Drawing drawing, float scale) => Nearest(drawing, scale) ?? Find(drawing, scale);
-
-    static Painting At(Drawing drawing, float scale)
-    {
-        var all = drawing.Paintings;
-        foreach (var painting in all) if (painting.Scale == scale) return painting;
-        if (all.Count > 8) all.RemoveAll(p => !p.Asked);
-        var made = new Painting(drawing, scale);
-        all.Add(made);
-        return made;
-    }
 
     Painting? Nearest(Drawing drawing, float scale)
     {
@@ -150,21 +137,26 @@ sealed class Gallery(GraphicsDevice device, Painter painter)
         float Unlike(Painting p) => p.Scale >= scale ? p.Scale / scale : scale / p.Scale * 1.5f;
     }
 
-    void Order(Painting painting)
+    Painting Order(Drawing drawing, float scale)
     {
-        if (painting.Asked) return;
-        painting.Asked = true;
+        var painting = drawing.Add(scale);
         painter.Add(painting);
+        return painting;
     }
 
     /// <summary>Paints pictures ahead; done when all can be shown.</summary>
     public Task Prepare(IReadOnlyCollection<Picture> pictures, float scale)
     {
-        var order = pictures.Select(p => At(Of(p), Of(p).StepOf(scale, WindowScale))).ToArray();
-        foreach (var painting in order) Order(painting);
+        var order = pictures.Select(Of).Select(Ordered).ToArray();
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         orders.Add((order, done));
         return done.Task;
+
+        Painting Ordered(PictureDrawing drawing)
+        {
+            var step = drawing.StepOf(scale, WindowScale);
+            return drawing.At(step) ?? Order(drawing, step);
+        }
     }
 
     /// <summary>Takes over what the painters finished, for as long as the frame can spare.</summary>

@@ -75,16 +75,14 @@ sealed class Letters : IDisposable
         return faces[file] = SKTypeface.Default;
     }
 
-    public Shape this[FontFace font, Rune rune]
+    public Shape this[FontFace font, Rune rune] => shapes.TryGetValue((font, rune), out var shape) ? shape : shapes[(font, rune)] = Find(font, rune);
+
+    Shape Find(FontFace font, Rune rune)
     {
-        get
-        {
-            if (shapes.TryGetValue((font, rune), out var shape)) return shape;
-            var files = Fonts.Files(font).Select(Load);
-            var (text, face) = (rune.ToString(), files.FirstOrDefault(f => Has(f, rune)) ?? SKFontManager.Default.MatchCharacter(rune.Value) ?? files.First());
-            using var measure = new SKFont(face, 1000) { LinearMetrics = true };
-            return shapes[(font, rune)] = new(new Letter(face, Parts(font, text), 0), measure.MeasureText(text) / 1000, face);
-        }
+        var files = Fonts.Files(font).Select(Load);
+        var (text, face) = (rune.ToString(), files.FirstOrDefault(f => Has(f, rune)) ?? SKFontManager.Default.MatchCharacter(rune.Value) ?? files.First());
+        using var measure = new SKFont(face, 1000) { LinearMetrics = true };
+        return new(new Letter(face, Parts(font, text), 0), measure.MeasureText(text) / 1000, face);
     }
 
     static string Parts(FontFace font, string letter) => font == FontFace.Title ? mended.GetValueOrDefault(letter, letter) : letter;

@@ -19,11 +19,10 @@ sealed class Painting
     public readonly Vector2 Size;
     public readonly Cell[] Cells;
 
-    public bool Asked, Ready, Failed;
+    public bool Ready, Failed;
 
-    /// <summary>Last frame in which it was wanted, and for how many frames in a row.</summary>
+    /// <summary>Last frame in which it was wanted.</summary>
     public long Wanted;
-    public int InARow;
 
     /// <summary>The least and the largest scale that it was found for: it fits all between them, too, and nobody has to reckon.</summary>
     float least = float.PositiveInfinity, most;
@@ -37,7 +36,7 @@ sealed class Painting
     public Painting(Drawing drawing, float scale)
     {
         (Drawing, Scale, Box) = (drawing, scale, drawing.BoxAt(scale));
-        var (width, height) = (Math.Max(1, (int)MathF.Ceiling(Box.Width * scale - .01f)), Math.Max(1, (int)MathF.Ceiling(Box.Height * scale - .01f)));
+        var (width, height) = PixelsOf(Box, scale);
         Size = new(width, height);
         var (columns, rows) = ((width - 1) / Largest + 1, (height - 1) / Largest + 1);
         Cells = new Cell[columns * rows];
@@ -52,7 +51,13 @@ sealed class Painting
         }
     }
 
+    static (int Width, int Height) PixelsOf(Rect box, float scale) =>
+        (Math.Max(1, (int)MathF.Ceiling(box.Width * scale - .01f)), Math.Max(1, (int)MathF.Ceiling(box.Height * scale - .01f)));
+
     public bool IsTiled => Cells.Length > 1;
+
+    /// <summary>A painting of that scale would be tiled.</summary>
+    public static bool IsLarge(Drawing drawing, float scale) => PixelsOf(drawing.BoxAt(scale), scale) is (> Largest, _) or (_, > Largest);
 
     /// <summary>Cuts off what is wholly clear: many drawings leave room around them, which would be painted over and over.</summary>
     public void Trim()

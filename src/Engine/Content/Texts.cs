@@ -59,7 +59,7 @@ public static class Texts
 
         public string Format(string? format, object? value, IFormatProvider? provider) => value is IFormattable number
             ? number.ToString(string.IsNullOrEmpty(format) && value is (int or long or float or double) && Math.Abs(Convert.ToDouble(value, CultureInfo.InvariantCulture)) >= 1000 ? "#,0.##" : format, CultureInfo.CurrentCulture)
-            : $"{value}";
+            : value?.ToString() ?? "";
     }
 
     /// <summary>The text, or null where it is missing.</summary>

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public static partial class BuildingService
 {
     /// <summary>By their numbers, which stay the same all battle.</summary>
-    public static readonly SortedDictionary<int, BuildingDataContainer> buildingDict = [];
+    public static readonly SortedList<int, BuildingDataContainer> buildingDict = [];
 
     /// <summary>Pieces of walls, which fall without a sound of their own.</summary>
     public static IReadOnlyList<int> HashSetChildBuilding => BattleManager.SmallWallList;

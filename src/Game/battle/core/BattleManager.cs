@@ -22,7 +22,7 @@ public static partial class BattleManager
     public static readonly List<UnitBattleInterface> listTroopNotAbleToLure = [];
 
     /// <summary>All places where something stands or can be built, by their numbers; their own service has them.</summary>
-    public static IReadOnlyCollection<UnitBattleInterface> buildings { get; internal set; } = [];
+    public static IEnumerable<UnitBattleInterface> buildings { get; internal set; } = [];
 
     /// <summary>The castle; set when it is registered, so that it is known from the first day on.</summary>
     public static UnitBattleInterface? mainBuilding { get; set; }

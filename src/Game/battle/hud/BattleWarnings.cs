@@ -27,6 +27,9 @@ public sealed class MainCastle : Component
     double next, silent;
     int told;
 
+    /// <summary>Whom a guest would strike before the keep.</summary>
+    readonly List<UnitBattleInterface> shields = [];
+
     public override void OnCreate() => (own = new() { { UnitEventName.TakeDamageSuccess, Attacked } }).Begin(Get<Unit>()!.Observer);
     public override void OnDestroy() => own?.End();
 
@@ -54,6 +57,9 @@ public sealed class MainCastle : Component
     {
         var hero = BattleManager.IsDie(BattleManager.mainHero) ? null : BattleManager.mainHero;
         if (hero != null && IsWithin(hero, guard) && !BattleManager.enemyList.Exists(BattleManager.IsBoss)) return null;
+        shields.Clear();
+        foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && !building.Is(UnitTag.Wall) && !building.Is(UnitTag.Castle)) shields.Add(building);
+        shields.AddRange(BattleManager.allyList);
         var (sum, count, threat) = (Vector2.Zero, 0, 0f);
         foreach (var enemy in BattleManager.enemyList)
         {
@@ -74,11 +80,9 @@ public sealed class MainCastle : Component
     bool HasPassed(UnitBattleInterface guest)
     {
         var (from, keep) = (guest.UnitTransform.Position, Object.Position);
-        foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && !building.Is(UnitTag.Wall) && !building.Is(UnitTag.Castle) && IsBefore(building)) return false;
-        foreach (var troop in BattleManager.allyList) if (IsBefore(troop)) return false;
+        foreach (var one in shields)
+            if (one.UnitTransform.Position is var place && place.AwayFrom(from, keep) < beside && Vector2.Dot(place - keep, from - keep) > 0) return false;
         return true;
-
-        bool IsBefore(UnitBattleInterface one) => one.UnitTransform.Position.AwayFrom(from, keep) < beside && Vector2.Dot(one.UnitTransform.Position - keep, from - keep) > 0;
     }
 
     bool IsWithin(UnitBattleInterface unit, float distance) => Vector2.DistanceSquared(unit.UnitTransform.Position, Object.Position) < distance * distance;
@@ -272,22 +276,23 @@ public sealed class WarningHeroLowHp : BattleListener
         if (isDown) return;
         if (lost > 0 || isLow) overlay.Object.SetActive(true);
         if (Falls(HealthBar.Danger) || Falls(last)) Ring();
-        var by = LastNight.HitsHero is { } enemy ? Texts.Get("battle", "hit", Texts.Get("unit", $"unit_{enemy.UnitId}")) : "";
         // what a boss wants of him now would save more of it, and a trick says itself whom it has found
         if (isLow && Time.Now >= next && !BossTrick.IsAnyWaiting)
         {
             (next, blamed) = (Time.Now + pause, Time.Now + quiet);
-            if (by != "") BossWords.Tell(by, BossTrick.lost);
+            Blame();
             BossWords.Tell(Texts.Get("battle", "hero_low"), BossTrick.lost);
         }
-        else if (was - left > EnemyAbility.Scratch && Time.Now >= blamed && by != "" && !(BossTrick.IsAnyOn && BattleManager.IsBoss(LastNight.HitsHero!)))
+        else if (was - left > EnemyAbility.Scratch && Time.Now >= blamed && LastNight.HitsHero is { } enemy && !(BossTrick.IsAnyOn && BattleManager.IsBoss(enemy)))
         {
             blamed = Time.Now + quiet;
-            BossWords.Tell(by, BossTrick.lost);
+            Blame();
         }
 
         bool Falls(float below) => was > below && left <= below;
     }
+
+    static void Blame() { if (LastNight.HitsHero is { } enemy) BossWords.Tell(Texts.Get("battle", "hit", Texts.Get("unit", $"unit_{enemy.UnitId}")), BossTrick.lost); }
 
     void Ring()
     {

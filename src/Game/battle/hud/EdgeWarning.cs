@@ -168,7 +168,6 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
 
     bool IsCalled(UnitBattleInterface castle)
     {
-        var keep = castle.UnitTransform.Position;
         if (Time.Now > bitten + quiet) had = left;
         (bitten, left) = (Time.Now, castle.CurrentHealth / castle.MaxHealth);
         if (Time.Now < known)
@@ -182,7 +181,7 @@ public sealed class CastleAttackWarningDirection : EdgeWarning
         Call(castle, robber.UnitTransform.Position, LastNight.RoadOf(robber));
         return true;
 
-        float Away(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, keep);
+        static float Away(UnitBattleInterface enemy) => Vector2.Distance(enemy.UnitTransform.Position, BattleManager.mainBuilding!.UnitTransform.Position);
     }
 
     /// <param name="road">From which side they have come.</param>

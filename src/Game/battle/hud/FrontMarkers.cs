@@ -227,7 +227,7 @@ public sealed class FrontMarkers : BattleListener
     void Alarm()
     {
         foreach (var front in fronts) front.IsAlarm = front.Prey != null && !IsSeen(front.Struck);
-        foreach (var late in fronts.FindAll(static front => front.IsAlarm).OrderBy(static front => front.Left).Skip(alarms)) late.IsAlarm = false;
+        if (fronts.FindAll(static front => front.IsAlarm) is { Count: > alarms } all) foreach (var late in all.OrderBy(static front => front.Left).Skip(alarms)) late.IsAlarm = false;
     }
 
     /// <summary>Crowds that have met are one from now on.</summary>

@@ -50,8 +50,13 @@ public class EnemyAbility : FighterAbility
     /// <summary>What is no scratch is seen on the ground as soon as the arm is raised, and meets the hero only there. While a boss sends him somewhere, nothing else is to fall.</summary>
     protected void Announce()
     {
-        var (by, hero) = (unit, Target);
-        if (Weight(hero) <= Scratch || BossTrick.OwnsGround || PoolService.Spawn<BattleComponent>(blow, hero!.UnitTransform.Position) is not { } mark) return;
+        if (Weight(Target) > Scratch && !BossTrick.OwnsGround) Mark(unit, Target!);
+    }
+
+    /// <summary>Apart from who asks for it: what a lambda keeps is made as its method begins, and most blows need none.</summary>
+    void Mark(UnitBattleInterface by, UnitBattleInterface hero)
+    {
+        if (PoolService.Spawn<BattleComponent>(blow, hero.UnitTransform.Position) is not { } mark) return;
         coming = new(mark.Object);
         mark.StartLogic(by.Unit, OnTriggerAction: near => { if (near == hero) BattleManager.TakeDamage(by, near); });
     }
@@ -132,15 +137,17 @@ public class EnemyRangeAbility : EnemyAbility
 
     protected override void Shoot(UnitBattleInterface? target, Template? shot = null, Action? landed = null)
     {
-        var (by, weight) = (unit, Weight(target));
+        var weight = Weight(target);
         if (weight <= sting) base.Shoot(target, shot, landed);
-        else if (BossTrick.OwnsGround) Send(target, shot, _ => BattleManager.TakeDamage(by, target, sting / weight));
+        else if (BossTrick.OwnsGround) Sting(unit, target, shot, sting / weight);
         else if (PoolService.Spawn<AutoDisable>(shot ?? effectTemplate, Hand.Position) is { } flies)
         {
             SoundManager.Play(shotSound);
-            Volley.Send(by, target!, flies);
+            Volley.Send(unit, target!, flies);
         }
     }
+
+    void Sting(UnitBattleInterface by, UnitBattleInterface? target, Template? shot, float rate) => Send(target, shot, _ => BattleManager.TakeDamage(by, target, rate));
 }
 
 /// <summary>Carries something that bursts: when it strikes, which is its end, or when it has fallen.</summary>

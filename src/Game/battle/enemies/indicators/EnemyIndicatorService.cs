@@ -28,7 +28,7 @@ public static class EnemyIndicatorService
 
     static EnemyIndicatorService() => Host.AtEnd(Destroy);
 
-    public static IReadOnlyList<IndicatorCluster> ListCluster => _listCluster;
+    public static List<IndicatorCluster> ListCluster => _listCluster;
 
     /// <summary>Single places show nothing of their own.</summary>
     public static bool IsShowNewIndicator() => true;
