@@ -79,6 +79,7 @@ partial class CandleTrick
         for (var (last, isWith, hasGone) = (SkillClock.Now, false, false); Goes && SkillClock.Now < light.Bursts && way.Count > 0; last = SkillClock.Now)
         {
             light.Get<BossLane>()!.End = way[0];
+            light.Leads = way[^1];
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
             foreach (var guest in Heap(end, tucks)) guest.Unit.Get<Animator>()?.Shine(drowsy);
             isWith = HasReached(light.Place, warm + (isWith ? loses : 0));
