@@ -404,7 +404,7 @@ public sealed class BossActsTests : AnyBoss
         Assert.True(Time.Now > found + 1);
     }
 
-    /// <summary>Half as many as he asks for anyway, and what is left of a fence is nothing to him. Who does all of them has won.</summary>
+    /// <summary>Half as many as he asks for anyway at most, and what is left of a fence is nothing to him. Who does all of them has won.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void Each_building_that_falls_before_a_bosss_last_act_is_one_more_task_in_it(int id)
     {
@@ -416,7 +416,7 @@ public sealed class BossActsTests : AnyBoss
         battle.Run(.1f);
         var (acts, steps) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!.Steps);
         foreach (var house in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.Is(UnitTag.Castle)).ToList()) house.HealthChange(float.MinValue);
-        var takes = BossActs.TwinOf(id) == 0 && id != 100010 ? steps / 2 : 0;
+        var takes = BossActs.TwinOf(id) == 0 && id != 100010 ? Math.Min(acts.carries, steps / 2) : 0;
         Assert.Equal(takes, acts.Spoils);
         acts.Skip(BossActs.Acts);
         for (var began = Time.Now; !BattleManager.IsDie(boss) && Time.Now < began + 100; Host.Step())

@@ -6,6 +6,9 @@ public sealed partial class BossActs
     /// <summary>How fast it flies to him from the ruin.</summary>
     const float flies = 9;
 
+    /// <summary>So many he carries at most: fewer where each of them is the same again.</summary>
+    [Field] public int carries = 2;
+
     readonly Listeners town;
     readonly MoveToTarget spoil = new();
     readonly MoveToPosition back = new();
@@ -17,10 +20,10 @@ public sealed partial class BossActs
     /// <summary>Some boss has something from this ruin, and it was said.</summary>
     public static bool HasSpoiled(UnitBattleInterface house) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>()?.spoils.Contains(house) == true);
 
-    /// <summary>He carries half as many as his last act asks for anyway, and what falls later is too late for him. Twins have their hands full with each other.</summary>
+    /// <summary>He carries no more than half of what his last act asks for anyway, and what falls later is too late for him. Twins have their hands full with each other.</summary>
     void Plunder(UnitBattleInterface house)
     {
-        if (twin != 0 || !trick.IsUp || Act == Acts || spoils.Count >= trick.Steps / 2 || house.Is(UnitTag.Castle) || house.Is(UnitTag.Wall) || house.Is(UnitTag.Farm)) return;
+        if (twin != 0 || !trick.IsUp || Act == Acts || spoils.Count >= Math.Min(carries, trick.Steps / 2) || house.Is(UnitTag.Castle) || house.Is(UnitTag.Wall) || house.Is(UnitTag.Farm)) return;
         spoils.Add(house);
         BossWords.Tell(Texts.Get("battle", "spoils", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.lost);
         if (Thing(house.UnitTransform.Position) is { } thing) spoil.Execute(thing, Object, flies, () => PoolService.Despawn(thing), () => PoolService.Despawn(thing), isRotate: false);
