@@ -54,9 +54,9 @@ public sealed class ScreenVictory : BattleResult
 
     protected override float Stand(float panel, float usual) => Math.Max(hats, panel - bed);
 
-    /// <summary>What counts for stars: fences and fields are there to be trampled.</summary>
+    /// <summary>What counts for stars.</summary>
     internal static IEnumerable<BuildingDataContainer> Town =>
-        BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency && !one.Is(UnitTag.Castle) && !one.Is(UnitTag.Wall) && !one.Is(UnitTag.Farm));
+        BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency && one.IsTown());
 
     /// <summary>How many there are of it, and how many lie in ruins.</summary>
     internal static (int All, int Fallen) TownNow

@@ -3,15 +3,14 @@ namespace Lanternhold;
 // What falls in the town while he is there feeds him: for each building he gets one more of his things, and his last act asks for so many more.
 public sealed partial class BossActs
 {
-    /// <summary>How fast it flies to him from the ruin.</summary>
+    /// <summary>How fast it flies to him from the ruin, and back.</summary>
     const float flies = 9;
 
     /// <summary>So many he carries at most: fewer where each of them is the same again.</summary>
     [Field] public int carries = 2;
 
     readonly Listeners town;
-    readonly MoveToTarget spoil = new();
-    readonly MoveToPosition back = new();
+    readonly MoveToTarget share = new();
     readonly List<UnitBattleInterface> spoils = [];
 
     /// <summary>So many he carries, until his last act asks for them.</summary>
@@ -23,10 +22,10 @@ public sealed partial class BossActs
     /// <summary>He carries no more than half of what his last act asks for anyway, and what falls later is too late for him. Twins have their hands full with each other.</summary>
     void Plunder(UnitBattleInterface house)
     {
-        if (twin != 0 || !trick.IsUp || Act == Acts || spoils.Count >= Math.Min(carries, trick.Steps / 2) || house.Is(UnitTag.Castle) || house.Is(UnitTag.Wall) || house.Is(UnitTag.Farm)) return;
+        if (twin != 0 || !trick.IsUp || Act == Acts || spoils.Count >= Math.Min(carries, trick.Steps / 2) || !house.IsTown()) return;
         spoils.Add(house);
         BossWords.Tell(Texts.Get("battle", "spoils", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.lost);
-        if (Thing(house.UnitTransform.Position) is { } thing) spoil.Execute(thing, Object, flies, () => PoolService.Despawn(thing), () => PoolService.Despawn(thing), isRotate: false);
+        Fly(house, boss!);
     }
 
     /// <summary>The building whose share he would give back next.</summary>
@@ -37,16 +36,18 @@ public sealed partial class BossActs
     {
         if (Spoil is not { } house) return;
         spoils.Remove(house);
-        if (Thing(Object.Position) is { } thing) back.Execute(thing, house.UnitTransform.Position, flies, () => PoolService.Despawn(thing), () => PoolService.Despawn(thing), isRotate: false);
+        Fly(boss!, house);
         Wish?.Clear(house);
         house.Observer.Emit(UnitEventName.StandUp);
         BossWords.Tell(Texts.Get("battle", "stands_again", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.saved);
     }
 
-    SceneObject? Thing(Vector2 at)
+    void Fly(UnitBattleInterface from, UnitBattleInterface to)
     {
-        if (PoolService.Spawn<PictureView>(template + "spoil", at) is not { } thing) return null;
+        if (PoolService.Spawn<PictureView>(template + "spoil", from.UnitTransform.Position) is not { } thing) return;
         thing.picture = tally;
-        return thing.Object;
+        share.Execute(thing.Object, to.UnitTransform, flies, End, End, isRotate: false);
+
+        void End() => PoolService.Despawn(thing);
     }
 }

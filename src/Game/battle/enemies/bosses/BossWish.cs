@@ -30,7 +30,7 @@ public sealed class BossWish : Component
     WishView? seen;
 
     /// <summary>What he has left on which ruin.</summary>
-    (UnitBattleInterface? House, SceneObject? Left) taken;
+    (UnitBattleInterface? House, Use Left) taken;
     bool hasLooked;
 
     /// <summary>What he is after now.</summary>
@@ -112,13 +112,13 @@ public sealed class BossWish : Component
             Trick.Burst(lost.UnitTransform.Position);
             // what he has announced nobody holds up
             lost.HealthChange(float.MinValue);
-            if (leaves != "") taken = (lost, lost.ShowEffect(leaves, UnitView.EffectLeg));
+            if (leaves != "") taken = (lost, new(lost.ShowEffect(leaves, UnitView.EffectLeg)));
             BossWords.Tell(Texts.Get("battle", "wish_lost", name, NameOf(lost)), BossTrick.lost);
         });
     }
 
     /// <summary>It stands again.</summary>
-    public void Clear(UnitBattleInterface house) { if (taken is { Left: { } left } && taken.House == house) PoolService.Despawn(left); }
+    public void Clear(UnitBattleInterface house) { if (taken.House == house) taken.Left.End(); }
 
     /// <summary>For this act that was it, for both of twins.</summary>
     UnitBattleInterface End()
