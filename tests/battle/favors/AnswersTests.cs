@@ -16,13 +16,13 @@ public sealed class AnswersTests
         return battle;
     }
 
-    const int yawn = 242, beds = 243, henhouse = 236;
+    const int yawn = 242, beds = 243, henhouse = 236, hotFeet = 106, snow = 118, rain = 103;
 
     static List<EnemyData> Guests => [.. Scenes.FindAll<SpawnPoint>().SelectMany(static place => place.enemyDatas).Where(static entry => !U.IsBoss(entry.enemyId))];
     static int Coming() => Guests.Sum(static entry => entry.SpawnNumber);
 
     /// <summary>An answer lies there beside two mighty cards, no others can be asked for, and each does what it says: as a lamp of his goes out all others nod off, a fifth of them stays away, or only birds come by the boss's road.</summary>
-    [Theory, InlineData(101005, yawn), InlineData(102005, beds), InlineData(103005, henhouse), InlineData(104005, yawn), InlineData(105005, beds), InlineData(106005, henhouse)]
+    [Theory, InlineData(101005, henhouse), InlineData(102005, beds), InlineData(103005, yawn), InlineData(104005, hotFeet), InlineData(105005, snow), InlineData(106005, rain)]
     public void The_morning_of_a_boss_asks_what_to_do_about_him(int stage, int answer)
     {
         using var battle = LastMorning(stage);

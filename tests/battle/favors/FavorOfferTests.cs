@@ -5,7 +5,7 @@ namespace Lanternhold.Tests;
 /// <summary>No card may be offered that does nothing any more. All are asked, by the words that the player reads.</summary>
 public class FavorOfferTests
 {
-    const string ofHold = @"(every|each) Hearth House|Houses (pay|of level 1)|every (Boot|Wick)|owers? (that|have|hit|and)|a tower|Towers become|\b[Yy]our (footmen|archers|troops (have|hit|strike))|^Troops|When a troop|fences have|house, hall",
+    const string ofHold = @"(every|each) Hearth House|Houses (pay|of level 1)|every (Boot|Wick)|each hall|owers? (that|have|hit|and)|a tower|Towers become|\b[Yy]our (footmen|archers|troops (have|hit|strike))|^Troops|When a troop|fences have",
         ofWorks = @"[Ff]ree |\bgrows?\b|pays?\b|gives? you|you get|leave \d|silver, at once|silver now|silver for|brings \d silver";
 
     static Battle Start() => Battle.Start(103003, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
@@ -137,21 +137,38 @@ public class FavorOfferTests
         }
     }
 
+    /// <summary>Nor does any of them lie there on another morning of his battle, or of the one before it.</summary>
     [Fact]
-    public void Before_each_boss_lie_three_cards_that_were_not_there_before_the_last_one()
+    public void Before_each_boss_lie_three_cards_that_lie_before_no_other()
     {
         var before = new List<int>();
         for (var map = 1; map <= 6; map++)
         {
-            using var battle = Battle.Start(100005 + 1000 * map, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
-            ModeService.SetWave(ModeService.GetMaxWave());
-            for (var roll = 0; roll < 9; roll++)
+            List<int> Dealt(int stage, int nights, int rolls)
             {
+                using var battle = Battle.Start(stage, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
+                foreach (var kind in (int[])[32001, 32002, 33001, 34001]) battle.Build(kind);
+                var dealt = new List<int>();
+                ModeService.SetWave(nights < 0 ? ModeService.GetMaxWave() : nights);
+                for (var roll = 0; roll < rolls; roll++)
+                {
+                    FavorService.RollFavor();
+                    Assert.Equal(3, FavorService.Offers.Select(static offer => offer.kind).Distinct().Count());
+                    dealt.AddRange(FavorService.Offers.Select(static offer => offer.FavorId));
+                }
+                // whom no card makes stronger any more still chooses among three
+                LastingBonuses.Add(this, static unit => unit is HeroDataContainer, RPGStatType.Attack, new(RPGStatModType.BasePercent, 30));
+                LastingBonuses.Add(this, static unit => unit is HeroDataContainer, RPGStatType.Health, new(RPGStatModType.BasePercent, 30));
                 FavorService.RollFavor();
-                Assert.Equal(3, FavorService.Offers.Select(static offer => offer.kind).Distinct().Count());
-                Assert.Empty(FavorService.Offers.Select(static offer => offer.FavorId).Intersect(before));
+                Assert.Equal(3, FavorService.Offers.Count);
+                return [.. dealt.Distinct()];
             }
-            before = FavorService.Offers.ConvertAll(static offer => offer.FavorId);
+            var boss = 100005 + 1000 * map;
+            var hand = Dealt(boss, -1, 3);
+            Assert.Equal(3, hand.Count);
+            Assert.Empty(hand.Intersect(before));
+            before.AddRange(hand);
+            Assert.Empty(hand.Intersect([.. Dealt(boss - 1, 3, 30), .. Dealt(boss, 3, 30)]));
         }
     }
 }

@@ -180,6 +180,9 @@ static class FavorFactory
     /// <summary>None for those that only strengthen somebody.</summary>
     public static Type? ClassOf(int id, Rarity rarity) => classes.Value.GetValueOrDefault((id, rarity));
 
+    /// <summary>It only strengthens somebody.</summary>
+    public static bool IsPlain(FavorStatConfig config) => ClassOf(config.FavorId, config.rarityUnlock) == null;
+
     public static bool IsInVain(FavorStatConfig config) =>
         ClassOf(config.FavorId, config.rarityUnlock)?.GetCustomAttribute<NeedsAttribute>()?.AreMet(config) == false || Strengthening.IsForNobody(config.FavorId, config.rarityUnlock)
         || Get(config, ModeService.CurrentWave) is { IsUnfelt: true };

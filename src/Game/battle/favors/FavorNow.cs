@@ -16,6 +16,9 @@ public readonly record struct FavorNow(string Picture, string Before, string Aft
     /// <summary>So many of tonight's guests are meant.</summary>
     internal static FavorNow? Guests(string picture, Func<EnemyData, bool> meant) => Times(picture, (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(meant).Sum(static entry => entry.SpawnNumber));
 
+    /// <summary>All of them but their boss.</summary>
+    internal static FavorNow? Crowd => Guests("people", static entry => !U.IsBoss(entry.enemyId));
+
     /// <summary>So many of his towers or troops get it.</summary>
     internal static FavorNow? Of(Func<UnitBattleInterface, bool> whose) => pictures.TryGetValue(whose, out var picture) ? Times(picture, FavorBase.There(whose).Count()) : null;
 

@@ -35,7 +35,7 @@ public sealed class PlayerFavorAppearInBattle : PlayerRecord
 public static class FavorService
 {
     const int cards = 3;
-    static readonly Rarity[] mighty = [Rarity.Divine, Rarity.Legendary];
+    static readonly Rarity[] mighty = [Rarity.Divine, Rarity.Legendary, Rarity.Unique];
 
     static readonly List<FavorBase> allFavors = [];
 
@@ -127,13 +127,13 @@ public static class FavorService
     {
         Offers.Clear();
         if (Collection.hands.GetValueOrDefault(Boss) is { } hand) DrawAnswers(hand);
-        else DrawOffers();
+        DrawOffers();
         Player.Change<PlayerFavorAppearInBattle>().Remember(Offers.Select(static offer => offer.FavorId));
         ResumeCampaignService.KeepOffers(Offers.Select(Picked));
         EventGamePlayManager.Emit(EventName.GamePlay.RollFavor);
     }
 
-    /// <summary>Each boss has a hand of his own, so no card comes before two of them in a row.</summary>
+    /// <summary>Each boss has a hand of his own, so no card comes before two of them. In place of a way that is in vain comes any other card.</summary>
     static void DrawAnswers(int[][] hand)
     {
         foreach (var way in hand)
@@ -144,26 +144,32 @@ public static class FavorService
     {
         var rates = Assets.Load<FavorRandomCollection>()!.dataGroups[0].GetFavorRandomWaveUnlockConfig(ModeService.CurrentWave + 1).favorConfigs;
         // the first goes with what he has built; silver that lay there every morning would always be taken
-        for (var i = 0; i < cards; i++)
+        for (var i = Offers.Count; i < cards; i++)
             if (((i == 0 ? Draw(rates, static card => card.kind != FavorKind.Home && FavorFactory.IsOfHold(card)) : null) ?? Draw(rates)) is { } offer) Offers.Insert(Rng.Game.Range(0, Offers.Count + 1), offer);
     }
 
     /// <summary>
-    /// Each is for something else than those that lie there: the same once more, only stronger, would be no choice.
-    /// What lay on the table of late waits until the others have, so each battle may go another way; none is wished for again before that.
+    /// Each is for something else than those that lie there: the same once more, only stronger, would be no choice. Nor would three that only raise a figure.
+    /// What lay on the table of late, or will lie there before the next boss, waits until the others have, so each battle may go another way; none is wished for again before that.
     /// </summary>
     static FavorStatConfig? Draw(FavorRandomSubConfig[] rates, Func<FavorStatConfig, bool>? wanted = null)
     {
-        var pools = rates.Select(rate => (rate.baseRate, Cards: Left((Rarity)rate.rarity, wanted))).Where(static pool => pool.Cards.Count > 0).ToList();
+        var isPlain = Offers.Exists(FavorFactory.IsPlain);
+        var pools = rates.Select(rate => (rate.baseRate, Cards: Left((Rarity)rate.rarity, card => wanted?.Invoke(card) != false && !(isPlain && FavorFactory.IsPlain(card))))).Where(static pool => pool.Cards.Count > 0).ToList();
         if (U.GachaIndex([.. pools.Select(static pool => pool.baseRate)]) is not (var index, Lanternhold.Roll.Picked)) return null;
-        var (left, lately) = (pools[index].Cards, Player.Get<PlayerFavorAppearInBattle>().lately);
-        var next = left.FindAll(card => !lately.Contains(card.FavorId));
-        return next.Count > 0 ? Rng.Game.Pick(next) : wanted == null ? left.MinBy(card => lately.IndexOf(card.FavorId)) : null;
+        var (left, waiting) = (pools[index].Cards, (List<int>)[.. Player.Get<PlayerFavorAppearInBattle>().lately, .. NextHand.SelectMany(static way => way)]);
+        var next = left.FindAll(card => !waiting.Contains(card.FavorId));
+        return next.Count > 0 ? Rng.Game.Pick(next) : wanted == null ? left.MinBy(card => waiting.LastIndexOf(card.FavorId)) : null;
     }
 
-    static List<FavorStatConfig> Left(Rarity rarity, Func<FavorStatConfig, bool>? wanted) =>
+    /// <summary>That of the boss of this battle, or of this map.</summary>
+    static int[][] NextHand => ModeService.Coming.Concat(WorldMapService.levelGamePlayCollection.Find(LastOfMap)?.Enemies ?? []).Select(Collection.hands.GetValueOrDefault).FirstOrDefault(static hand => hand != null) ?? [];
+
+    static int LastOfMap => WorldMapService.levelGamePlayCollection.GetLastStageId(WorldMapService.WorldId(ModeService.CurrentStage), WorldMapService.MapId(ModeService.CurrentStage));
+
+    static List<FavorStatConfig> Left(Rarity rarity, Func<FavorStatConfig, bool> wanted) =>
         [.. Collection.dict.GetValueOrDefault((int)rarity)?.poolList.Select(id => GetFavorStatConfig(id, rarity)).OfType<FavorStatConfig>()
-            .Where(card => !Offers.Exists(offer => (offer.kind & card.kind) != 0) && wanted?.Invoke(card) != false && !FavorFactory.IsInVain(card)) ?? []];
+            .Where(card => !Offers.Exists(offer => (offer.kind & card.kind) != 0) && wanted(card) && !FavorFactory.IsInVain(card)) ?? []];
 
     /// <summary>What a card on the table would change at once.</summary>
     public static FavorNow? Now(FavorStatConfig card) => FavorFactory.Get(card, ModeService.CurrentWave)?.Now;

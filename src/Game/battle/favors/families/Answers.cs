@@ -8,6 +8,8 @@ namespace Lanternhold;
 [Favor(242, Divine)]
 sealed class LongYawn(float seconds) : FavorBase
 {
+    public override FavorNow? Now => FavorNow.Crowd;
+
     /// <summary>Seconds for which his mouth stays open.</summary>
     const float gapes = 3.5f;
 

@@ -47,9 +47,9 @@ sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
     }
 }
 
-/// <summary>A ring of coins around the keep: the more silver in hand, the larger and harder.</summary>
+/// <summary>A ring of coins around the keep: the more silver in hand, the harder it strikes, but only so much of it counts: the rest is for building.</summary>
 [Favor(119, Legendary)]
-sealed class TreasureRing(float size, float damage, float step, float harder, float larger, float every, int kills) : Nightly(every)
+sealed class TreasureRing(float radius, float damage, float harder, int most, float every, int kills) : Nightly(every)
 {
     public override bool LikesSilver => true;
     public override string Kept => U.FormatStrength(Blow);
@@ -58,26 +58,21 @@ sealed class TreasureRing(float size, float damage, float step, float harder, fl
     RangeView? ring;
     int felled;
 
-    float Steps => Math.Max(0, EconomyInGameService.coinInGamePlay) / step;
-    float Radius => size * (1 + Steps * larger);
-    float Blow => damage * (1 + Steps * harder);
+    float Blow => damage * (1 + harder * Math.Clamp(EconomyInGameService.coinInGamePlay, 0, most));
 
     protected override void OnStartNight()
     {
         base.OnStartNight();
         felled = 0;
         ring = PoolService.Spawn<RangeView>("GamePlay/Favor/treasure_ring", Keep.UnitTransform.Position);
-        Grow();
+        if (ring.Exists()) Tween.To(ring, static ring => ring.radius, static (ring, radius) => ring.radius = radius, radius, .5f);
     }
-
-    void Grow() { if (ring.Exists()) Tween.To(ring, static ring => ring.radius, static (ring, radius) => ring.radius = radius, Radius, .5f); }
 
     protected override void Strike()
     {
-        Grow();
         foreach (var enemy in Gloam)
         {
-            if (Vector2.Distance(enemy.UnitTransform.Position, Keep.UnitTransform.Position) > Radius) continue;
+            if (Vector2.Distance(enemy.UnitTransform.Position, Keep.UnitTransform.Position) > radius) continue;
             Hurt(Blow, enemy);
             if (BattleManager.IsDie(enemy) && ++felled % kills == 0) Pay(1, enemy);
         }

@@ -27,6 +27,8 @@ abstract class Nightly(float every) : FavorBase
 [Favor(103, Legendary)]
 sealed class HerosRain(float damage, float every) : Nightly(every)
 {
+    public override FavorNow? Now => FavorNow.Crowd;
+
     protected override void OnStartNight()
     {
         base.OnStartNight();
@@ -127,6 +129,8 @@ sealed class ColdHands(float chance, float seconds) : Freezing(chance, seconds)
 [Favor(118, Legendary)]
 sealed class ColdSnap(float every, float chance, float seconds, float slow) : Nightly(every)
 {
+    public override FavorNow? Now => FavorNow.Crowd;
+
     readonly EffectBase frost = EffectFactory.Get(EffectID.Freeze)!, snow = EffectFactory.Get(EffectID.Slow)!;
 
     protected override void OnInit()
