@@ -59,7 +59,7 @@ public sealed class MainCastle : Component
         var hero = BattleManager.IsDie(BattleManager.mainHero) ? null : BattleManager.mainHero;
         if (hero != null && IsWithin(hero, guard) && !BattleManager.enemyList.Exists(BattleManager.IsBoss)) return null;
         shields.Clear();
-        foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && !building.Is(UnitTag.Wall) && !building.Is(UnitTag.Castle)) shields.Add(building);
+        foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && building.IsHouse()) shields.Add(building);
         shields.AddRange(BattleManager.allyList);
         var (sum, count, threat) = (Vector2.Zero, 0, 0f);
         foreach (var enemy in BattleManager.enemyList)

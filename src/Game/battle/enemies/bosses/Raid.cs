@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 /// <summary>
 /// Guests are on their way to a house, or tear it down, while the hero looks after a boss. In a pause between two tricks, with no crowd at the keep, he reads who does, and arrows lead there:
-/// when nobody guards it, it would really fall, and he can be there in time.
+/// when nobody guards it, it would really fall, and he can be there in time. Bosses leave him that.
 /// </summary>
 static class Raid
 {
@@ -30,8 +30,11 @@ static class Raid
 
     static void Forget() => (told, silent, until, robber) = (0, 0, 0, null);
 
+    /// <summary>Bosses wait: he is on his way, or drives them off.</summary>
+    public static bool GivesTime => Time.Now < until;
+
     /// <summary>To whom the hero is called, until he is there.</summary>
-    public static UnitBattleInterface? Robber => Time.Now < until && IsPause && !BattleManager.IsDie(robber) && !IsNear(BattleManager.mainHero, robber!, there) ? robber : null;
+    public static UnitBattleInterface? Robber => GivesTime && IsPause && !BattleManager.IsDie(robber) && !IsNear(BattleManager.mainHero, robber!, there) ? robber : null;
 
     static bool IsPause => !Siege.IsOn && !BossTrick.IsAnyOn;
 
@@ -43,7 +46,7 @@ static class Raid
         if (told == most || Time.Now < silent || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
         foreach (var house in BattleManager.buildings)
         {
-            if (BattleManager.IsDie(house) || !house.IsTown() || house.Is(UnitTag.Gate) || IsNear(BattleManager.mainHero, house, sight) || First(house) is not { } first) continue;
+            if (BattleManager.IsDie(house) || !house.IsTown() || IsNear(BattleManager.mainHero, house, sight) || First(house) is not { } first) continue;
             (robber, told, silent, until) = (first, told + 1, Time.Now + pause, Time.Now + calls);
             BossWords.Cry(Texts.Get("battle", "houses_cry", Texts.Get("unit", $"unit_{first.UnitId}")), static () => Robber != null);
             SoundManager.PlaySoundGamePlay("houses_attacked");

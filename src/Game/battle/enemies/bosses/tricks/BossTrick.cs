@@ -264,7 +264,7 @@ public abstract partial class BossTrick : Component
     const float whole = 1, hides = 18;
 
     /// <summary>The hero has something else to do, and a boss lets him.</summary>
-    bool IsPatient => Acts != null && Siege.GivesTime;
+    bool IsPatient => Acts != null && (Siege.GivesTime || Raid.GivesTime);
 
     /// <summary>His sentence would lie over it.</summary>
     bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;

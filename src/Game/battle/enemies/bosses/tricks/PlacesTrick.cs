@@ -200,10 +200,12 @@ public sealed partial class CandleTrick : PlacesTrick
         while (Goes && SkillClock.Now < frost?.Bursts && !frost.Spares) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (frost?.Spares == true)
         {
+            IsAwaited = true;
             Light(candle);
             frost.Hurry(kindles);
         }
         var isFound = await Strike(frost);
+        IsAwaited = false;
         Forget(ref candle);
         return isFound;
     }

@@ -8,7 +8,7 @@ partial class StormTrick
 {
     /// <summary>How many he counts, how far from him they graze, and seconds for which they wait.</summary>
     const int sheep = 4;
-    const float pasture = 7, grazes = 25;
+    const float pasture = 7.6f, grazes = 25;
 
     /// <summary>How large his lightning is, and seconds until the first and between two.</summary>
     const float narrow = 1.5f, first = 2.5f, rests = 1.2f;
@@ -42,7 +42,7 @@ partial class StormTrick
             }
             else Forget(ref there);
             if (isLed) sent = SkillClock.Now;
-            if (SkillClock.Now < sent + spares && HasReached(Object.Position, Flock.TakesOff))
+            if (SkillClock.Now < sent + spares && HasReached(Object.Position, Flock.TakesOff + Large(narrow)))
             {
                 bolt?.End();
                 (bolt, thunders) = (null, SkillClock.Now + rests);
