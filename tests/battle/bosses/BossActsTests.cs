@@ -406,7 +406,7 @@ public sealed class BossActsTests : AnyBoss
 
     /// <summary>Half as many as he asks for anyway at most, and what is left of a fence is nothing to him. Who does all of them has won.</summary>
     [Theory, MemberData(nameof(Bosses))]
-    public void Each_building_that_falls_before_a_bosss_last_act_is_one_more_task_in_it(int id)
+    public void Each_building_that_falls_before_a_bosss_last_act_is_one_more_task_in_it_but_nobody_does_the_same_more_than_four_times_in_a_row(int id)
     {
         using var battle = Battle.Start();
         foreach (var kind in (ReadOnlySpan<int>)[33001, 33001, 32001, 34001]) battle.Build(kind);
@@ -419,15 +419,20 @@ public sealed class BossActsTests : AnyBoss
         var takes = BossActs.TwinOf(id) == 0 && id != 100010 ? Math.Min(acts.carries, steps / 2) : 0;
         Assert.Equal(takes, acts.Spoils);
         acts.Skip(BossActs.Acts);
+        var (times, left, last) = (0, 0, double.NegativeInfinity);
         for (var began = Time.Now; !BattleManager.IsDie(boss) && Time.Now < began + 100; Host.Step())
         {
             most = Math.Max(most, acts.Asked.All);
+            // of two at once one is counted right after the other
+            if (acts.Asked.Left < left) (times, last) = (Time.Now > last + 1.5 ? times + 1 : times, Time.Now);
+            left = acts.Asked.Left;
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             Joystick.Stick = (Answer(hero.UnitTransform.Position, on: 1) - hero.UnitTransform.Position).Direction();
         }
         Joystick.Stick = default;
         Assert.Equal((steps + takes, true), (most, BattleManager.IsDie(boss)));
+        Assert.InRange(times, 1, 4);
     }
 
     [Theory, InlineData(100007), InlineData(100003)]

@@ -229,7 +229,7 @@ public sealed class BossWordsTests : AnyBoss
 
     /// <summary>A lampmoth eats a house while he looks after a boss. Who is there needs no words.</summary>
     [Theory, InlineData(14, true), InlineData(4, false)]
-    public void Between_two_tricks_one_hears_who_tears_down_a_house_while_it_can_be_saved(float away, bool isCalled)
+    public void Between_two_tricks_one_hears_who_tears_down_a_house_while_it_can_be_saved_and_has_time_for_it(float away, bool isCalled)
     {
         using var battle = Battle.Start(105005, waves: true, land: true);
         battle.Build(31001, 3);
@@ -239,7 +239,8 @@ public sealed class BossWordsTests : AnyBoss
         battle.KillAllEnemies();
         var (place, hero) = (house.UnitTransform.Position, BattleManager.mainHero!);
         var boss = Boss(battle, 100001, place + place.Direction() * 20).Stay();
-        boss.Unit.Get<BossTrick>()!.Enabled = false;
+        var trick = boss.Unit.Get<BossTrick>()!;
+        trick.Enabled = false;
         var robber = battle.Enemy(13001, place + new Vector2(0, -1.2f));
         var isRead = false;
         for (var step = 0; step < 60 * 60 && house.IsStanding && !isRead; step++)
@@ -254,6 +255,9 @@ public sealed class BossWordsTests : AnyBoss
         if (!isCalled) return;
         var way = hero.Unit.Get<WayToFight>()!;
         Assert.Same(robber, way.Fight);
+        trick.Enabled = true;
+        battle.Run(.1f);
+        trick.Hurry(0);
         // as long as arrows lead there he reads why
         for (var step = 0; step < 60 * 3; step++)
         {
@@ -262,5 +266,12 @@ public sealed class BossWordsTests : AnyBoss
             Host.Step();
             Assert.Equal((robber, false), (way.Fight, Scenes.Find<BossWords>()!.text == ""));
         }
+        // what the boss was about to do waits for that long
+        for (var step = 0; step < 60 * 9 && !trick.IsPlaying; step++)
+        {
+            hero.UnitTransform.Position = place + place.Direction() * away;
+            Host.Step();
+        }
+        Assert.True(trick.IsPlaying);
     }
 }

@@ -154,16 +154,19 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.Equal((isThere, !isThere), (IsRead("warm"), IsRead("dodged")));
     }
 
-    /// <summary>No other comes along, and none to who stands on the Count's side of it.</summary>
-    [Theory, InlineData(true, 1), InlineData(false, 0)]
-    public void A_sheep_trots_to_the_Count_ahead_of_who_comes_up_behind_it(bool isBehind, int all)
+    /// <summary>A blow throws him aside, and no other sheep comes along; who falls has to fetch it again.</summary>
+    [Theory, InlineData("touches", 1), InlineData("is thrown aside", 1), InlineData("falls", 0), InlineData("rides past", 0)]
+    public void A_sheep_follows_who_has_come_to_it_up_to_the_Count(string manner, int all)
     {
         using var battle = Night();
-        var (him, counted) = (new Vector2(0, 17), 0);
-        var flock = new Flock([new(0, 11), new(6, 17), new(-6, 17)]);
-        for (var step = 0; step < 60 * 15; step++)
+        var (hero, him, counted) = (BattleManager.mainHero!, new Vector2(0, 17), 0);
+        var flock = new Flock([new(0, 8), new(6, 17), new(-6, 17)]);
+        for (var step = 0; step < 60 * 10; step++)
         {
-            counted += flock.Trot(new(0, isBehind ? Math.Min(9 + step / 20f, 15) : 14), 5, him);
+            var isThrown = manner == "is thrown aside" && step is > 60 and < 180;
+            hero.UnitTransform.Position = new(manner == "rides past" ? 2.5f : isThrown ? -3 : 0, Math.Min(6 + step / 20f, 15));
+            if (manner == "falls" && step == 60) hero.HealthChange(float.MinValue);
+            counted += flock.Trot(him);
             Host.Step();
         }
         Assert.Equal(all, counted);

@@ -16,8 +16,11 @@ public static partial class BattleManager
 
     public static bool Is(this UnitBattleInterface unit, UnitTag tag) => unit.UnitId.Is(tag);
 
-    /// <summary>A building whose fall is a loss, beside the keep itself: fences and fields are there to be trampled.</summary>
-    public static bool IsTown(this UnitBattleInterface building) => !building.Is(UnitTag.Castle) && !building.Is(UnitTag.Wall) && !building.Is(UnitTag.Farm);
+    /// <summary>Whatever stands there but the keep, and fences with their gates.</summary>
+    public static bool IsHouse(this UnitBattleInterface building) => !building.Is(UnitTag.Castle) && !building.Is(UnitTag.Wall);
+
+    /// <summary>A house whose fall is a loss: fields are there to be trampled.</summary>
+    public static bool IsTown(this UnitBattleInterface building) => building.IsHouse() && !building.Is(UnitTag.Farm);
 
     /// <summary>A boss who comes with a wave. Those whom guilds fight have their own rules.</summary>
     public static bool IsBoss(UnitBattleInterface? unit) => unit != null && U.IsBoss(unit.UnitId) && !U.IsGuildBoss(unit.UnitId);

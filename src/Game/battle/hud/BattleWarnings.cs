@@ -40,6 +40,7 @@ public sealed class MainCastle : Component
         if (!BattleManager.IsNight) told = 0;
         if (!BattleManager.IsNight || BattleManager.mainBuilding is not { } keep) return;
         Siege.Watch(keep);
+        Raid.Watch();
         if (told == most || Time.Now < silent || Crowd() is not { } place) return;
         (told, silent) = (told + 1, Time.Now + pause);
         EventGamePlayManager.Emit(EventName.GamePlay.CastleThreatened, place);
@@ -58,7 +59,7 @@ public sealed class MainCastle : Component
         var hero = BattleManager.IsDie(BattleManager.mainHero) ? null : BattleManager.mainHero;
         if (hero != null && IsWithin(hero, guard) && !BattleManager.enemyList.Exists(BattleManager.IsBoss)) return null;
         shields.Clear();
-        foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && !building.Is(UnitTag.Wall) && !building.Is(UnitTag.Castle)) shields.Add(building);
+        foreach (var building in BuildingService.buildingDict.Values) if (building.IsStanding && building.IsHouse()) shields.Add(building);
         shields.AddRange(BattleManager.allyList);
         var (sum, count, threat) = (Vector2.Zero, 0, 0f);
         foreach (var enemy in BattleManager.enemyList)
@@ -199,7 +200,7 @@ public sealed class CastleUnderAttackWarning : BattleListener
         passed += Time.Delta;
         // the last light is read at one place
         var isLast = LastTenth.Left != null;
-        words.text = isLast && health.IsActive || BossWords.Now != "" ? KeepLight.Rest : says;
+        words.text = isLast && health.IsActive || BossWords.Now != "" || BossTrick.HoldsHero ? KeepLight.Rest : says;
         if (passed >= cycle) CheckCastle();
         banner.Object.LocalScale = new(isLast ? 1 : 1 + .05f * MathF.Sin(passed / cycle * MathF.PI));
     }

@@ -5,7 +5,7 @@ public sealed class FallenHouse : BattleListener
 {
     public override void OnCreate() => Hear(EventName.GamePlay.LastHit, static last =>
     {
-        if (last is { Defender: BuildingDataContainer house, Attacker: { } by } && FrontMarkers.IsHouse(house) && !BossActs.HasSpoiled(house) && !FrontMarkers.IsSeen(house.UnitTransform.Position))
+        if (last is { Defender: BuildingDataContainer house, Attacker: { } by } && house.IsHouse() && !BossActs.HasSpoiled(house) && !FrontMarkers.IsSeen(house.UnitTransform.Position))
             BossWords.Tell(Texts.Get("battle", "house_lost", Texts.Get("unit", $"unit_{by.UnitId}"), Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.lost);
     });
 }

@@ -68,7 +68,8 @@ public sealed class FrontMarkers : BattleListener
         /// <summary>They beat a building, or will in a moment. Whoever bites counts more than who only comes, and a house more than a fence.</summary>
         internal void Strike(BuildingDataContainer building, bool bites)
         {
-            var isHouse = IsHouse(building);
+            // fences are there to be hit, and the keep has an alarm of its own
+            var isHouse = building.IsHouse();
             if (building != prey && Prey != null && (!isHouse || isBitten && (!bites || building.CurrentHealth / building.MaxHealth > Left - clearly))) return;
             (prey, isBitten, Struck, StruckAt) = (isHouse ? building : null, bites, building.UnitTransform.Position, Time.Now);
         }
@@ -142,9 +143,6 @@ public sealed class FrontMarkers : BattleListener
         if (hit.defender is BuildingDataContainer building) Nearest((hit.GetAttacker() ?? building).UnitTransform.Position)?.Strike(building, bites: true);
     }
 
-    /// <summary>Fences are there to be hit, and the keep has an alarm of its own.</summary>
-    internal static bool IsHouse(BuildingDataContainer building) => !building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate) && !building.Is(UnitTag.Castle);
-
     /// <summary>Who sees the crowd, or the house that it is after, needs no mark on them; and upright there is no room for others beside an alarm.</summary>
     bool IsTold(Front front) => (!Siege.Leads || !U.IsBoss(front.Leader) || front.IsHit) && (Wide.IsNow ? front.IsAlarm || front.IsHidden
         : !banner.IsActive && (front.IsAlarm || !Places.Has(Floats.Alarm) && !fronts.Exists(static other => other.IsAlarm) && (front.IsHit && !IsClear(front.Struck) && !IsClear(front.Centre) || BattleManager.IsSpawnEnemySuccess && fronts.TrueForAll(static front => front.IsHidden))));
@@ -207,7 +205,7 @@ public sealed class FrontMarkers : BattleListener
         foreach (var house in BuildingService.buildingDict.Values)
         {
             var place = house.UnitTransform.Position;
-            if (!house.IsStanding || !IsHouse(house) || !Wide.IsNow && IsClear(place)) continue;
+            if (!house.IsStanding || !house.IsHouse() || !Wide.IsNow && IsClear(place)) continue;
             // the first of a long crowd are there long before its middle
             var (count, first, least) = (0, place, float.MaxValue);
             foreach (var enemy in BattleManager.enemyList)
@@ -296,6 +294,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
     /// <summary>How large it gets, and for how many seconds, when it calls somebody.</summary>
     const float swells = 1.5f, swellsFor = .6f;
 
+    const float faint = .45f;
+
     Vector2 shown;
     double? left;
 
@@ -383,7 +383,8 @@ public sealed class FrontMarker() : EdgeMark(Floats.Crowd)
         var at = Camera.ToWindow(shown) / Screen.Scale;
         // upright there is no room between the banners
         Lie(Wide.IsNow ? BesideHero(at) : at with { Y = Math.Max(at.Y, Ui.Size.Y * FrontMarkers.banners + Inside.Size.Y) }, at);
-        opacity = place.Seen;
+        // whom a boss keeps busy can't go there
+        opacity = BossTrick.HoldsHero ? place.Seen * faint : place.Seen;
         if ((front.IsGrave && IsCalling ? "main=red" : "main=violet") is var colour && colours != colour) colours = colour;
         var isAlarm = front.IsHit && IsCalling;
         if (alarm.Object.ActiveSelf == isAlarm) return;

@@ -16,6 +16,6 @@ public sealed class UnseenLosses : BattleListener
         if (!BattleManager.IsNight || Camera.Sees(troop.UnitTransform.Position) || BuildingService.GetBuilding(troop.BuildingSpawnUniqueId) is not { } hall) return;
         var left = BattleManager.allyList.Count(other => other != troop && other.BuildingSpawnUniqueId == hall.UniqueId);
         if (left > 0 && 2 * left <= hall.SquadSize && told.Add(hall.UniqueId))
-            BossWords.Tell(Texts.Get("battle", "soldiers_fall", LastNight.From(LastNight.RoadTo(troop.UnitTransform.Position))), BossTrick.lost);
+            BossWords.Cry(Texts.Get("battle", "soldiers_fall", LastNight.From(LastNight.RoadTo(troop.UnitTransform.Position))), () => BattleManager.allyList.Exists(other => other.BuildingSpawnUniqueId == hall.UniqueId));
     }
 }

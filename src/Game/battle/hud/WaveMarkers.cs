@@ -120,7 +120,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     /// <summary>So much of its place each kind keeps at the least, where many share one list.</summary>
     const float closest = .5f;
 
-    /// <summary>Who comes later lies over those who are there already: an upright window has no edge that is free for it.</summary>
+    /// <summary>Who comes later lies over those who are there already where an upright window has no edge that is free for it, and matters to nobody whom a boss keeps busy.</summary>
     const float faint = .35f;
 
     [Field(Required = true)] public Element icons = null!;
@@ -140,7 +140,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     /// <summary>It lies where it lay a moment ago.</summary>
     internal bool IsStill => !FirstSight.IsNew(moved, FirstSight.Surprise);
 
-    static bool IsFight => !Wide.IsNow && BattleManager.IsNight && BattleManager.enemyList.Count > 0;
+    static bool IsFight => BattleManager.IsNight && (!Wide.IsNow && BattleManager.enemyList.Count > 0 || BossTrick.HoldsHero);
 
     /// <summary>For so many kinds a list looks for room, unless a night of its road needs more.</summary>
     internal const int Most = 6;

@@ -69,7 +69,7 @@ public sealed class WayToFight : View
     protected override void Draw(DrawList list, in Matrix3x2 place) { if (!BattleManager.IsDie(Fight)) ridden.Draw(list, Object.Position, Fight.UnitTransform.Position, BossWay.Begins, ends, IsAlarm); }
 
     /// <summary>They lead to where the keep or a house is in danger.</summary>
-    bool IsAlarm => !BattleManager.IsBoss(Fight!) && (Siege.Leads || IsAtHouse(Fight!));
+    bool IsAlarm => !BattleManager.IsBoss(Fight!) && (Siege.Leads || Fight == Raid.Robber || IsAtHouse(Fight!));
 
     static bool IsAtHouse(UnitBattleInterface one) => one.GetTargetToAttack()?.UnitId.IsBuilding() == true;
 }

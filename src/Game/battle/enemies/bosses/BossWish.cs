@@ -73,7 +73,7 @@ public sealed class BossWish : Component
     {
         Forget();
         hasLooked = true;
-        House = Twin?.House is { } same && !BattleManager.IsDie(same) ? same : BattleManager.buildings.OfType<UnitContainer>().Where(static one => one.IsStanding && !one.Is(UnitTag.Castle) && !one.Is(UnitTag.Wall))
+        House = Twin?.House is { } same && !BattleManager.IsDie(same) ? same : BattleManager.buildings.OfType<UnitContainer>().Where(static one => one.IsStanding && one.IsHouse())
             .OrderByDescending(static one => Places.IsSeen(one.UnitTransform.Position, whole)).ThenByDescending(one => one.Is(wants)).ThenByDescending(one => highest ? one.Level : 0)
             .ThenBy(one => Vector2.Distance(one.UnitTransform.Position, Object.Position)).FirstOrDefault();
         if (House == null) return;

@@ -17,7 +17,7 @@ public sealed class BossMark : View
     static readonly Vector2 hand = new(0, .8f);
     const float thin = .1f;
 
-    static readonly Tint gold = Tint.Parse("#FFE04A");
+    static readonly Tint gold = Tint.Parse("#FFE04A"), ice = Tint.Parse("#BFF6FF"), deep = Tint.Parse("#1747C9");
 
     /// <summary>Those that are on the ground now.</summary>
     public static readonly List<BossMark> Shown = [];
@@ -82,6 +82,9 @@ public sealed class BossMark : View
     /// <summary>The hero has got out of it, or never stood there: only others have to fear it.</summary>
     bool IsQuiet => !IsGoal && Safe == 0 && !IsTurning && !BossTrick.IsIn(this);
 
+    /// <summary>It is frost, which creeps from its rim to the warm middle, and never pink like something warm.</summary>
+    public bool IsCold { get; set; }
+
     /// <summary>To there it goes on for who has come to it.</summary>
     public Vector2? Leads { get; set; }
 
@@ -127,7 +130,7 @@ public sealed class BossMark : View
     static BossMark? Lay(string template, Vector2 at, float radius, float seconds, float safe, Vector2 to)
     {
         if (PoolService.Spawn<BossMark>(template, at) is not { } mark) return null;
-        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsTurning, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, 0, SkillClock.Now, SkillClock.Now + seconds);
+        (mark.Radius, mark.Safe, mark.to, mark.by, mark.Leads, mark.IsTurning, mark.IsCold, mark.lit, mark.began, mark.Bursts) = (radius, safe, to, By, null, false, false, 0, SkillClock.Now, SkillClock.Now + seconds);
         mark.Outline();
         SoundManager.PlaySoundGamePlay(mark.IsGoal ? "boss_goal" : "boss_mark");
         return mark;
@@ -259,6 +262,12 @@ public sealed class BossMark : View
             var whole = Threat == null && !IsTaken ? 0 : .45f;
             edge.Fill(list, 0, Wide, gold.Fade(.5f + whole), gold.Fade(.35f + whole));
         }
+        else if (IsCold)
+        {
+            edge.Fill(list, Safe, Radius, ice.Fade(.22f), deep.Fade(.3f));
+            edge.Fill(list, Frost, Radius, ice.Fade(.45f), ice.Fade(.6f));
+            edge.Fill(list, 0, Safe, gold.Fade(IsCalm ? .85f : .65f));
+        }
         else
         {
             // one that still turns has no colour yet
@@ -271,6 +280,9 @@ public sealed class BossMark : View
         DrawRim(list, 1);
         if (!IsGoal && Safe == 0 && to == Place && !BattleManager.IsDie(by)) DrawThrow(list, by!, Place, Radius);
     }
+
+    /// <summary>So far from the middle it is still to come.</summary>
+    float Frost => Radius - (Radius - Safe) * Age;
 
     /// <summary>One sees who has thrown it, and that it is on its way.</summary>
     internal static void DrawThrow(DrawList list, UnitBattleInterface by, Vector2 place, float radius)
@@ -295,6 +307,7 @@ public sealed class BossMark : View
     {
         if (IsHidden || IsQuiet) return;
         if (IsGoal) edge.DrawRim(list, Wide, part, gold, IsTaken ? Tint.White : gold);
+        else if (IsCold) edge.DrawRim(list, Frost, part, Tint.White, deep, bites: true);
         else edge.DrawRim(list, Radius, part, Tint.White, IsTurning ? Barrier.Dark : Barrier.Pink, bites: !IsTurning && Safe == 0);
         if (Safe > 0 && !IsGoal) edge.DrawRim(list, Safe, part, IsCalm ? Tint.White : gold, gold);
     }

@@ -264,7 +264,7 @@ public abstract partial class BossTrick : Component
     const float whole = 1, hides = 18;
 
     /// <summary>The hero has something else to do, and a boss lets him.</summary>
-    bool IsPatient => Acts != null && Siege.GivesTime;
+    bool IsPatient => Acts != null && (Siege.GivesTime || Raid.GivesTime);
 
     /// <summary>His sentence would lie over it.</summary>
     bool IsSpeaking => boss!.View.Place(UnitView.ChattingPoint).GetBelow<ChattingDialog>() != null;
@@ -317,13 +317,24 @@ public abstract partial class BossTrick : Component
     /// <summary>Seconds in which is read what came of one, before the next begins.</summary>
     const float between = 1;
 
+    /// <summary>Nobody does the same more than so often in a row: where more is asked for, so many of the first ones are larger, and count for two.</summary>
+    const int row = 4;
+    const float larger = 1.35f;
+    int Larges => Math.Max(0, 2 * (Steps - row) + Owed - Kept + 1) / 2;
+    protected float Large(float wide) => Larges > 0 ? larger * wide : wide;
+
+    /// <summary>The same of things that lie there: some of them in pairs.</summary>
+    protected List<Vector2> InPairs(Func<int, List<Vector2>> find) => find(Steps - Kept - Larges) is var places ? [.. places, .. places.Take(Larges).Select(static place => place + pair)] : [];
+    static readonly Vector2 pair = new(.9f, 0);
+
     /// <summary>One step of his last act after the other: with each a lamp goes out, and stays out however long the next one takes him.</summary>
-    protected Task<bool> StepByStep(Func<Task<bool>> one) => InARow(Steps - Kept, async _ =>
+    protected Task<bool> StepByStep(Func<Task<bool>> one) => InARow(Steps - Kept - Larges, async _ =>
     {
         // somebody else has done the last one meanwhile
         if (Kept >= Steps) return false;
+        var done = Larges > 0 ? 2 : 1;
         if (await one()) return true;
-        if (Goes) Kept = ++Step;
+        if (Goes) Kept = Step += done;
         return false;
     });
 

@@ -26,12 +26,13 @@ public sealed class BossWay : View
     {
         get
         {
-            if (Siege.Leads || Get<BossMark>() is not { IsHidden: false } mark || !Leads && Camera.Sees(mark.Place) || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return null;
+            if (Siege.Leads || Get<BossMark>() is not { IsHidden: false } mark || BattleManager.mainHero is not { } rider || BattleManager.IsDie(rider)) return null;
             var hero = rider.UnitTransform.Position;
             var (far, inside) = (Vector2.Distance(mark.Place, hero), mark.IsGoal ? mark.Radius : mark.Safe);
             // only who is there has to know where it goes on
             if (far < inside) return mark.Leads is { } end ? (mark.Place, end, mark.Safe, 0) : null;
-            var isWanted = inside > 0 && (mark.IsGoal ? !BossMark.Shown.Exists(other => other.IsGoal && Vector2.Distance(other.Place, hero) < far) : mark.Covers(hero) && !mark.Spares);
+            if (!Leads && Camera.Sees(mark.Place)) return null;
+            var isWanted = inside > 0 && (mark.IsGoal ? BossMark.Shown.Where(static other => other.IsGoal).MinBy(other => Vector2.Distance(other.Place, hero)) == mark : mark.Covers(hero) && !mark.Spares);
             return isWanted ? (hero, mark.Place, Begins, inside / 2) : null;
         }
     }

@@ -59,6 +59,7 @@ public sealed partial class ChargeTrick : BossTrick
 
     async Task<bool> Charge(float warning, float looks)
     {
+        var width = Large(this.width);
         // he may only look for less time, but never so little that nobody can lead him: whoever sees where he will run can always step out of it
         var steps = BossMark.Needs(Object.Position, width, 0);
         looks = Math.Min(looks, Math.Max(leads, warning - steps));
@@ -85,7 +86,10 @@ public sealed partial class ChargeTrick : BossTrick
             var (at, house) = InTheWay(from, end);
             // what lies behind that is in no danger
             lane.TurnTo(at ?? end);
-            if ((at == null ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house") is var now && now != says && (says == "" || SkillClock.Now > since + reads))
+            var isOnHisWay = gold is { IsTaken: false } && SkillClock.Now < Led + reads;
+            var now = at == null || house == null && !SparesTown(from, at.Value) ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house";
+            // whoever rides into the gold is not stopped before it
+            if (now != says && !(now == "aim_rock" && isOnHisWay) && (says == "" || SkillClock.Now > since + reads))
             {
                 (says, since) = (now, SkillClock.Now);
                 if (says is "aim_nothing" or "aim_keep" && looks > 0) until = Math.Max(until, Math.Min(since + leads, latest));
@@ -137,8 +141,18 @@ public sealed partial class ChargeTrick : BossTrick
             }
             return best;
 
-            bool IsGood(Vector2 hero) => InTheWay(from, End(from, hero)) is (not null, null);
+            bool IsGood(Vector2 hero) => InTheWay(from, End(from, hero)) is ({ } stops, null) && SparesTown(from, stops, hero);
         }
+    }
+
+    /// <summary>No house, from its foot to its roof, is seen below his lane, which reaches up to who stands behind the rock: there nobody is told that he stands well.</summary>
+    bool SparesTown(Vector2 from, Vector2 stops, Vector2? stands = null)
+    {
+        var hero = stands ?? HeroPlace;
+        var end = Vector2.Distance(from, hero) > Vector2.Distance(from, stops) ? hero : stops;
+        return !BattleManager.buildings.Any(house => !BattleManager.IsDie(house) && (house.IsTown() || house.Is(UnitTag.Castle)) && (IsBelow(house.UnitTransform.Position) || IsBelow(house.View.Place(UnitView.HpBarPoint).Position)));
+
+        bool IsBelow(Vector2 part) => part.AwayFrom(from, end) < width + reach;
     }
 
     /// <summary>Beyond where the hero stands now.</summary>
@@ -156,7 +170,7 @@ public sealed partial class ChargeTrick : BossTrick
         {
             var place = from + way.Direction() * run;
             boss?.Observer.Emit(UnitEventName.Teleport, place);
-            if (!isFound && Vector2.Distance(place, HeroPlace) < width) { Find(); isFound = true; }
+            if (!isFound && Vector2.Distance(place, HeroPlace) < lane.Radius) { Find(); isFound = true; }
             await Wait.Frames(1, SceneLoadAsync.WhileScene);
         }
         if (!Goes) return false;

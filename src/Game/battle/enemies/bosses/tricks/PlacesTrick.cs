@@ -156,8 +156,7 @@ public abstract class PlacesTrick : BossTrick
 }
 
 /// <summary>
-/// Frost comes over the whole field, and she has blown out the candle. Who rides there lights it, stays warm, and sees the others freeze at once. Where it is lit again and again the way goes on
-/// from candle to candle.
+/// Frost comes over the whole field, but for one candle. Who rides there stays warm, and sees the others freeze at once. The way goes on from candle to candle.
 /// </summary>
 public sealed partial class CandleTrick : PlacesTrick
 {
@@ -195,14 +194,18 @@ public sealed partial class CandleTrick : PlacesTrick
         var warned = Warned(seconds);
         Prepare(warned);
         var frost = BossMark.Lay(place, Math.Max(chills ?? radius, Vector2.Distance(place, HeroPlace) + warm), warned, safe: warm);
+        frost?.IsCold = true;
         var candle = Candle(place);
+        candle?.Play(burns);
         while (Goes && SkillClock.Now < frost?.Bursts && !frost.Spares) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (frost?.Spares == true)
         {
+            IsAwaited = true;
             Light(candle);
             frost.Hurry(kindles);
         }
         var isFound = await Strike(frost);
+        IsAwaited = false;
         Forget(ref candle);
         return isFound;
     }

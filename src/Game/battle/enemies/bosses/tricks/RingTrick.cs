@@ -25,7 +25,7 @@ public sealed partial class RingTrick : BossTrick
     /// <summary>On whom it has to fall: himself, or his twin.</summary>
     Vector2 Him => (Twin ?? this).Object.Position;
 
-    protected override string Backfired => met is { } other && other != this ? "other_got_it" : base.Backfired;
+    protected override string Backfired => IsDuel && Get<BossActs>() is { IsLast: true } ? "approved" : met is { } other && other != this ? "other_got_it" : base.Backfired;
 
     /// <summary>Which boss stood in the last one.</summary>
     RingTrick? met;

@@ -69,7 +69,7 @@ public sealed partial class SproutTrick : PlacesTrick
     {
         var warned = Warned(warning);
         Prepare(warned);
-        if (BossMark.Lay(there, sits, warned) is not { } mark) return false;
+        if (BossMark.Lay(there, Large(sits), warned) is not { } mark) return false;
         while (Goes && SkillClock.Now < mark.Bursts - hop) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         if (!Goes)
         {

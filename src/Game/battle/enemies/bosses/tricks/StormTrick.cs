@@ -14,7 +14,7 @@ public sealed partial class StormTrick : PlacesTrick
     const float crowded = 1.3f;
 
     protected override string Costs => "struck";
-    protected override string? Praise => isCaught ? "tower_got_it" : base.Praise;
+    protected override string? Praise => Get<BossActs>() is { IsLast: true } ? null : isCaught ? "tower_got_it" : base.Praise;
 
     /// <summary>Whoever is nearer than that to a calm is in it by chance.</summary>
     const float rides = 1.6f;
@@ -40,7 +40,7 @@ public sealed partial class StormTrick : PlacesTrick
     bool IsThunder => Get<BossActs>() is { story: BossStory.Thunder, IsStory: true };
 
     /// <summary>In the calm or outside nobody sends him anywhere; sheep wait all the same.</summary>
-    protected override bool IsDone => Get<BossActs>() is not { IsLast: true } && !BossMark.IsUnder(HeroPlace);
+    protected override bool IsDone => Get<BossActs>() is not { IsLast: true } && !BossMark.Shown.Exists(static mark => !mark.IsGoal && !mark.Spares && mark.Covers(HeroPlace));
 
     protected override void OnStruck(BossMark mark)
     {

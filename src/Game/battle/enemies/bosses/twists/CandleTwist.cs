@@ -39,7 +39,7 @@ partial class CandleTrick
 
     const int stops = 2;
 
-    public override string Twisted => isLeft ? "candle_leaves" : "twist_candle";
+    public override string Twisted => isLeft || BossMark.IsUnder(HeroPlace) ? "candle_leaves" : "twist_candle";
     public override int Steps => stops;
     protected override string Missed => Texts.Get("battle", "candle_missed");
     protected override string Shared => Get<BossActs>() is { IsLast: true } ? "tucked_in" : base.Shared;
@@ -172,7 +172,7 @@ partial class CandleTrick
 
     /// <summary>He bites the keep, or is near a house. Fences and fields are there to be trampled.</summary>
     static bool IsBusy(EnemyDataContainer guest) => IsWorthIt(guest.GetTargetToAttack()) || BattleManager.buildings.Any(house => IsWorthIt(house) && Vector2.Distance(house.UnitTransform.Position, guest.UnitTransform.Position) < knocks);
-    static bool IsWorthIt(UnitBattleInterface? house) => house is UnitContainer { IsStanding: true } && !house.Is(UnitTag.Wall) && !house.Is(UnitTag.Farm);
+    static bool IsWorthIt(UnitBattleInterface? house) => house is UnitContainer { IsStanding: true } && (house.IsTown() || house.Is(UnitTag.Castle));
 
     /// <summary>Where most of her people are, and rather those who bite; where it has just been nobody needs it again.</summary>
     static Vector2? Largest(Vector2? stopped)

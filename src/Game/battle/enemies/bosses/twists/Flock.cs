@@ -1,32 +1,32 @@
 namespace Lanternhold;
 
-/// <summary>Sheep for a boss who cannot sleep. Each grazes until the hero comes up behind it; then it trots ahead of him, and jumps over the boss's head.</summary>
+/// <summary>Sheep for a boss who cannot sleep. Each grazes until the hero comes to it; then it follows him, whoever strikes him meanwhile, and jumps over the boss's head as soon as he is there.</summary>
 public sealed class Flock
 {
-    /// <summary>So near to the hero they trot, so much faster than he, and rather to the boss than just away from him: nobody has to be a shepherd.</summary>
-    public const float Wakes = 2.6f;
-    const float faster = 1.1f, homewards = 1.5f;
+    /// <summary>So near to one the hero has it, and with it all that graze so near to that.</summary>
+    public const float Touches = 1.5f;
+    const float together = 1.6f;
+
+    /// <summary>So much faster than he they are, and so far behind him they trot, one after the other.</summary>
+    const float faster = 1.3f, behind = 1.1f;
 
     /// <summary>How far from the boss and how high they jump, and seconds for that.</summary>
     public const float TakesOff = 2.8f;
     const float high = 5, jumps = .9f;
 
-    /// <summary>Whoever touches one sends it there from any side; and one that was driven still follows who has fallen back so far.</summary>
-    const float touches = 1, slack = 1.2f;
-
     /// <summary>Larger than at home: they are to be seen between guests.</summary>
     const float size = 1.7f;
 
-    /// <summary>So little room is enough to come up behind one.</summary>
-    const float narrow = .3f;
-
     /// <summary>Seconds for which one waits until the boss has counted the one before.</summary>
-    const float queues = .8f;
+    const float queues = 1.1f;
 
     sealed record Sheep(SceneObject Body, Animator Looks)
     {
         public Vector2 From;
         public double? Jumped;
+
+        /// <summary>It follows the hero; he has come to the boss with it.</summary>
+        public bool IsLed, IsBrought;
     }
 
     readonly List<Sheep> all = [];
@@ -44,30 +44,20 @@ public sealed class Flock
         Bleat();
     }
 
-    /// <summary>Behind the nearest one to the hero of those that still graze, seen from the boss, but rather behind one where there is room for him; none if all are on their way over the boss.</summary>
-    public Vector2? Behind(Vector2 hero, Vector2 boss, float far) => all.Where(static sheep => sheep.Jumped == null).Select(static sheep => sheep.Body.Position)
-        .Select(place => (Sheep: place, Behind: Room(place, boss, far))).OrderByDescending(one => Vector2.Distance(one.Sheep, one.Behind) > far / 2).ThenBy(one => Vector2.Distance(one.Sheep, hero))
-        .Select(static one => (Vector2?)one.Behind).FirstOrDefault();
+    /// <summary>Some come along with the hero.</summary>
+    public bool IsLed => all.Exists(static sheep => sheep is { IsLed: true, IsBrought: false });
 
-    /// <summary>One is on its way ahead of the hero.</summary>
-    public bool IsDriven(Vector2 hero, Vector2 boss) => all.Exists(sheep => sheep.Jumped == null && IsAhead(sheep.Body.Position, hero, boss, Wakes + slack));
-
-    static bool IsAhead(Vector2 place, Vector2 hero, Vector2 boss, float near) => Vector2.Distance(place, hero) < near && Vector2.Dot(place - hero, boss - place) > 0;
-
-    /// <summary>As far behind it as that, or as a fence and the end of the map leave room for.</summary>
-    static Vector2 Room(Vector2 place, Vector2 boss, float far)
-    {
-        while (far > narrow && (PathGrid.Current?.IsClear(place, Past(place, boss, far)) == false || MapEdge.Inside(Past(place, boss, far), MapEdge.Wood) != Past(place, boss, far))) far -= narrow;
-        return Past(place, boss, far);
-    }
-
-    /// <summary>On the other side of it, seen from him.</summary>
-    public static Vector2 Past(Vector2 place, Vector2 boss, float far) => place + (place - boss).Direction() * far;
+    /// <summary>The nearest one to the hero of those that still graze; none if all are on their way.</summary>
+    public Vector2? Grazing => all.Where(static sheep => !sheep.IsLed).Select(static sheep => (Vector2?)sheep.Body.Position).MinBy(static place => Vector2.Distance(place!.Value, BossTrick.HeroPlace));
 
     /// <summary>One step of theirs; tells how many have just been counted.</summary>
-    public int Trot(Vector2 hero, float speed, Vector2 boss)
+    public int Trot(Vector2 boss)
     {
-        var counted = 0;
+        var (counted, line) = (0, 0);
+        if (BattleManager.IsDie(BattleManager.mainHero))
+            // without him they wait where they are
+            foreach (var sheep in all) sheep.IsLed &= sheep.IsBrought;
+        else if (all.Find(static sheep => !sheep.IsLed && BossTrick.HasReached(sheep.Body.Position, Touches)) is { } met) Take(met.Body.Position);
         foreach (var sheep in all.ToArray())
             if (sheep.Jumped is { } since)
             {
@@ -78,37 +68,38 @@ public sealed class Flock
                 all.Remove(sheep);
                 PoolService.Despawn(sheep.Body);
             }
-            else Graze(sheep, hero, speed, boss);
+            else if (!sheep.IsLed) sheep.Looks.Play("Idle");
+            else if (sheep.IsBrought |= BossTrick.HasReached(boss, TakesOff)) GoHome(sheep, boss);
+            else Follow(sheep, BossTrick.HeroPlace, ++line * behind);
         return counted;
     }
 
-    void Graze(Sheep sheep, Vector2 hero, float speed, Vector2 boss)
+    void Take(Vector2 place)
     {
-        var (place, home) = (sheep.Body.Position, boss - sheep.Body.Position);
-        if (home.Length() < TakesOff)
-        {
-            sheep.Looks.Play("Idle");
-            // it goes no farther than it was brought
-            if (SkillClock.Now < last + queues || Vector2.Distance(place, hero) > Wakes + slack) return;
-            (sheep.From, sheep.Jumped, last) = (place, SkillClock.Now, SkillClock.Now);
-            Bleat();
-            return;
-        }
-        var (away, trots) = (place - hero, IsAhead(place, hero, boss, Wakes) || Vector2.Distance(place, hero) < touches);
-        sheep.Looks.Play(trots ? "Move" : "Idle");
-        if (!trots) return;
-        var ahead = Ahead(place, boss);
-        var way = (away.Direction() + homewards * ahead).Direction();
-        var next = place + way * speed * faster * Time.Delta;
-        sheep.Body.Position = PathGrid.Current?.IsFree(next) == false ? place + ahead * speed * faster * Time.Delta : next;
-        sheep.Body.LocalScale = new(way.X < 0 ? -size : size, size);
+        BossTrick.Tick(place);
+        Bleat();
+        foreach (var sheep in all) sheep.IsLed |= Vector2.Distance(sheep.Body.Position, place) < together;
     }
 
-    /// <summary>To him, around fences and houses: none of them jumps over anything but a boss.</summary>
-    Vector2 Ahead(Vector2 place, Vector2 boss)
+    void GoHome(Sheep sheep, Vector2 boss)
     {
-        PathGrid.Current?.Route(place, boss, corners);
-        return ((corners.Count > 0 ? corners[0] : boss) - place).Direction();
+        if (!Follow(sheep, boss, TakesOff) || SkillClock.Now < last + queues) return;
+        (sheep.From, sheep.Jumped, last) = (sheep.Body.Position, SkillClock.Now, SkillClock.Now);
+        Bleat();
+    }
+
+    /// <summary>Around fences and houses: none of them jumps over anything but a boss. Tells whether it is there.</summary>
+    bool Follow(Sheep sheep, Vector2 to, float near)
+    {
+        var place = sheep.Body.Position;
+        var isThere = Vector2.Distance(place, to) <= near;
+        sheep.Looks.Play(isThere ? "Idle" : "Move");
+        if (isThere) return true;
+        PathGrid.Current?.Route(place, to, corners);
+        var way = (corners.Count > 0 ? corners[0] : to) - place;
+        sheep.Body.Position += way.UpTo(faster * (BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0) * Time.Delta);
+        sheep.Body.LocalScale = new(way.X < 0 ? -size : size, size);
+        return false;
     }
 
     static void Bleat() => SoundManager.Play("home_sheep");

@@ -14,7 +14,7 @@ partial class RingTrick
 
     async Task<bool> FillIn()
     {
-        var open = PlacesTrick.Around(HeroPlace, desk, forms - Kept).ConvertAll(static place => (Place: place, Form: PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_form", place)));
+        var open = InPairs(static count => PlacesTrick.Around(HeroPlace, desk, count)).ConvertAll(static place => (Place: place, Form: PoolService.Spawn<EffectView>("GamePlay/VFX/VFX_ability/boss_form", place)));
         var isFound = false;
         for (var i = 0; i < stamps && Goes && open.Count > 0; i++)
         {
@@ -23,7 +23,7 @@ partial class RingTrick
             Want("twist_form");
             Prepare(Patience + warned);
             await Rides(open.ConvertAll(static one => one.Place));
-            if (!Goes || BossMark.Lay(HeroPlace, radius, warned) is not { } stamp) break;
+            if (!Goes || BossMark.Lay(HeroPlace, Large(radius), warned) is not { } stamp) break;
             var below = open.FindAll(one => stamp.Covers(one.Place, smudge));
             open.RemoveAll(below.Contains);
             Want(below.Count > 0 ? "form_stays" : "shield_hop");

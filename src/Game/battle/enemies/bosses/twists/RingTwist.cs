@@ -101,7 +101,11 @@ partial class RingTrick
         for (; Goes && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
             IsAwaited = IsThere();
-            if (IsAwaited) until = Math.Min(until, SkillClock.Now + ready);
+            if (IsAwaited)
+            {
+                until = Math.Min(until, SkillClock.Now + ready);
+                BossWords.Ask(Texts.Get("battle", "ring_soon"));
+            }
             else if (places.Min(static place => Vector2.Distance(HeroPlace, place)) is var far && far < nearest) (nearest, until) = (far, Math.Max(until, SkillClock.Now + ready));
         }
         foreach (var goal in goals) goal?.End();

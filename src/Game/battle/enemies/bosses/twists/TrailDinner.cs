@@ -19,7 +19,7 @@ partial class TrailTrick
 
     protected override bool IsPleased => !IsHungry || !isServed || isBackfired;
 
-    protected override string Backfired => IsHungry ? "burp" : base.Backfired;
+    protected override string Backfired => IsHungry ? "burp" : "trail_closed";
 
     async Task<bool> Dinner()
     {

@@ -9,6 +9,9 @@ partial class TrailTrick
     const int laps = 3, places = 4, fires = 11;
     const float large = .8f, near = .6f, pause = .8f, ever = 60;
 
+    /// <summary>So near to him the hero is when it begins to burn.</summary>
+    const float begins = 5;
+
     /// <summary>How far from him they lie, beside his shield; and where rocks leave no room for all of them.</summary>
     static readonly Vector2 corner = new(PlacesTrick.Dome + large, 1.7f);
     const float around = 3.2f;
@@ -28,13 +31,16 @@ partial class TrailTrick
 
     async Task<bool> Lap()
     {
-        Prepare(leaps + pause * fires + Warned(warning));
         if (leapt != Kept)
         {
             leapt = Kept;
             await LeapTo(Room());
         }
         var ring = Ring(Sides(Object.Position)).Select(static place => BossMark.LayGoal(place, large, ever, BossMark.There)).OfType<BossMark>().ToList();
+        // who has to ride far has time for it
+        var comes = BossMark.Needs(Object.Position, 0, begins);
+        Prepare(comes + pause * fires + Warned(warning));
+        for (var until = SkillClock.Now + comes; Goes && SkillClock.Now < until && Vector2.Distance(HeroPlace, Object.Position) > begins;) await Wait.Frames(1, SceneLoadAsync.WhileScene);
         var all = ring.Count;
         var trail = Burn(fires, pause, () => ring.Count == 0);
         for (; !trail.IsCompleted; await Wait.Frames(1, SceneLoadAsync.WhileScene))
