@@ -58,7 +58,7 @@ public static class LastNight
     static float lostAlone;
 
     /// <summary>What bosses have drunk of the keep's light.</summary>
-    static float drunk;
+    public static float DrunkLight { get; private set; }
 
     /// <summary>What would have been the answer, each time that a trick has found the hero.</summary>
     static readonly List<string> missed = [];
@@ -101,7 +101,7 @@ public static class LastNight
     static void Watch()
     {
         Forget();
-        (hasCast, lostOutside, feller, lostAlone, drunk, dusk) = (false, 0, 0, 0, 0, Time.Now);
+        (hasCast, lostOutside, feller, lostAlone, DrunkLight, dusk) = (false, 0, 0, 0, 0, Time.Now);
         silver = EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild() ? (int)EconomyInGameService.coinInGamePlay : 0;
         left = EconomyInGameService.coinInGamePlay;
         var ofDay = left + EconomyInGameService.CoinSpent - spentBefore;
@@ -126,7 +126,7 @@ public static class LastNight
 
     static void Drunk((int Boss, float Health) gulp)
     {
-        drunk += gulp.Health;
+        DrunkLight += gulp.Health;
         Take(gulp.Boss, gulp.Health, default);
     }
 
@@ -241,7 +241,7 @@ public static class LastNight
         var isAny = false;
         if (missed.Count >= (U.IsBoss(worst) ? 2 : oftenFound)) yield return Say(boss, missed.Count.ToString(), missed.CountBy(static answer => answer).MaxBy(static one => one.Value).Key);
         if (feller != 0 && lostAlone > hurt.Values.Sum(static one => one.Health) / 2) yield return Say("advice_fell", Name(feller), Answer(feller));
-        else if (U.IsBoss(worst) && drunk > Most / 2) yield return Say("advice_drunk", Name(worst), Taken(drunk), BossTrick.Answer(worst));
+        else if (U.IsBoss(worst) && DrunkLight > Most / 2) yield return Say("advice_drunk", Name(worst), Taken(DrunkLight), BossTrick.Answer(worst));
         else if (!IsScratch)
         {
             if ((Frightens(worst) ?? Sold(worst)) is { } buys) yield return ("advice_buy", Texts.Get("battle", "advice_who", Name(worst), From(worst), buys));

@@ -36,6 +36,9 @@ static class RidersLuck
 
     static float pace;
 
+    /// <summary>Which part of what a boss has drunk is no bad luck: else who lets him drink would have nothing to fear from his guests.</summary>
+    const float announced = .5f;
+
     /// <summary>Who answers a boss rides as he is asked to, which is never far: for the rest of that night it counts so much.</summary>
     const float asked = .4f;
     static bool hasAnswered;
@@ -90,7 +93,7 @@ static class RidersLuck
             if (!hero.isDie) pace = (ridden += Vector2.Distance(last, hero.UnitTransform.Position)) / (seconds += look);
             if (Vector2.Distance(post, hero.UnitTransform.Position) > leaves) (post, left) = (hero.UnitTransform.Position, Time.Now);
             var (houses, fallen) = ScreenVictory.TownNow;
-            Change(Math.Max(1 - lantern.CurrentHealth / lantern.MaxHealth, House * fallen / Math.Max(houses, village)));
+            Change(Math.Max(1 - (lantern.CurrentHealth + announced * LastNight.DrunkLight) / lantern.MaxHealth, House * fallen / Math.Max(houses, village)));
         }
     }
 

@@ -84,13 +84,10 @@ sealed class KeepLimit : CrowdLimit
 {
     const float lasts = 21;
 
-    /// <summary>The same while a boss keeps the hero busy, where the game is kind.</summary>
-    const float busy = 32;
-
     /// <summary>What the last bite has left of it: what is gone since then somebody has drunk.</summary>
     float rest;
 
-    protected override float Part(UnitBattleInterface keep) => 1 / (IsKind && BattleManager.enemyList.Exists(BattleManager.IsBoss) ? busy : lasts);
+    protected override float Part(UnitBattleInterface keep) => 1 / lasts;
 
     public override void Soften(TakeDamageBaseDelivery hit)
     {

@@ -24,7 +24,10 @@ public abstract partial class BossTrick
 
     /// <summary>So much he drinks at least for each time in a row but the first that he has found the hero: so who never looks up loses the keep, though no single mistake is dear.</summary>
     const float thirst = .02f;
-    float Gulp => Math.Max(IsRace ? race * gulp : gulp, BattleManager.IsDie(BattleManager.mainHero) ? 0 : thirst * Math.Min(patient - 1, times - 1));
+    float Gulp => Math.Max((IsRace ? race : 1) * gulp * Bright, BattleManager.IsDie(BattleManager.mainHero) ? 0 : thirst * Math.Min(patient - 1, times - 1));
+
+    /// <summary>The brighter the lantern burns, the deeper he drinks: a full one is soon in danger, and a weak one gets breath.</summary>
+    static float Bright => (1 - WeakSide.Lack) * (1 - WeakSide.Lack);
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, and neither does who has just done a step of several. Who is frozen swallows nothing.</summary>
     bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && (IsRace || !IsGettingOn) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
