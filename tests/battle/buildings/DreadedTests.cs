@@ -224,7 +224,7 @@ public sealed class DreadedTests
         Assert.Equal(gates, BuildingService.SignsToPay.Count(static sign => sign.data!.Is(UnitTag.Gate)));
     }
 
-    /// <summary>A house of 2 silver pays 1 each morning: with fewer than two to come it asks for none, unless somebody steps out of it by night.</summary>
+    /// <summary>A house of 2 silver pays 1 each morning: with fewer than two to come it asks for none and has no price, unless somebody steps out of it by night. One that stands costs 3 for 1 more, and keeps its price until then.</summary>
     [Theory, InlineData(1, false), InlineData(1, true, true), InlineData(2, false), InlineData(3, true)]
     public void A_house_asks_for_silver_as_long_as_it_brings_that_back(int left, bool asks, bool isCompany = false)
     {
@@ -233,9 +233,11 @@ public sealed class DreadedTests
         ModeService.SetWave(ModeService.GetMaxWave() - left);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         if (isCompany) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(120, Rarity.Rare)!);
+        else battle.Build(33001);
         battle.Run(1);
         Assert.Contains(BuildingService.GetBuildings(33001), BuildingService.CanBuild);
         Assert.Equal(asks, BuildingService.SignsToPay.Any(static sign => sign.data!.Is(UnitTag.House)));
+        Assert.All(PressedThings.Signs.Where(static sign => sign.data!.Is(UnitTag.House)), sign => Assert.Equal(asks, sign.price.IsActive));
         if (isCompany) Assert.Equal(["people"], BuildingGain.Of(BuildingService.GetBuildings(33001)[0]).Select(static gain => gain.Picture).Where(static picture => picture != "shield"));
     }
 }

@@ -72,7 +72,7 @@ public sealed class PickStraitNewView : Panel
     {
         var (isChoice, isLock, pays) = (forms.Count > 1, BuildingService.IsLocked(building, form), BuildingService.Pays(building));
         ShowLook(building, form, isChoice, isLock);
-        desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : pays ? About(building, form) : Texts.Get("gameplay", "build_too_late");
+        desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : BuildingService.Repays(building) ? About(building, form) : Texts.Get("gameplay", "build_too_late");
         ShowUse(building);
         ShowGains(building, form.traitInfo);
         var told = isChoice ? Recommend(building, form) : "";
