@@ -24,11 +24,9 @@ static class Forms
                     {
                         while (building.Level < 2) building.logic.UpgradeSuccess(0);
                         var forms = BuildingService.Choices(building);
-                        var open = forms.FindAll(form => !BuildingService.IsLocked(building, form)).ConvertAll(static form => form.traitInfo);
-                        var guests = MadeFor.Asked(building, open.ConvertAll(static form => form.strait));
                         Console.WriteLine($"{Table.Name(stage)}, day {wave + 1}, {Texts.Get("building", $"building_name_{building.UnitId}")} at {building.UnitTransform.Position.X:0},{building.UnitTransform.Position.Y:0}: "
-                            + string.Join(", ", forms.ConvertAll(form => $"{form.traitInfo.strait} {MadeFor.Tonight(building, form.traitInfo).Times:0.0}"
-                                + string.Concat(guests.Select(guest => $" {Texts.Get("unit", $"unit_{guest}")} {MadeFor.Against(building, form.traitInfo, guest):0.0}")))));
+                            + string.Join(", ", forms.ConvertAll(form => $"{(BuildingService.IsLocked(building, form) ? "(locked) " : "")}{form.traitInfo.strait} {MadeFor.Tonight(building, form.traitInfo):0.0}"
+                                + string.Concat(MadeFor.GoodAgainst(building, form.traitInfo).Select(static guest => $" + {Texts.Get("unit", $"unit_{guest}")}")))));
                     }
                 }
                 Bosses(stage);
@@ -44,6 +42,6 @@ static class Forms
             foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.Is(UnitTag.Tower) || one.Is(UnitTag.Barracks) || one.Is(UnitTag.Loft)).DistinctBy(static one => one.UnitId))
                 Console.WriteLine($"| {Table.Name(stage)} | {Texts.Get("unit", $"unit_{boss}")} | {Texts.Get("building", $"building_name_{building.UnitId}")} | "
                     + string.Join(", ", BuildingService.Choices(building).Select(static form => form.traitInfo).OrderByDescending(form => MadeFor.Against(building, form, boss))
-                        .Select(form => $"{form.strait} {MadeFor.Against(building, form, boss):0.0} / {MadeFor.Tonight(building, form).Times:0.0}")) + " |");
+                        .Select(form => $"{form.strait} {MadeFor.Against(building, form, boss):0.0} / {MadeFor.Tonight(building, form):0.0}")) + " |");
     }
 }

@@ -65,7 +65,7 @@ static class Openings
 
     /// <summary>Those that can be had, from what does the least to tonight's guests to what does the most.</summary>
     static List<TraitInfoContainer> Forms(BuildingDataContainer building) =>
-        [.. BuildingService.Choices(building).Where(form => !BuildingService.IsLocked(building, form)).OrderBy(form => MadeFor.Tonight(building, form.traitInfo).Times)];
+        [.. BuildingService.Choices(building).Where(form => !BuildingService.IsLocked(building, form)).OrderBy(form => MadeFor.Tonight(building, form.traitInfo))];
 
     /// <summary>The task of one process.</summary>
     public static void PlayEnding(string folder, int stage, string player, int seeds, string cards)

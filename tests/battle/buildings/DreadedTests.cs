@@ -71,7 +71,7 @@ public sealed class DreadedTests
         Assert.Null(BossActs.Best(UnitTag.Loft));
     }
 
-    /// <summary>Against Grumblers a tower wants hot soup, against Snuffers many windows, a hall against archers tin; the choice says so, and it is true of its soldiers too.</summary>
+    /// <summary>Against Grumblers a tower wants hot soup, against Snuffers many windows, a hall against archers tin; the choice says so, it is true of its soldiers too, and one reads it there by night.</summary>
     [Theory, InlineData(34001, 11001, Trait.HotOil), InlineData(34001, 14001, Trait.Fortress), InlineData(32002, 11001, Trait.Spear), InlineData(32002, 12003, Trait.Knight), InlineData(32001, 18003, Trait.Crossbow)]
     public void Each_night_wants_another_form(int unitId, int guest, Trait right)
     {
@@ -79,28 +79,57 @@ public sealed class DreadedTests
         battle.Build(31001, 3);
         var building = battle.Build(unitId, 2);
         foreach (var place in EnemyIndicatorService.ListCluster.SelectMany(static road => road.listElement)) place.indicatorDelivery = new(0, [new() { enemyId = guest, enemyLevel = 1, spawnNumber = 9 }], default);
-        var best = BuildingService.Choices(building).Where(form => !BuildingService.IsLocked(building, form)).MaxBy(form => MadeFor.Tonight(building, form.traitInfo).Times)!;
-        Assert.Equal((right, guest), (best.traitInfo.strait, MadeFor.Tonight(building, best.traitInfo).Guest));
+        var best = BuildingService.Choices(building).Where(form => !BuildingService.IsLocked(building, form)).MaxBy(form => MadeFor.Tonight(building, form.traitInfo))!;
+        Assert.Equal((right, guest), (best.traitInfo.strait, MadeFor.GoodAgainst(building, best.traitInfo)[0]));
         Assert.Equal(BuildResult.Built, BuildingService.Build(building, best, isPaid: true));
         battle.Run(1);
         battle.GoNight();
         var fighter = building.Is(UnitTag.Tower) ? building : (UnitBattleInterface)BattleManager.allyList.First(soldier => soldier.BuildingSpawnUniqueId == building.UniqueId);
-        Assert.Equal(Dread.Weight, Dread.Times(fighter, battle.Enemy(guest, new(0, 8))));
+        Camera.Position = building.UnitTransform.Position;
+        var enemy = battle.Enemy(guest, new(0, 8));
+        Assert.Equal(Dread.Weight, Dread.Times(fighter, enemy));
+        BattleManager.TakeDamageByBuilding(fighter, enemy.MaxHealth * 9, enemy);
+        battle.Run(.1f);
+        Assert.Contains(Scenes.FindAll<WordsView>(), words => words.text == Texts.Get("battle", "right_form", Texts.Get("unit", $"unit_{guest}")));
     }
 
-    /// <summary>Also on the day of a boss, for whom no open form is made: of two numbers one speaks for each.</summary>
+    /// <summary>Bailiff Grump minds tin.</summary>
     [Fact]
-    public void A_choice_is_shown_by_guests_who_want_different_forms()
+    public void A_boss_says_once_which_form_he_feels()
     {
-        using var battle = Battle.Start(102005, waves: true);
+        using var battle = Battle.Start(101005, waves: true);
         battle.Build(31001, 3);
-        var tower = battle.Build(34001, 2);
-        EnemyData[] coming = [new() { enemyId = 100002, enemyLevel = 9, spawnNumber = 1 }, new() { enemyId = 11001, enemyLevel = 1, spawnNumber = 9 }, new() { enemyId = 14001, enemyLevel = 1, spawnNumber = 2 }];
-        foreach (var place in EnemyIndicatorService.ListCluster.SelectMany(static road => road.listElement)) place.indicatorDelivery = new(0, [.. coming], default);
-        Assert.Equal([11001, 14001], MadeFor.Asked(tower, [Trait.HotOil, Trait.Fortress]));
+        var hall = battle.Build(32002, 3);
+        battle.Run(1);
+        battle.GoNight();
+        var boss = battle.Enemy(100007, new(0, 8));
+        Camera.Position = boss.UnitTransform.Position;
+        BattleManager.TakeDamageByBuilding(BattleManager.allyList.First(soldier => soldier.BuildingSpawnUniqueId == hall.UniqueId), 10, boss);
+        battle.Run(.1f);
+        Assert.Contains(Texts.Get("battle", "weakened_by", Texts.Get("trait", "trait_name_8"), U.FormatPercent(.5)), BossWords.Now);
     }
 
-    /// <summary>Mother Mossback comes in the seventh night of 2-5: on the two mornings before, what is best against her is not what tonight wants.</summary>
+    /// <summary>No form is the only right one, whoever comes on the last two nights: of the two that everybody has each is good against somebody else.</summary>
+    [Theory, InlineData(101001), InlineData(102002), InlineData(102005), InlineData(104005), InlineData(105003), InlineData(106002)]
+    public void A_choice_has_two_good_answers(int stage)
+    {
+        using var battle = Battle.Start(stage, waves: true);
+        battle.Build(31001, 3);
+        foreach (var morning in (int[])[2, 1])
+        {
+            ModeService.SetWave(ModeService.GetMaxWave() - morning);
+            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+            battle.Run(1);
+            foreach (var building in new[] { 34001, 32002, 32001 }.Select(unitId => battle.Build(unitId, 2)))
+            {
+                var forms = BuildingService.Choices(building).FindAll(form => !BuildingService.IsLocked(building, form)).ConvertAll(form => MadeFor.GoodAgainst(building, form.traitInfo));
+                Assert.All(forms, static good => Assert.InRange(good.Count, 1, 2));
+                Assert.Distinct(forms.ConvertAll(static good => good[0]));
+            }
+        }
+    }
+
+    /// <summary>Mother Mossback comes in the seventh night of 2-5: on the two mornings before, some forms show her face, and others are for tonight alone.</summary>
     [Theory, InlineData(4), InlineData(5)]
     public void Before_a_boss_a_form_is_for_tonight_or_for_his_evening(int wave)
     {
@@ -110,10 +139,8 @@ public sealed class DreadedTests
         ModeService.SetWave(wave);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         battle.Run(1);
-        var open = BuildingService.Choices(tower).ConvertAll(static form => form.traitInfo);
-        var asked = MadeFor.Asked(tower, open.ConvertAll(static form => form.strait));
-        Assert.Equal(100002, asked[^1]);
-        Assert.Distinct(asked.Select(guest => open.MaxBy(form => MadeFor.Against(tower, form, guest))!.strait));
+        var good = BuildingService.Choices(tower).ConvertAll(form => MadeFor.GoodAgainst(tower, form.traitInfo));
+        Assert.Equal([false, true], good.Where(static one => one.Count > 0).Select(static one => one.Contains(100002)).Distinct().Order());
     }
 
     /// <summary>Of towers, halls and lofts: who has chosen the highest number for one boss has to think again for the next, and for the crowd that comes with him.</summary>
@@ -136,7 +163,7 @@ public sealed class DreadedTests
                 var forms = BuildingService.Choices(building).ConvertAll(static form => form.traitInfo);
                 var his = forms.MaxBy(form => MadeFor.Against(building, form, boss))!;
                 seen.Add(his.strait);
-                if (his == forms.MaxBy(form => MadeFor.Tonight(building, form).Times)) alike++;
+                if (his == forms.MaxBy(form => MadeFor.Tonight(building, form))) alike++;
                 Assert.All(forms, form => Assert.InRange(MathF.Round(MadeFor.Against(building, form, boss), 1), .8f, 3));
             }
         }
@@ -197,7 +224,7 @@ public sealed class DreadedTests
         Assert.Equal(gates, BuildingService.SignsToPay.Count(static sign => sign.data!.Is(UnitTag.Gate)));
     }
 
-    /// <summary>A house of 2 silver pays 1 each morning: with fewer than two to come it asks for none, unless somebody steps out of it by night.</summary>
+    /// <summary>A house of 2 silver pays 1 each morning: with fewer than two to come it asks for none and has no price, unless somebody steps out of it by night. One that stands costs 3 for 1 more, and keeps its price until then.</summary>
     [Theory, InlineData(1, false), InlineData(1, true, true), InlineData(2, false), InlineData(3, true)]
     public void A_house_asks_for_silver_as_long_as_it_brings_that_back(int left, bool asks, bool isCompany = false)
     {
@@ -206,9 +233,11 @@ public sealed class DreadedTests
         ModeService.SetWave(ModeService.GetMaxWave() - left);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
         if (isCompany) EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, FavorService.GetFavorStatConfig(120, Rarity.Rare)!);
+        else battle.Build(33001);
         battle.Run(1);
         Assert.Contains(BuildingService.GetBuildings(33001), BuildingService.CanBuild);
         Assert.Equal(asks, BuildingService.SignsToPay.Any(static sign => sign.data!.Is(UnitTag.House)));
+        Assert.All(PressedThings.Signs.Where(static sign => sign.data!.Is(UnitTag.House)), sign => Assert.Equal(asks, sign.price.IsActive));
         if (isCompany) Assert.Equal(["people"], BuildingGain.Of(BuildingService.GetBuildings(33001)[0]).Select(static gain => gain.Picture).Where(static picture => picture != "shield"));
     }
 }

@@ -40,6 +40,7 @@ public sealed class GoodChoice : BattleListener
         Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); proud.Clear(); });
         Hear(EventName.GamePlay.LastHit, Count);
         Hear(EventName.GamePlay.Struck, Hold);
+        Hear(EventName.GamePlay.Struck, Strike);
         Hear(EventName.GamePlay.BossHelped, help => { helpers[help.Building] = help.Did ?? helpers.GetValueOrDefault(help.Building); Add(help.Building, 0); });
         Hear(EventName.GamePlay.CardHelped, help => Add(help.Card, help.Many));
         Hear(EventName.GamePlay.FieldClear, Reckon);
@@ -66,10 +67,21 @@ public sealed class GoodChoice : BattleListener
     {
         if (last.Defender is not EnemyDataContainer guest || last.Attacker is not { } by || BattleManager.HomeOf(by) is not BuildingDataContainer home) return;
         Add(home, 1);
-        if (!IsUnsung(home)) return;
-        if (guest.Is(UnitTag.BaseDestroyer)) Boast(home, Texts.Get("battle", "caught", Texts.Get("unit", $"unit_{guest.UnitId}")));
+        // also of a house that has said something else
+        if (home.Strait is { strait: var form } && home.IsMadeFor(guest.UnitId) && IsUnsung(home, form)) Boast(home, Texts.Get("battle", "right_form", Texts.Get("unit", $"unit_{guest.UnitId}")), form);
+        else if (!IsUnsung(home)) return;
+        else if (guest.Is(UnitTag.BaseDestroyer)) Boast(home, Texts.Get("battle", "caught", Texts.Get("unit", $"unit_{guest.UnitId}")));
         // once a night is charming
         else if (proud.Count == 0) Boast(home, Texts.Get("battle", "first_in_bed"));
+    }
+
+    /// <summary>A boss feels the form that he minds: that is read once, when he asks for nothing.</summary>
+    void Strike(TakeDamageBaseDelivery hit)
+    {
+        if (!BattleManager.IsBoss(hit.defender) || proud.Contains(hit.defender) || BossWords.IsRead || hit.GetAttacker() is not { } by || BattleManager.HomeOf(by) is not BuildingDataContainer home
+            || !home.IsMadeFor(hit.defender.UnitId) || !Camera.Sees(hit.defender.UnitTransform.Position)) return;
+        proud.Add(hit.defender);
+        BossActs.Credit(home, "weakened_by", hit.defender, U.FormatPercent(Dread.Weight - 1), name: Texts.Get("trait", $"trait_name_{(int)home.Strait!.strait}"));
     }
 
     /// <summary>Whoever strikes a wall or a soldier gets no farther meanwhile.</summary>
@@ -83,12 +95,12 @@ public sealed class GoodChoice : BattleListener
         if (all.Count >= least && IsUnsung(home)) Boast(home, Texts.Get("battle", "holds", all.Count));
     }
 
-    /// <summary>It was built that day, is seen, and has said nothing yet.</summary>
-    bool IsUnsung(BuildingDataContainer building) => LastNight.IsOfToday(building) && !proud.Contains(building) && Camera.Sees(building.UnitTransform.Position);
+    /// <summary>It was built that day, is seen, and has said nothing yet, or none of its form.</summary>
+    bool IsUnsung(BuildingDataContainer building, object? form = null) => LastNight.IsOfToday(building) && !proud.Contains(form ?? building) && Camera.Sees(building.UnitTransform.Position);
 
-    void Boast(BuildingDataContainer building, string words)
+    void Boast(BuildingDataContainer building, string words, object? form = null)
     {
-        if (HeapStrike.Praise(words, building.UnitTransform.Position + new Vector2(0, above), "small_words")) proud.Add(building);
+        if (HeapStrike.Praise(words, building.UnitTransform.Position + new Vector2(0, above), "small_words")) proud.Add(form ?? building);
     }
 
     void Reckon()

@@ -132,7 +132,7 @@ public sealed class HudRoom : BattleListener
             if (building.Unit is not { Object.ActiveInHierarchy: true } unit) continue;
             if (unit.Object.Get<BuildingBaseUnitView>()?.buildSlot?.Shown is { } slot)
             {
-                Places.Keep(slot.price.OnWindow);
+                if (slot.price.Object.ActiveSelf) Places.Keep(slot.price.OnWindow);
                 if (slot.gains.Object.ActiveSelf) Places.Keep(slot.gains.panel.Object.Position, slot.gains.Half);
             }
             if (building.Is(UnitTag.Wall) && !building.Is(UnitTag.Gate)) Places.MindFence(at + new Vector2(0, fence.Y), fence);

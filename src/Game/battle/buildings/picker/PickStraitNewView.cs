@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lanternhold;
 
 /// <summary>One form of a building's next level: how it looks, what it is good at, what it costs; the only one also says what it brings.</summary>
@@ -16,13 +14,9 @@ public sealed class PickStraitNewView : Panel
     [Field] public List<Image> pictures = [];
     [Field] public List<Text> numbers = [];
 
-    /// <summary>How much harder than now it hits two guests who want different forms, both of tonight or one of them a boss to come. These take the place of what else it is good at.</summary>
+    /// <summary>Whom it is good against: these take the place of what else it brings.</summary>
     [Field] public List<Element> against = [];
     [Field] public List<Portrait> faces = [];
-    [Field] public List<Text> times = [];
-
-    /// <summary>The second of them does not come tonight.</summary>
-    [Field] public Element? later;
     [Field(Required = true)] public Button buildBtn = null!;
 
     /// <summary>Of the only form: its picture with its words, and all levels of the building, which take their place as long as somebody wants to know.</summary>
@@ -54,15 +48,13 @@ public sealed class PickStraitNewView : Panel
     /// <summary>Seconds to read all about a form.</summary>
     public const float reading = 4;
 
-    /// <summary>What a form is good for. On the last day it promises no other morning.</summary>
+    /// <summary>What a form does. On the last day it promises no other morning.</summary>
     static string Short(int trait) => ModeService.IsMaxWave() && Texts.Find("trait", $"trait_short_{trait}_last") is { } last ? last : Texts.Get("trait", $"trait_short_{trait}");
 
     /// <summary>Of a tower whose like stands somewhere one knows what it does, but not for how many tonight. A house that pays no rent any more is there for who comes out of it.</summary>
     static string About(BuildingDataContainer building, TraitInfoContainer form) => ModeService.IsMaxWave() && building.Is(UnitTag.Income) && BuildingService.Sends?.Invoke(building) > 0 ? Texts.Get("gameplay", "build_sends") :
         building.Is(UnitTag.Tower) && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && one.UnitId == building.UnitId) && MadeFor.InReach(building, form.traitInfo) is > 0 and var guests
             ? Texts.Get("gameplay", "build_in_reach", guests) : form.hasTrait ? form.desLocalize : BuildingService.Describe(building);
-
-    static string Times(float harder) => string.Create(CultureInfo.CurrentCulture, $"{harder:0.0}×");
 
     /// <summary>What its green button does.</summary>
     public static string Verb(BuildingDataContainer building) => Texts.Get("battle", building.Level > 0 ? "key_improve" : "key_build");
@@ -80,10 +72,10 @@ public sealed class PickStraitNewView : Panel
     {
         var (isChoice, isLock, pays) = (forms.Count > 1, BuildingService.IsLocked(building, form), BuildingService.Pays(building));
         ShowLook(building, form, isChoice, isLock);
-        desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : pays ? About(building, form) : Texts.Get("gameplay", "build_too_late");
+        desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : BuildingService.Repays(building) ? About(building, form) : Texts.Get("gameplay", "build_too_late");
         ShowUse(building);
         ShowGains(building, form.traitInfo);
-        var told = isChoice ? Compare(building, form, forms) : "";
+        var told = isChoice ? Recommend(building, form) : "";
         ShowPrice(building, isChoice, isLock, pays);
         buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
@@ -140,22 +132,15 @@ public sealed class PickStraitNewView : Panel
         }
     }
 
-    /// <summary>Of two forms that do nearly as much to somebody both are good against him.</summary>
-    const float nearly = .9f;
-
     /// <summary>Shows whom it is good against, and returns all that there is to tell about it.</summary>
-    string Compare(BuildingDataContainer building, TraitInfoContainer form, List<TraitInfoContainer> forms)
+    string Recommend(BuildingDataContainer building, TraitInfoContainer form)
     {
-        List<StraitInfo> open = [.. forms.Where(one => !BuildingService.IsLocked(building, one)).Select(static one => one.traitInfo)];
-        var guests = MadeFor.Asked(building, open.ConvertAll(static one => one.strait));
-        var good = guests.FindAll(guest => MadeFor.Against(building, form.traitInfo, guest) >= nearly * open.Max(one => MadeFor.Against(building, one, guest)));
+        var good = MadeFor.GoodAgainst(building, form.traitInfo);
         for (var i = 0; i < against.Count; i++)
         {
-            against[i].Object.SetActive(i < guests.Count);
-            if (i < guests.Count) (faces[i].rig, faces[i].colours, times[i].text) = ($"unit-{guests[i]}", U.IsBoss(guests[i]) ? "main=red" : "main=straw", Times(MadeFor.Against(building, form.traitInfo, guests[i])));
+            against[i].Object.SetActive(i < good.Count);
+            if (i < good.Count) (faces[i].rig, faces[i].colours) = ($"unit-{good[i]}", U.IsBoss(good[i]) ? "main=red" : "main=straw");
         }
-        later?.Object.SetActive(guests is [_, var second] && second == Dreaded.Next.Boss);
-        if (guests.Count > 0) foreach (var gain in gains) gain.Object.SetActive(false);
         return good.Count == 0 ? form.desLocalize : $"{form.desLocalize} {Texts.Get("unit", "made_for", string.Join(", ", good.Select(static guest => Texts.Get("unit", $"unit_{guest}"))))}".TrimStart();
     }
 

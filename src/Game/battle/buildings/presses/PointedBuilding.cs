@@ -3,13 +3,16 @@ namespace Lanternhold;
 /// <summary>By day the mouse that rests on a price or a house reads what that is and what it is for. Nobody rides there for it.</summary>
 public sealed class PointedBuilding : Component
 {
-    BuildingDataContainer? building;
+    /// <summary>On whose price or house it rests.</summary>
+    public static BuildingDataContainer? Now { get; private set; }
     double since;
     Vector2? mouse;
 
     /// <summary>The mouse itself has gone there, not the picture below it or a sheet from above it, and nothing was pressed since.</summary>
     bool isMeant;
     TooltipView? view;
+
+    static PointedBuilding() => Host.AtEnd(static () => Now = null);
 
     public override void OnEnable() => WorldPointer.Pressed += Press;
 
@@ -32,7 +35,7 @@ public sealed class PointedBuilding : Component
         mouse = Input.Pointer;
         if (Presses.Count > 0) return;
         var now = Pointed;
-        if (now != building) Point(now, isMoved);
+        if (now != Now) Point(now, isMoved);
         else if (now != null && view == null && isMeant && Time.UnscaledNow >= since + Presses.HoldTime) Show(now);
     }
 
@@ -53,7 +56,7 @@ public sealed class PointedBuilding : Component
     void Point(BuildingDataContainer? now, bool isMoved = false)
     {
         Hide();
-        (building, since, isMeant) = (now, Time.UnscaledNow, isMoved);
+        (Now, since, isMeant) = (now, Time.UnscaledNow, isMoved);
     }
 
     /// <summary>Where its panel would lie: all that is said of buildings is read at one place.</summary>

@@ -45,7 +45,7 @@ public static class PressedThings
     public static IEnumerable<BuildSlot> Signs => Shown.Select(static view => view.buildSlot?.Shown).OfType<BuildSlot>().Distinct();
 
     /// <summary>To those that are still good for something keys lead, and no others.</summary>
-    public static IEnumerable<BuildSlot> SignsForKeys => Signs.Where(static sign => sign.Pays);
+    public static IEnumerable<BuildSlot> SignsForKeys => Signs.Where(static sign => sign is { Pays: true, IsPriced: true });
 
     public static IncomeView? LabelAt(Vector2 at) => Shown.OfType<BuildingIncomeView>().Select(static view => view.incomeView).FirstOrDefault(label => label?.IsAt(at) == true);
 

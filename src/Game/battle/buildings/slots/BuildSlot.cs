@@ -54,6 +54,10 @@ public class BuildSlot : Component
     /// <summary>The silver is there, and well spent.</summary>
     bool IsGreen => data != null && Missing <= 0 && Pays && repays;
 
+    /// <summary>On the last mornings what only brings silver, and no longer what it costs, shows its price to nobody but who comes there or points at it.</summary>
+    public bool IsPriced => repays || ModeService.GetMaxWave() - ModeService.CurrentWave > mornings || IsHere || price.Size > 1 || PointedBuilding.Now == data || guest.Object.ActiveSelf;
+    const int mornings = 2;
+
     Vector2 Centre => Object.Position + new Vector2(0, middle);
 
     /// <summary>How far a press is from the sign, as a part of how far it may be. Of what is too dear only the price itself is meant: beside it he rides, as he does below any price, where the ground is free.</summary>
@@ -62,7 +66,7 @@ public class BuildSlot : Component
         var sign = price.Area;
         if (press.Y < sign.Min.Y - rim) return float.PositiveInfinity;
         var far = Missing > 0 ? float.PositiveInfinity : Vector2.Distance(press, Centre) / reach;
-        return sign.Grow(thumb).Contains(press) ? Math.Min(far, onPrice * Vector2.Distance(press, price.Middle)) : far;
+        return price.Object.ActiveSelf && sign.Grow(thumb).Contains(press) ? Math.Min(far, onPrice * Vector2.Distance(press, price.Middle)) : far;
     }
 
     /// <summary>Whoever presses a price means that, however near another sign is: it counts so little how far from its middle he does, and so near to its edge, or to its lower one.</summary>
@@ -126,6 +130,7 @@ public class BuildSlot : Component
         guest.Object.SetActive(SignFaces.Has(this));
         price.plate.colours = wish is { IsBought: true } ? "main=orange" : IsGreen ? "main=green" : "main=slate";
         Show(wish is { State: WishState.Sure } ? sure : wish != null || SignRound.Lit == this || WishList.Next == null && IsMeant ? chosen : 1);
+        price.Object.SetActive(IsPriced);
         // its sheet says all that, and more
         var tells = price.Size > 1 && UILoader.TopModal is not PickStraitManager;
         if (tells && !gains.Object.ActiveSelf) gains.Show(this);

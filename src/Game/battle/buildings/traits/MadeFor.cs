@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>Whom each form of a tower, a hall or a loft is made for: what it does to them counts as much as if they dreaded it. So each night and each road wants another one, and the choice shows what each is worth.</summary>
+/// <summary>Whom each form of a tower, a hall or a loft is made for: what it does to them counts as much as if they dreaded it. So each night and each road wants another one, and of those that a player has from the start two are always good, for different guests.</summary>
 public static class MadeFor
 {
     /// <summary>What a guest asks of who meets him.</summary>
@@ -12,9 +12,9 @@ public static class MadeFor
 
     static readonly Dictionary<Trait, Sort[]> forms = new()
     {
-        [Trait.Fortress] = [Sort.Quick, Sort.Thief, Sort.Flier, Sort.Archer], [Trait.Ballista] = [Sort.Giant], [Trait.HotOil] = [Sort.Crowd], [Trait.Church] = [Sort.Archer],
-        [Trait.Knight] = [Sort.Quick, Sort.Archer, Sort.Giant], [Trait.Spear] = [Sort.Crowd, Sort.Thief], [Trait.Flail] = [Sort.Crowd], [Trait.Berserker] = [Sort.Quick, Sort.Thief, Sort.Archer],
-        [Trait.Longbow] = [Sort.Crowd, Sort.Flier, Sort.Archer], [Trait.Crossbow] = [Sort.Thief, Sort.Giant], [Trait.Hunter] = [Sort.Quick, Sort.Thief], [Trait.FireArrow] = [Sort.Crowd],
+        [Trait.Fortress] = [Sort.Quick, Sort.Thief, Sort.Flier, Sort.Archer], [Trait.Ballista] = [Sort.Giant], [Trait.HotOil] = [Sort.Crowd, Sort.Giant], [Trait.Church] = [Sort.Archer],
+        [Trait.Knight] = [Sort.Thief, Sort.Archer, Sort.Giant], [Trait.Spear] = [Sort.Crowd, Sort.Quick], [Trait.Flail] = [Sort.Crowd], [Trait.Berserker] = [Sort.Quick, Sort.Thief, Sort.Archer],
+        [Trait.Longbow] = [Sort.Crowd, Sort.Flier], [Trait.Crossbow] = [Sort.Thief, Sort.Archer, Sort.Giant], [Trait.Hunter] = [Sort.Quick, Sort.Thief], [Trait.FireArrow] = [Sort.Crowd],
     };
 
     /// <summary>Whose blows meet all who stand together, and how many those are on average, also for who can aim at more.</summary>
@@ -34,22 +34,19 @@ public static class MadeFor
         return his.Length > 0 ? Array.IndexOf(his, form) >= 0 : forms.TryGetValue(form, out var made) && Array.IndexOf(made, Of(guest)) >= 0;
     }
 
-    /// <summary>What a form does to those of tonight whose road passes there, beside a boss, in parts of what the building does to them now; and the one of them for whom it is made, if any.</summary>
-    public static (float Times, int Guest) Tonight(BuildingDataContainer building, StraitInfo form) => Coming(building).FindAll(static guest => !U.IsBoss(guest.Id)) is var coming
-        ? (Times(building, form, coming), coming.Where(guest => Is(form.strait, guest.Id)).GroupBy(static guest => guest.Id).OrderByDescending(static kind => kind.Sum(static guest => guest.Weight)).FirstOrDefault()?.Key ?? 0) : default;
+    /// <summary>What a form does to those of tonight whose road passes there, beside a boss, in parts of what the building does to them now.</summary>
+    public static float Tonight(BuildingDataContainer building, StraitInfo form) => Times(building, form, Coming(building).FindAll(static guest => !U.IsBoss(guest.Id)));
 
     /// <summary>The same for one guest alone.</summary>
     public static float Against(BuildingDataContainer building, StraitInfo form, int guest) => Times(building, form, [(guest, 1)]);
 
-    /// <summary>Those two of tonight who count most there and want different forms, first of all those for whom one of them is made; one alone where all want the same. A boss of the next nights takes the place of the second: then it is tonight or his evening.</summary>
-    public static List<int> Asked(BuildingDataContainer building, List<Trait> open)
+    /// <summary>Whom a form is good against there: of those for whom it is made the one of tonight whom it hurts most, and a boss who comes tonight or soon.</summary>
+    public static List<int> GoodAgainst(BuildingDataContainer building, StraitInfo form)
     {
-        if (!open.Exists(forms.ContainsKey)) return [];
-        List<int> tonight = [.. Coming(building).GroupBy(guest => Wanted(guest.Id)).OrderByDescending(static alike => alike.Key != 0).ThenByDescending(static alike => alike.Sum(static guest => guest.Weight))
-            .Select(static alike => alike.GroupBy(static guest => guest.Id).MaxBy(static kind => kind.Sum(static guest => guest.Weight))!.Key)];
-        return Dreaded.Next.Boss is not 0 and var boss && Wanted(boss) is not 0 and var his && tonight.Find(guest => Wanted(guest) != his) is not 0 and var first ? [first, boss] : [.. tonight.Take(2)];
-
-        int Wanted(int guest) => open.Sum(form => Is(form, guest) ? 1 << (int)form : 0);
+        List<int> coming = [.. Coming(building).Where(guest => Is(form.strait, guest.Id)).GroupBy(static guest => guest.Id)
+            .OrderByDescending(kind => kind.Sum(static guest => guest.Weight) * Against(building, form, kind.Key)).Select(static kind => kind.Key)];
+        if (Dreaded.Next.Boss is not 0 and var boss && Is(form.strait, boss)) coming.Add(boss);
+        return [.. coming.Where(static guest => !U.IsBoss(guest)).Take(1), .. coming.Where(U.IsBoss).Take(1)];
     }
 
     /// <summary>Everybody by how much he counts there.</summary>

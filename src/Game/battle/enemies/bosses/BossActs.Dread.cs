@@ -82,9 +82,10 @@ public sealed partial class BossActs
     /// <summary>Light runs from the building to whom it weakens or spares, and shakes him.</summary>
     /// <param name="up">It ends so far above his feet.</param>
     /// <param name="did">What is read of it after the last night.</param>
-    static void Credit(UnitBattleInterface? building, string what, UnitBattleInterface whom, string part = "", float up = 0, string? did = null)
+    /// <param name="name">What it is called, if not as all of its kind.</param>
+    public static void Credit(UnitBattleInterface? building, string what, UnitBattleInterface whom, string part = "", float up = 0, string? did = null, string? name = null)
     {
-        BossWords.Tell(Texts.Get("battle", what, building == null ? "" : Texts.Get("building", $"building_name_{building.UnitId}"), part), BossTrick.saved);
+        BossWords.Tell(Texts.Get("battle", what, building == null ? "" : name ?? Texts.Get("building", $"building_name_{building.UnitId}"), part), BossTrick.saved);
         if (building != null)
         {
             EventGamePlayManager.Emit(EventName.GamePlay.BossHelped, (building, did));
