@@ -220,13 +220,13 @@ public sealed class HeroRidesTests : AnyHero
     }
 
     /// <summary>All that can stand there does.</summary>
-    static Battle NightInTown(int stage)
+    static Battle NightInTown(int stage, bool isNight = true)
     {
         var battle = Battle.Start(stage, land: true);
         battle.Run(1);
         battle.Build(31001, 3);
         Town.Grow();
-        battle.GoNight();
+        if (isNight) battle.GoNight();
         return battle;
     }
 
@@ -256,6 +256,33 @@ public sealed class HeroRidesTests : AnyHero
         Assert.True(caught.Count == 0, string.Join('\n', caught));
 
         bool IsOpen(Vector2 at) => MapEdge.Inside(at, 2.5f) == at && ground.IsFree(at) && !ground.IsEnclosed(at) && Physics.OverlapPoint(at, 1 << GameConstant.Faction.Layer.Land, trees) == 0;
+    }
+
+    /// <summary>Slid aside into a corner between houses and trees, out of which the way leads back at first; and by day past a tower that has a price.</summary>
+    [Theory, InlineData(101005, 1.17f, 6.21f, 1, -1), InlineData(102005, 7.95f, 8.55f, 1, 0), InlineData(103005, -7.87f, 5.04f, -1, -1), InlineData(103005, -9, -4.32f, -1, 0), InlineData(104005, 5.69f, 7.38f, -1, 1), InlineData(103005, 4.56f, 1.53f, -1, 1, false)]
+    public void Where_a_held_key_leads_him_into_a_corner_he_neither_stands_nor_trembles(int stage, float x, float y, float right, float up, bool isNight = true)
+    {
+        using var battle = NightInTown(stage, isNight);
+        battle.Run(.2f);
+        var (hero, way) = (Hero.UnitTransform, new Vector2(right, up).Direction());
+        var from = hero.Position = BattleManager.mainBuilding!.UnitTransform.Position + new Vector2(x, y);
+        battle.Run(.1f);
+        Joystick.Stick = way;
+        var (still, longest, turns, last) = (0, 0, 0, way);
+        for (var step = 0; step < 180 && Vector2.Dot(hero.Position - from, way) < 4; step++)
+        {
+            var before = hero.Position;
+            Host.Step();
+            var stride = hero.Position - before;
+            still = stride.Length() < .01f ? still + 1 : 0;
+            longest = Math.Max(longest, still);
+            if (still > 0) continue;
+            if (Vector2.Dot(stride, last) < 0) turns++;
+            last = stride;
+        }
+        Assert.InRange(longest, 0, 12);
+        Assert.InRange(turns, 0, 3);
+        Assert.InRange(Vector2.Dot(hero.Position - from, way), 4, 99);
     }
 
     /// <summary>Wherever a hold has left a corner between two houses.</summary>

@@ -203,6 +203,28 @@ public sealed class SkillPressTests
         Assert.Equal(casts, cast);
     }
 
+    /// <summary>By the space bar, which ends the look at him, or on its button. The next press strikes.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_press_while_the_picture_shows_a_boss_spends_no_skill(bool isKey)
+    {
+        using var battle = Night(1025);
+        Enemy(battle, new(5, 0));
+        battle.Run(1);
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, battle.Enemy(100001, Hero.UnitTransform.Position + new Vector2(0, 16)).Stay());
+        while (Lookout.Entering == null) Host.Step();
+        battle.Run(.1f);
+        var (casts, button) = (0, Scenes.Find<SkillButton>()!.btnSkill.OnWindow.Centre);
+        Hero.Observer.Listen(UnitEventName.ActiveSkillSuccess, _ => casts++);
+        for (var press = 0; press < 2; press++)
+        {
+            Input.Push(isKey ? new(InputKind.KeyDown, Key: Key.Space) : new(InputKind.PointerDown, button));
+            battle.Run(.1f);
+            Input.Push(isKey ? new(InputKind.KeyUp, Key: Key.Space) : new(InputKind.PointerUp, button));
+            battle.Run(3);
+            Assert.Equal(press, casts);
+        }
+    }
+
     /// <summary>He stays where he was put; golden arrows show the way.</summary>
     [Fact]
     public void A_press_for_nobody_sends_him_nowhere()

@@ -54,6 +54,17 @@ public sealed class BossMarkTests : AnyBoss
         Assert.InRange(Vector2.Distance(hero.UnitTransform.Position, goal.Place), 0, .5f);
     }
 
+    [Theory, InlineData(1.1f, true), InlineData(1.6f, false)]
+    public void Who_stops_right_beside_a_golden_place_has_come_to_it(float away, bool isThere)
+    {
+        using var battle = Night();
+        var hero = BattleManager.mainHero!.UnitTransform;
+        hero.Position = new(0, 8);
+        var goal = BossMark.LayGoal(new(away, 8), .8f, 20)!;
+        battle.Run(1);
+        Assert.Equal((isThere, isThere), (goal.IsTaken, Vector2.Distance(hero.Position, goal.Place) < .5f));
+    }
+
     /// <summary>In a storm, and beside a golden place: he rides there only if it lies where he was sent.</summary>
     [Theory]
     [InlineData(true, 3, 1, true), InlineData(true, 12, 2, true), InlineData(true, 0, -5, false), InlineData(true, -4, 0, false)]

@@ -66,7 +66,13 @@ public sealed class StickAndSkillTests : AnyHud
         Assert.Null(Mark());
         Press(aim, InputKind.PointerMove, 1);
         Assert.True(Vector2.Distance(Camera.ToWorld(aim), Mark()!.Object.Position) < .3f);
+        // for nobody it isn't spent
+        Press(aim, InputKind.PointerUp, 1);
+        Assert.Equal((0, null, GameConstant.NULL_VECTOR), (aims.Count, Mark(), held));
+        Press(skill, pointer: 1);
+        Press(aim, InputKind.PointerMove, 1);
         var expected = Camera.ToWorld(aim);
+        battle.Enemy(at: hero.UnitTransform.Position);
         Press(aim, InputKind.PointerUp, 1);
         Assert.True(Vector2.Distance(expected, Assert.Single(aims)) < .3f);
         Assert.Null(Mark());
@@ -139,15 +145,10 @@ public sealed class StickAndSkillTests : AnyHud
         void Space() { Input.Push(new(InputKind.KeyDown, default) { Key = Key.Space }); Host.Step(); }
         ProgressThread? wait = null;
         BattleManager.mainHero.Observer.Listen(UnitEventName.ActiveSkillSuccess, cast => wait = cast.cooldownThread);
-        // into the empty night it costs nothing, and says each time why
-        for (var press = 0; press < 2; press++)
-        {
-            Space();
-            battle.Run(1.1f);
-            Assert.Equal(0, casts);
-            Assert.Equal(Texts.Get("battle", "skill_far"), Scenes.Find<TooltipView>()?.title.text);
-            battle.Run(2.5f);
-        }
+        // into the empty night it costs nothing
+        Space();
+        battle.Run(1.1f);
+        Assert.Equal(0, casts);
         battle.Enemy(at: BattleManager.mainHero.UnitTransform.Position + new Vector2(0, -2));
         Space();
         battle.Run(1);

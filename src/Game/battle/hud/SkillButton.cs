@@ -30,10 +30,7 @@ public sealed class SkillButton : BattleListener
     /// <summary>Seconds for which somebody is in reach before the button wakes: with a guest at the rim it would flicker.</summary>
     const float sure = .2f;
 
-    /// <summary>Seconds to read that nobody is near.</summary>
-    const float reading = 1.25f;
-
-    /// <summary>A press waits for the skill, and for somebody who is about to come into reach. Where nobody is, it is over, and said so.</summary>
+    /// <summary>A press waits for the skill, and for somebody who is about to come into reach. Where nobody is, it is over, and arrows show where somebody is.</summary>
     bool isAsked;
     double asked;
 
@@ -58,8 +55,10 @@ public sealed class SkillButton : BattleListener
     /// <summary>Seconds for which the button stays awake after that: a hand that has seen it shine is on its way.</summary>
     const float lingers = .8f;
 
-    /// <summary>What was said about a press for nobody still stands there.</summary>
-    bool isToldFar;
+    /// <summary>When the picture last showed a boss who enters, and seconds until the player sees his hero again: a key ends that look, and is not to strike unseen.</summary>
+    double shown = double.MinValue;
+    const float turns = .4f;
+    bool IsElsewhere => Time.UnscaledNow < shown + turns;
 
     /// <summary>Where the finger on the button is, in the window.</summary>
     Vector2 aim;
@@ -148,9 +147,7 @@ public sealed class SkillButton : BattleListener
             // it does not matter when all of them have gone to bed
             if (BattleManager.IsSpawnEnemySuccess && BattleManager.enemyList.Count == 0) return;
             btnSkill.Refuse();
-            TooltipView.Show(btnSkill, Texts.Get("battle", "skill_far"), "", reading);
             WayToFight.Show();
-            isToldFar = true;
         }
     }
 
@@ -237,8 +234,9 @@ public sealed class SkillButton : BattleListener
         // an upright window is a thumb's
         btnSkill.byRight = Wide.IsNow;
         var isDown = BattleManager.IsDie(hero);
-        if (!isDown && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
-        else if (isDown || Time.UnscaledNow > wasNear + lingers || !IsSomebodyNear(Early)) near = null;
+        if (Lookout.Entering != null) shown = Time.UnscaledNow;
+        if (!isDown && !IsElsewhere && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
+        else if (isDown || IsElsewhere || Time.UnscaledNow > wasNear + lingers || !IsSomebodyNear(Early)) near = null;
         // while it works its blows win so much of the wait that nobody could read it
         var left = isDown ? BattleManager.mainHero?.respawn?.GetSecondsToRead() : durationThread == null ? Rests : null;
         rests.Object.SetActive(left != null);
@@ -250,10 +248,7 @@ public sealed class SkillButton : BattleListener
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
         if (IsReady == skillHighLight.Object.ActiveSelf) return;
         skillHighLight.Object.SetActive(IsReady);
-        if (!IsReady) return;
-        btnSkill.Object.Swell(1.2f, .3f);
-        if (isToldFar) TooltipView.Hush();
-        isToldFar = false;
+        if (IsReady) btnSkill.Object.Swell(1.2f, .3f);
     }
 
     /// <summary>Below a resting finger the world moves on, since the hero rides.</summary>
@@ -269,9 +264,14 @@ public sealed class SkillButton : BattleListener
     {
         if (!isHold) return;
         isHold = false;
+        var place = Camera.ToWorld(finger.Position);
+        hero?.Observer.Emit(UnitEventName.ActiveSkillHoldDrag, place);
+        var strikes = Skill?.Struck.Count > 0 || IsSomebodyNear();
         // what was aimed may no longer be possible: the mark goes all the same
-        if (finger.Cancelled || !CanCast) hero?.Observer.Emit(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
-        else OnCastSkill(Camera.ToWorld(finger.Position));
+        hero?.Observer.Emit(UnitEventName.ActiveSkillHoldDrag, GameConstant.NULL_VECTOR);
+        if (finger.Cancelled || !CanCast) return;
+        if (strikes) OnCastSkill(place);
+        else btnSkill.Refuse();
     }
 
     void OnKey(InputEvent e)
@@ -310,7 +310,7 @@ public sealed class SkillButton : BattleListener
     }
 
     /// <summary>By day nobody fights, so nobody casts; below a window only its keys count.</summary>
-    bool CanCast => !BattleManager.IsDie(hero) && BattleManager.BattleCustom.CanSkill && !isCastSkill && durationThread is not { IsRunning: true } && UILoader.IsNoModalShowed();
+    bool CanCast => !BattleManager.IsDie(hero) && !IsElsewhere && BattleManager.BattleCustom.CanSkill && !isCastSkill && durationThread is not { IsRunning: true } && UILoader.IsNoModalShowed();
 
     /// <summary>A press counts, though it may come a blink too early.</summary>
     bool IsSoon => CanCast || Rests is <= Early;

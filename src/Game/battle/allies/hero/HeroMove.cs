@@ -44,7 +44,7 @@ public sealed class HeroMove : ICharacterMove
     Vector2 way, met;
     int side;
     float stays, rides;
-    bool isStart, isNight, isPaused, isStopFight, isInWood, hasBoss, isBarred;
+    bool isStart, isNight, isPaused, isStopFight, isInWood, hasBoss, isBarred, hasTurned;
 
     public override void OnInit()
     {
@@ -143,12 +143,12 @@ public sealed class HeroMove : ICharacterMove
 
     /// <summary>
     /// Along what stands in his way he rides more quickly than elsewhere, and around it by the nearer side.
-    /// Where he can build he first stays a moment, and before a house that the player points at for as long as he does.
+    /// Where he can build he first stays a moment, unless he is on his way around already, and before a house that the player points at for as long as he does.
     /// </summary>
     Vector2 Around(Vector2 from, Vector2 stride, Vector2 to)
     {
-        if (IsWanted() || BattleManager.buildSlotSeek != null && (stays += Time.Delta) < Patience) return to;
-        if (side == 0) (side, met, isBarred) = (ToGate(from, stride), from, false);
+        if (IsWanted() || side == 0 && BattleManager.buildSlotSeek != null && (stays += Time.Delta) < Patience) return to;
+        if (side == 0) (side, met, isBarred, hasTurned) = (ToGate(from, stride), from, false, false);
         if (side == 0 && Side(from, stride, to - from) is var nearer and not 0)
         {
             side = Joystick.Side(from);
@@ -160,11 +160,12 @@ public sealed class HeroMove : ICharacterMove
         foreach (var turn in (ReadOnlySpan<float>)[25, 50, 75, 100, 125])
             if (Step(from, Exact.Turn(stride, side * turn)) is var next && IsGettingOn(from, next, stride))
                 return BattleManager.buildSlotSeek == null && Step(from, (next - from) * Sidle) is var quick && IsGettingOn(from, quick, stride) ? quick : next;
-        // out of a corner between a trunk and a wood it is the other side, if that leads on at all
+        // out of a corner between a trunk and a wood it is the other side, if that leads on at all: once, or he would ride back and forth
+        if (hasTurned) return to;
         foreach (var turn in (ReadOnlySpan<float>)[25, 50])
             if (Step(from, Exact.Turn(stride, -side * turn)) is var next && Vector2.Dot(next - from, stride) > .5f * stride.LengthSquared())
             {
-                side = -side;
+                (side, hasTurned) = (-side, true);
                 return next;
             }
         return to;

@@ -27,7 +27,7 @@ sealed class HeroWay
     /// <summary>Whom something stops, and who is still led the same way after so many seconds, rides around it to a place so far ahead, or to a nearer one.</summary>
     const float atOnce = .15f, ahead = 7, least = 2;
 
-    /// <summary>The same for whom it only turns aside, so that he has come at least so far: mostly he is past it by then.</summary>
+    /// <summary>The same for whom it only turns aside, so that he still comes at least so far: mostly he is past it by then.</summary>
     const float aside = .7f, budged = .1f;
 
     /// <summary>No way around is so many times longer than straight on, and so much more: he would ride off where nobody leads him.</summary>
@@ -60,6 +60,9 @@ sealed class HeroWay
     /// <summary>Where he last got on in the direction in which he is led, and which that is. Along a bank he may ride for long without getting on.</summary>
     (Vector2 Place, double At) stood;
     Vector2 heading;
+
+    /// <summary>The same in any direction.</summary>
+    (Vector2 Place, double At) budges;
 
     /// <summary>Nobody leads him on it.</summary>
     public bool IsOwn => IsLeft && !goesAround;
@@ -94,7 +97,7 @@ sealed class HeroWay
     {
         if (led == Vector2.Zero)
         {
-            stood = (hero, Time.Now);
+            stood = budges = (hero, Time.Now);
             if (goesAround) Clear();
             Chase(hero);
         }
@@ -115,13 +118,15 @@ sealed class HeroWay
             return;
         }
         if (!isSteady || Vector2.Dot(hero - stood.Place, heading) > Near) stood = (hero, Time.Now);
-        if (Time.Now < stood.At + (isPointed ? Patience : Vector2.Distance(hero, stood.Place) > budged ? aside : atOnce)) return;
+        if (Vector2.Distance(hero, budges.Place) > budged || !isSteady) budges = (hero, Time.Now);
+        if (Time.Now < (isPointed ? stood.At + Patience : Math.Min(stood.At + aside, budges.At + atOnce))) return;
+        var isStill = Time.Now >= budges.At + atOnce;
         stood = (hero, Time.Now);
         if ((isPointed ? hero + led : Behind(hero) ?? Out(hero)) is not { } place) return;
         goesAround = true;
         Plan(hero, place);
-        // around the other side he would ride away from where he is led
-        if (!isPointed && IsLeft && !HeroMove.IsForth(corners[0] - hero, heading)) Clear();
+        // around the other side he would ride away from where he is led: only out of a corner in which he stands
+        if (!isPointed && !isStill && IsLeft && !HeroMove.IsForth(corners[0] - hero, heading)) Clear();
     }
 
     /// <summary>So near to a fence, or that far from what lies behind it, he turns to its gate; and so much longer that way may be.</summary>

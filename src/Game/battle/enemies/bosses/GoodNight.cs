@@ -20,9 +20,11 @@ public sealed class GoodNight : Component
         // where nothing lies that says it, words do
         BossWords.Ask(Texts.Get("battle", lies == "" ? "into_gold" : $"night_{boss.UnitId}"));
         place ??= Lay(boss);
-        if (place != null && BossTrick.HasReached(place.Place, wide)) Give();
+        if (place != null && IsReached(place.Place)) Give();
         return false;
     }
+
+    static bool IsReached(Vector2 place) => BossTrick.HasReached(place, wide + BossMark.Beside);
 
     BossMark? Lay(UnitBattleInterface boss)
     {
@@ -30,7 +32,7 @@ public sealed class GoodNight : Component
         var other = BossMark.By;
         BossMark.By = boss;
         // one rides there, and sees what one does
-        var mark = BossMark.LayGoal(PlacesTrick.At(Object.Position, wide, static place => !BossTrick.HasReached(place, wide)), wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_good_night");
+        var mark = BossMark.LayGoal(PlacesTrick.At(Object.Position, wide, static place => !IsReached(place)), wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_good_night");
         BossMark.By = other;
         mark?.Object.GetBelow<EffectView>()?.Play(lies);
         BossWay.Leads = true;

@@ -183,8 +183,11 @@ public sealed class BossMark : View
     const float lights = .4f;
     double lit;
 
-    /// <summary>The hero has come to it, and to no other more.</summary>
-    public bool IsTaken => IsGoal && BossTrick.Away(Place) is var far && far < Radius && !Shown.Exists(other => other.IsGoal && BossTrick.Away(other.Place) < far);
+    /// <summary>Who stops so near to a place to go to, or rides past it, has come to it: in a crowd nobody sees its rim.</summary>
+    public const float Beside = .4f;
+
+    /// <summary>The hero has come to it, and to no other more. Where it is calm he has to be inside.</summary>
+    public bool IsTaken => IsGoal && BossTrick.Away(Place) is var far && far < Radius + (Safe > 0 ? 0 : Beside) && !Shown.Exists(other => other.IsGoal && BossTrick.Away(other.Place) < far);
 
     /// <summary>A press no more than a thumb beside a place to go to still means it, and one anywhere in a storm means its calm, since the picture widens just as one presses: but only where it leads the hero the same way. Who is there already wants out of a place to go to, and to stay where it is calm.</summary>
     const float thumb = 120;

@@ -28,7 +28,7 @@ sealed class Refuge
     /// <summary>Which of those on the ground are for the hero himself, and not for what he leads there.</summary>
     static bool IsFor(BossMark mark) => mark.Safe > 0 || mark is { IsGoal: true, IsHint: false, IsHidden: false };
 
-    static float Inside(BossMark mark) => mark.Safe > 0 ? mark.Safe : mark.Radius;
+    static float Inside(BossMark mark) => mark.Safe > 0 ? mark.Safe : mark.Radius + BossMark.Beside;
 
     /// <summary>Guests so near to its middle make room.</summary>
     public static float Clear(BossMark mark) => Math.Max(room, Inside(mark) + around);

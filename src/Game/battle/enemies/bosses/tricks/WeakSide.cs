@@ -78,7 +78,9 @@ sealed class WeakSide
     public static bool IsDark => Lack > scratch || PlayerBosses.IsAnyKnown && BossTrick.HasRoom;
 
     /// <summary>Who still stands in one when the boss sees stars again need not look for another.</summary>
-    bool IsStillThere(Vector2 boss) => Vector2.Distance(boss, last.Boss) < Wide && (BossTrick.HasReached(last.Blows, Wide) || last.Home is { } lit && BossTrick.HasReached(lit, Wide));
+    bool IsStillThere(Vector2 boss) => Vector2.Distance(boss, last.Boss) < Wide && (IsAt(last.Blows) || last.Home is { } lit && IsAt(lit));
+
+    static bool IsAt(Vector2 place) => BossTrick.HasReached(place, Wide + BossMark.Beside);
 
     /// <param name="hasSpoils">He has something to give back.</param>
     public void Open(Vector2 boss, bool hasSpoils)

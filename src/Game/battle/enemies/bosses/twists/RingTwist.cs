@@ -93,7 +93,7 @@ partial class RingTrick
     float Unhurried => Warned(warning) + surprise + (IsLed ? turns : 0);
 
     /// <summary>Time to ride to one of these places: it waits for who is on his way. Tells whether he has come; from then on only the ring is seen.</summary>
-    async Task<bool> Rides(List<Vector2> places, float reach = wide, string template = BossMark.There)
+    async Task<bool> Rides(List<Vector2> places, float reach = wide + BossMark.Beside, string template = BossMark.There)
     {
         isSent = true;
         var goals = places.ConvertAll(place => BossMark.LayGoal(place, wide, BossGuests.ever, template));
