@@ -228,8 +228,8 @@ public sealed class BossWordsTests : AnyBoss
     }
 
     /// <summary>A lampmoth eats a house while he looks after a boss. Who is there needs no words.</summary>
-    [Theory, InlineData(14, true), InlineData(4, false)]
-    public void Between_two_tricks_one_hears_who_tears_down_a_house_while_it_can_be_saved_and_has_time_for_it(float away, bool isCalled)
+    [Theory, InlineData(14, true), InlineData(14, true, true), InlineData(4, false)]
+    public void Between_two_tricks_one_hears_which_house_falls_while_it_can_be_saved_and_has_time_for_it(float away, bool isCalled, bool comes = false)
     {
         using var battle = Battle.Start(105005, waves: true, land: true);
         battle.Build(31001, 3);
@@ -248,7 +248,7 @@ public sealed class BossWordsTests : AnyBoss
             hero.ResetHealth();
             hero.UnitTransform.Position = place + place.Direction() * away;
             Host.Step();
-            isRead = Scenes.Find<BossWords>()!.text.Contains(Texts.Get("battle", "houses_cry", Texts.Get("unit", "unit_13001")), StringComparison.Ordinal);
+            isRead = Scenes.Find<BossWords>()!.text.Contains(Texts.Get("battle", "houses_cry", Texts.Get("building", "building_name_33001")), StringComparison.Ordinal);
         }
         Assert.Equal(isCalled, isRead);
         Host.Step();
@@ -265,6 +265,14 @@ public sealed class BossWordsTests : AnyBoss
             hero.UnitTransform.Position = place + place.Direction() * away;
             Host.Step();
             Assert.Equal((robber, false), (way.Fight, Scenes.Find<BossWords>()!.text == ""));
+        }
+        if (comes)
+        {
+            hero.UnitTransform.Position = place + place.Direction() * 3;
+            foreach (var guest in BattleManager.enemyList.Where(static guest => !BattleManager.IsBoss(guest)).ToList()) guest.HealthChange(float.MinValue);
+            battle.Run(.5f);
+            Assert.Contains(Texts.Get("battle", "wish_saved", Texts.Get("building", "building_name_33001")), Scenes.Find<BossWords>()!.text);
+            return;
         }
         // what the boss was about to do waits for that long
         for (var step = 0; step < 60 * 9 && !trick.IsPlaying; step++)

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// Guests are on their way to a house, or tear it down, while the hero looks after a boss. In a pause between two tricks, with no crowd at the keep, he reads who does, and arrows lead there:
+/// Guests are on their way to a house, or tear it down, while the hero looks after a boss. In a pause between two tricks, with no crowd at the keep, he reads which one, and arrows lead there:
 /// when nobody guards it, it would really fall, and he can be there in time. Bosses leave him that.
 /// </summary>
 static class Raid
@@ -20,6 +20,9 @@ static class Raid
     static double silent, until;
     static UnitBattleInterface? robber;
 
+    /// <summary>The house that he was called to, until whoever wanted it is in bed.</summary>
+    static UnitBattleInterface? house;
+
     static readonly Listeners battle = new() { { EventName.GamePlay.FinishNight, Forget } };
 
     sealed class Service() : BattleService(static () => battle.Begin(EventGamePlayManager), static () =>
@@ -28,7 +31,7 @@ static class Raid
         Forget();
     });
 
-    static void Forget() => (told, silent, until, robber) = (0, 0, 0, null);
+    static void Forget() => (told, silent, until, robber, house) = (0, 0, 0, null, null);
 
     /// <summary>Bosses wait: he is on his way, or drives them off.</summary>
     public static bool GivesTime => Time.Now < until;
@@ -40,33 +43,46 @@ static class Raid
 
     static bool IsNear(UnitBattleInterface? one, UnitBattleInterface other, float within) => !BattleManager.IsDie(one) && Vector2.Distance(one.UnitTransform.Position, other.UnitTransform.Position) < within;
 
+    static UnitBattleInterface? Prey(UnitBattleInterface guest) => guest.GetTargetToAttack() ?? guest.GetDetectTarget();
+
+    static string Name(UnitBattleInterface building) => Texts.Get("building", $"building_name_{building.UnitId}");
+
+    /// <summary>Whoever has come, and driven them off, reads it.</summary>
+    static void Praise()
+    {
+        if (house == null || !BattleManager.IsDie(house) && (!BattleManager.IsDie(robber) || BattleManager.enemyList.Exists(static guest => !BattleManager.IsBoss(guest) && Prey(guest) == house))) return;
+        if (!BattleManager.IsDie(house) && IsNear(BattleManager.mainHero, house, sight)) BossWords.Tell(Texts.Get("battle", "wish_saved", Name(house)), BossTrick.saved);
+        house = null;
+    }
+
     /// <summary>From time to time.</summary>
     public static void Watch()
     {
+        Praise();
         if (told == most || Time.Now < silent || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
-        foreach (var house in BattleManager.buildings)
+        foreach (var building in BattleManager.buildings)
         {
-            if (BattleManager.IsDie(house) || !house.IsTown() || IsNear(BattleManager.mainHero, house, sight) || First(house) is not { } first) continue;
-            (robber, told, silent, until) = (first, told + 1, Time.Now + pause, Time.Now + calls);
-            BossWords.Cry(Texts.Get("battle", "houses_cry", Texts.Get("unit", $"unit_{first.UnitId}")), static () => Robber != null);
+            if (BattleManager.IsDie(building) || !building.IsTown() || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
+            (robber, house, told, silent, until) = (first, building, told + 1, Time.Now + pause, Time.Now + calls);
+            BossWords.Cry(Texts.Get("battle", "houses_cry", Name(building)), static () => Robber != null);
             SoundManager.PlaySoundGamePlay("houses_attacked");
             return;
         }
     }
 
     /// <summary>The first of those who would tear it down, if the hero can still come before that.</summary>
-    static UnitBattleInterface? First(UnitBattleInterface house)
+    static UnitBattleInterface? First(UnitBattleInterface building)
     {
-        var (first, comes, bites, place) = ((UnitBattleInterface?)null, ahead, 0f, house.UnitTransform.Position);
+        var (first, comes, bites, place) = ((UnitBattleInterface?)null, ahead, 0f, building.UnitTransform.Position);
         foreach (var guest in BattleManager.enemyList)
         {
-            if (BattleManager.IsBoss(guest) || (guest.GetTargetToAttack() ?? guest.GetDetectTarget()) != house) continue;
-            var away = guest.GetTargetToAttack() == house ? 0 : Vector2.Distance(guest.UnitTransform.Position, place) / Math.Max(.1f, guest.GetStat(RPGStatType.MoveSpeed));
+            if (BattleManager.IsBoss(guest) || Prey(guest) != building) continue;
+            var away = guest.GetTargetToAttack() == building ? 0 : Vector2.Distance(guest.UnitTransform.Position, place) / Math.Max(.1f, guest.GetStat(RPGStatType.MoveSpeed));
             if (away >= ahead) continue;
             bites += guest.GetStat(RPGStatType.Attack) * guest.GetStat(RPGStatType.AttackSpeed);
             if (first == null || away < comes) (first, comes) = (guest, away);
         }
-        if (first == null || house.CurrentHealth / bites is var lasts && lasts > harmless || BattleManager.allyList.Exists(one => IsNear(one, house, guard))) return null;
+        if (first == null || building.CurrentHealth / bites is var lasts && lasts > harmless || BattleManager.allyList.Exists(one => IsNear(one, building, guard))) return null;
         var hero = BattleManager.mainHero!;
         return Vector2.Distance(hero.UnitTransform.Position, place) / hero.GetStat(RPGStatType.MoveSpeed) + left < comes + lasts ? first : null;
     }
