@@ -16,10 +16,9 @@ public abstract partial class BossTrick
     [Field] public float gulp;
     const float pause = .4f, slow = 5;
     const int sips = 5;
-    int sip;
 
-    /// <summary>His last act is a race: he drinks so many times as much, whatever the hero has done already. Who has built for it hardly feels it.</summary>
-    const float race = 2.5f;
+    /// <summary>His last act is a race: he drinks so many times as much, but for so many seconds after each step he is too busy for it. Who has built for it hardly feels it.</summary>
+    const float race = 1.6f, gasps = 2;
     bool IsRace => Acts is { IsLast: true };
 
     /// <summary>So much he drinks at least for each time in a row but the first that he has found the hero: so who never looks up loses the keep, though no single mistake is dear.</summary>
@@ -30,7 +29,7 @@ public abstract partial class BossTrick
     static float Bright => (1 - WeakSide.Lack) * (1 - WeakSide.Lack);
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, and neither does who has just done a step of several. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && (IsRace || !IsGettingOn) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
+    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && (IsRace ? SkillClock.Now > got + gasps : !IsGettingOn) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;
@@ -110,6 +109,7 @@ public abstract partial class BossTrick
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
     void Drink()
     {
+        if (IsRace) BossWords.Press(Texts.Get("battle", "light_goes"));
         if (Time.Now < drinks) return;
         if (!isThirstTold && !IsPlaying && !IsDue())
         {
@@ -120,12 +120,9 @@ public abstract partial class BossTrick
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;
         // no blow: the keep neither shakes nor calls for help
-        if (++sip % sips == 0)
-        {
-            var light = Math.Min(TakeSpare(Gulp * Acts!.Spared) * keep.MaxHealth, LastTenth.Before(keep));
-            keep.HealthChange(-light);
-            EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, light));
-        }
+        var light = Math.Min(TakeSpare(Gulp / sips * Acts!.Spared) * keep.MaxHealth, LastTenth.Before(keep));
+        keep.HealthChange(-light);
+        EventGamePlayManager.Emit(EventName.GamePlay.LightDrunk, (Master, light));
         Feed(keep, Gulp / sips, slow);
     }
 

@@ -27,14 +27,14 @@ public sealed class BossWords : Text
     }
 
     static (string Words, double Until) blow;
-    static (string Words, long Frame) asked, advised;
+    static (string Words, long Frame) asked, pressed, advised;
     static Line told, later, cried;
     static Func<bool>? isNeeded;
 
     readonly Sentence place;
     float full;
 
-    static BossWords() => Host.AtEnd(static () => (blow, asked, advised, told, later, cried, isNeeded) = (default, default, default, default, default, default, null));
+    static BossWords() => Host.AtEnd(static () => (blow, asked, pressed, advised, told, later, cried, isNeeded) = (default, default, default, default, default, default, default, null));
 
     public BossWords() => place = new(this, Floats.Order);
 
@@ -46,6 +46,9 @@ public sealed class BossWords : Text
 
     /// <summary>It is to be done now. Who asks says so in each step.</summary>
     public static void Ask(string words) => asked = (words, Time.Frame);
+
+    /// <summary>Below that: what it costs as long as it is not done. Who says so does it in each step.</summary>
+    public static void Press(string words) => pressed = (words, Time.Frame);
 
     /// <summary>It will have to be done soon, or helps meanwhile. Who says so does it in each step.</summary>
     /// <param name="isForKeep">While a crowd there leads the hero nothing else is advised.</param>
@@ -69,7 +72,8 @@ public sealed class BossWords : Text
 
     /// <summary>While he lies knocked out he is told only that.</summary>
     static bool IsAway => BattleManager.mainHero is { respawn: not null };
-    static string? Order => Time.Now < blow.Until ? blow.Words : asked.Frame >= Time.Frame - 1 ? asked.Words : null;
+    static string? Order => Time.Now < blow.Until ? blow.Words : asked.Frame >= Time.Frame - 1 ? asked.Words + Cost : null;
+    static string Cost => pressed.Frame >= Time.Frame - 1 ? "\n" + Tinted(pressed.Words, BossTrick.lost) : "";
     static bool IsTold => told.IsOn(IsCrying ? hurries : stays);
     static bool IsCrying => cried.IsOn() || cried.Words != null && (Siege.Awaits || Raid.Robber != null);
     static bool IsCry => IsCrying && Order == null && !BossTrick.HoldsHero && !told.IsOn(hurries);
