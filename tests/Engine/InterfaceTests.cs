@@ -205,6 +205,21 @@ public sealed class InterfaceTests : IDisposable
         Assert.False(text.Squeezed);
     }
 
+    [Fact]
+    public void Centred_lines_are_about_as_long_as_each_other()
+    {
+        var lettering = new Lettering();
+        float Widest(Align align)
+        {
+            lettering.Make("But towers yawn together with you", TextStyle.Get("body"), new(480, 200), align, plain: false);
+            Assert.Equal(2, lettering.Lines);
+            return lettering.Extent.X;
+        }
+
+        Assert.InRange(Widest(Align.Left), 400, 480);
+        Assert.InRange(Widest(Align.Centre), 240, 340);
+    }
+
     /// <summary>Where the font of plain text lacks a letter, the one that is drawn instead is measured.</summary>
     [Fact]
     public void Letters_with_two_marks_are_as_wide_as_without() =>

@@ -67,13 +67,14 @@ public sealed partial class Lettering
         for (var i = 0; i < text.Length; i++) places[i + 1] = places[i] + (text[i] == '\n' ? 0 : face.Advance(text[i]));
 
         var edge = style.Outline;
-        var lines = new List<(int From, int To)>();
+        var (lines, room) = (new List<(int From, int To)>(), 0f);
         for (Size = InOneLine(style, text, box.X / (places[^1] + edge)); ; Size = Math.Max(6, Size - 1))
         {
             // a box that was measured from this very text must hold it
-            var room = box.X / Size - edge + .001f;
+            room = box.X / Size - edge + .001f;
             if (Break(text, places, room, lines) && (lines.Count == 1 || lines.Count * Size * LineHeight <= box.Y + 6) || Size <= 6) break;
         }
+        if (align == Align.Centre && lines.Count > 1) Even(text, places, room, lines);
         Squeezed = Size < style.Least;
         Lines = lines.Count;
         pieces.Clear();
@@ -105,6 +106,18 @@ public sealed partial class Lettering
     static float InOneLine(in TextStyle style, string text, float size) =>
         style is { Font: FontFace.Title, Size: > SmallTitle } && text.Length <= ShortTitle && !text.Contains('\n') && size >= Math.Max(style.Least, style.Size * .75f)
             ? Math.Min(style.Size, MathF.Floor(size + .01f)) : style.Size;
+
+    /// <summary>As many lines, but about as long as each other: no last word stands alone.</summary>
+    static void Even(string text, float[] places, float room, List<(int From, int To)> lines)
+    {
+        var (many, narrow, wide) = (lines.Count, room / 2, room);
+        while (wide - narrow > room / 64)
+        {
+            var middle = (narrow + wide) / 2;
+            if (Break(text, places, middle, lines) && lines.Count == many) wide = middle; else narrow = middle;
+        }
+        Break(text, places, wide, lines);
+    }
 
     /// <summary>Breaks at spaces, and behind a hyphen between letters. False when a word alone is wider than the room.</summary>
     static bool Break(string text, float[] places, float room, List<(int From, int To)> lines)

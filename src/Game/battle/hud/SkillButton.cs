@@ -242,7 +242,7 @@ public sealed class SkillButton : BattleListener
         rests.Object.SetActive(left != null);
         if (left is { } seconds) rests.text = ((int)Math.Ceiling(seconds)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
-        isForNobody = !isAwake && left == null && durationThread == null;
+        isForNobody = !isAwake && !IsElsewhere && left == null && durationThread == null;
         (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (isAsked ? 1 : .55f, "main=grey");
         kept.Object.SetActive(isAsked);
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
