@@ -104,9 +104,18 @@ abstract class Freezing(float chance, float seconds) : FavorBase
 {
     readonly EffectBase frost = EffectFactory.Get(EffectID.Freeze)!;
 
+    /// <summary>Seconds for which no boss freezes again: his fight is the hero's.</summary>
+    const float thaws = 8;
+    double next;
+
     protected void Touch(UnitBattleInterface victim)
     {
         if (victim is not EnemyDataContainer || !Rng.Game.Chance(chance)) return;
+        if (BattleManager.IsBoss(victim))
+        {
+            if (Time.Now < next) return;
+            next = Time.Now + thaws;
+        }
         frost.SetDuration(seconds, this);
         Hold(victim, frost);
     }
