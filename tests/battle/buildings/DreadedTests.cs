@@ -104,9 +104,13 @@ public sealed class DreadedTests
         battle.GoNight();
         var boss = battle.Enemy(100007, new(0, 8));
         Camera.Position = boss.UnitTransform.Position;
-        BattleManager.TakeDamageByBuilding(BattleManager.allyList.First(soldier => soldier.BuildingSpawnUniqueId == hall.UniqueId), 10, boss);
-        battle.Run(.1f);
-        Assert.Contains(Texts.Get("battle", "weakened_by", Texts.Get("trait", "trait_name_8"), U.FormatPercent(.5)), BossWords.Now);
+        foreach (var isRead in (bool[])[true, false])
+        {
+            BossWords.Hush();
+            BattleManager.TakeDamageByBuilding(BattleManager.allyList.First(soldier => soldier.BuildingSpawnUniqueId == hall.UniqueId), 10, boss);
+            battle.Run(.1f);
+            Assert.Equal(isRead, BossWords.Now.Contains(Texts.Get("battle", "weakened_by", Texts.Get("trait", "trait_name_8"), U.FormatPercent(.5)), StringComparison.Ordinal));
+        }
     }
 
     /// <summary>No form is the only right one, whoever comes on the last two nights: of the two that everybody has each is good against somebody else.</summary>

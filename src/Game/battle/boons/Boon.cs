@@ -63,14 +63,14 @@ public abstract class Boon : ISource
         }
     }
 
-    /// <summary>Silver that is kept does something by itself.</summary>
-    public virtual bool LikesSilver => false;
+    /// <summary>So much silver that is kept does something by itself.</summary>
+    public virtual int LikedSilver => 0;
 
     /// <summary>Then it is read below the purse how much all of it does tonight.</summary>
     public virtual string Kept => "";
 
     /// <summary>The last that came of those who like it.</summary>
-    public static Boon? Keeper => atWork.FindLast(static boon => boon.LikesSilver);
+    public static Boon? Keeper => atWork.FindLast(static boon => boon.LikedSilver > 0);
 
     /// <summary>It begins, or goes on in a saved battle.</summary>
     protected virtual void OnInit() { }

@@ -4,7 +4,7 @@ namespace Lanternhold;
 public class BuildingDataContainer : UnitContainer
 {
     readonly Listeners heard;
-    readonly IBuildingView? view;
+    readonly BuildingBaseUnitView? view;
     public readonly IBuildingLogic logic;
     public BuildingData buildingData;
 
@@ -14,7 +14,7 @@ public class BuildingDataContainer : UnitContainer
     /// <summary>What a mill was worth when it came to each of its levels.</summary>
     public readonly Dictionary<int, (float Health, float Income)> Reached = [];
 
-    public BuildingDataContainer(Unit unit, IBuildingView? view, BuildingData data) : base(unit)
+    public BuildingDataContainer(Unit unit, BuildingBaseUnitView? view, BuildingData data) : base(unit)
     {
         (this.view, buildingData) = (view, data);
         if (data.isMain) BattleManager.mainBuilding = this;

@@ -35,7 +35,7 @@ public static partial class BuildingService
         if (buildingDict.ContainsKey(building.uniqueId)) return;
         if (building.uniqueId == 0) building.uniqueId = BattleManager.NextUniqueId();
         var data = new BuildingData { level = building.unitId.Is(UnitTag.Farm) ? 1 : level, isMain = U.IsMainBuilding(building.unitId) };
-        var added = buildingDict[building.uniqueId] = new BuildingDataContainer(building, building.Object.Get<IBuildingView>(), data);
+        var added = buildingDict[building.uniqueId] = new BuildingDataContainer(building, building.Object.Get<BuildingBaseUnitView>(), data);
         if (added.Is(UnitTag.Wall)) FenceLine.Add(added);
     }
 

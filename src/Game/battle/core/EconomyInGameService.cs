@@ -62,8 +62,8 @@ public static partial class EconomyInGameService
     /// <summary>What such an income really brings.</summary>
     public static float ShowCoinAdd(float coin) => Math.Max(0, coin * (1 + percentEarnSilverFromAllSource));
 
-    /// <summary>Whether silver does something by itself while nobody spends it.</summary>
-    public static Func<bool>? PaysToKeep { get; set; }
+    /// <summary>How much silver does something by itself while nobody spends it.</summary>
+    public static Func<int> Liked { get; set; } = static () => 0;
 
     /// <summary>What winning the coming night pays.</summary>
     public static float NextPrice => CanClaimSilverWaveBonus ? PriceOf(ModeService.GetSpawnDataByWave()?.silverDropMax ?? 0) : 0;

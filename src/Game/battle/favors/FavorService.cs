@@ -56,7 +56,7 @@ public static class FavorService
     static FavorService()
     {
         Host.AtEnd(Remove);
-        EconomyInGameService.PaysToKeep = static () => allFavors.Exists(static favor => favor.LikesSilver);
+        EconomyInGameService.Liked = static () => allFavors.Select(static favor => favor.LikedSilver).DefaultIfEmpty().Max();
         BuildingService.Sends = static building => allFavors.Sum(favor => favor.Sends(building));
     }
 

@@ -46,7 +46,7 @@ sealed class NeedsAttribute(Need need) : Attribute
     static readonly Dictionary<Need, Func<FavorStatConfig, bool>> all = new()
     {
         [Need.Mornings] = static _ => !ModeService.IsMaxWave(),
-        [Need.Wishes] = static _ => EconomyInGameService.coinInGamePlay + EconomyInGameService.NextMorning() < BuildingService.PriceOfAll() * 2 / 3 || EconomyInGameService.PaysToKeep?.Invoke() == true,
+        [Need.Wishes] = static _ => EconomyInGameService.coinInGamePlay + EconomyInGameService.NextMorning() < BuildingService.PriceOfAll() * 2 / 3 || EconomyInGameService.Liked() > 0,
         [Need.Troops] = static _ => BattleManager.allyList.Exists(Whom.IsTroop),
         [Need.Archers] = static _ => BattleManager.allyList.Exists(Whom.IsArcher),
         [Need.Bow] = static _ => WeaponServiceInGame.CurrentWeapon?.passive is { CanBounce: true },

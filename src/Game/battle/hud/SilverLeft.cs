@@ -37,7 +37,7 @@ public sealed class SilverLeft(Button button)
     public bool Asks()
     {
         var silver = WishList.Left;
-        var matters = saved < saves && silver > Math.Max(kept, crumb) && EconomyInGameService.PaysToKeep?.Invoke() != true && BuildingService.IsAnythingToBuild();
+        var matters = saved < saves && silver > Math.Max(kept, Math.Max(crumb, EconomyInGameService.Liked())) && BuildingService.IsAnythingToBuild();
         // the second press of two that come together has not read it
         if (!isAsked || !FirstSight.IsNew(asked, FirstSight.Reaction))
         {

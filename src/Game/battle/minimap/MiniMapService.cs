@@ -272,7 +272,7 @@ public static class MiniMapService
     /// <summary>Whoever guards a place helps the hero, his comrades and the houses next door.</summary>
     static void CallGuards(TakeDamageBaseDelivery hit)
     {
-        if (hit.GetAttacker() is EnemyDataContainer robber && !hit.defender.Is(UnitTag.Wall) && !hit.defender.Is(UnitTag.Gate))
+        if (hit.GetAttacker() is EnemyDataContainer robber && !hit.defender.Is(UnitTag.Wall))
             foreach (var guard in dictTroopController.Values) guard.Help(hit.defender, robber);
     }
 

@@ -38,13 +38,15 @@ public sealed class ScreenVictory : BattleResult
     protected override void OnPrepareSet()
     {
         var (keep, buildings, town) = (BattleManager.mainBuilding is { } castle ? castle.CurrentHealth / castle.MaxHealth : 1, StandingPart, TownNow);
+        // whoever has won has some light left
+        var light = Math.Max(1, (int)(keep * 100));
         for (var i = 0; i < stars.Count; i++) stars[i].IsWon = i < StarsNow;
         var next = stars.FindIndex(static star => !star.IsWon);
         starsWhy.Object.SetActive(next > 0);
-        // all of which there was too little: by night he has read of what came first
+        // of both there was too little, or what there was less of
         if (next > 0)
-            starsWhy.text = Math.Max(keep, buildings) < wanted[next] - .001f ? Texts.Get("common", "star_both", next + 1, (int)(wanted[next] * 100), (int)(keep * 100), (int)(buildings * 100))
-                : keep <= buildings ? $"{Texts.Get("common", "star_keep", next + 1, (int)(wanted[next] * 100), Math.Max(1, (int)(keep * 100)))} {LastNight.Worst()}".Trim()
+            starsWhy.text = Math.Max(keep, buildings) < wanted[next] - .001f ? Texts.Get("common", "star_both", next + 1, (int)(wanted[next] * 100), light, (int)(buildings * 100))
+                : keep <= buildings ? $"{Texts.Get("common", "star_keep", next + 1, (int)(wanted[next] * 100), light)} {LastNight.Worst()}".Trim()
                 : Texts.Get("common", "star_town", next + 1, (int)MathF.Ceiling(wanted[next] * town.All - .001f), town.All, town.All - town.Fallen, LastNight.Felled(Town.Where(static house => house.buildingData.isDie)));
         base.OnPrepareSet();
         if (next > 0) bonusText.Object.SetActive(false);

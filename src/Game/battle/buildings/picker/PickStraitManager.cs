@@ -64,7 +64,7 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         (panel!.width, panel.height) = (SheetPlace.Width, (isChoice ? choice : SheetPlace.Single) + above);
         (choices.y, choices.width, choices.height) = (above / 2, panel.width - 2 * rim, panel.height - above - 2 * rim);
         choices.Fill<PickStraitNewView, TraitInfoContainer>(isChoice ? "Prefabs/pick_strait" : "Prefabs/pick_strait_single", forms,
-            (column, form) => column.SetData(Building, form, forms, Build, Look));
+            (column, form) => column.SetData(Building, form, isChoice, Build, Look));
         var columns = Columns;
         PickStraitNewView.Even(columns);
         if (isChoice) Button.Number(columns.ConvertAll(static column => column.buildBtn));

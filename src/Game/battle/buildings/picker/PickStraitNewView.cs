@@ -14,7 +14,7 @@ public sealed class PickStraitNewView : Panel
     [Field] public List<Image> pictures = [];
     [Field] public List<Text> numbers = [];
 
-    /// <summary>Whom it is good against: these take the place of what else it brings.</summary>
+    /// <summary>Whom it is good against, in place of what else it brings.</summary>
     [Field] public List<Element> against = [];
     [Field] public List<Portrait> faces = [];
     [Field(Required = true)] public Button buildBtn = null!;
@@ -67,15 +67,15 @@ public sealed class PickStraitNewView : Panel
         foreach (var column in columns) (column.desLocalize.size, column.look.scale) = (letters, Math.Min(column.look.Fitting, measure));
     }
 
-    /// <param name="forms">It, and those beside it.</param>
-    public void SetData(BuildingDataContainer building, TraitInfoContainer form, List<TraitInfoContainer> forms, Action<TraitInfoContainer, Button> build, Action<TraitInfoContainer> show)
+    /// <param name="isChoice">Others lie beside it.</param>
+    public void SetData(BuildingDataContainer building, TraitInfoContainer form, bool isChoice, Action<TraitInfoContainer, Button> build, Action<TraitInfoContainer> show)
     {
-        var (isChoice, isLock, pays) = (forms.Count > 1, BuildingService.IsLocked(building, form), BuildingService.Pays(building));
+        var (isLock, pays) = (BuildingService.IsLocked(building, form), BuildingService.Pays(building));
         ShowLook(building, form, isChoice, isLock);
         desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : BuildingService.Repays(building) ? About(building, form) : Texts.Get("gameplay", "build_too_late");
         ShowUse(building);
         ShowGains(building, form.traitInfo);
-        var told = isChoice ? Recommend(building, form) : "";
+        var told = isChoice ? ShowAgainst(building, form) : "";
         ShowPrice(building, isChoice, isLock, pays);
         buildBtn.Clicked = () => build(form, buildBtn);
         levels?.Fill<PickLevelView, BuildingLevel>("Prefabs/pick_level", BuildingLevel.Of(building, form.traitInfo), static (view, level) => view.SetData(level));
@@ -133,7 +133,7 @@ public sealed class PickStraitNewView : Panel
     }
 
     /// <summary>Shows whom it is good against, and returns all that there is to tell about it.</summary>
-    string Recommend(BuildingDataContainer building, TraitInfoContainer form)
+    string ShowAgainst(BuildingDataContainer building, TraitInfoContainer form)
     {
         var good = MadeFor.GoodAgainst(building, form.traitInfo);
         for (var i = 0; i < against.Count; i++)

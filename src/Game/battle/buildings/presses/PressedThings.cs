@@ -63,7 +63,7 @@ public static class PressedThings
     static UnitBattleInterface? RobberAt(Vector2 at, UnitBattleInterface hero)
     {
         var (pressed, isFree) = (BuildingAt(at)?.unitBattleInterface, hero.GetTargetToAttack() == null);
-        return BattleManager.enemyList.Where(enemy => enemy.GetTargetToAttack() is BuildingDataContainer house && !house.Is(UnitTag.Wall) && !house.Is(UnitTag.Gate)
+        return BattleManager.enemyList.Where(enemy => enemy.GetTargetToAttack() is BuildingDataContainer house && !house.Is(UnitTag.Wall)
             && !BattleManager.IsDie(enemy) && !BattleManager.IsBoss(enemy) && !SeenEnemies.IsReached(enemy, hero) && (house == pressed || isFree && IsNear(enemy) && IsNear(house))).MinBy(enemy => Vector2.Distance(enemy.UnitTransform.Position, at));
 
         bool IsNear(UnitBattleInterface one) => Vector2.Distance(one.UnitTransform.Position, at) < help;

@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// The side of a building that is seen: its plot, looks, health bar and fall, and what it does by day and by night.
 /// Its record sends the events; kinds of buildings override the hooks.
 /// </summary>
-public partial class BuildingBaseUnitView : Component, IBuildingView
+public partial class BuildingBaseUnitView : Component
 {
     readonly List<BuildingCollision> collisions = [];
     Listeners? battle, own;

@@ -20,11 +20,9 @@ public sealed class GoodNight : Component
         // where nothing lies that says it, words do
         BossWords.Ask(Texts.Get("battle", lies == "" ? "into_gold" : $"night_{boss.UnitId}"));
         place ??= Lay(boss);
-        if (place != null && IsReached(place.Place)) Give();
+        if (place != null && BossTrick.HasComeTo(place.Place, wide)) Give();
         return false;
     }
-
-    static bool IsReached(Vector2 place) => BossTrick.HasReached(place, wide + BossMark.Beside);
 
     BossMark? Lay(UnitBattleInterface boss)
     {
@@ -32,7 +30,7 @@ public sealed class GoodNight : Component
         var other = BossMark.By;
         BossMark.By = boss;
         // one rides there, and sees what one does
-        var mark = BossMark.LayGoal(PlacesTrick.At(Object.Position, wide, static place => !IsReached(place)), wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_good_night");
+        var mark = BossMark.LayGoal(PlacesTrick.At(Object.Position, wide, static place => !BossTrick.HasComeTo(place, wide)), wide, BossGuests.ever, "GamePlay/VFX/VFX_ability/boss_good_night");
         BossMark.By = other;
         mark?.Object.GetBelow<EffectView>()?.Play(lies);
         BossWay.Leads = true;

@@ -51,7 +51,7 @@ sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
 [Favor(119, Legendary)]
 sealed class TreasureRing(float radius, float damage, float harder, int most, float every, int kills) : Nightly(every)
 {
-    public override bool LikesSilver => true;
+    public override int LikedSilver => most;
     public override string Kept => U.FormatStrength(Blow);
     public override FavorNow? Now => new("stat-attack", U.FormatStrength(damage), Kept);
 

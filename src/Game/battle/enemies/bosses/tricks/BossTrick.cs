@@ -136,33 +136,6 @@ public abstract partial class BossTrick : Component
     const float saddle = .7f, crown = 1.5f;
     internal const float head = 3.2f;
 
-    /// <summary>Of how many steps that consists, and how many of them the hero has done.</summary>
-    public virtual int Steps => 1;
-    public int Step
-    {
-        get;
-        protected set
-        {
-            if (value > field) got = SkillClock.Now;
-            field = value;
-            Lead();
-        }
-    }
-
-    /// <summary>So many steps of his last act stay done, also when the time for the others was over: who is slow goes on from there.</summary>
-    protected int Kept { get; set; }
-
-    /// <summary>Somebody else has done the next of them.</summary>
-    public void Help() => (Kept, Step, helped) = (Kept + 1, Step + 1, helped + 1);
-    int helped;
-
-    /// <summary>So many more are to be done before those.</summary>
-    public void Owe(int more) => (Owed, Kept, Step, helped) = (Owed + more, Kept - more, Step - more, helped - more);
-    public int Owed { get; private set; }
-
-    /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
-    public int Lies { get; protected set; }
-
     /// <summary>The player reads what to do, as soon as he sees where.</summary>
     public bool IsAsking => asks != null && BossMark.Shown.Count > 0 && !IsAwaited && !IsDone && (IsTold || IsPlaying && Acts is { IsLast: true });
 
@@ -251,8 +224,8 @@ public abstract partial class BossTrick : Component
         weak.Close();
         refuge.End();
         remarks.Clear();
-        (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, helped, Owed, Lies, known) =
-            (null, null, null, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
+        (boss, asks, foundAt, IsPlaying, IsAwaited, isReeling, hasLain, isThirstTold, isPriceTold, isSeen, isTaught, times, misses, more, next, dizzyUntil, drinks, Kept, Step, helped, Owed, Lies, known) =
+            (null, null, null, false, false, false, false, false, false, false, false, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0);
     }
 
     /// <summary>It is time for it, or will be in so many seconds. Whom something holds where he is, comes no nearer.</summary>
@@ -278,14 +251,6 @@ public abstract partial class BossTrick : Component
 
     /// <summary>Of two who wait the one with the smaller one begins: rather with whom the hero is, then whose rest is over.</summary>
     public (bool IsFar, double From) Queue => (!IsNear, Math.Max(next, Time.Now));
-
-    /// <summary>When it began, or he has done the last of its steps; and seconds after which he is told again who gets no further.</summary>
-    double got;
-    const float stuck = 3;
-
-    /// <summary>Of several steps he has done some, and has had no more seconds for the next than that takes.</summary>
-    public bool IsGettingOn => Step > helped && SkillClock.Now < got + further;
-    const float further = 12;
 
     int Act => Acts?.Act ?? 1;
     bool IsLater => Act > 1;
@@ -313,50 +278,6 @@ public abstract partial class BossTrick : Component
 
     /// <summary>One time of it in his last act, where it has a turn that is only his; tells whether it is still unanswered.</summary>
     protected virtual Task<bool> Twist() => Play(BossActs.Acts);
-
-    /// <summary>Seconds in which is read what came of one, before the next begins.</summary>
-    const float between = 1;
-
-    /// <summary>Nobody does the same more than so often in a row: where more is asked for, so many of the first ones are larger, and count for two.</summary>
-    const int row = 4;
-    const float larger = 1.35f;
-    int Larges => Math.Max(0, 2 * (Steps - row) + Owed - Kept + 1) / 2;
-    protected float Large(float wide) => Larges > 0 ? larger * wide : wide;
-
-    /// <summary>The same of things that lie there: some of them in pairs.</summary>
-    protected List<Vector2> InPairs(Func<int, List<Vector2>> find) => find(Steps - Kept - Larges) is var places ? [.. places, .. places.Take(Larges).Select(static place => place + pair)] : [];
-    static readonly Vector2 pair = new(.9f, 0);
-
-    /// <summary>One step of his last act after the other: with each a lamp goes out, and stays out however long the next one takes him.</summary>
-    protected Task<bool> StepByStep(Func<Task<bool>> one) => InARow(Steps - Kept - Larges, async _ =>
-    {
-        // somebody else has done the last one meanwhile
-        if (Kept >= Steps) return false;
-        var done = Larges > 0 ? 2 : 1;
-        if (await one()) return true;
-        if (Goes) Kept = Step += done;
-        return false;
-    });
-
-    protected async Task Pause()
-    {
-        IsAwaited = true;
-        await SkillClock.Wait(between);
-        IsAwaited = false;
-    }
-
-    /// <summary>So many, one after the other, until one finds the hero. He sees that he is out of each before the next: else it would seem to follow him.</summary>
-    protected async Task<bool> InARow(int number, Func<int, Task<bool>> one)
-    {
-        for (var i = 0; i < number && Goes; i++)
-        {
-            if (await one(i)) return true;
-            if (i + 1 == number || !Goes) break;
-            if (Earned is { } praise) BossWords.Tell(praise, saved);
-            await Pause();
-        }
-        return false;
-    }
 
     /// <summary>Whom only luck has kept out of it is not praised; what the boss has done to himself is always told.</summary>
     protected string? Earned => isBackfired || isInDanger && !hasLain && Led > threatens ? Told : null;
@@ -436,6 +357,9 @@ public abstract partial class BossTrick : Component
 
     /// <summary>Anything of the hero is in a place, from his hooves to his head: whoever looks as if he were inside is inside.</summary>
     internal static bool HasReached(Vector2 place, float radius) => Away(place) < radius;
+
+    /// <summary>He has come to a place to go to, or stops right beside it.</summary>
+    internal static bool HasComeTo(Vector2 place, float radius) => HasReached(place, radius + BossMark.Beside);
 
     /// <summary>How far a place is from him, as he is seen.</summary>
     internal static float Away(Vector2 place) => place.AwayFrom(HeroPlace, HeroPlace + new Vector2(0, crown));

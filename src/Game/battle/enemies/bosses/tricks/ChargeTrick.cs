@@ -59,9 +59,9 @@ public sealed partial class ChargeTrick : BossTrick
 
     async Task<bool> Charge(float warning, float looks)
     {
-        var width = Large(this.width);
+        var wide = Large(width);
         // he may only look for less time, but never so little that nobody can lead him: whoever sees where he will run can always step out of it
-        var steps = BossMark.Needs(Object.Position, width, 0);
+        var steps = BossMark.Needs(Object.Position, wide, 0);
         looks = Math.Min(looks, Math.Max(leads, warning - steps));
         warning = Math.Max(warning, looks + steps);
         var leaves = warning + 1 - looks;
@@ -72,7 +72,7 @@ public sealed partial class ChargeTrick : BossTrick
         (warning, looks) = (warning + longer, looks + longer);
         var end = End(Object.Position);
         Prepare(warning + Vector2.Distance(Object.Position, end) / speed + .1f);
-        if (BossMark.Lay(Object.Position, width, warning + 1, to: end) is not { } lane) return false;
+        if (BossMark.Lay(Object.Position, wide, warning + 1, to: end) is not { } lane) return false;
         BossMark? gold = null;
         EffectView? stars = null;
         var (says, since) = ("", SkillClock.Now);
@@ -87,7 +87,7 @@ public sealed partial class ChargeTrick : BossTrick
             // what lies behind that is in no danger
             lane.TurnTo(at ?? end);
             var isOnHisWay = gold is { IsTaken: false } && SkillClock.Now < Led + reads;
-            var now = at == null || house == null && !SparesTown(from, at.Value) ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house";
+            var now = at == null || house == null && !SparesTown(from, at.Value, HeroPlace) ? "aim_nothing" : house == null ? "aim_rock" : house == BattleManager.mainBuilding ? "aim_keep" : "aim_house";
             // whoever rides into the gold is not stopped before it
             if (now != says && !(now == "aim_rock" && isOnHisWay) && (says == "" || SkillClock.Now > since + reads))
             {
@@ -146,9 +146,8 @@ public sealed partial class ChargeTrick : BossTrick
     }
 
     /// <summary>No house, from its foot to its roof, is seen below his lane, which reaches up to who stands behind the rock: there nobody is told that he stands well.</summary>
-    bool SparesTown(Vector2 from, Vector2 stops, Vector2? stands = null)
+    bool SparesTown(Vector2 from, Vector2 stops, Vector2 hero)
     {
-        var hero = stands ?? HeroPlace;
         var end = Vector2.Distance(from, hero) > Vector2.Distance(from, stops) ? hero : stops;
         return !BattleManager.buildings.Any(house => !BattleManager.IsDie(house) && (house.IsTown() || house.Is(UnitTag.Castle)) && (IsBelow(house.UnitTransform.Position) || IsBelow(house.View.Place(UnitView.HpBarPoint).Position)));
 

@@ -78,9 +78,7 @@ sealed class WeakSide
     public static bool IsDark => Lack > scratch || PlayerBosses.IsAnyKnown && BossTrick.HasRoom;
 
     /// <summary>Who still stands in one when the boss sees stars again need not look for another.</summary>
-    bool IsStillThere(Vector2 boss) => Vector2.Distance(boss, last.Boss) < Wide && (IsAt(last.Blows) || last.Home is { } lit && IsAt(lit));
-
-    static bool IsAt(Vector2 place) => BossTrick.HasReached(place, Wide + BossMark.Beside);
+    bool IsStillThere(Vector2 boss) => Vector2.Distance(boss, last.Boss) < Wide && (BossTrick.HasComeTo(last.Blows, Wide) || last.Home is { } lit && BossTrick.HasComeTo(lit, Wide));
 
     /// <param name="hasSpoils">He has something to give back.</param>
     public void Open(Vector2 boss, bool hasSpoils)

@@ -58,7 +58,7 @@ partial class CandleTrick
         boss!.Observer.Emit(UnitEventName.Rotate, HeroPlace.X > Object.Position.X);
         var goals = candles.Select(candle => (Candle: candle, Mark: BossMark.LayGoal(candle.Object.Position, near, seconds, unlit, safe: near))).ToList();
         for (var until = SkillClock.Now + seconds; Goes && goals.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (goals.FindIndex(static goal => HasReached(goal.Candle.Object.Position, near + BossMark.Beside)) is >= 0 and var next)
+            if (goals.FindIndex(static goal => HasComeTo(goal.Candle.Object.Position, near)) is >= 0 and var next)
             {
                 Step++;
                 Light(goals[next].Candle);

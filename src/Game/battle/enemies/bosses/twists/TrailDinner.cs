@@ -31,7 +31,7 @@ partial class TrailTrick
         var (all, grills) = (raw.Count, new List<Task<bool>>());
         Lies = all;
         for (var until = SkillClock.Now + seconds; Goes && raw.Count > 0 && SkillClock.Now < until; await Wait.Frames(1, SceneLoadAsync.WhileScene))
-            if (raw.FindIndex(static one => one.Mark != null && HasReached(one.Mark.Place, bite + BossMark.Beside)) is >= 0 and var ready)
+            if (raw.FindIndex(static one => one.Mark != null && HasComeTo(one.Mark.Place, bite)) is >= 0 and var ready)
             {
                 Step++;
                 Tick(raw[ready].Mark!.Place);

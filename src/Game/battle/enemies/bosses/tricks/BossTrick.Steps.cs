@@ -1,0 +1,84 @@
+namespace Lanternhold;
+
+// One after the other: what of several he has done stays done, and nobody does the same for ever.
+public abstract partial class BossTrick
+{
+    /// <summary>Of how many steps that consists, and how many of them the hero has done.</summary>
+    public virtual int Steps => 1;
+    public int Step
+    {
+        get;
+        protected set
+        {
+            if (value > field) got = SkillClock.Now;
+            field = value;
+            Lead();
+        }
+    }
+
+    /// <summary>So many steps of his last act stay done, also when the time for the others was over: who is slow goes on from there.</summary>
+    protected int Kept { get; set; }
+
+    /// <summary>Somebody else has done the next of them.</summary>
+    public void Help() => (Kept, Step, helped) = (Kept + 1, Step + 1, helped + 1);
+    int helped;
+
+    /// <summary>So many more are to be done before those.</summary>
+    public void Owe(int more) => (Owed, Kept, Step, helped) = (Owed + more, Kept - more, Step - more, helped - more);
+    public int Owed { get; private set; }
+
+    /// <summary>So many things lie there for one answer, and each that the hero has come to is a step; 0 where nobody counts them.</summary>
+    public int Lies { get; protected set; }
+
+    /// <summary>When it began, or he has done the last of its steps; and seconds after which he is told again who gets no further.</summary>
+    double got;
+    const float stuck = 3;
+
+    /// <summary>Of several steps he has done some, and has had no more seconds for the next than that takes.</summary>
+    public bool IsGettingOn => Step > helped && SkillClock.Now < got + further;
+    const float further = 12;
+
+    /// <summary>Seconds in which is read what came of one, before the next begins.</summary>
+    const float between = 1;
+
+    /// <summary>Nobody does the same more than so often in a row: where more is asked for, so many of the first ones are larger, and count for two.</summary>
+    const int row = 4;
+    const float larger = 1.35f;
+    int Larges => Math.Max(0, Steps + Owed - row - (Kept + Owed) / 2);
+    protected float Large(float radius) => Larges > 0 ? larger * radius : radius;
+
+    /// <summary>The same of things that lie there: some of them in pairs.</summary>
+    protected List<Vector2> InPairs(Func<int, List<Vector2>> find) => find(Steps - Kept - Larges) is var places ? [.. places, .. places.Take(Larges).Select(static place => place + pair)] : [];
+    static readonly Vector2 pair = new(.9f, 0);
+
+    /// <summary>One step of his last act after the other: with each a lamp goes out, and stays out however long the next one takes him.</summary>
+    protected Task<bool> StepByStep(Func<Task<bool>> one) => InARow(Steps - Kept - Larges, async _ =>
+    {
+        // somebody else has done the last one meanwhile
+        if (Kept >= Steps) return false;
+        var done = Larges > 0 ? 2 : 1;
+        if (await one()) return true;
+        if (Goes) Kept = Step += done;
+        return false;
+    });
+
+    protected async Task Pause()
+    {
+        IsAwaited = true;
+        await SkillClock.Wait(between);
+        IsAwaited = false;
+    }
+
+    /// <summary>So many, one after the other, until one finds the hero. He sees that he is out of each before the next: else it would seem to follow him.</summary>
+    protected async Task<bool> InARow(int number, Func<int, Task<bool>> one)
+    {
+        for (var i = 0; i < number && Goes; i++)
+        {
+            if (await one(i)) return true;
+            if (i + 1 == number || !Goes) break;
+            if (Earned is { } praise) BossWords.Tell(praise, saved);
+            await Pause();
+        }
+        return false;
+    }
+}
