@@ -313,6 +313,10 @@ public abstract partial class BossTrick : Component
         misses = isAnswer ? 0 : misses + 1;
         if ((!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
         if (!hasLain) Get<BossWish>()?.Hear(!hasFound && IsPleased);
+        // the answer may have led the hero away: he tumbles after him, who is to have something of his stars
+        if (isAnswer && !isLast && !isBackfired && wasNear && Acts is { Twin: null } && !EffectInGameService.IsStill(boss) && Vector2.Distance(HeroPlace, Object.Position) > 2 * beside)
+            await LeapTo(PlacesTrick.Around(HeroPlace, beside, 1, radius: 2, on: Object.Position - HeroPlace).FirstOrDefault(Object.Position));
+        if (!Goes) return;
         Acts?.Played(hasFound);
         if (IsIgnored) Rest(goesOn);
         if (hasFound) return;

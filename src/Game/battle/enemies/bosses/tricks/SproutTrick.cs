@@ -56,13 +56,7 @@ public sealed partial class SproutTrick : PlacesTrick
     {
         isHopping = sits > 0 && IsNear && !IsGarden;
         if (IsGarden) return await Grow(Bed, garden, Warned(seconds * slower));
-        if (!isHopping)
-        {
-            var isFound = await Grow(AroundHero, Few(level), Warned(seconds));
-            // they pull her to whoever weeds far away from her: he is to have something of her stars
-            if (!isFound && Goes && sits > 0 && !IsNear) await LeapTo(Around(HeroPlace, far, 1, radius: sits, on: Object.Position - HeroPlace)[0]);
-            return isFound;
-        }
+        if (!isHopping) return await Grow(AroundHero, Few(level), Warned(seconds));
         Ask(Answer(stepsOut));
         for (var i = 0; i < (level < BossActs.Acts ? 1 : 2) && Goes; i++) if (await SitDown(HeroPlace)) return true;
         if (!Goes) return false;
