@@ -34,8 +34,9 @@ enum Manner
 /// <param name="Steps">Whether he steps out of the rings that bosses lay under him; who is clumsy does so every other time.</param>
 /// <param name="Sees">Seconds until he has seen a mark of a boss.</param>
 /// <param name="Looks">Seconds until he looks up again; then he presses the skill by habit, too, not when it is worth it.</param>
+/// <param name="Duels">Whether he looks after nobody else as long as a boss is there.</param>
 /// <param name="Picks">Whether he takes the best favor, as people do, or the first.</param>
-sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true, bool Steps = true, float Sees = .45f, float Looks = 0, bool Picks = false)
+sealed record Strength(string Name, Func<float, float> Power, Func<float, int> Levels, Manner Manner = Manner.Rides, Func<float, float>? Hero = null, bool Fences = true, bool Steps = true, float Sees = .45f, float Looks = 0, bool Picks = false, bool Duels = false)
 {
     /// <summary>Has all the upgrades that he should have when he meets enemies of a level.</summary>
     public static readonly Strength Curve = new("curve", U.GetPowerAt, LevelsAt, Hero: HeroAt);
@@ -58,6 +59,7 @@ sealed record Strength(string Name, Func<float, float> Power, Func<float, int> L
         Fresh with { Name = "slow", Sees = .9f }, Fresh with { Name = "idle", Manner = Manner.Idle, Steps = false }, Fresh with { Name = "away", Manner = Manner.Away, Steps = false },
         Fresh with { Name = "parked", Manner = Manner.Parks, Steps = false },
         Fresh with { Name = "late", Looks = 2.5f, Sees = .9f },
+        Fresh with { Name = "duellist", Duels = true },
         Fresh with { Name = "fresh-fenceless", Manner = Manner.Stands, Fences = false },
         Fresh with { Name = "fresh-towerless", Manner = Manner.Towerless, Steps = false },
         Earned, Earned with { Name = "earned-stander", Manner = Manner.Stands }, Earned with { Name = "earned-still", Manner = Manner.Stands, Steps = false }, Earned with { Name = "earned-clumsy", Manner = Manner.Clumsy },
