@@ -152,7 +152,8 @@ public sealed class BossTrickTests : AnyBoss
                 if (what.StartsWith("is") && trick.Step == trick.Lies - 1) boss.Observer.Emit(UnitEventName.Teleport, new Vector2(0, what == "is pushed" ? 17 : -20));
                 Host.Step();
             }
-            battle.Run(.1f);
+            // from far away he comes first
+            battle.Run(.7f);
             Assert.True(trick.IsDizzy && !boss.Unit.Get<BossActs>()!.IsGuarded, what);
         }
     }
