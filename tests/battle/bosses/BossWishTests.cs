@@ -3,7 +3,7 @@ namespace Lanternhold.Tests;
 /// <summary>What a boss wants of the town in the middle of his fight.</summary>
 public sealed class BossWishTests : AnyBoss
 {
-    /// <summary>One mistake has one price: what falls is the building, and the keep loses nothing. Beside the Count the hero wins more, and leaves him the tower.</summary>
+    /// <summary>One mistake has one price: what falls is the building, and the keep loses nothing. Beside the Count, where the hero wins more, he saves the tower as well.</summary>
     [Theory]
     [InlineData(100007, true), InlineData(100001, true), InlineData(100003, true), InlineData(100004, true), InlineData(100002, true)]
     [InlineData(100007, false), InlineData(100001, false), InlineData(100003, false), InlineData(100004, false), InlineData(100002, false), InlineData(100004, false, true)]
@@ -27,7 +27,7 @@ public sealed class BossWishTests : AnyBoss
         // he drinks again in the same moment
         Assert.InRange(keep.CurrentHealth, keep.MaxHealth * .98f, keep.MaxHealth);
         battle.Run(2);
-        Assert.Equal((!isSaved, isSaved ? 1 : 0), (BattleManager.IsDie(house), saved));
+        Assert.Equal((!isSaved && !isBold, isSaved || isBold ? 1 : 0), (BattleManager.IsDie(house), saved));
     }
 
     /// <summary>Some are too proud for it.</summary>

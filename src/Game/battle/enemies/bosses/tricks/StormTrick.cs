@@ -28,9 +28,6 @@ public sealed partial class StormTrick : PlacesTrick
     /// <summary>It strikes where it was calm; and finds him, wherever the hero stood there.</summary>
     bool isEye, isTwice;
 
-    /// <summary>Who stands with him leaves the tower alone.</summary>
-    protected override bool IsPleased => !isTwice;
-
     /// <summary>The tower below which it is calm; and it has taken the lightning for the hero.</summary>
     UnitBattleInterface? rod;
     bool isCaught;
