@@ -109,7 +109,7 @@ public sealed class HeroRidesTests : AnyHero
         Begin();
         battle.Run(2);
         Input.Push(new(InputKind.PointerDown, Camera.ToWindow(keep + new Vector2(0, .5f))));
-        Assert.InRange(Ride(3).Y, -.5f, 0);
+        Assert.InRange(Ride(3).Y, -1.5f, 0);
     }
 
     [Fact]
@@ -411,6 +411,31 @@ public sealed class HeroRidesTests : AnyHero
         List<Vector2> way = [];
         PathGrid.Current!.Route(Hero.UnitTransform.Position, gate + new Vector2(0, 2 * MathF.Sign(gate.Y)), way);
         Assert.All(way, corner => Assert.InRange(Vector2.Distance(corner, gate), 0, 2.5f));
+    }
+
+    /// <summary>Behind the keep, on it, and beyond a fence: a finger that stays on a place leads him there as a press does.</summary>
+    [Theory, InlineData(101005, 7.4f, .3f, -1.8f, .3f), InlineData(101005, 5.1f, 2.6f, -1.8f, 2.6f, true), InlineData(101005, 2.8f, 4.9f, .5f, .3f), InlineData(103005, .3f, -4.6f, 3.5f, -6.2f)]
+    public void A_held_finger_leads_him_around_what_lies_before_its_place(int stage, float x, float y, float toX, float toY, bool isNight = false)
+    {
+        using var battle = NightInTown(stage, isNight);
+        battle.Run(1);
+        var (hero, keep, ridden) = (Hero.UnitTransform, BattleManager.mainBuilding!.UnitTransform.Position, 0f);
+        foreach (var building in BuildingService.buildingDict.Values) building.Unit?.Object.Get<BuildingBaseUnitView>()?.buildSlot?.SetDeActive();
+        var (from, finger) = (keep + new Vector2(x, y), keep + new Vector2(toX, toY));
+        hero.Position = from;
+        battle.Run(.7f);
+        var place = PressedThings.Aim(finger);
+        var planned = PathGrid.Current!.Length(from, place);
+        Input.Push(new(InputKind.PointerDown, Camera.ToWindow(finger)));
+        for (var step = 0; step < 300 && Vector2.Distance(hero.Position, place) > .6f; step++)
+        {
+            var before = hero.Position;
+            Input.Push(new(InputKind.PointerMove, Camera.ToWindow(finger)));
+            Host.Step();
+            ridden += Vector2.Distance(before, hero.Position);
+        }
+        Assert.InRange(Vector2.Distance(hero.Position, place), 0, .6f);
+        Assert.InRange(ridden, 0, planned * 1.6f + 1);
     }
 
     /// <summary>Past keep, towers, fences and trees, from anywhere in the town and around it to anywhere.</summary>

@@ -143,11 +143,11 @@ public sealed class HeroMove : ICharacterMove
 
     /// <summary>
     /// Along what stands in his way he rides more quickly than elsewhere, and around it by the nearer side.
-    /// Where he can build he first stays a moment, unless he is on his way around already, and before a house that the player points at for as long as he does.
+    /// Where he can build he first stays a moment, unless he is on his way around already.
     /// </summary>
     Vector2 Around(Vector2 from, Vector2 stride, Vector2 to)
     {
-        if (IsWanted() || side == 0 && BattleManager.buildSlotSeek != null && (stays += Time.Delta) < Patience) return to;
+        if (side == 0 && BattleManager.buildSlotSeek != null && (stays += Time.Delta) < Patience) return to;
         if (side == 0) (side, met, isBarred, hasTurned) = (ToGate(from, stride), from, false, false);
         if (side == 0 && Side(from, stride, to - from) is var nearer and not 0)
         {
@@ -173,9 +173,6 @@ public sealed class HeroMove : ICharacterMove
 
     /// <summary>Aside at the most: nobody rides away from where he is led.</summary>
     internal static bool IsForth(Vector2 way, Vector2 stride) => Vector2.Dot(way.Direction(), stride.Direction()) > -.3f;
-
-    /// <summary>The player points at the house itself.</summary>
-    bool IsWanted() => Joystick.IsPointing && Physics.OverlapPoint(Object.Position + way, Buildings, found) > 0 && found.Exists(static house => !house.isTrigger);
 
     /// <summary>Whoever is led over a fence wants to its gate, though its end may be nearer; 0 when no fence is before him.</summary>
     int ToGate(Vector2 from, Vector2 stride)

@@ -119,7 +119,9 @@ sealed class HeroWay
         }
         if (!isSteady || Vector2.Dot(hero - stood.Place, heading) > Near) stood = (hero, Time.Now);
         if (Vector2.Distance(hero, budges.Place) > budged || !isSteady) budges = (hero, Time.Now);
-        if (Time.Now < (isPointed ? stood.At + Patience : Math.Min(stood.At + aside, budges.At + atOnce))) return;
+        // a finger means a place: he need not bump into what lies before it
+        var isBlocked = isPointed && PathGrid.Current?.IsClear(hero, hero + led, throughDoors: true) == false;
+        if (!isBlocked && Time.Now < Math.Min(stood.At + aside, budges.At + atOnce)) return;
         var isStill = Time.Now >= budges.At + atOnce;
         stood = (hero, Time.Now);
         if ((isPointed ? hero + led : Behind(hero) ?? Out(hero)) is not { } place) return;

@@ -106,7 +106,6 @@ public static class PressedThings
         return (at, isBesideKeep);
     }
 
-    /// <summary>A finger held on a house leads around it, too. By day one that points at its door waits there.</summary>
-    public static Vector2 Aim(Vector2 at) =>
-        BuildingAt(at) is { } house && GroundAt(at, house).Place is var place && (BattleManager.IsNight || place.Y > at.Y) ? place : at;
+    /// <summary>Also a finger that is held leads him around a house, and to the door of one on which it lies.</summary>
+    public static Vector2 Aim(Vector2 at) => GroundAt(at, BuildingAt(at)).Place;
 }
