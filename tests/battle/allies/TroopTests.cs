@@ -236,11 +236,14 @@ public sealed class TroopTests
         var hall = battle.Build(32002, 2);
         battle.GoNight();
         var (keep, way) = (ModeService.CenterPoint, hall.UnitTransform.Position - ModeService.CenterPoint);
-        var guest = battle.Enemy(at: keep - way.Direction() * 20).Stay();
-        BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
-        guest.ResetHealth();
+        var guests = Enumerable.Range(0, 4).Select(_ => battle.Enemy(at: keep - way.Direction() * 20).Stay()).ToList();
+        foreach (var guest in guests)
+        {
+            BattleManager.BonusStats(guest, RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
+            guest.ResetHealth();
+        }
         battle.Run(1);
-        guest.UnitTransform.Position = keep + way + way.Direction() * 6;
+        foreach (var guest in guests) guest.UnitTransform.Position = keep + way + way.Direction() * 6;
         var words = Texts.Get("battle", "soldiers_fall", LastNight.From(-way));
         CameraFollow.Instance!.stop = true;
         Camera.Position += new Vector2(0, 60);
@@ -250,6 +253,10 @@ public sealed class TroopTests
             battle.Run(1);
             Assert.Equal(isHalf, BossWords.Now.Contains(words));
         }
+        // with the last one they manage alone
+        foreach (var guest in guests.Skip(1)) guest.HealthChange(float.MinValue);
+        Host.Step();
+        Assert.DoesNotContain(words, BossWords.Now);
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public sealed class BossWordsTests : AnyBoss
         battle.Enemy(100002, near).Unit.Get<BossTrick>()!.Enabled = false;
         battle.Run(.5f);
         Assert.Equal(0, Bubbles());
+        Assert.Contains(Texts.Get("chatting", "bye_100007"), BossWords.Now);
         battle.Run(4);
         Assert.Equal(1, Bubbles());
     }

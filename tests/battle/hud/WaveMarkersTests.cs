@@ -1,6 +1,6 @@
 namespace Lanternhold.Tests;
 
-public class WaveMarkersTests : AnyWindow
+public class WaveMarkersTests : AnyHud
 {
     [Fact]
     public void A_mark_says_who_comes_in_which_order()
@@ -107,6 +107,27 @@ public class WaveMarkersTests : AnyWindow
         Assert.Equal([false, true, false], south);
 
         static bool Mark(bool isNorth) => Scenes.FindAll<WaveMarker>().Zip(EnemyIndicatorService.GetListActiveCluster()).Single(one => one.Second.centerPosition.Y > ModeService.CenterPoint.Y == isNorth).First.alone.IsActive;
+    }
+
+    [Fact]
+    public void Who_presses_the_sign_of_an_empty_road_reads_why_and_soldiers_beside_that_end_it()
+    {
+        Screen.Resize(new(1280, 720));
+        using var battle = Battle.Start(102001, waves: true, land: true);
+        battle.Build(31001, 3);
+        var hall = battle.Build(32001, 3);
+        ModeService.SetWave(5);
+        EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
+        battle.Run(8);
+        var (mark, road) = Scenes.FindAll<WaveMarker>().Zip(EnemyIndicatorService.GetListActiveCluster()).First(static one => one.First.alone.IsActive);
+        var (sign, way) = (mark.alone, road.centerPosition - ModeService.CenterPoint);
+        Press(sign.OnWindow.Centre);
+        Press(sign.OnWindow.Centre, InputKind.PointerUp);
+        battle.Run(.1f);
+        Assert.Equal((true, mark.why.title), (TooltipView.IsRead, Scenes.Find<TooltipView>()!.title.text));
+        MiniMapService.SetTargetPosition(hall, ModeService.CenterPoint + Exact.Turn(way.Direction() * 9, 50));
+        battle.Run(15);
+        Assert.False(sign.IsActive);
     }
 
     /// <summary>Each kind with its number, however little room its road has.</summary>

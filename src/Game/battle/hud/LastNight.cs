@@ -159,7 +159,7 @@ public static class LastNight
     {
         var (side, health) = sides.OrderByDescending(static one => one.Value).FirstOrDefault();
         if (Lost(health) is var lost && lost < scratch) return "";
-        return Texts.Get("battle", IsGuarded(side) ? "lost_there" : "lost_alone", lost, Texts.Get("battle", side));
+        return Texts.Get("battle", IsGuarded(Middle(side)) ? "lost_there" : "lost_alone", lost, Texts.Get("battle", side));
     }
 
     /// <summary>Buildings that stop or strike who comes by.</summary>
@@ -174,21 +174,21 @@ public static class LastNight
 
     /// <summary>So many soldiers are a guard, wherever their hall is.</summary>
     const int guard = 3;
+    const float bends = .5f;
 
-    /// <summary>They stand on the side of the keep to which this way leads from there.</summary>
-    public static bool HasSoldiers(Vector2 way) => HasSoldiers(Side(way));
-
-    static bool HasSoldiers(string side)
+    /// <summary>They stand where this way leads from the keep, or no farther aside than a road bends: also beyond the corner of a side.</summary>
+    public static bool HasSoldiers(Vector2 way)
     {
         var soldiers = 0;
-        foreach (var troop in BattleManager.allyList) if (troop is TroopsDataContainer { BuildingSpawnUniqueId: not 0 } && !BattleManager.IsDie(troop) && Side(troop.UnitTransform.Position - ModeService.CenterPoint) == side) soldiers++;
+        // by day they take no part in a battle yet, but stand there
+        foreach (var troop in BattleManager.allyList) if (troop is TroopsDataContainer { BuildingSpawnUniqueId: not 0 } or TroopsDataContainer { move.IsMiniMapLuring: true } && Vector2.Dot((troop.UnitTransform.Position - ModeService.CenterPoint).Direction(), way.Direction()) > bends) soldiers++;
         return soldiers >= guard;
     }
 
-    static bool IsGuarded(string side) => HasSoldiers(side) || BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
+    static bool IsGuarded(Vector2 way) => HasSoldiers(way) || Side(way) is var side && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && IsGuard(one, side));
 
     /// <summary>Nobody fights on the side of the keep to which this way leads from there, but elsewhere.</summary>
-    public static bool IsGap(Vector2 way) => !IsGuarded(Side(way)) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && Fights(one));
+    public static bool IsGap(Vector2 way) => !IsGuarded(way) && BuildingService.buildingDict.Values.Any(static one => one.IsBuilt && Fights(one));
 
     static bool IsGuard(BuildingDataContainer building, string side) => Fights(building) && Side(building.UnitTransform.Position - ModeService.CenterPoint) == side;
 
@@ -295,6 +295,7 @@ public static class LastNight
     /// <summary>The side of the keep to which a way leads from there.</summary>
     public static string From(Vector2 way) => Texts.Get("battle", Side(way));
 
+    static Vector2 Middle(string side) => side switch { "from_east" => Vector2.UnitX, "from_west" => -Vector2.UnitX, "from_north" => Vector2.UnitY, _ => -Vector2.UnitY };
     static string Side(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? "from_east" : "from_west" : way.Y > 0 ? "from_north" : "from_south";
 
     /// <summary>From the keep to where somebody came from.</summary>

@@ -14,7 +14,7 @@ public sealed class WaveMarkers : BattleListener
     readonly List<WaveMarker> markers = [];
     bool isStale = true;
 
-    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, and on how many roads soldiers stand.</summary>
+    /// <summary>A card, a stranger or luck may keep some at home, and soldiers may be sent to a road: seconds from one count to the next, how many guests there were, and on which roads soldiers stand, a bit for each.</summary>
     const float recount = .5f;
     double next;
     (int Guests, int Held) counted;
@@ -70,9 +70,10 @@ public sealed class WaveMarkers : BattleListener
         if (road < 0 || Time.UnscaledNow < silent || !markers[road].IsStill || !said.Add(what)) return;
         silent = Time.UnscaledNow + reads;
         // there may be no room right beside it
-        var from = LastNight.From(Way(coming[road]));
-        TooltipView.Show(about is { IsActive: true } ? about : markers[road], Texts.Get("battle", what, char.ToUpper(from[0]) + from[1..]), "", reads);
+        TooltipView.Show(about is { IsActive: true } ? about : markers[road], Words(what, coming[road]), "", reads);
     }
+
+    internal static string Words(string what, IndicatorCluster road) => LastNight.From(Way(road)) is var from ? Texts.Get("battle", what, char.ToUpper(from[0]) + from[1..]) : "";
 
     /// <summary>From the keep to where they come from.</summary>
     internal static Vector2 Way(IndicatorCluster road) => road.centerPosition - ModeService.CenterPoint;
@@ -81,7 +82,7 @@ public sealed class WaveMarkers : BattleListener
     {
         next = Time.UnscaledNow + recount;
         var (guests, held) = (0, 0);
-        foreach (var road in coming) (guests, held) = (guests + road.Guests, LastNight.HasSoldiers(Way(road)) ? held + 1 : held);
+        foreach (var road in coming) (guests, held) = (guests + road.Guests, 2 * held + (LastNight.HasSoldiers(Way(road)) ? 1 : 0));
         return (guests, held);
     }
 
@@ -94,9 +95,9 @@ public sealed class WaveMarkers : BattleListener
                 mark.SetData(cluster, Rests(cluster).Room.Width);
                 // on the small map the ground below is what is pressed
                 if (!(mark.blocks = map != null)) return;
-                foreach (var part in (ReadOnlySpan<Element>)[mark, mark.corner])
+                foreach (var part in (ReadOnlySpan<Element>)[mark, mark.corner, mark.alone])
                 {
-                    part.Touch.Click = ScreenEnemyWaveInfo.Ask;
+                    part.Touch.Click = part == mark.alone ? _ => TooltipView.Show(part, mark.why.title, "", TooltipView.UntilPressed) : ScreenEnemyWaveInfo.Ask;
                     // and so it is where a mark is see-through, or has come just now to where somebody aims; presses of the night, from its fall on, are for the field, and those of the day for its signs
                     part.Touch.Wants = pixel => mark is { opacity: 1, IsStill: true } && ScreenEnemyWaveInfo.IsTold && !PressedThings.IsSign(pixel);
                 }
@@ -129,8 +130,9 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     /// <summary>Sticks out over its edge, with their number.</summary>
     [Field(Required = true)] public Panel corner = null!;
 
-    /// <summary>Nothing that fights stands on their side of the keep, while others are guarded.</summary>
+    /// <summary>Nothing that fights stands on their side of the keep, while others are guarded; who points at it, or presses it, reads that.</summary>
     [Field(Required = true)] public Element alone = null!;
+    [Field(Required = true)] public Tooltip why = null!;
 
     IndicatorCluster? told;
 
@@ -160,6 +162,7 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
         corner.colours = HeavyNight.Road == cluster ? "main=red" : "main=orange";
         alone.Object.SetActive(LastNight.IsGap(WaveMarkers.Way(cluster)));
+        why.title = WaveMarkers.Words("no_guard", cluster);
         var kinds = cluster.GenerateVisualElement(Step, 2 * Step);
         var room = widest - 2 * edge;
         // rather all of them closer together than some without a picture

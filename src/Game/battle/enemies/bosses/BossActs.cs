@@ -162,6 +162,7 @@ public sealed partial class BossActs : Component
             return;
         }
         if (IsBroken && !trick.IsPlaying) BreakShield();
+        Wish?.Remind();
         // out of sight nobody knows whom it is about
         if (isGuarded && Camera.Sees(Object.Position) && Advice is { } advice) BossWords.Advise(Texts.Get("battle", advice));
         if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();

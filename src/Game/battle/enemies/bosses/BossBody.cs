@@ -113,7 +113,7 @@ public sealed class BossView : EnemyView
 
     public override void OnFrame()
     {
-        if (hasSpoken || BattleManager.IsDie(unit) || !IsNear(BattleManager.mainHero) && !IsNear(BattleManager.mainBuilding) || BossTrick.IsAnyOn || BossTrick.IsHeard) return;
+        if (hasSpoken || BattleManager.IsDie(unit) || !IsNear(BattleManager.mainHero) && !IsNear(BattleManager.mainBuilding) || BossTrick.IsAnyOn || BossFall.IsHeard) return;
         hasSpoken = true;
         ChattingService.ShowDialog(ChattingType.Go, unit.UnitId, unit.View.Place(UnitView.ChattingPoint), 10001, Speaks);
     }

@@ -23,12 +23,18 @@ static class BossFall
     /// <summary>Who has fallen in this battle.</summary>
     static readonly List<int> fallen = [];
 
+    /// <summary>His last words are still read, for so many seconds: nobody else says anything.</summary>
+    public static bool IsHeard => Time.Now < heard;
+    const float reads = 1.8f;
+    static double heard;
+
     internal sealed class Service() : BattleService(() => battle.Begin(EventGamePlayManager), End);
 
     static void End()
     {
         battle.End();
         fallen.Clear();
+        heard = 0;
     }
 
     /// <summary>They count with the win, and are saved with it.</summary>
@@ -46,7 +52,8 @@ static class BossFall
         // nothing else is read meanwhile
         BossWords.Hush();
         ChattingDialog.Hush();
-        BossTrick.Say(Texts.Get("chatting", $"bye_{boss.UnitId}"), boss.UnitTransform.Position + new Vector2(0, BossTrick.head), Tint.White);
+        BossWords.Tell(Texts.Get("chatting", $"bye_{boss.UnitId}"), Tint.White);
+        heard = Time.Now + reads;
         if (SpawnPointThread.IsBossToCome || BattleManager.enemyList.Exists(other => other != boss && BattleManager.IsBoss(other) && !BattleManager.IsDie(other))) return;
         // nothing lies over him, and one has the time to see it
         foreach (var mark in BossMark.Shown.ToArray()) mark.End();

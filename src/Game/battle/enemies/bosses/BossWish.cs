@@ -33,6 +33,8 @@ public sealed class BossWish : Component
     (UnitBattleInterface? House, Use Left) taken;
     bool hasLooked;
 
+    string asks = "";
+
     /// <summary>What he is after now.</summary>
     public UnitBattleInterface? House { get; private set; }
 
@@ -63,6 +65,14 @@ public sealed class BossWish : Component
         }
     }
 
+    /// <summary>The hero reads it below what to do against his trick, and before that alone.</summary>
+    public void Remind()
+    {
+        if (!IsOn) return;
+        BossWords.Press(asks);
+        BossWords.Advise(asks);
+    }
+
     public override void OnDisable()
     {
         Forget();
@@ -77,6 +87,7 @@ public sealed class BossWish : Component
             .OrderByDescending(static one => Places.IsSeen(one.UnitTransform.Position, whole)).ThenByDescending(one => one.Is(wants)).ThenByDescending(one => highest ? one.Level : 0)
             .ThenBy(one => Vector2.Distance(one.UnitTransform.Position, Object.Position)).FirstOrDefault();
         if (House == null) return;
+        asks = Texts.Get("battle", "houses_cry", NameOf(House));
         seen = PoolService.Spawn<WishView>(template + "wish", House.UnitTransform.Position);
         seen?.Tie(House, Trick, thing);
         BossWords.Tell(Texts.Get("battle", "wish", Name, NameOf(House)), BossTrick.lost);

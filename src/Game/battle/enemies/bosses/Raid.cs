@@ -6,9 +6,8 @@ namespace Lanternhold;
 /// </summary>
 static class Raid
 {
-    /// <summary>So often a night he is called, so many seconds after the last time, and for so many of them.</summary>
-    const int most = 2;
-    const float pause = 15, calls = 8;
+    /// <summary>Once a night he is called, for so many seconds.</summary>
+    const float calls = 8;
 
     /// <summary>So many seconds before the first of them are there he is called, and so many before it falls he has to be; whoever needs longer than that to tear it down may be stopped by others.</summary>
     const float ahead = 8, left = 4, harmless = 30;
@@ -16,8 +15,8 @@ static class Raid
     /// <summary>From so near the hero sees for himself, and is there; and from so near soldiers guard it.</summary>
     const float sight = 6, there = 4, guard = 5;
 
-    static int told;
-    static double silent, until;
+    static bool isTold;
+    static double until;
     static UnitBattleInterface? robber;
 
     /// <summary>The house that he was called to, until whoever wanted it is in bed.</summary>
@@ -31,7 +30,7 @@ static class Raid
         Forget();
     });
 
-    static void Forget() => (told, silent, until, robber, house) = (0, 0, 0, null, null);
+    static void Forget() => (isTold, until, robber, house) = (false, 0, null, null);
 
     /// <summary>Bosses wait: he is on his way, or drives them off.</summary>
     public static bool GivesTime => Time.Now < until;
@@ -59,11 +58,11 @@ static class Raid
     public static void Watch()
     {
         Praise();
-        if (told == most || Time.Now < silent || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
+        if (isTold || !IsPause || BattleManager.IsDie(BattleManager.mainHero) || !BattleManager.enemyList.Exists(BattleManager.IsBoss)) return;
         foreach (var building in BattleManager.buildings)
         {
             if (BattleManager.IsDie(building) || !building.IsTown() || IsNear(BattleManager.mainHero, building, sight) || First(building) is not { } first) continue;
-            (robber, house, told, silent, until) = (first, building, told + 1, Time.Now + pause, Time.Now + calls);
+            (robber, house, isTold, until) = (first, building, true, Time.Now + calls);
             BossWords.Cry(Texts.Get("battle", "houses_cry", Name(building)), static () => Robber != null);
             SoundManager.PlaySoundGamePlay("houses_attacked");
             return;

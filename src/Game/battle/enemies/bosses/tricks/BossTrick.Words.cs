@@ -5,9 +5,6 @@ public abstract partial class BossTrick
 {
     static Use said;
 
-    /// <summary>Something that somebody says alone is still read.</summary>
-    public static bool IsHeard => said.Lasts;
-
     internal static readonly Tint lost = Tint.Parse("#FF6E5E"), saved = Tint.Parse("#9BE34F");
 
     /// <summary>The text of the battle that says what breaks his shield.</summary>

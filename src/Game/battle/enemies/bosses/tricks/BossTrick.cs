@@ -311,7 +311,8 @@ public abstract partial class BossTrick : Component
         if (isAnswer) known = Math.Max(known, act);
         if (isAnswer && Get<Pupil>() == null) EventGamePlayManager.Emit(EventName.GamePlay.TrickAnswered, Master);
         misses = isAnswer ? 0 : misses + 1;
-        if ((!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
+        // what became of a building says as much
+        if (Get<BossWish>() is not { IsOn: true } && (!hasFound ? isUnhurt || isBackfired ? Earned : null : isUnhurt && isInDanger ? Missed : null) is { } told) BossWords.Tell(told, hasFound ? Tint.White : saved);
         if (!hasLain) Get<BossWish>()?.Hear(!hasFound && IsPleased);
         // the answer may have led the hero away: he tumbles after him, who is to have something of his stars
         if (isAnswer && !isLast && !isBackfired && wasNear && Acts is { Twin: null } && !EffectInGameService.IsStill(boss) && Vector2.Distance(HeroPlace, Object.Position) > 2 * beside)
