@@ -17,7 +17,7 @@ public abstract partial class BossTrick
     const float pause = .4f, slow = 5;
     const int sips = 5;
 
-    /// <summary>His last act is a race: he drinks so many times as much, as long as the hero dawdles: not for so many seconds after each step, and not while he stands where he is wanted.</summary>
+    /// <summary>His last act is a race: he drinks so many times as much, as long as the hero dawdles: not for so many seconds after each step, nor while he stands where he is wanted, or is there and has nothing to do yet.</summary>
     const float race = 2, gasps = 3;
     bool IsRace => Acts is { IsLast: true };
 
@@ -29,7 +29,7 @@ public abstract partial class BossTrick
     static float Bright => (1 - WeakSide.Lack) * (1 - WeakSide.Lack);
 
     /// <summary>Whoever has answered the last one and waits for the next does not dawdle, and neither does who has just done a step of several. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && (IsRace ? SkillClock.Now > got + gasps && !BossMark.Shown.Exists(static mark => mark.IsTaken) : !IsGettingOn) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
+    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && (IsRace ? SkillClock.Now > got + gasps && (IsPlaying || !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) : !IsGettingOn) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;

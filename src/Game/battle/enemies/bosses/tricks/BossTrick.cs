@@ -302,6 +302,8 @@ public abstract partial class BossTrick : Component
         if (by != boss) return;
         asks = null;
         (IsPlaying, next) = (false, Time.Now + (Get<Pupil>() == null ? interval / Math.Max(1, Slower) : interval * Math.Max(1, Time.Scale)));
+        // at the end nobody waits for what is still to be done
+        if (isLast) Hurry(between);
         if (!Goes) return;
         // who has paid for a part of it has been told so, and who lies there has done nothing
         var isUnhurt = times == before && !hasLain;
