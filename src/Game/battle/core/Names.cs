@@ -81,7 +81,7 @@ public static partial class EnumBase
     }
 
     /// <summary>How a health change is shown.</summary>
-    public enum HealChangeTypes { Normal = 0, CritDamage = 1, Regend = 2, DamageUnDefined = 3, Shield = 4, Light = 5 }
+    public enum HealChangeTypes { Normal = 0, CritDamage = 1, Regend = 2, DamageUnDefined = 3, Shield = 4 }
 
     /// <summary>How an enemy picks among targets.</summary>
     public enum EnemyTarget { Closest = 0, FirstSeek = 1, HighestHp = 2 }

@@ -158,7 +158,6 @@ public sealed class DmgTextController : Component
         HealChangeTypes.Regend => Tint.Parse("#9BE34F"),
         HealChangeTypes.DamageUnDefined => Tint.Parse("#FFF0B8"),
         HealChangeTypes.Shield => Tint.Parse("#D9A8FF"),
-        HealChangeTypes.Light => Tint.Parse("#FFE04A"),
         _ => Tint.White,
     };
 }

@@ -141,13 +141,12 @@ public sealed partial class BossActs
             Wear(hit);
             return;
         }
-        // his health goes with his stars, evenly, however many strike: one sees it go until he gets up. What nobody can win any more is light
+        // his health goes with his stars, evenly, however many strike: one sees it go until he gets up.
         var least = trick.IsDizzy ? Goal + Math.Max(0, sober - Goal) * trick.Saves : Floor;
         var most = Math.Max(0, boss!.CurrentHealth - least);
         if (hit.finalDamage <= most) return;
         // it still reads as the blow that it was
-        if (trick.IsDizzy) BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Light);
-        trick.Spill((hit.finalDamage - most) / boss.MaxHealth);
+        if (trick.IsDizzy) BattleManager.ShowDamage(hit.finalDamage, Object.Position, EnumBase.HealChangeTypes.Normal);
         (hit.finalDamage, hit.isHideTextDamage) = (most, true);
     }
 

@@ -35,11 +35,9 @@ public abstract partial class BossTrick
     const float glimmer = .02f, glimmers = .25f;
     float brought;
 
-    /// <summary>What has come loose and not flown yet: so much for each part of his health by which he was hit harder than his stars allow, and in each second at the lantern's place for each part that the keep lacks, and as if it lacked so much at least.</summary>
-    const float knocks = 1.2f, mends = .2f, lacks = .3f;
+    /// <summary>What has come loose and not flown yet: so much in each second at the lantern's place for each part that the keep lacks, and as if it lacked so much at least.</summary>
+    const float mends = .2f, lacks = .3f;
     float loose;
-
-    public void Spill(float part) { if (IsDizzy) loose += part * knocks; }
 
     /// <summary>Seconds at the lantern's place after which a ruin stands again, and for how many of them the hero has been there.</summary>
     const float rises = 1.2f;
