@@ -452,6 +452,15 @@ public sealed class HudTests : AnyHud
     }
 
     [Fact]
+    public void Who_matters_little_beside_others_of_his_road_is_told_last_and_faintly()
+    {
+        using var battle = Battle.Start();
+        EnemyData Some(int id, int count) => new() { enemyId = id, enemyLevel = 5, spawnNumber = count };
+        var road = new IndicatorCluster([new() { indicatorDelivery = new(0, [Some(11002, 1), Some(11001, 200), Some(100001, 1)], default) }]);
+        Assert.Equal([(100001, false), (11001, false), (11002, true)], road.GenerateVisualElement(1, 1).Select(static kind => (kind.enemyId, kind.isMinor)));
+    }
+
+    [Fact]
     public void A_quiet_day_costs_no_memory()
     {
         using var battle = Battle.Start(waves: true);

@@ -292,21 +292,22 @@ public sealed class KeepAlarmTests : AnyHud
 
     /// <summary>Also where one thing after the other comes of it.</summary>
     [Fact]
-    public void What_the_hero_has_achieved_is_read_for_a_moment_before_he_is_called_away()
+    public void What_the_hero_has_achieved_is_read_to_its_end_before_he_is_called_away()
     {
         using var battle = Battle.Start();
         battle.GoNight();
         battle.Enemy(at: new(0, 20));
         var words = Scenes.Find<BossWords>()!;
         BossWords.Tell("A lamp is out!", Tint.White);
+        Host.Step();
         BossWords.Cry("Help the keep!");
         List<string> read = [];
-        for (var step = 0; step < 180; step++)
+        for (var step = 0; step < 300; step++)
         {
             if (step % 30 == 0) BossWords.Tell("Light!", Tint.White);
             Host.Step();
             if (words.text != read.LastOrDefault()) read.Add(words.text);
-            if (step == 30) Assert.Single(read);
+            if (step == 90) Assert.Single(read);
         }
         Assert.Equal(["lamp", "keep", "Light"], read.Select(static text => Array.Find(["lamp", "keep", "Light"], text.Contains)));
     }

@@ -67,27 +67,6 @@ public class WaveMarkersTests : AnyHud
         Assert.All(Scenes.FindAll<WaveMarker>(), static mark => Assert.Null(Ui.At(mark.OnWindow.Centre)));
     }
 
-    /// <summary>Every night is heavier than the one before: a word that stands there each evening says nothing.</summary>
-    [Theory, InlineData(106004), InlineData(102001, 5), InlineData(101003, 2, 3)]
-    public void A_night_that_brings_twice_as_much_as_any_before_is_called_heavy_and_its_road_is_marked(int stage, params int[] nights)
-    {
-        using var battle = Battle.Start(stage, waves: true, land: true);
-        battle.Build(31001, 1);
-        List<int> heavy = [];
-        for (var day = 0; day <= ModeService.GetMaxWave(); day++)
-        {
-            ModeService.SetWave(day);
-            EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
-            battle.Run(.7f);
-            var marked = Scenes.FindAll<WaveMarker>().Where(static mark => mark.corner.colours == "main=red").ToList();
-            Assert.Equal(Scenes.Find<HeavyNightSign>()!.opacity, marked.Count);
-            if (marked.Count == 0) continue;
-            heavy.Add(day);
-            Assert.Equal($"{EnemyIndicatorService.GetSpawnOrder(EnemyIndicatorService.GetListActiveCluster().MaxBy(static road => road.Guests)!)}", marked[0].order.text);
-        }
-        Assert.Equal(nights, heavy);
-    }
-
     [Fact]
     public void A_road_on_which_nothing_fights_says_so_while_others_are_guarded()
     {

@@ -33,7 +33,7 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
         Places.Look();
         var half = Half;
         var beside = whom == null ? 0 : steps * sides.Length;
-        if (IsNew || row != seats.Now || seat >= beside + row.Length) (row, seat, aside, next, Seen) = (seats.Now, 0, default, 0, 0);
+        if (IsNew || row != seats.Now || seat >= beside + row.Length) (row, seat, aside, next, Seen) = (seats.Now, seat < beside ? seat : 0, default, 0, 0);
         // it goes at once from what comes to lie below it, but then somebody has to read it
         if (Time.UnscaledNow >= next && (Seen == 0 || !IsRoomy(seat) || !Places.IsFree(this, At(seat) + aside, half, Care)))
         {
@@ -70,8 +70,10 @@ public sealed class Sentence(Element element, Floats kind) : Floating(element, k
         int Best(int from, int end, bool mindsFront)
         {
             var (best, least) = (-1, float.MaxValue);
-            for (var one = from; one < end && least > 0; one++)
-                if (IsRoomy(one) && Places.IsFree(this, At(one), half, Care)
+            // beside somebody rather on the side where the last words were read
+            var (known, many) = (from < beside && seat >= from && seat < end ? seat - from : 0, end - from);
+            for (var i = 0; i < many && least > 0; i++)
+                if (from + (known + i) % many is var one && IsRoomy(one) && Places.IsFree(this, At(one), half, Care)
                     && (mindsFront ? Places.Hidden(this, At(one), half, Places.Care.Front) : 0) + Places.OnAlarm(Rect.Around(At(one), half)) is var hidden && hidden < least) (best, least) = (one, hidden);
             return best;
         }

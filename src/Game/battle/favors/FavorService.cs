@@ -182,7 +182,7 @@ public static class FavorService
     {
         var coming = ModeService.GetSpawnDataByWave()?.enemies ?? [];
         if (card.kind == FavorKind.Home) return 0;
-        if (card.kind.HasFlag(FavorKind.Hero)) return coming.MaxBy(static entry => HeavyNight.Health(entry.enemyId, entry.enemyLevel))?.enemyId ?? 0;
+        if (card.kind.HasFlag(FavorKind.Hero)) return coming.MaxBy(static entry => BattleManager.GetStatUnit(entry.enemyId, entry.enemyLevel).health)?.enemyId ?? 0;
         var dreaded = feared.Where(one => card.kind.HasFlag(one.Kind)).SelectMany(static one => one.Dreaded).ToList();
         return coming.GroupBy(static entry => entry.enemyId).MaxBy(kind => (UnitTags.DreadsOf(kind.Key).Any(dreaded.Contains), kind.Sum(static entry => entry.SpawnNumber)))?.Key ?? 0;
     }

@@ -227,10 +227,10 @@ public sealed class CastleAttacker : Image
     }
 }
 
-/// <summary>The edges of the screen flash red with what the hero loses, and stay so while he lives with little health. That is said once; who has hit him is said of each heavy blow, and heard at half of it and at a quarter.</summary>
+/// <summary>The edges of the screen flash red with what the hero loses, and stay so while he lives with little health. That is said once, and heard at half of it and at a quarter.</summary>
 public sealed class WarningHeroLowHp : BattleListener
 {
-    /// <summary>Seconds from one word about that to the next, and from one sound, or name.</summary>
+    /// <summary>Seconds from one word about that to the next, and from one sound.</summary>
     const float pause = 12, quiet = 3;
 
     /// <summary>The last call.</summary>
@@ -242,7 +242,7 @@ public sealed class WarningHeroLowHp : BattleListener
     [Field(Required = true)] public Element overlay = null!;
 
     readonly Listeners own;
-    double next, heard, blamed;
+    double next, heard;
     float before, lost;
     bool isLow;
 
@@ -259,7 +259,7 @@ public sealed class WarningHeroLowHp : BattleListener
         Hear(EventName.GamePlay.FinishNight, () =>
         {
             own.End();
-            (next, heard, blamed, lost, isLow) = (0, 0, 0, 0, false);
+            (next, heard, lost, isLow) = (0, 0, 0, false);
             overlay.Object.SetActive(false);
         });
     }
@@ -280,20 +280,12 @@ public sealed class WarningHeroLowHp : BattleListener
         // what a boss wants of him now would save more of it, and a trick says itself whom it has found
         if (isLow && Time.Now >= next && !BossTrick.IsAnyWaiting)
         {
-            (next, blamed) = (Time.Now + pause, Time.Now + quiet);
-            Blame();
+            next = Time.Now + pause;
             BossWords.Tell(Texts.Get("battle", "hero_low"), BossTrick.lost);
-        }
-        else if (was - left > EnemyAbility.Scratch && Time.Now >= blamed && LastNight.HitsHero is { } enemy && !(BossTrick.IsAnyOn && BattleManager.IsBoss(enemy)))
-        {
-            blamed = Time.Now + quiet;
-            Blame();
         }
 
         bool Falls(float below) => was > below && left <= below;
     }
-
-    static void Blame() { if (LastNight.HitsHero is { } enemy) BossWords.Tell(Texts.Get("battle", "hit", Texts.Get("unit", $"unit_{enemy.UnitId}")), BossTrick.lost); }
 
     void Ring()
     {

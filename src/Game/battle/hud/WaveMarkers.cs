@@ -160,7 +160,6 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
         if (told != cluster) place.Forget();
         told = cluster;
         order.text = $"{EnemyIndicatorService.GetSpawnOrder(cluster)}";
-        corner.colours = HeavyNight.Road == cluster ? "main=red" : "main=orange";
         alone.Object.SetActive(LastNight.IsGap(WaveMarkers.Way(cluster)));
         why.title = WaveMarkers.Words("no_guard", cluster);
         var kinds = cluster.GenerateVisualElement(Step, 2 * Step);
@@ -212,19 +211,6 @@ public sealed class WaveMarker() : EdgeMark(Floats.Forecast)
     }
 }
 
-/// <summary>On the button that calls a heavy night; the road that brings it has the same colour.</summary>
-public sealed class HeavyNightSign : Panel
-{
-    int known = -1;
-
-    public override void OnFrame()
-    {
-        if (known == ModeService.CurrentWave) return;
-        known = ModeService.CurrentWave;
-        opacity = HeavyNight.Road == null ? 0 : 1;
-    }
-}
-
 public sealed class WaveIcon : Group
 {
     /// <summary>A boss stands out from all others, with his name, and so does who is heavy for the keep.</summary>
@@ -238,13 +224,16 @@ public sealed class WaveIcon : Group
     /// <summary>How high one line is, and two; and where the picture is above them, so that its face is seen.</summary>
     const float line = 34, lines = 54, above = -6, high = -56;
 
+    /// <summary>How much is seen of those who matter little.</summary>
+    const float minor = .45f;
+
     /// <summary>A boss who needs no number.</summary>
     internal static bool IsAlone(IndicatorClusterVisualElement kind) => kind.spawnNumber == 1 && U.IsBoss(kind.enemyId);
 
     public void Show(IndicatorClusterVisualElement kind)
     {
         var isBoss = U.IsBoss(kind.enemyId);
-        (number.height, picture.y) = (line, above);
+        (number.height, picture.y, opacity) = (line, above, kind.isMinor ? minor : 1);
         box.Object.SetActive(isBoss || kind.threat >= KeepThreat.Heavy);
         (picture.picture, number.text) = kind.enemyId == 0 ? ("people", $"+{kind.spawnNumber}") : ($"Graphics/IconEnemy/unit_{kind.enemyId}", IsAlone(kind) ? "" : $"{kind.All}");
         var with = isBoss || Entourage.Friends(kind.enemyId) is not [var friend] ? 0 : friend;

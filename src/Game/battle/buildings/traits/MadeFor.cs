@@ -51,7 +51,7 @@ public static class MadeFor
 
     /// <summary>Everybody by how much he counts there.</summary>
     static List<(int Id, float Weight)> Coming(BuildingDataContainer building) => [.. EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming,
-        (road, guest) => (guest.enemyId, Near(building, road) * SpawnPointThread.CountOf(guest) * HeavyNight.Health(guest.enemyId, guest.enemyLevel)))];
+        (road, guest) => (guest.enemyId, Near(building, road) * SpawnPointThread.CountOf(guest) * BattleManager.GetStatUnit(guest.enemyId, guest.enemyLevel).health))];
 
     static float Times(BuildingDataContainer building, StraitInfo form, List<(int Id, float Weight)> coming)
     {

@@ -15,11 +15,11 @@ public sealed partial class BossActs
     readonly Listeners keep;
     Answer weakens, spares;
 
-    /// <summary>The highest of its kind that stands, and the last act in which it was read what it does.</summary>
+    /// <summary>The highest of its kind that stands, and whether it was read what it does.</summary>
     struct Answer
     {
         public UnitContainer? Best;
-        public int Told;
+        public bool IsTold;
         public readonly float Part => (Best?.Level ?? 0) * PerLevel;
     }
 
@@ -71,11 +71,11 @@ public sealed partial class BossActs
     public float Spared => 1 - (IsLast ? Math.Min(most, spares.Part * times) : spares.Part);
     const float times = 2, most = .6f;
 
-    /// <summary>Once in each act, where it happens.</summary>
+    /// <summary>Once a fight, where it happens.</summary>
     void Tell(ref Answer answer, string what, UnitBattleInterface whom)
     {
-        if (answer.Best == null || answer.Told >= Act || !Places.IsSeen(whom.UnitTransform.Position, credit)) return;
-        answer.Told = Act;
+        if (answer.Best == null || answer.IsTold || !Places.IsSeen(whom.UnitTransform.Position, credit)) return;
+        answer.IsTold = true;
         Credit(answer.Best, what, whom, U.FormatPercent(answer.Part));
     }
 
@@ -121,8 +121,13 @@ public sealed partial class BossActs
         EffectInGameService.AddEffect(EffectFactory.Get(EffectID.InvincibleShield2)?.SetDuration(seconds, this, "GamePlay/Effect/effect_guarded"), castle);
     }
 
-    /// <summary>The hero reads what a mistake would have cost meanwhile.</summary>
-    public void Save(UnitBattleInterface castle, float part) { if (spares.Best is { } by) Credit(by, "spared_by", castle, U.FormatPercent(part), lantern); }
+    /// <summary>The hero reads what a mistake would have cost meanwhile, rather than what has hit him.</summary>
+    public void Save(UnitBattleInterface castle, float part)
+    {
+        if (spares.Best is not { } by) return;
+        BossWords.Hush();
+        Credit(by, "spared_by", castle, U.FormatPercent(part), lantern);
+    }
 
     /// <summary>Of twins neither asks for anything meanwhile.</summary>
     void Rest(float seconds)

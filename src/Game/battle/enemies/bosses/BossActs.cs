@@ -276,7 +276,7 @@ public sealed partial class BossActs : Component
         if (IsLast)
         {
             // it is read what they do now, and not once more how much they help anyway
-            weakens.Told = spares.Told = Acts;
+            weakens.IsTold = spares.IsTold = true;
             trick.Owe(spoils.Count);
             if (!IsSecond) OpenLastAct().Forget("What he dreads helps the hero");
         }

@@ -65,13 +65,8 @@ public sealed class BossWish : Component
         }
     }
 
-    /// <summary>The hero reads it below what to do against his trick, and before that alone.</summary>
-    public void Remind()
-    {
-        if (!IsOn) return;
-        BossWords.Press(asks);
-        BossWords.Advise(asks);
-    }
+    /// <summary>The hero reads it while he is asked for nothing else.</summary>
+    public void Remind() { if (IsOn) BossWords.Advise(asks); }
 
     public override void OnDisable()
     {

@@ -9,6 +9,12 @@ public sealed class IndicatorClusterVisualElement
     /// <summary>What they would take of the keep in a second, if they walk past everybody to it.</summary>
     public float threat;
 
+    /// <summary>How much all of them can do and bear.</summary>
+    public float strength;
+
+    /// <summary>Others of their road matter far more: they are no danger for the keep, either.</summary>
+    public bool isMinor;
+
     /// <summary>With those whom they lead.</summary>
     public int All => spawnNumber * (1 + Entourage.Led(enemyId));
 }
@@ -38,7 +44,10 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
     /// <summary>Seconds of the night until the first of them come.</summary>
     public float GetIndicatorTime() => Coming.Select(static entry => entry.indicatorTime).Append(9999).Min();
 
-    /// <summary>One picture for each kind, bosses first, in rows below the centre.</summary>
+    /// <summary>Who is that much weaker than the strongest of a road.</summary>
+    const float minor = .2f;
+
+    /// <summary>One picture for each kind, bosses first, then who counts most, in rows below the centre.</summary>
     /// <param name="offsetDistance">From one to the next, across and down.</param>
     /// <param name="bossOffsetDistance">The same beside bosses.</param>
     /// <param name="columns">So many in a row.</param>
@@ -48,10 +57,14 @@ public sealed class IndicatorCluster(List<IndicatorClusterElement> elements)
         foreach (var entry in Coming)
         {
             if (icons.Find(i => i.enemyId == entry.enemyId) is not { } icon) icons.Add(icon = new() { enemyId = entry.enemyId });
+            var stats = BattleManager.GetStatUnit(entry.enemyId, entry.enemyLevel);
             icon.spawnNumber += SpawnPointThread.CountOf(entry);
+            icon.strength += SpawnPointThread.CountOf(entry) * stats.health * CharacterService.GetStatAttack(stats);
             if (entry.IsStraight) icon.threat += SpawnPointThread.CountOf(entry) * KeepThreat.Of(entry.enemyId, entry.enemyLevel);
         }
-        icons = [.. icons.OrderByDescending(static i => U.IsBoss(i.enemyId))];
+        icons = [.. icons.OrderByDescending(static i => U.IsBoss(i.enemyId)).ThenByDescending(static i => i.strength)];
+        var most = icons.Find(static i => !U.IsBoss(i.enemyId))?.strength ?? 0;
+        foreach (var icon in icons) icon.isMinor = !U.IsBoss(icon.enemyId) && icon.threat < KeepThreat.Heavy && icon.strength < minor * most;
         float After(int icon) => U.IsBoss(icons[icon].enemyId) ? bossOffsetDistance : offsetDistance;
         var y = centerPosition.Y;
         for (var first = 0; first < icons.Count; first += columns)

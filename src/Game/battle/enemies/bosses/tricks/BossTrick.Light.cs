@@ -74,7 +74,7 @@ public abstract partial class BossTrick
         return part - taken;
     }
 
-    /// <summary>Some of the lantern's light flies to the boss. What that has really cost is read there and beside the hero.</summary>
+    /// <summary>Some of the lantern's light flies to the boss. What that has really cost is read there.</summary>
     void Dim(UnitBattleInterface keep, float part)
     {
         if (!IsUp || BattleManager.IsDie(keep)) return;
@@ -88,7 +88,6 @@ public abstract partial class BossTrick
         Steal(keep, part);
         if (Percent((before - keep.CurrentHealth) / keep.MaxHealth) is not (> 0 and var cost)) return;
         Say($"−{U.FormatPercent(cost / 100f)}", lantern + Vector2.UnitY / 2, lost, isAlone: false);
-        BossWords.Tell(Texts.Get("battle", "dims", cost), lost);
     }
 
     void Steal(UnitBattleInterface keep, float part)
@@ -107,13 +106,11 @@ public abstract partial class BossTrick
     /// <summary>Whoever takes his time with a shield loses by it, also without a mistake.</summary>
     void Drink()
     {
-        if (IsRace) BossWords.Press(Texts.Get("battle", "light_goes"));
         if (Time.Now < drinks) return;
         if (!isThirstTold && !IsPlaying && !IsDue())
         {
             isThirstTold = true;
             BossWords.Tell(Texts.Get("battle", "drinks", Texts.Get("unit", $"unit_{Master}")), lost);
-            BossWords.Tell(Acts!.Remedy, Tint.White);
         }
         drinks = Time.Now + pause;
         if (BattleManager.mainBuilding is not { } keep || BattleManager.IsDie(keep)) return;

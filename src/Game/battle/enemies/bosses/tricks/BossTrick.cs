@@ -175,7 +175,6 @@ public abstract partial class BossTrick : Component
             {
                 ComeRound();
                 Breathe();
-                if (IsUp && Percent(brought) is > 0 and var light) BossWords.Tell(Texts.Get("battle", "light_home", light), saved);
                 // whoever will have to hurry is told so before there is anything else to read
                 if (IsUp && temper > 0 && Acts is { IsLast: false } && -times is > 0 and <= hurries) Remark($"hurries_{Master}", Tint.White);
             }

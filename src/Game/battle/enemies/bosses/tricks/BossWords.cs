@@ -1,13 +1,13 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The one voice of a fight with a boss: beside the hero, where one looks then. It says first what is to be done against a blow that falls now, then what a trick asks for, what has just happened,
-/// that the keep needs the hero, and what to get ready for. Who has to wait is not read any more when that is over.
+/// The one voice of a fight: beside the hero, where one looks then. What is to be done now is read at once, and takes the place of all else. Whatever else is said stays long enough to be read:
+/// first who needs the hero, then what has happened, in its turn, and what to get ready for. Who has waited too long is not read any more.
 /// </summary>
 public sealed class BossWords : Text
 {
-    /// <summary>Seconds for which is read what has happened, and while more is waiting; for which it can wait itself; and how much smaller than an order it is written.</summary>
-    const float stays = 1.8f, hurries = .9f, patient = 3, smaller = .72f;
+    /// <summary>Seconds of the player's for which something is read, and can wait for that; and how much smaller than an order it is written.</summary>
+    const float stays = 1.8f, patient = 2, smaller = .72f;
 
     /// <summary>So small it begins: at the edge of the window there is no room for more than it is at last.</summary>
     const float small = .75f;
@@ -16,30 +16,29 @@ public sealed class BossWords : Text
     static readonly Vector2 middle = new(0, .8f), free = new(1.9f, 2.2f);
     const float around = .3f, large = 4;
 
-    /// <summary>What is read for a while, from when it can be.</summary>
-    /// <param name="Late">When nobody needs it any more.</param>
-    readonly record struct Line(string Words, double Since, double Late)
-    {
-        public bool IsOn(float stays = stays) => Words != null && Time.Now < Since + stays;
-
-        /// <summary>Somebody else speaks: it is read afterwards, unless it was already.</summary>
-        public Line Wait() => Time.Now < Late && IsOn(hurries) ? this with { Since = Time.Now } : default;
-    }
-
     static (string Words, double Until) blow;
-    static (string Words, long Frame) asked, pressed, advised;
-    static Line told, later, cried;
-    static Func<bool>? isNeeded;
+    static (string Words, long Frame) asked, advised;
+    static (string Words, Func<bool>? IsNeeded) cried;
+    static readonly Queue<(string Words, double Late)> told = [];
+
+    /// <summary>Until then what is read makes room for orders only.</summary>
+    static double until;
 
     readonly Sentence place;
     float full;
 
-    static BossWords() => Host.AtEnd(static () => (blow, asked, pressed, advised, told, later, cried, isNeeded) = (default, default, default, default, default, default, default, null));
+    static BossWords() => Host.AtEnd(Forget);
+
+    static void Forget()
+    {
+        (blow, asked, advised, cried, Now) = (default, default, default, default, "");
+        Hush();
+    }
 
     public BossWords() => place = new(this, Floats.Order);
 
     /// <summary>Something is about to strike the hero: for so many seconds he reads how he gets away, unless he still reads that of something else.</summary>
-    public static void Warn(string words, float seconds) { if (Time.Now >= blow.Until || blow.Words == words) blow = (words, Time.Now + seconds); }
+    public static void Warn(string words, float seconds) { if (SkillClock.Now >= blow.Until || blow.Words == words) blow = (words, SkillClock.Now + seconds); }
 
     /// <summary>It does not strike any more.</summary>
     public static void Calm() => blow = default;
@@ -47,65 +46,78 @@ public sealed class BossWords : Text
     /// <summary>It is to be done now. Who asks says so in each step.</summary>
     public static void Ask(string words) => asked = (words, Time.Frame);
 
-    /// <summary>Below that: what it costs as long as it is not done. Who says so does it in each step.</summary>
-    public static void Press(string words) => pressed = (words, Time.Frame);
-
     /// <summary>It will have to be done soon, or helps meanwhile. Who says so does it in each step.</summary>
     /// <param name="isForKeep">While a crowd there leads the hero nothing else is advised.</param>
     public static void Advise(string words, bool isForKeep = false) { if (Siege.Leads == isForKeep) advised = (words, Time.Frame); }
 
-    /// <summary>What has happened, or what can be done about it; of those that wait the last one counts.</summary>
+    /// <summary>What has happened.</summary>
     public static void Tell(string words, Tint tint)
     {
-        later = new(Tinted(words, tint), Time.Now, Time.Now + patient);
-        TellNext();
-    }
-
-    static void TellNext()
-    {
-        if (later.Words != null && !told.IsOn(hurries) && !IsCry) (told, later) = (later with { Since = Time.Now }, default);
+        var line = Tinted(words, tint);
+        if (!told.Any(other => other.Words == line)) told.Enqueue((line, SkillClock.Now + patient));
     }
 
     /// <summary>The keep, or a house, needs the hero: he reads it until he has come there.</summary>
     /// <param name="isNeeded">Whether it is still true.</param>
-    public static void Cry(string words, Func<bool>? isNeeded = null) => (cried, BossWords.isNeeded) = (new(Tinted(words, BossTrick.lost), Time.Now, double.PositiveInfinity), isNeeded);
+    public static void Cry(string words, Func<bool>? isNeeded = null) => cried = (Tinted(words, BossTrick.lost), isNeeded);
 
-    /// <summary>While he lies knocked out he is told only that.</summary>
-    static bool IsAway => BattleManager.mainHero is { respawn: not null };
-    static string? Order => Time.Now < blow.Until ? blow.Words : asked.Frame >= Time.Frame - 1 ? asked.Words + Cost : null;
-    static string Cost => pressed.Frame >= Time.Frame - 1 ? "\n" + Tinted(pressed.Words, BossTrick.lost) : "";
-    static bool IsTold => told.IsOn(IsCrying ? hurries : stays);
-    static bool IsCrying => cried.IsOn() || cried.Words != null && (Siege.Awaits || Raid.Robber != null);
-    static bool IsCry => IsCrying && Order == null && !BossTrick.HoldsHero && !told.IsOn(hurries);
-
-    static string? Said => IsAway ? null : Order ?? (IsTold ? told.Words : IsCry ? cried.Words : null);
-
-    /// <summary>More than advice is read: other warnings wait.</summary>
-    public static bool IsRead => Said != null;
+    /// <summary>What has happened matters no more.</summary>
+    public static void Hush()
+    {
+        told.Clear();
+        until = 0;
+    }
 
     /// <summary>What is read now: whoever else has something to say shows it without words.</summary>
-    public static string Now => Said ?? (!IsAway && advised.Frame >= Time.Frame - 1 ? advised.Words : null) ?? "";
+    public static string Now { get; private set; } = "";
+
+    /// <summary>More than advice is read, or about to be: other warnings wait.</summary>
+    public static bool IsRead => told.Count > 0 || Now != "" && Now != advised.Words;
+
+    static string? Order => SkillClock.Now < blow.Until ? blow.Words : IsSaid(asked) ? asked.Words : null;
+
+    static bool IsSaid((string Words, long Frame) line) => line.Words != null && line.Frame >= Time.Frame - 1;
 
     static string Tinted(string words, Tint tint) => $"<color=#{tint.R:X2}{tint.G:X2}{tint.B:X2}>{words}</color>";
 
-    public static void Hush() => (told, later) = (default, default);
+    static string Next()
+    {
+        while (told.TryPeek(out var first) && SkillClock.Now > first.Late) told.Dequeue();
+        if (cried.IsNeeded?.Invoke() == false)
+        {
+            if (Now == cried.Words) until = 0;
+            cried = default;
+        }
+        // while he lies knocked out he is told only that
+        if ((BattleManager.mainHero is { respawn: not null } ? "" : Order) is { } atOnce)
+        {
+            until = 0;
+            return atOnce;
+        }
+        if (SkillClock.Now < until) return Now;
+        // it was read, and nobody waits for him there
+        if (Now == cried.Words && !Siege.Awaits && Raid.Robber == null) cried = default;
+        if (cried.Words is { } cry && !BossTrick.HoldsHero)
+        {
+            if (Now != cry) until = SkillClock.Now + stays;
+            return cry;
+        }
+        if (!told.TryDequeue(out var line)) return IsSaid(advised) ? advised.Words : "";
+        until = SkillClock.Now + stays;
+        return line.Words;
+    }
 
     public override void OnCreate() => full = size;
 
     public override void OnLateFrame()
     {
-        if (!IsCrying || isNeeded?.Invoke() == false) cried = default;
-        TellNext();
-        var now = Now;
-        if (told.Words != now) told = told.Wait();
-        if (cried.IsOn() && cried.Words != now) cried = cried with { Since = Time.Now };
-        if (later.Words != null && Time.Now > later.Late) later = default;
-        if (now != text)
+        Now = Next();
+        if (Now != text)
         {
             // a longer one may have had no room beside him
             place.Forget();
-            if (now != "") Object.Swell(small, .3f);
-            (text, size) = (now, now == Order ? full : full * smaller);
+            if (Now != "") Object.Swell(small, .3f);
+            (text, size) = (Now, Now == Order ? full : full * smaller);
             (width, height) = (LineWidth, size * 1.2f * (1 + text.Count('\n')));
         }
         if (text == "")
