@@ -100,6 +100,9 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
 
     protected override bool IsForTonight => Array.Exists(gains, static gain => gain.Tonight);
 
+    /// <summary>Soldiers are too many.</summary>
+    protected override IEnumerable<UnitBattleInterface> Workers => Helped(gains).Where(static unit => IsHero(unit) || IsBuilding(unit)).DefaultIfEmpty(Hero);
+
     /// <summary>Whoever gets it shows it.</summary>
     protected override void OnPick()
     {
