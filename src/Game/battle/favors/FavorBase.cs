@@ -74,13 +74,21 @@ public abstract class FavorBase : Boon, ICredited
         if (hit.Source == this || touched.Contains(hit.Defender)) return 1;
         if (hit.Attacker is not { Stats: { } stats } by) return 0;
         if (touched.Contains(by)) return 1;
-        var more = 0f;
+        var part = 0f;
         foreach (var stat in blows)
         {
             var all = stats.GetStatModifiers(BattleManager.OwnStat(by, stat));
-            for (var i = 0; i < all.Count; i++) if (all[i].Source == this) more += Math.Max(0, all[i].Value);
+            for (var i = 0; i < all.Count; i++) if (all[i].Source == this && all[i].Value > 0) part += all[i].Value / (1 + SumOf(all[i].Kind, all));
         }
-        return more / (1 + more);
+        return Math.Min(1, part);
+
+        // bonuses of one kind are parts of the same
+        static float SumOf(RPGStatModType kind, IReadOnlyList<RPGStatModifier> all)
+        {
+            var sum = 0f;
+            for (var i = 0; i < all.Count; i++) if (all[i].Kind == kind) sum += all[i].Value;
+            return sum;
+        }
     }
 
     /// <summary>Who has lost half of his health by it counts for a half, whoever sends him to bed. A boss is the hero's.</summary>
