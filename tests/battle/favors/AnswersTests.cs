@@ -55,6 +55,38 @@ public sealed class AnswersTests
         Assert.Equal(answer == yawn, Vector2.Distance(stood, guest.UnitTransform.Position) < .2f);
     }
 
+    public static IEnumerable<object[]> Hands => from map in Enumerable.Range(101, 6) from card in Enumerable.Range(0, 3) select new object[] { map * 1000 + 5, card };
+
+    /// <summary>Its drawing rises as the night falls, again with how many it has put to bed so far, and the window after the night names it with the same figure.</summary>
+    [Theory, MemberData(nameof(Hands))]
+    public void Each_card_against_a_boss_is_seen_at_work_and_named_after_the_night(int stage, int card)
+    {
+        using var battle = LastMorning(stage);
+        Town.Grow(2);
+        battle.Run(1);
+        var offer = FavorService.Offers[card];
+        ((ScrollerPickFavor)UILoader.TopModal!).cards.Object.GetAll<PickFavorView>()[card].take.Touch.Click!(default!);
+        for (battle.Run(2); UILoader.TopModal is { } read; battle.Run(1)) read.OnPressPop().Forget();
+        battle.GoNight();
+        List<string> Seen() => [.. Scenes.FindAll<FavorSign>().Where(sign => sign.drawing.picture == offer.IconPath).Select(static sign => sign.number?.text ?? "")];
+        battle.Run(1);
+        Assert.Contains("", Seen());
+        var hero = BattleManager.mainHero!;
+        var boss = battle.Enemy(FavorService.Boss, hero.UnitTransform.Position + new Vector2(0, 8));
+        EventGamePlayManager.Emit(EventName.GamePlay.BossSpawn, boss);
+        var counted = 0;
+        for (var second = 0; second < 40 && counted < 2; second++)
+        {
+            foreach (var building in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.isDependency)) if (BattleManager.enemyList.Count < 60) battle.Enemy(at: building.UnitTransform.Position + new Vector2(0, -1.5f), level: 8);
+            if (second % 8 == 4) boss.Observer.Emit(UnitEventName.LampOut, 1);
+            battle.Run(1);
+            counted = Math.Max(counted, Seen().Select(static number => int.TryParse(number, out var many) ? many : 0).DefaultIfEmpty().Max());
+        }
+        Assert.True(counted > 0, $"{offer.Name} is not seen at work");
+        var told = Scenes.Find<GoodChoice>()!.Best(2).Single(deed => deed.Name == offer.Name);
+        Assert.True(told.InBed >= counted && told.Words == Texts.Get("common", "best_in_bed", (int)MathF.Round(told.InBed)));
+    }
+
     /// <summary>Who holds the arrows for his archers is slower, and so he is when the saved battle goes on.</summary>
     [Fact]
     public void A_card_against_a_boss_takes_something_of_his_own()

@@ -1,15 +1,18 @@
 namespace Lanternhold;
 
-/// <summary>A gift shows itself over whoever gets something by it, and is gone.</summary>
+/// <summary>A gift shows itself over whoever gets something by it, or is put to bed by it, and is gone.</summary>
 public sealed class FavorSign : Component
 {
-    const float high = 3.2f, rises = .5f, stays = 1.6f, leaves = .25f;
+    const float rises = .5f, leaves = .25f;
 
     [Field(Required = true)] public PictureView drawing = null!;
+    [Field] public WordsView? number;
+    [Field] public float high = 3.2f, stays = 1.6f;
 
-    public void Show(string picture)
+    public void Show(string picture, string many = "")
     {
         drawing.picture = picture;
+        number?.text = many;
         Object.LocalScale = Vector2.Zero;
         Object.ScaleTo(1, rises).With(Ease.OutBack).On(Clock.Unscaled);
         Object.MoveTo(Object.Position + new Vector2(0, high), rises).On(Clock.Unscaled)

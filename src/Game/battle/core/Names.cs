@@ -55,10 +55,12 @@ public static partial class EventName
 
         /// <summary>Before a boss loses health: the damage can still be changed.</summary>
         public static readonly Event<TakeDamageBaseDelivery> BuffFinalDameBoss = new("BuffFinalDameBoss");
+        /// <summary>Whatever strikes, somebody loses health by it, and still has it.</summary>
+        public static readonly Event<Hit> Wounded = new("Wounded");
         /// <summary>Whatever struck, somebody has gone to bed by it.</summary>
         public static readonly Event<Hit> LastHit = new("LastHit");
-        /// <summary>So many have gone to bed with the help of a card.</summary>
-        public static readonly Event<(ISource Card, float Many)> CardHelped = new("CardHelped");
+        /// <summary>So many have gone to bed with the help of a card, the last of them there.</summary>
+        public static readonly Event<(ISource Card, float Many, Vector2 Where)> CardHelped = new("CardHelped");
         /// <summary>A building has helped against a boss; and the words for what it has done in his last act.</summary>
         public static readonly Event<(UnitBattleInterface Building, string? Did)> BossHelped = new("BossHelped");
         /// <summary>Anybody's blow has landed.</summary>

@@ -68,16 +68,39 @@ public abstract class FavorBase : Boon, ICredited
 
     static readonly RPGStatType[] blows = [RPGStatType.Attack, RPGStatType.AttackSpeed, RPGStatType.BuildingTargetCount];
 
-    /// <summary>Its part in sending somebody to bed: all of it, or what it has added to who did.</summary>
-    protected virtual float PartIn(in Hit last)
+    /// <summary>Its part in what somebody has lost by a hit: all of it, or what it has added to who struck.</summary>
+    protected virtual float PartIn(in Hit hit)
     {
-        if (last.Source == this || touched.Contains(last.Defender)) return 1;
-        if (last.Attacker is not { Stats: { } stats } by) return 0;
-        var more = blows.SelectMany(stat => stats.GetStatModifiers(BattleManager.OwnStat(by, stat))).Where(bonus => bonus.Source == this).Sum(static bonus => Math.Max(0, bonus.Value));
-        return touched.Contains(by) ? 1 : more / (1 + more);
+        if (hit.Source == this || touched.Contains(hit.Defender)) return 1;
+        if (hit.Attacker is not { Stats: { } stats } by) return 0;
+        if (touched.Contains(by)) return 1;
+        var part = 0f;
+        foreach (var stat in blows)
+        {
+            var all = stats.GetStatModifiers(BattleManager.OwnStat(by, stat));
+            for (var i = 0; i < all.Count; i++) if (all[i].Source == this && all[i].Value > 0) part += all[i].Value / (1 + SumOf(all[i].Kind, all));
+        }
+        return Math.Min(1, part);
+
+        // bonuses of one kind are parts of the same
+        static float SumOf(RPGStatModType kind, IReadOnlyList<RPGStatModifier> all)
+        {
+            var sum = 0f;
+            for (var i = 0; i < all.Count; i++) if (all[i].Kind == kind) sum += all[i].Value;
+            return sum;
+        }
     }
 
-    protected void Help(float many) => EventGamePlayManager.Emit(EventName.GamePlay.CardHelped, (this, many));
+    /// <summary>Who has lost half of his health by it counts for a half, whoever sends him to bed. A boss is the hero's.</summary>
+    void Count(Hit hit)
+    {
+        if (hit.Defender is EnemyDataContainer guest && !BattleManager.IsBoss(guest) && PartIn(hit) is > 0 and var part) Help(part * hit.Taken, guest);
+    }
+
+    protected void Help(float many, UnitBattleInterface at) => EventGamePlayManager.Emit(EventName.GamePlay.CardHelped, (this, many, at.UnitTransform.Position));
+
+    /// <summary>Over whom its drawing rises as its first night falls: through them it works. Silver and gold do so by day.</summary>
+    protected virtual IEnumerable<UnitBattleInterface> Workers => config.kind == FavorKind.Home ? [] : [Hero];
 
     /// <summary>The values of its row as its words tell them: what the player gets by them.</summary>
     public virtual float[] Told(float[] values) => values;
@@ -110,7 +133,8 @@ public abstract class FavorBase : Boon, ICredited
     {
         this.config = config;
         picks.Add(saved);
-        Hear(EventName.GamePlay.LastHit, last => { if (last.Defender is EnemyDataContainer && PartIn(last) is > 0 and var part) Help(part); });
+        Hear(EventName.GamePlay.Wounded, Count);
+        Hear(EventName.GamePlay.StartNight, () => { if (IsTonight) foreach (var worker in Workers) ShowOver(worker); });
         Begin();
         hero.Begin(Hero.Observer);
         config.but?.Begin(this, () => Lasts);

@@ -7,7 +7,7 @@ namespace Lanternhold;
 /// <summary>Whom a favor makes stronger, in what, and by which value of its row.</summary>
 readonly record struct Gain(Func<UnitBattleInterface, bool> Whom, RPGStatType Stat, char Value = 'a', RPGStatModType Kind = RPGStatModType.BasePercent, bool Tonight = false);
 
-/// <summary>All favors that only make somebody stronger, or the Gloam weaker: one line each.</summary>
+/// <summary>All favors that only make somebody stronger, or the Gloam weaker: one line each. Mighty ones take all that the hero has by a part, so whoever owns much feels them as well.</summary>
 sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
 {
     /// <summary>No value of the row: by that part larger. Any more would hide what he fights.</summary>
@@ -27,7 +27,7 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         [(102, Unique)] = [new(IsKeep, AttackRange), new(IsKeep, BuildingTargetCount, 'b', RPGStatModType.BaseAdd)],
         [(107, Rare)] = [new(IsHero, Health)],
         [(107, Epic)] = [new(IsHero, Attack)],
-        [(107, Unique)] = [new(IsHero, Attack), new(IsHero, Health, 'b'), new(IsHero, ScaleUnit, giant, RPGStatModType.BaseAdd)],
+        [(107, Unique)] = [new(IsHero, Attack, Kind: RPGStatModType.TotalPercent), new(IsHero, Health, 'b', RPGStatModType.TotalPercent), new(IsHero, ScaleUnit, giant, RPGStatModType.BaseAdd)],
         [(108, Rare)] = [new(IsTroop, Health)],
         [(108, Epic)] = [new(IsTroop, Attack)],
         [(108, Unique)] = [new(IsTroop, Attack), new(IsTroop, Health, 'b'), new(IsTroop, ScaleUnit, giant, RPGStatModType.BaseAdd)],
@@ -36,7 +36,7 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         [(109, Unique)] = [new(IsTroop, AttackSpeed), new(IsBuilding, AttackSpeed), new(IsHero, AttackSpeed)],
         [(121, Rare)] = [new(IsHero, MoveSpeed)],
         [(121, Epic)] = [new(IsHero, MoveSpeed)],
-        [(121, Unique)] = [new(IsHero, MoveSpeed), new(IsHero, Attack, 'b')],
+        [(121, Unique)] = [new(IsHero, MoveSpeed), new(IsHero, Attack, 'b', RPGStatModType.TotalPercent)],
         [(122, Rare)] = [new(IsHero, RespawnCooldown)],
         [(122, Epic)] = [new(IsHero, RespawnCooldown)],
         [(124, Rare)] = [new(IsTower, Health), new(IsFence, Health)],
@@ -46,14 +46,14 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
         [(128, Unique)] = [new(IsGloam, ScaleUnit), new(IsGloam, Attack, 'b'), new(IsGloam, Health, 'c')],
         [(237, Legendary)] =
         [
-            new(IsHero, Attack, Tonight: true), new(IsHero, Health, 'b', Tonight: true), new(IsHero, ScaleUnit, giant, RPGStatModType.BaseAdd, Tonight: true),
-            new(IsTroop, Attack, Tonight: true), new(IsTroop, Health, 'b', Tonight: true), new(IsTroop, ScaleUnit, giant, RPGStatModType.BaseAdd, Tonight: true),
+            new(IsHero, Attack, Kind: RPGStatModType.TotalPercent, Tonight: true), new(IsHero, Health, 'b', RPGStatModType.TotalPercent, Tonight: true), new(IsHero, ScaleUnit, giant, RPGStatModType.BaseAdd, Tonight: true),
+            new(IsTroop, Attack, Kind: RPGStatModType.TotalPercent, Tonight: true), new(IsTroop, Health, 'b', RPGStatModType.TotalPercent, Tonight: true), new(IsTroop, ScaleUnit, giant, RPGStatModType.BaseAdd, Tonight: true),
         ],
         [(230, Unique)] = [new(IsTower, Attack, Tonight: true)],
         [(231, Unique)] = [new(IsHero, Attack, Tonight: true)],
         [(232, Unique)] = [new(IsArcher, Attack, Tonight: true)],
         [(230, Legendary)] = [new(IsTower, BuildingTargetCount, Kind: RPGStatModType.BaseAdd, Tonight: true)],
-        [(231, Legendary)] = [new(IsHero, Attack, Tonight: true), new(IsHero, ReductionActiveCooldown, 'b', RPGStatModType.BaseAdd, Tonight: true)],
+        [(231, Legendary)] = [new(IsHero, Attack, Kind: RPGStatModType.TotalPercent, Tonight: true), new(IsHero, ReductionActiveCooldown, 'b', RPGStatModType.BaseAdd, Tonight: true)],
         [(232, Legendary)] = [new(IsArcher, Attack, Tonight: true), new(IsArcher, AttackSpeed, 'b', Tonight: true)],
         [(241, Legendary)] = [new(IsArcher, BuildingTargetCount, Kind: RPGStatModType.BaseAdd)],
     };
@@ -99,6 +99,9 @@ sealed class Strengthening(Gain[] gains, float[] values) : FavorBase
     public override bool IsUnfelt => Told(values) is var told && Parts.Any() && Parts.All(gain => MathF.Abs(told[gain.Value - 'a']) < least);
 
     protected override bool IsForTonight => Array.Exists(gains, static gain => gain.Tonight);
+
+    /// <summary>Soldiers are too many.</summary>
+    protected override IEnumerable<UnitBattleInterface> Workers => Helped(gains).Where(static unit => IsHero(unit) || IsBuilding(unit)).DefaultIfEmpty(Hero);
 
     /// <summary>Whoever gets it shows it.</summary>
     protected override void OnPick()

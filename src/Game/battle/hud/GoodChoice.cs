@@ -35,27 +35,43 @@ public sealed class GoodChoice : BattleListener
     readonly HashSet<object> proud = [];
     (string Words, string Picture) news = ("", "");
 
+    /// <summary>What the newest card has told last, when it may tell the next, and how many seconds lie between.</summary>
+    int counted;
+    double next;
+    const float pause = 3;
+
     public override void OnCreate()
     {
-        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); proud.Clear(); });
+        Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); proud.Clear(); counted = 0; });
         Hear(EventName.GamePlay.LastHit, Count);
         Hear(EventName.GamePlay.Struck, Hold);
         Hear(EventName.GamePlay.Struck, Strike);
         Hear(EventName.GamePlay.BossHelped, help => { helpers[help.Building] = help.Did ?? helpers.GetValueOrDefault(help.Building); Add(help.Building, 0); });
-        Hear(EventName.GamePlay.CardHelped, help => Add(help.Card, help.Many));
+        Hear(EventName.GamePlay.CardHelped, help => { Add(help.Card, help.Many); Show(help.Card, help.Where); });
         Hear(EventName.GamePlay.FieldClear, Reckon);
         Hear(EventName.GamePlay.MorningTold, Tell);
     }
 
     void Add(object by, float many) => inBed[by] = inBed.GetValueOrDefault(by) + many;
 
-    /// <summary>The newest card that did anything, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>
+    /// <summary>The newest card tells again and again how many it has put to bed so far, over the last of them.</summary>
+    void Show(ISource card, Vector2 where)
+    {
+        if ((int)inBed[card] <= counted || Time.Now < next || SourceService.GetSourceListWithType(SourceType.Favor) is not [.., var newest] || card != newest || !Camera.Sees(where)) return;
+        (counted, next) = ((int)inBed[card], Time.Now + pause);
+        PoolService.Spawn<FavorSign>("GamePlay/Favor/count", where)?.Show(card.GetIconPath(), $"{counted}");
+    }
+
+    /// <summary>Of the newest card that did anything.</summary>
+    public Deed? Card => SourceService.GetSourceListWithType(SourceType.Favor).LastOrDefault(card => inBed.GetValueOrDefault(card) >= 1) is { } card ? new(card.GetIconPath(), card.GetLocalizeName(), inBed[card]) : null;
+
+    /// <summary>That card, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>
     public IEnumerable<Deed> Best(int most)
     {
-        var card = SourceService.GetSourceListWithType(SourceType.Favor).LastOrDefault(card => inBed.GetValueOrDefault(card) >= least);
+        var card = Card;
         var best = Deeds(static _ => true).Where(static deed => deed.Most >= least || deed.HasHelped)
             .OrderByDescending(static deed => (deed.Did != null, deed.HasHelped, deed.IsOfToday, deed.Most)).Take(card == null ? most : most - 1);
-        return (card == null ? best : best.Append(new(card.GetIconPath(), card.GetLocalizeName(), inBed[card]))).OrderByDescending(static deed => deed.Most);
+        return (card == null ? best : best.Append(card)).OrderByDescending(static deed => deed.Most);
     }
 
     IEnumerable<Deed> Deeds(Func<BuildingDataContainer, bool> which) =>

@@ -28,6 +28,9 @@ public struct Hit(TakeDamageBaseDelivery delivery, DamageType damageType, float 
     /// <summary>What a perk's damage came to.</summary>
     public float Dealt;
 
+    /// <summary>The part of all the defender's health that it takes.</summary>
+    public float Taken;
+
     /// <summary>The defender has fallen by it, and by no other.</summary>
     public bool IsLast;
 

@@ -138,6 +138,8 @@ static class HitSteps
     static void TakeHealth(ref Hit hit, float health)
     {
         var stood = hit.Defender.CurrentHealth > 0;
+        hit.Taken = Math.Min(health, hit.Defender.CurrentHealth) / hit.Defender.MaxHealth;
+        if (hit.Taken > 0) EventGamePlayManager.Emit(EventName.GamePlay.Wounded, hit);
         if (!CheatService.ignoreTakeDamage) hit.Defender.HealthChange(-health);
         hit.IsLast = stood && hit.Defender.CurrentHealth <= 0;
     }

@@ -45,13 +45,21 @@ sealed class LongYawn(float seconds) : FavorBase
 [Favor(243, Divine)]
 sealed class FullBeds(float part) : FavorBase
 {
-    protected override void OnInit() => CharacterService.InBed += part;
+    /// <summary>Of tonight's guests, and how many come; those who do are counted.</summary>
+    int left, coming, came;
+
+    protected override void OnInit()
+    {
+        CharacterService.InBed += part;
+        Hear(EventName.GamePlay.EnemyPreSpawn, _ => { if (came++ < coming) Help((float)left / coming, Hero); });
+    }
+
     protected override void OnRemove() => CharacterService.InBed -= part;
 
     protected override void OnStartNight()
     {
-        var left = Coming(0) - Coming(CharacterService.InBed);
-        Help(left);
+        (coming, came) = (Coming(CharacterService.InBed), 0);
+        left = Coming(0) - coming;
         BossWords.Tell(Texts.Get("battle", "in_bed", left), BossTrick.saved);
     }
 

@@ -10,7 +10,10 @@ abstract class Birds : FavorBase
 
     protected abstract bool IsMeant(EnemyData entry);
 
-    protected override float PartIn(in Hit last) => Assets.Load<EnemyChickenInvasionCollection>()!.IsChicken(last.Defender.UnitId) ? 1 : 0;
+    /// <summary>Whoever comes as a bird would have gone to bed anyway, but not for so little.</summary>
+    const float easier = .4f;
+
+    protected override float PartIn(in Hit hit) => Assets.Load<EnemyChickenInvasionCollection>()!.IsChicken(hit.Defender.UnitId) ? easier : 0;
 
     protected override void OnPick()
     {

@@ -78,6 +78,11 @@ sealed class SecondThoughts(int troop) : FavorBase
 abstract class Beds : FavorBase
 {
     protected abstract int More { get; }
+    protected override IEnumerable<UnitBattleInterface> Workers => Standing(IsHall);
+
+    /// <summary>Of what a squad does, that of those who have a bed by it.</summary>
+    protected override float PartIn(in Hit hit) =>
+        hit.Attacker is { } by && IsTroop(by) && BattleManager.HomeOf(by) is BuildingDataContainer { SquadSize: > 0 and var squad } hall && IsHall(hall) ? Math.Min(1, (float)More / squad) : 0;
 
     protected override void OnInit() => LastingBonuses.Add(this, IsHall, RPGStatType.BuildingSpawnBonus, RPGStatModType.BaseAdd, _ => More);
 }

@@ -7,6 +7,8 @@ sealed class RoofCannon(float damage, float seconds, float range, float splash, 
 {
     readonly List<Cannon> cannons = [];
 
+    protected override IEnumerable<UnitBattleInterface> Workers => [Keep];
+
     protected override void OnRemove() => cannons.ForEach(static cannon => PoolService.Despawn(cannon));
 
     protected override void OnInit()
@@ -35,6 +37,8 @@ sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
 
     public static bool HasRoof(BuildingDataContainer building) => !building.isDependency && !building.Is(UnitTag.Castle) && !building.Is(UnitTag.Tower) && !building.Is(UnitTag.Farm);
 
+    protected override IEnumerable<UnitBattleInterface> Workers => Standing(HasRoof);
+
     protected override void OnStartNight()
     {
         foreach (var building in Standing(HasRoof))
@@ -51,6 +55,7 @@ sealed class RoofArchers(float damage, float range, float seconds) : FavorBase
 [Favor(119, Legendary)]
 sealed class TreasureRing(float radius, float damage, float harder, int most, float every, int kills) : Nightly(every)
 {
+    protected override IEnumerable<UnitBattleInterface> Workers => [Keep];
     public override int LikedSilver => most;
     public override string Kept => U.FormatStrength(Blow);
     public override FavorNow? Now => new("stat-attack", U.FormatStrength(damage), Kept);
