@@ -124,19 +124,24 @@ public sealed class BossNightsTests : AnyBoss
         Assert.All(found.Zip(found.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 12));
     }
 
-    /// <summary>Beside him, on the road, and at the keep.</summary>
-    [Fact]
-    public void When_the_boss_falls_all_guests_go_to_bed_and_the_night_is_over()
+    /// <summary>Beside him, on the road, and at the keep, which that one would have to himself.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void When_the_boss_falls_only_who_tears_down_a_building_goes_on_until_he_is_in_bed_or_has_had_enough(bool isBeaten)
     {
         using var battle = Night();
         var boss = battle.Enemy(100007, new(0, 20)).Stay();
-        EnemyDataContainer[] guests = [Boss(battle, 11001, new(1, 20)), Boss(battle, 11001, new(12, 12)), Boss(battle, 11001, new(0, -3)).Stay()];
+        var busy = Boss(battle, 11001, new(0, 3)).Stay();
+        EnemyDataContainer[] guests = [Boss(battle, 11001, new(1, 20)), Boss(battle, 11001, new(12, 12))];
         battle.Run(1);
         BattleManager.IsSpawnEnemySuccess = true;
+        Assert.Equal(BattleManager.mainBuilding, busy.GetTargetToAttack());
         boss.HealthChange(float.MinValue);
-        battle.Run(.2f);
-        Assert.All(guests, static guest => Assert.True(BattleManager.IsDie(guest)));
         battle.Run(6);
+        Assert.All(guests, static guest => Assert.True(BattleManager.IsDie(guest)));
+        Assert.False(BattleManager.IsDie(busy));
+        Assert.True(BattleManager.IsNight);
+        if (isBeaten) busy.HealthChange(float.MinValue);
+        battle.Run(isBeaten ? 6 : 26);
         Assert.False(BattleManager.IsNight);
     }
 

@@ -25,10 +25,10 @@ public sealed class StarsLeft : BattleListener
         if (Time.Frame % look != 0) return;
         var now = ScreenVictory.StarsNow;
         // it waits until it can be read
-        if (warned != now && !BossWords.IsRead && !BattleManager.IsDie(BattleManager.mainHero) && ScreenVictory.TownNow.Fallen is > 0 and var ruins && ScreenVictory.StarsAfter(1) < now)
+        if (warned != now && !BossWords.IsRead && !BattleManager.IsDie(BattleManager.mainHero) && ScreenVictory.TownNow.Fallen > 0 && ScreenVictory.StarsAfter(1) < now)
         {
             warned = now;
-            BossWords.Tell(Texts.Get("battle", "star_next", ruins), BossTrick.lost);
+            BossWords.Tell(Texts.Get("battle", "star_next"), BossTrick.lost);
         }
         if (now == left) return;
         if (now < left) BossWords.Tell(ruin == null || KeepLight.Left < ScreenVictory.StandingPart ? Texts.Get("battle", "star_out_keep") : Texts.Get("battle", "star_out_town", Texts.Get("building", $"building_name_{ruin.UnitId}")), BossTrick.lost);

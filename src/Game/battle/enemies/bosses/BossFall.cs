@@ -1,7 +1,8 @@
 namespace Lanternhold;
 
 /// <summary>
-/// The boss of a night falls: the light that he took flies home, and the night is over. All who are there nod off with him, and whoever is still on the road turns back.
+/// The boss of a night falls: the light that he took flies home. All who are near nod off with him, and whoever is still on the road turns back. Only who is in the middle of tearing down
+/// a building has not noticed, and goes on for a while: the night is over when those are in bed as well, or have had enough.
 /// </summary>
 static class BossFall
 {
@@ -11,14 +12,17 @@ static class BossFall
     const int lights = 7;
     const float fast = 9, apart = 1.3f, large = 2.6f;
 
-    /// <summary>Seconds after which it looks for those whom somebody has left behind.</summary>
-    const float again = .3f;
-
     /// <summary>How slowly everything goes when he falls, and for how many seconds; and for how many more he lies there before the day comes.</summary>
     const float slow = .35f, lingers = 1.8f, lies = 1.4f;
 
+    /// <summary>For so many seconds of the player's go on who has not noticed.</summary>
+    const float busy = 25;
+
     static readonly MoveToTarget home = new();
     static readonly Listeners battle = new() { { EventName.GamePlay.EnemyBeforeDie, Fall }, { EventName.GamePlay.Win, Remember } };
+
+    /// <summary>What one has won is won: nobody takes the last of its light any more.</summary>
+    static readonly Listeners keep = new() { { UnitEventName.OnTakeDamage, LastTenth.Spare } };
 
     /// <summary>Who has fallen in this battle.</summary>
     static readonly List<int> fallen = [];
@@ -33,6 +37,7 @@ static class BossFall
     static void End()
     {
         battle.End();
+        keep.End();
         fallen.Clear();
         heard = 0;
     }
@@ -59,9 +64,9 @@ static class BossFall
         foreach (var mark in BossMark.Shown.ToArray()) mark.End();
         Linger().Forget("The moment in which a boss falls");
         Scenes.Find<SpawnPointManager>()?.TurnBack();
-        SendHome(boss);
-        // some leave others behind
-        Stragglers().Forget("Those whom a boss leaves behind");
+        List<EnemyDataContainer> left = [.. BattleManager.enemyList.Where(other => other != boss && !BattleManager.IsDie(other) && other.GetTargetToAttack()?.UnitId.IsBuilding() == true)];
+        SendHome(boss, left);
+        Stragglers(left).Forget("Those whom a boss leaves behind");
     }
 
     static async Task Linger()
@@ -86,18 +91,23 @@ static class BossFall
                 home.Execute(light, keep.UnitTransform, fast, () => PoolService.Despawn(light), () => PoolService.Despawn(light));
     }
 
-    static async Task Stragglers()
+    /// <summary>Some leave others behind, who go to bed at once.</summary>
+    static async Task Stragglers(List<EnemyDataContainer> left)
     {
-        while (BattleManager.IsNight && BattleManager.IsSpawnEnemySuccess && !BattleManager.IsWinWave && !ModeService.IsShowBattleResult)
+        if (BattleManager.mainBuilding is { } castle) keep.Begin(castle.Observer);
+        for (var until = SkillClock.Now + busy; BattleManager.IsNight && BattleManager.IsSpawnEnemySuccess && !BattleManager.IsWinWave && !ModeService.IsShowBattleResult; await Wait.Frames(1, SceneLoadAsync.WhileScene))
         {
-            await Wait.Seconds(again, Clock.Scaled, SceneLoadAsync.WhileScene);
-            SendHome(null);
+            if (SkillClock.Now > until) left.Clear();
+            left.RemoveAll(BattleManager.IsDie);
+            SendHome(null, left);
+            if (left.Count > 0) BossWords.Advise(Texts.Get("battle", "last_awake", left.Count));
         }
+        keep.End();
     }
 
-    static void SendHome(EnemyDataContainer? boss)
+    static void SendHome(EnemyDataContainer? boss, List<EnemyDataContainer> left)
     {
         foreach (var other in BattleManager.enemyList.ToArray())
-            if (other != boss && !BattleManager.IsDie(other)) other.HealthChange(float.MinValue);
+            if (other != boss && !BattleManager.IsDie(other) && !left.Contains(other)) other.HealthChange(float.MinValue);
     }
 }
