@@ -398,8 +398,9 @@ sealed class SmallPlayer
         if (hero.isDie || foes.Count == 0) return (keep + new Vector2(0, 2), 1);
         // badly hurt, he waits behind the castle until he is well again
         isResting = hero.CurrentHealth < hero.MaxHealth * (isResting ? .8f : .3f);
-        // small ones first: while he deals with a boss, nobody else would look after them, and who duels lets it be so
-        var prey = foes.MinBy(e => Vector2.Distance(e.UnitTransform.Position, keep) + (U.IsBoss(e.UnitId) ? strength.Duels ? -99 : 8 : 0))!;
+        // small ones first: while he deals with a boss, nobody else would look after them, and who duels lets it be so, also when a house calls him
+        var prey = strength.Duels ? null : Raid.Robber;
+        prey ??= foes.MinBy(e => Vector2.Distance(e.UnitTransform.Position, keep) + (U.IsBoss(e.UnitId) ? strength.Duels ? -99 : 8 : 0))!;
         var way = prey.UnitTransform.Position - keep;
         return isResting ? (keep - way.Direction() * 4.8f, 1)
             // far ones come by themselves, unless they have found something there; a boss who sees stars does not

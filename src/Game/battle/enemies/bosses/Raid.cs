@@ -4,7 +4,7 @@ namespace Lanternhold;
 /// Guests are on their way to a house, or tear it down, while the hero looks after a boss. In a pause between two tricks, with no crowd at the keep, he reads which one, and arrows lead there:
 /// when nobody guards it, it would really fall, and he can be there in time. Bosses leave him that.
 /// </summary>
-static class Raid
+public static class Raid
 {
     /// <summary>Once a night he is called, for so many seconds.</summary>
     const float calls = 8;
