@@ -84,7 +84,7 @@ public sealed class GoodChoice : BattleListener
     /// <summary>Whoever has found what a boss dreads hears it at once.</summary>
     static void Solve(BuildingDataContainer built)
     {
-        if (Riddles.Solve(built) is not { } words || !HeapStrike.Praise(words, built.UnitTransform.Position + new Vector2(0, above))) return;
+        if (Riddles.Solve(built) is not { } words || !HeapStrike.Praise(words, built.UnitTransform.Position + new Vector2(0, above), "small_words")) return;
         SoundManager.PlaySoundGamePlay("building_repaired");
         BattleManager.mainHero?.Cheer();
     }

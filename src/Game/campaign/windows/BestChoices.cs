@@ -28,7 +28,7 @@ public sealed class BestChoice : Group
     public void SetData(Deed deed)
     {
         (icon.picture, words.text) = (deed.Picture, $"{deed.Name}: {deed.Words}");
-        (lamp.picture, lamp.colours) = deed.IsAnswer ? ("question", "") : ("lamp", "");
+        lamp.picture = deed.IsAnswer ? "question" : "lamp";
         lamp.Object.SetActive(deed.HasHelped || deed.IsAnswer);
     }
 }
