@@ -54,8 +54,10 @@ public class LastDayScene : Component
     {
         GoTo(last);
         var level = Strengthen();
-        GoTo(last - 1);
+        // before anybody has heard of a boss
+        GoTo(0);
         Build(level);
+        GoTo(last - 1);
     }
 
     /// <summary>As strong as one should be for those who come; tells their level.</summary>

@@ -14,11 +14,12 @@ public sealed class DreadedTests
         Assert.Equal((gates, 0), (Faces(UnitTag.Gate), Faces(UnitTag.House)));
     }
 
-    /// <summary>What he dreads wants to be saved for, in all maps: from the first riddle on his face stands where it is. Mother Mossback comes in the seventh night of 2-5.</summary>
+    /// <summary>What he dreads wants to be saved for, in all maps: whoever knows the answer sees his face there from the first riddle on. Mother Mossback comes in the seventh night of 2-5.</summary>
     [Theory, InlineData(3, false, false), InlineData(4, true, true), InlineData(5, true, true), InlineData(6, false, true)]
     public void A_boss_is_told_two_mornings_before_his_own(int wave, bool isTold, bool isSeen)
     {
         using var battle = Battle.Start(102005, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(102004));
+        Riddles.Tell(100002, UnitTag.Loft);
         battle.Build(31001, 2);
         ModeService.SetWave(wave);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
@@ -32,6 +33,7 @@ public sealed class DreadedTests
     public void The_face_of_a_boss_leaves_places_that_would_change_nothing_for_him()
     {
         using var battle = Battle.Start(103005, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(103004));
+        Riddles.Tell(100008, UnitTag.Barracks);
         battle.Build(31001, 3);
         ModeService.SetWave(5);
         EventGamePlayManager.Emit(EventName.GamePlay.ReInitWaveData);
@@ -138,6 +140,7 @@ public sealed class DreadedTests
     public void Before_a_boss_a_form_is_for_tonight_or_for_his_evening(int wave)
     {
         using var battle = Battle.Start(102005, waves: true);
+        foreach (var kind in UnitTags.DreadsOf(100002)) Riddles.Tell(100002, kind);
         battle.Build(31001, 3);
         var tower = battle.Build(34001, 2);
         ModeService.SetWave(wave);
@@ -175,13 +178,14 @@ public sealed class DreadedTests
         Assert.InRange(alike, 0, 2);
     }
 
-    /// <summary>Towers and halls are what the Count dreads. The silver may be for one of them, and what stands as high as the keep has to wait for that: his face looks out there.</summary>
+    /// <summary>Towers and halls are what the Count dreads. The silver may be for one of them, and what stands as high as the keep has to wait for that.</summary>
     [Fact]
     public void The_window_of_a_boss_tells_what_the_silver_is_enough_for()
     {
         using var battle = Battle.Start(106005, waves: true);
         battle.Build(31001, 2);
         var (tower, hall) = (battle.Build(34001), battle.Build(32002));
+        Riddles.Tell(100004, UnitTag.Tower);
         ModeService.SetWave(ModeService.GetMaxWave() - 1);
         bool IsEitherOr(float silver)
         {
@@ -196,8 +200,6 @@ public sealed class DreadedTests
         Assert.False(IsKeepFirst());
         EconomyInGameService.SetCoin(BuildingService.Keep.Price + tower.Price);
         Assert.True(IsKeepFirst());
-        ModeService.SetWave(ModeService.GetMaxWave() - 2);
-        Assert.Equal(100004, Dreaded.By(BuildingService.Keep));
     }
 
     /// <summary>Whoever dreads all towers would else be hit alike by each form.</summary>

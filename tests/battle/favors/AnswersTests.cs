@@ -7,6 +7,8 @@ public sealed class AnswersTests
     {
         var battle = Battle.Start(stage, waves: true, player: static () => WorldMapService.SetStagePlayingAfterWinning(WorldMapService.firstStage));
         battle.Run(1);
+        // his face is on cards for who has solved his riddles
+        foreach (var boss in ModeService.Coming.Where(U.IsBoss).ToList()) foreach (var kind in UnitTags.DreadsOf(boss)) Riddles.Tell(boss, kind);
         ModeService.SetWave(ModeService.GetMaxWave() - 2);
         EventGamePlayManager.Emit(EventName.GamePlay.WinWave);
         battle.Run(5);

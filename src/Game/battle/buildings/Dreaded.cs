@@ -27,16 +27,15 @@ public static class Dreaded
     public static (int Boss, int Nights) Next => ModeService.GetCurrentWorldMapConfig() is not { } map ? default
         : Enumerable.Range(1, ahead).Select(nights => (map.GetSpawnData(ModeService.CurrentWave + nights)?.enemies.FirstOrDefault(static one => U.IsBoss(one.enemyId))?.enemyId ?? 0, nights)).FirstOrDefault(static one => one.Item1 != 0);
 
-    static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => Tonight(building) is var tonight && !BattleManager.IsNight && !U.IsBoss(tonight.Guest) && Next.Boss is not 0 and var boss && Minds(boss, building)
+    static (int Guest, int Many, float Far) Most(BuildingDataContainer building) => Tonight(building) is var tonight && !BattleManager.IsNight && !U.IsBoss(tonight.Guest) && Next.Boss is not 0 and var boss && Shows(boss, building)
         ? (boss, 1, float.PositiveInfinity) : tonight;
 
-    /// <summary>The highest that a boss dreads may wait for the keep: then that is the next step.</summary>
-    static bool Minds(int guest, BuildingDataContainer building) => Of(building, guest) != null
-        || U.IsBoss(guest) && building == BuildingService.Keep && UnitTags.DreadsOf(guest).Any(static kind => BossActs.Best(kind) is BuildingDataContainer best && BuildingService.WaitsForKeep(best));
+    /// <summary>That a boss dreads it is the player's to find out.</summary>
+    static bool Shows(int guest, BuildingDataContainer building) => Of(building, guest) is { } kind && (!U.IsBoss(guest) || Riddles.IsKnown(guest, kind));
 
     static (int Guest, int Many, float Far) Tonight(BuildingDataContainer building) => BattleManager.IsNight || !ModeService.CheckCondition(ModeCondition.ShowEnemyIndicator) ? default
         : EnemyIndicatorService.ListCluster.SelectMany(static road => road.Coming, static (road, guest) => (Road: road, Guest: guest))
-            .Where(one => Minds(one.Guest.enemyId, building) && (U.IsBoss(one.Guest.enemyId) || Meets(building, one.Road))).GroupBy(static one => one.Guest.enemyId)
+            .Where(one => Shows(one.Guest.enemyId, building) && (U.IsBoss(one.Guest.enemyId) || Meets(building, one.Road))).GroupBy(static one => one.Guest.enemyId)
             .Select(kind => (kind.Key, kind.Sum(static one => one.Guest.SpawnNumber), kind.Min(one => Vector2.Distance(one.Road.centerPosition, building.UnitTransform.Position))))
             .OrderByDescending(static kind => U.IsBoss(kind.Key)).ThenByDescending(static kind => kind.Item2).FirstOrDefault();
 
@@ -44,20 +43,19 @@ public static class Dreaded
     const float beside = .5f;
 
     /// <summary>Whatever it is, unless it is a gate by which nobody comes tonight. Where no road is announced, all of them may be.</summary>
-    public static bool IsOnTheirWay(BuildingDataContainer building) => EnemyIndicatorService.GetListActiveCluster() is var roads && (roads.Count == 0 || roads.Exists(road => Meets(building, road)) || U.IsBoss(Tonight(building).Guest));
+    public static bool IsOnTheirWay(BuildingDataContainer building) => EnemyIndicatorService.GetListActiveCluster() is var roads && (roads.Count == 0 || roads.Exists(road => Meets(building, road) || road.Coming.Any(guest => U.IsBoss(guest.enemyId) && Of(building, guest.enemyId) != null)));
 
     /// <summary>A gate frightens only those who come from its side of the keep.</summary>
     static bool Meets(BuildingDataContainer building, IndicatorCluster road) =>
         !building.Is(UnitTag.Gate) || Vector2.Dot(Vector2.Normalize(building.UnitTransform.Position - ModeService.CenterPoint), Vector2.Normalize(road.centerPosition - ModeService.CenterPoint)) > beside;
 
-    /// <summary>What somebody dreads, and what that is worth, in a short sentence, or the buildings that help against a boss; none for who fears nothing.</summary>
+    /// <summary>What somebody dreads, and what that is worth, in a short sentence, or the riddles of a boss; none for who fears nothing.</summary>
     public static string? Words(int guest) => UnitTags.DreadsOf(guest) switch
     {
+        [] => null,
         [var kind] => Texts.Get("unit", $"dreads_{kind}"),
-        _ => string.Join(", ", Facts(guest).Select(static fact => fact.Name)) is not "" and var answers ? Texts.Get("unit", "dreads_all", answers) : null,
+        var kinds => string.Join(' ', kinds.Select(kind => Riddles.Words(guest, kind))),
     };
-
-    static string Why(int boss, UnitTag kind) => Texts.Get("unit", $"unit_{boss}_dreads_{kind}");
 
     /// <summary>What such a building does on a boss's night.</summary>
     static string Worth(int boss, UnitTag kind) => Texts.Get("unit", kind == UnitTags.DreadsOf(boss)[0] ? "weakens" : "spares");
@@ -69,7 +67,7 @@ public static class Dreaded
     static string Soon(int nights) => Texts.Get("unit", nights == 1 ? "comes_tomorrow" : "comes_later", nights);
 
     /// <summary>Who comes on one of the next days, and what he has to fear: which building that means, the player finds out himself until his own morning.</summary>
-    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}. {string.Join(' ', UnitTags.DreadsOf(boss).Select(kind => Why(boss, kind)))}", boss) : null;
+    public static (string Words, int Boss)? Foretold => Next is ( > 0 and var boss, var nights) ? ($"{Soon(nights)} {Texts.Get("unit", $"unit_{boss}")}. {Words(boss)}", boss) : null;
 
     /// <summary>Beside the face that looks out where it was pressed: who that is, and what he hates there. Right beside it one presses the price, or the ground.</summary>
     public static void Tell(Vector2 at)
@@ -88,7 +86,7 @@ public static class Dreaded
     public static string Manner(int guest) => $"{Texts.Get("unit", $"unit_{guest}_des")} {(U.IsBoss(guest) && !U.IsGuildBoss(guest) ? BossTrick.Answer(guest) : "")}".Trim();
 
     /// <summary>
-    /// The same for the window of a boss: each kind of building that stands, or that the silver is enough for, with its price. Where that has to wait for the keep, it says so if there is silver for both.
+    /// The same for the window of a boss: each kind of building that stands, or that the silver is enough for, with its price, or the riddle as long as nobody knows the answer. Where that has to wait for the keep, it says so if there is silver for both.
     /// </summary>
     public static IEnumerable<BossFact> Facts(int boss)
     {
@@ -96,9 +94,14 @@ public static class Dreaded
         {
             var (best, offer) = (BossActs.Best(kind) as BuildingDataContainer, Offers(boss, kind).Where(BuildingService.CanBuild).MinBy(static one => one.Price));
             if ((offer ?? best) is not { } building) continue;
+            if (!Riddles.IsKnown(boss, kind))
+            {
+                yield return new("", Riddles.Words(boss, kind), Worth(boss, kind), Answer: () => Riddles.Tell(boss, kind));
+                continue;
+            }
             var isKeepFirst = offer == null && BuildingService.WaitsForKeep(building) && BuildingService.Keep is { } keep && BuildingService.CanBuild(keep) && keep.Price + building.Price <= WishList.Left;
             yield return new($"{BuildingService.GetIconBuildingPath()}{building.UnitId}_0", Texts.Get("building", $"building_name_{building.UnitId}"),
-                $"{(isKeepFirst ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Why(boss, kind))}\n{Worth(boss, kind)}", offer?.Price ?? 0);
+                $"{(isKeepFirst ? Texts.Get("unit", "after_keep", BuildingService.Keep!.Price) : Riddles.Words(boss, kind))}\n{Worth(boss, kind)}", offer?.Price ?? 0);
         }
     }
 

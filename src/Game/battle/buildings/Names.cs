@@ -27,6 +27,8 @@ public static partial class EventName
             public static readonly Event<float> TotalFarmBuildIncome = new("TotalFarmBuildIncome"), TotalHouseBuildIncome = new("TotalHouseBuildIncome");
             public static readonly Event<BuildingDataContainer>
                 BuildOrUpgradeSuccess = new("BuildOrUpgradeSuccess"), IsBuildSuccess = new("IsBuildSuccess"), IsUpgradeSuccess = new("IsUpgradeSuccess");
+            /// <summary>The player knows more of what a boss dreads.</summary>
+            public static readonly Event RiddleTold = new("RiddleTold");
             public static readonly Event BuildOrUpgradeFail = new("BuildOrUpgradeFail");
         }
 

@@ -177,13 +177,13 @@ public static class FavorService
     /// <summary>What guests dread of those whom a card makes better.</summary>
     static readonly (FavorKind Kind, UnitTag[] Dreaded)[] feared = [(FavorKind.Troops, [UnitTag.Barracks, UnitTag.Loft]), (FavorKind.Buildings, [UnitTag.Tower, UnitTag.Beacon, UnitTag.Castle])];
 
-    /// <summary>Which of tonight's guests a card is good against: for the hero the strongest, else the most frequent, rather of those who dread whom it makes better. 0 for one that is for the home.</summary>
+    /// <summary>Which of tonight's guests a card is good against: for the hero the strongest, else the most frequent, rather of those who dread whom it makes better, and a boss only once his riddle is solved. 0 for one that is for the home.</summary>
     public static int Against(FavorStatConfig card)
     {
-        var coming = ModeService.GetSpawnDataByWave()?.enemies ?? [];
         if (card.kind == FavorKind.Home) return 0;
-        if (card.kind.HasFlag(FavorKind.Hero)) return coming.MaxBy(static entry => BattleManager.GetStatUnit(entry.enemyId, entry.enemyLevel).health)?.enemyId ?? 0;
         var dreaded = feared.Where(one => card.kind.HasFlag(one.Kind)).SelectMany(static one => one.Dreaded).ToList();
+        var coming = (ModeService.GetSpawnDataByWave()?.enemies ?? []).Where(entry => !U.IsBoss(entry.enemyId) || Riddles.IsKnown(entry.enemyId, dreaded.Contains)).ToList();
+        if (card.kind.HasFlag(FavorKind.Hero)) return coming.MaxBy(static entry => BattleManager.GetStatUnit(entry.enemyId, entry.enemyLevel).health)?.enemyId ?? 0;
         return coming.GroupBy(static entry => entry.enemyId).MaxBy(kind => (UnitTags.DreadsOf(kind.Key).Any(dreaded.Contains), kind.Sum(static entry => entry.SpawnNumber)))?.Key ?? 0;
     }
 

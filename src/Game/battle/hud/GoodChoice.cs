@@ -5,7 +5,8 @@ namespace Lanternhold;
 /// <param name="HasHelped">It has helped against a boss.</param>
 /// <param name="Did">What it has done in his last act.</param>
 /// <param name="IsOfToday">One of them was built that day.</param>
-public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false, string? Did = null, bool IsOfToday = false)
+/// <param name="IsAnswer">It would have helped: what it did are the words of a riddle.</param>
+public sealed record Deed(string Picture, string Name, float InBed, int Held = 0, bool HasHelped = false, string? Did = null, bool IsOfToday = false, bool IsAnswer = false)
 {
     public float Most => Math.Max(InBed, Held);
 
@@ -43,6 +44,7 @@ public sealed class GoodChoice : BattleListener
     public override void OnCreate()
     {
         Hear(EventName.GamePlay.StartDay, () => { inBed.Clear(); held.Clear(); helpers.Clear(); proud.Clear(); counted = 0; });
+        Hear(EventName.GamePlay.Building.BuildOrUpgradeSuccess, Solve);
         Hear(EventName.GamePlay.LastHit, Count);
         Hear(EventName.GamePlay.Struck, Hold);
         Hear(EventName.GamePlay.Struck, Strike);
@@ -78,6 +80,14 @@ public sealed class GoodChoice : BattleListener
         inBed.Keys.OfType<BuildingDataContainer>().Union(held.Keys).Where(which).GroupBy(static one => one.UnitId)
             .Select(same => new Deed($"{BuildingService.GetIconBuildingPath()}{same.Key}_{same.First().Level - 1}", Texts.Get("building", $"building_name_{same.Key}"), same.Sum(one => inBed.GetValueOrDefault(one)),
                 same.Sum(one => held.GetValueOrDefault(one)?.Count ?? 0), same.Any(helpers.ContainsKey), same.Select(one => helpers.GetValueOrDefault(one)).FirstOrDefault(static did => did != null), same.Any(LastNight.IsOfToday)));
+
+    /// <summary>Whoever has found what a boss dreads hears it at once.</summary>
+    static void Solve(BuildingDataContainer built)
+    {
+        if (Riddles.Solve(built) is not { } words || !HeapStrike.Praise(words, built.UnitTransform.Position + new Vector2(0, above), "small_words")) return;
+        SoundManager.PlaySoundGamePlay("building_repaired");
+        BattleManager.mainHero?.Cheer();
+    }
 
     void Count(Hit last)
     {

@@ -283,7 +283,7 @@ public static class LastNight
         bool IsMeant(BuildingDataContainer building) => building.Is(kind) && (kind == UnitTag.Castle || U.IsBoss(enemy) || Vector2.Dot(building.UnitTransform.Position - ModeService.CenterPoint, way) > 0);
         if (Missed(IsMeant).Any()) return Texts.Get("battle", $"answer_dread_{kind}");
         return BuildingService.Keep is { } keep && offers.Contains(keep) && BuildingService.buildingDict.Values.Any(building => IsMeant(building) && BuildingService.WaitsForKeep(building))
-            ? Texts.Get("battle", "answer_raise", Dreaded.Words(enemy)!) : null;
+            ? Texts.Get("battle", "answer_raise", Texts.Get("unit", $"dreads_{kind}")) : null;
     }
 
     static string From(int enemy) => From(Way(enemy));

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>After the last night of a battle: which two of the player's own choices have counted most.</summary>
+/// <summary>After the last night of a battle: which two of the player's own choices have counted most, or what he would have found if he had solved the riddles of its boss.</summary>
 public sealed class BestChoices : Column
 {
     const int most = 2;
@@ -11,7 +11,8 @@ public sealed class BestChoices : Column
     public override void OnCreate()
     {
         base.OnCreate();
-        List<Deed> best = [.. Scenes.Find<GoodChoice>()?.Best(most) ?? []];
+        var answers = Riddles.TellRest().Select(static one => new Deed($"{BuildingService.GetIconBuildingPath()}{one.Building.UnitId}_0", Texts.Get("building", $"building_name_{one.Building.UnitId}"), 0, Did: one.Riddle, IsAnswer: true));
+        List<Deed> best = [.. answers.Concat(Scenes.Find<GoodChoice>()?.Best(most) ?? []).Take(most)];
         this.Fill<BestChoice, Deed>("Prefabs/best_choice", best, static (view, deed) => view.SetData(deed));
         Object.SetActive(best.Count > 0);
         if (best.Count > 0) instead.Object.SetActive(false);
@@ -27,6 +28,7 @@ public sealed class BestChoice : Group
     public void SetData(Deed deed)
     {
         (icon.picture, words.text) = (deed.Picture, $"{deed.Name}: {deed.Words}");
-        lamp.Object.SetActive(deed.HasHelped);
+        lamp.picture = deed.IsAnswer ? "question" : "lamp";
+        lamp.Object.SetActive(deed.HasHelped || deed.IsAnswer);
     }
 }

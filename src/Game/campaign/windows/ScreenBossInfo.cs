@@ -2,7 +2,7 @@ namespace Lanternhold;
 
 public sealed record BossInfoProperty(int enemyId, int level) : EnemyNewInfoProperty(enemyId, level);
 
-/// <summary>Announces a boss: what to do against it, and what to build, or one thing that it can do. The first new enemy of the wave follows it.</summary>
+/// <summary>Announces a boss: what to do against it, and what it dreads, which is a riddle at first, or one thing that it can do. The first new enemy of the wave follows it.</summary>
 public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
 {
     const string music = "boss_warning_toss";
@@ -34,13 +34,18 @@ public sealed class ScreenBossInfo : EnemyWindow<BossInfoProperty>
         // what helps against him has its own places below
         des.text = Texts.Get("unit", $"unit_{Property.enemyId}_des");
         (drawing.picture, answer.text) = (BossTrick.Drawing(Property.enemyId), BossTrick.Answer(Property.enemyId));
+        ShowFacts();
+        // a wide one has room for them beside him
+        if (!Wide.IsNow) panel!.height += (abilities.Object.GetAll<BossFactView>().Count - 1) * abilities.height;
+    }
+
+    void ShowFacts()
+    {
         // the first ability is what his blow is called
         BossFact[] known = [.. Dreaded.Facts(Property.enemyId)];
         if (known is []) known = [.. UnitAbilityService.GetBossAbilityShowData(Property.enemyId).Skip(1).Take(1).Select(BossFact.Of)];
-        abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, static (view, fact) => view.SetData(fact));
+        abilities.Fill<BossFactView, BossFact>("Prefabs/boss_ability", known, (view, fact) => view.SetData(fact, ShowFacts));
         either.Object.SetActive(Dreaded.IsEitherOr(Property.enemyId));
-        // a wide one has room for them beside him
-        if (!Wide.IsNow) panel!.height += (known.Length - 1) * abilities.height;
     }
 
     public override async Task OnPressPop()
@@ -62,10 +67,21 @@ public sealed class BossFactView : Panel
     [Field(Required = true)] public Text name = null!, words = null!, price = null!;
     [Field(Required = true)] public Element cost = null!;
 
-    public void SetData(BossFact fact)
+    /// <summary>Lies where the answer to a riddle will be seen.</summary>
+    [Field(Required = true)] public Button ask = null!;
+
+    /// <param name="told">The answer is known now.</param>
+    public void SetData(BossFact fact, Action told)
     {
+        ask.Object.SetActive(fact.Answer != null);
+        ask.Clicked = () =>
+        {
+            fact.Answer!();
+            told();
+            drawing.Object.Swell(1.4f, .4f).On(Clock.Unscaled);
+        };
         (drawing.picture, name.text, words.text, price.text) = (fact.Picture, fact.Name, fact.Words, $"{fact.Price}");
         cost.Object.SetActive(fact.Price > 0);
-        if (fact.Price > 0) name.width -= cost.width;
+        name.width = words.width - (fact.Price > 0 ? cost.width : 0);
     }
 }

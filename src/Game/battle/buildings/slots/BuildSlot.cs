@@ -104,11 +104,11 @@ public class BuildSlot : Component
     public override void OnEnable()
     {
         said = null;
-        (forecast ??= new() { { EventName.GamePlay.IndicatorShow, () => said = null }, { EventName.GamePlay.Building.BuildOrUpgradeSuccess, AskAgain } }).Begin(EventGamePlayManager, WhileActive);
+        (forecast ??= new() { { EventName.GamePlay.IndicatorShow, () => said = null }, { EventName.GamePlay.Building.BuildOrUpgradeSuccess, AskAgain }, { EventName.GamePlay.Building.RiddleTold, AskAgain } }).Begin(EventGamePlayManager, WhileActive);
         Show(1);
     }
 
-    /// <summary>Of each kind a boss dreads only the highest.</summary>
+    /// <summary>Of each kind a boss dreads only the highest, and shows himself where the player knows that.</summary>
     void AskAgain()
     {
         guest.Ask(data!);

@@ -40,13 +40,13 @@ public static class MadeFor
     /// <summary>The same for one guest alone.</summary>
     public static float Against(BuildingDataContainer building, StraitInfo form, int guest) => Times(building, form, [(guest, 1)]);
 
-    /// <summary>Whom a form is good against there: of those for whom it is made the one of tonight whom it hurts most, and a boss who comes tonight or soon.</summary>
+    /// <summary>Whom a form is good against there: of those for whom it is made the one of tonight whom it hurts most, and a boss who comes tonight or soon, if his riddle is solved.</summary>
     public static List<int> GoodAgainst(BuildingDataContainer building, StraitInfo form)
     {
         List<int> coming = [.. Coming(building).Where(guest => Is(form.strait, guest.Id)).GroupBy(static guest => guest.Id)
             .OrderByDescending(kind => kind.Sum(static guest => guest.Weight) * Against(building, form, kind.Key)).Select(static kind => kind.Key)];
         if (Dreaded.Next.Boss is not 0 and var boss && Is(form.strait, boss)) coming.Add(boss);
-        return [.. coming.Where(static guest => !U.IsBoss(guest)).Take(1), .. coming.Where(U.IsBoss).Take(1)];
+        return [.. coming.Where(static guest => !U.IsBoss(guest)).Take(1), .. coming.Where(boss => U.IsBoss(boss) && Riddles.IsKnown(boss, building.Is)).Take(1)];
     }
 
     /// <summary>Everybody by how much he counts there.</summary>

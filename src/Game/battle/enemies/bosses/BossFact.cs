@@ -2,7 +2,8 @@ namespace Lanternhold;
 
 /// <summary>Something to know about a boss.</summary>
 /// <param name="Price">In silver, of what can be built against him now; 0 for nothing.</param>
-public sealed record BossFact(string Picture, string Name, string Words, int Price = 0)
+/// <param name="Answer">Tells what it is about, for who asks: until then it is a riddle.</param>
+public sealed record BossFact(string Picture, string Name, string Words, int Price = 0, Action? Answer = null)
 {
     public static BossFact Of(BossAbilityShowData ability)
     {

@@ -9,6 +9,9 @@ public sealed class PlayerBosses : PlayerRecord
     /// <summary>A guest who copies one has found the hero before.</summary>
     [Key("1")] public bool isWarned;
 
+    /// <summary>What the player knows of what they dread: a number for each answer.</summary>
+    [Key("2")] public List<int> told = [];
+
     /// <summary>True the first time ever.</summary>
     public static bool WarnOnce()
     {
