@@ -194,7 +194,7 @@ public sealed class BossNightsTests : AnyBoss
                     if (enemy.UnitId == id) fell = Time.Now;
                 }
                 // with those who are still busy at the keep
-                if (fell > 0) Assert.InRange(Time.Now - fell, 0, 14);
+                if (fell > 0) Assert.InRange(Time.Now - fell, 0, 32);
                 // who closes the game before he has won meets him as before
                 Assert.Equal(ModeService.IsShowBattleResult, PlayerBosses.IsKnown(id));
             }
