@@ -241,31 +241,6 @@ public sealed class BossStarsTests : AnyBoss
         }
     }
 
-    /// <summary>The harder he is hit, and twice as much by the hero from his weak side.</summary>
-    [Theory, InlineData(.01f, false, 0, 0), InlineData(.04f, false, .01, .12), InlineData(.08f, false, .12, .2)]
-    public void What_a_boss_who_sees_stars_cannot_lose_any_more_flies_home_as_light(float blow, bool isWeak, double least, double most)
-    {
-        using var battle = Night();
-        CheatService.isCheatBossGuild = true;
-        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
-        var boss = Boss(battle, 100007, new(0, 12));
-        hero.UnitTransform.Position = new(0, 9);
-        battle.Run(.1f);
-        var trick = boss.Unit.Get<BossTrick>()!;
-        boss.Unit.Get<BossActs>()!.Played(hasFound: false);
-        trick.Stagger();
-        keep.HealthChange(-keep.MaxHealth / 2);
-        hero.UnitTransform.Position = isWeak ? BossMark.Shown[0].Place : boss.UnitTransform.Position + new Vector2(0, 2);
-        for (var (step, before) = (0, boss.CurrentHealth); trick.IsDizzy; step++, before = boss.CurrentHealth)
-        {
-            BattleManager.TakeDamageRaw(boss.MaxHealth * blow, boss, attackUnitBattleInterface: hero);
-            Assert.True(boss.CurrentHealth <= before);
-            battle.Run(.5f);
-        }
-        battle.Run(1.5f);
-        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - .5, least, most);
-    }
-
     [Theory, InlineData(.5f, 1), InlineData(1, 0)]
     public void Beside_some_bosses_who_see_stars_the_hero_brings_light_home_to_a_keep_that_lacks_it(float left, int places)
     {

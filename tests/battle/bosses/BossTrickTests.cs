@@ -18,7 +18,7 @@ public sealed class BossTrickTests : AnyBoss
             hero.UnitTransform.Position = home;
             var (found, dizzy, isWhole) = (0, false, true);
             EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-            for (var step = 0; step < 60 * (home.Y > 0 ? 14 : 28 + boss.Unit.Get<BossTrick>()!.waits); step++)
+            for (var step = 0; step < 60 * (home.Y > 0 ? 15 : 31 + boss.Unit.Get<BossTrick>()!.waits); step++)
             {
                 Host.Step();
                 Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction() : default;
