@@ -91,7 +91,7 @@ public sealed class AllWeaponsTests
         BattleManager.BattleCustom.HeroCanMove = false;
         var hero = BattleManager.mainHero!;
         hero.UnitTransform.Position = new(0, -15);
-        var boss = battle.Enemy(100007, new(WeaponServiceInGame.CurrentWeapon!.active!.Near + 1, -15)).Stay();
+        var boss = battle.Enemy(100001, new(WeaponServiceInGame.CurrentWeapon!.active!.Near + 1, -15)).Stay();
         for (var i = 0; i < 9; i++) BattleManager.BonusStats(battle.Enemy(at: new(-.8f - .3f * (i % 3), -15.4f + .4f * (i / 3))).Stay(), RPGStatType.Health, new(RPGStatModType.BaseAdd, 1e6f));
         battle.Run(.1f);
         boss.Unit.Get<BossActs>()!.Skip(2);

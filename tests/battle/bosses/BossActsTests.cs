@@ -35,9 +35,9 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal(most, left - keep.CurrentHealth / keep.MaxHealth, .03);
     }
 
-    /// <summary>The usual hold takes all of a boss's health in half a minute. However much was built, the first shield of an act waits for the hero's answer.</summary>
-    [Theory, InlineData(0, 39, 41), InlineData(1 / 60f, 27, 33), InlineData(1 / 30f, 20, 25), InlineData(1 / 6f, 14, 16), InlineData(1 / 6f, 24, 26, false)]
-    public void A_shield_that_nobody_answers_lasts_the_longer_the_less_strikes_it(float part, double least, double most, bool isSecond = true)
+    /// <summary>The usual hold takes all of a boss's health in half a minute. However much was built, the last one waits for the hero's answer.</summary>
+    [Theory, InlineData(0, 39, 41), InlineData(1 / 60f, 22, 26), InlineData(1 / 30f, 16, 20), InlineData(1 / 6f, 14, 16), InlineData(1 / 6f, 24, 26, true)]
+    public void A_shield_that_nobody_answers_lasts_the_longer_the_less_strikes_it(float part, double least, double most, bool isLast = false)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -45,13 +45,7 @@ public sealed class BossActsTests : AnyBoss
         BattleManager.mainHero!.UnitTransform.Position = new(0, -12);
         battle.Run(.1f);
         var (acts, trick) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!);
-        if (isSecond)
-        {
-            acts.Skip(2);
-            battle.Run(.1f);
-            acts.Played(hasFound: false);
-            battle.Run(.1f);
-        }
+        if (isLast) acts.Skip(BossActs.Acts);
         for (var until = Time.Now + 20; !acts.IsGuarded && Time.Now < until; battle.Run(.1f))
         {
             trick.Rest(10);
@@ -80,8 +74,8 @@ public sealed class BossActsTests : AnyBoss
         var (acts, keep, kinds) = (bosses.ConvertAll(static boss => boss.Unit.Get<BossActs>()!), BattleManager.mainBuilding!, UnitTags.DreadsOf(id));
         Rest(2);
         foreach (var kind in kinds) battle.Build(UnitTags.All(kind)[0], 2);
-        // nothing gets through a hard hat
-        Assert.Equal((id == 100008 ? 0 : 1200, 8), Lost());
+        // some begin behind a shield
+        Assert.Equal((bosses[0].Unit.Get<BossActs>()!.IsGuarded ? 0 : 1200, 8), Lost());
         Rest(.2f);
         Assert.Contains(Texts.Get("battle", "weakened_by", Texts.Get("building", $"building_name_{UnitTags.All(kinds[0])[0]}"), U.FormatPercent(.2)), Scenes.Find<BossWords>()!.text);
         BattleManager.mainHero.UnitTransform.Position = new(0, -14);
@@ -251,7 +245,7 @@ public sealed class BossActsTests : AnyBoss
         Assert.Equal((1, Texts.Get("battle", $"night_{boss.UnitId}")), (Scenes.FindAll<BossThread>().Count, Scenes.Find<BossWords>()!.text));
     }
 
-    /// <summary>What lies at his feet does it, and no blow, nor is he struck for nothing: twins have nothing there, and one is enough.</summary>
+    /// <summary>What lies at his feet does it, and no blow; who lacks nothing sleeps with the last answer.</summary>
     [Theory, MemberData(nameof(Bosses))]
     public void A_beaten_boss_sleeps_as_soon_as_the_hero_has_said_good_night_in_his_way(int id)
     {
@@ -259,9 +253,8 @@ public sealed class BossActsTests : AnyBoss
         var (hero, boss) = InAct(battle, id, BossActs.Acts, from: 9);
         boss.Unit.Get<BossActs>()!.Played(hasFound: false);
         battle.Run(.1f);
-        Assert.True(boss.Unit.Get<BossActs>()!.IsBeaten);
         BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
-        Assert.Equal(BossActs.TwinOf(id) > 0, BattleManager.IsDie(boss));
+        Assert.Equal(boss.Unit.Get<GoodNight>() == null, BattleManager.IsDie(boss));
         if (BattleManager.IsDie(boss)) return;
         battle.Run(1);
         hero.UnitTransform.Position = BossMark.Shown.Single().Place;
@@ -291,7 +284,7 @@ public sealed class BossActsTests : AnyBoss
         for (var second = 1; second <= 3; second++, before = boss.CurrentHealth, battle.Run(1))
         {
             BattleManager.TakeDamageRaw(boss.MaxHealth, boss, attackUnitBattleInterface: hero);
-            Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .015f, .16f);
+            Assert.InRange((before - boss.CurrentHealth) / boss.MaxHealth, .01f, .16f);
         }
     }
 
@@ -310,9 +303,8 @@ public sealed class BossActsTests : AnyBoss
             var twin = BossActs.TwinOf(id) is > 0 and var other ? Boss(battle, other, new(6, 16)).Stay() : boss;
             hero.UnitTransform.Position = new(0, 12);
             battle.Run(.1f);
-            List<int> lamps = [];
-            boss.Observer.Listen(UnitEventName.LampOut, lamps.Add);
-            var began = Time.Now;
+            var (lamps, began, last) = (new List<int>(), Time.Now, 0d);
+            boss.Observer.Listen(UnitEventName.LampOut, lamp => { lamps.Add(lamp); last = Time.Now; });
             for (var step = 0; !(BattleManager.IsDie(boss) && BattleManager.IsDie(twin)) && Time.Now < began + 150; step++)
             {
                 if (step % 12 == 0 && !BattleManager.IsDie(boss))
@@ -322,13 +314,13 @@ public sealed class BossActsTests : AnyBoss
                     if (twin != boss && !BattleManager.IsDie(twin)) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, twin);
                     // what keeps the rest is seen, if he has not just come round, or is busy with his trick
                     var isKept = !BattleManager.IsDie(boss) && boss.CurrentHealth >= before;
-                    Host.Step();
+                    battle.Run(.05f);
                     if (isKept && !BattleManager.IsDie(boss)) Assert.True(boss.Unit.Get<BossActs>()!.IsGuarded || EffectInGameService.HasEffect(boss, EffectID.Stun) || boss.Unit.Get<BossTrick>()!.IsPlaying);
                 }
                 hero.ResetHealth();
                 BattleManager.mainBuilding!.ResetHealth();
                 // his stars last until the hero has come, and nothing golden leads there
-                var comes = boss.Unit.Get<BossTrick>()!.IsDizzy && boss.Unit.Get<BossActs>()!.IsPlain;
+                var comes = boss.Unit.Get<BossTrick>()!.IsDizzy && BossMark.Shown.Count == 0;
                 var way = (comes ? boss.UnitTransform.Position : Answer(hero.UnitTransform.Position, on: 1)) - hero.UnitTransform.Position;
                 if (answers) Joystick.Stick = comes && way.Length() < 2 ? default : way.Direction();
                 Host.Step();
@@ -338,6 +330,7 @@ public sealed class BossActsTests : AnyBoss
             Joystick.Stick = default;
             Assert.True(BattleManager.IsDie(boss));
             Assert.Equal([1, 2], lamps);
+            Assert.True(last > began + 25);
             Assert.InRange(Time.Now - began, answers ? 40 : 45, answers ? 78 : 150);
         }
     }
@@ -404,9 +397,9 @@ public sealed class BossActsTests : AnyBoss
         Assert.True(Time.Now > found + 1);
     }
 
-    /// <summary>Half as many as he asks for anyway at most, and what is left of a fence is nothing to him. Who does all of them has won.</summary>
+    /// <summary>Only of one from whom the hero can win it back, half as many as he asks for anyway at most, and what is left of a fence is nothing to him. Who does all of them has won.</summary>
     [Theory, MemberData(nameof(Bosses))]
-    public void Each_building_that_falls_before_a_bosss_last_act_is_one_more_task_in_it_but_nobody_does_the_same_more_than_four_times_in_a_row(int id)
+    public void Each_building_that_falls_before_a_last_act_is_one_more_task_of_a_boss_who_takes_light_but_nobody_does_the_same_more_than_four_times_in_a_row(int id)
     {
         using var battle = Battle.Start();
         foreach (var kind in (ReadOnlySpan<int>)[33001, 33001, 32001, 34001]) battle.Build(kind);
@@ -416,7 +409,7 @@ public sealed class BossActsTests : AnyBoss
         battle.Run(.1f);
         var (acts, steps) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!.Steps);
         foreach (var house in BuildingService.buildingDict.Values.Where(static one => one.IsBuilt && !one.Is(UnitTag.Castle)).ToList()) house.HealthChange(float.MinValue);
-        var takes = BossActs.TwinOf(id) == 0 && id != 100010 ? Math.Min(acts.carries, steps / 2) : 0;
+        var takes = acts.beside == StarPlace.Light ? steps / 2 : 0;
         Assert.Equal(takes, acts.Spoils);
         acts.Skip(BossActs.Acts);
         var (times, left, last) = (0, 0, double.NegativeInfinity);
@@ -435,7 +428,7 @@ public sealed class BossActsTests : AnyBoss
         Assert.InRange(times, 1, 4);
     }
 
-    [Theory, InlineData(100007), InlineData(100003)]
+    [Theory, InlineData(100004), InlineData(100003)]
     public void Who_brings_light_home_from_a_dizzy_boss_raises_a_ruin_and_has_one_task_less(int id)
     {
         using var battle = Battle.Start();

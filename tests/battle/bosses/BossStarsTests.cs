@@ -87,22 +87,22 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>The next act begins just as his last star goes.</summary>
-    [Theory, InlineData(0), InlineData(1)]
-    public void Whoever_stands_in_a_golden_place_when_the_boss_sees_stars_again_need_not_look_for_another(int which)
+    [Theory, InlineData(100007), InlineData(100003)]
+    public void Whoever_stands_in_a_golden_place_when_the_boss_sees_stars_again_need_not_look_for_another(int id)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
-        var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, 100007, new(0, 12)).Stay());
+        var (hero, keep, boss) = (BattleManager.mainHero!, BattleManager.mainBuilding!, Boss(battle, id, new(0, 12)).Stay());
         keep.HealthChange(-keep.MaxHealth / 2);
         hero.UnitTransform.Position = new(0, 6);
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
         trick.Stagger();
-        var place = hero.UnitTransform.Position = BossMark.Shown[which].Place;
+        var place = hero.UnitTransform.Position = BossMark.Shown[0].Place;
         battle.Run(1);
         trick.ComeRound();
         trick.Stagger();
-        Assert.Equal((place, true), (BossMark.Shown[which].Place, BossMark.Shown[which].IsTaken));
+        Assert.Equal((place, true), (BossMark.Shown[0].Place, BossMark.Shown[0].IsTaken));
     }
 
     static (Battle Battle, HeroDataContainer Hero, Vector2 Gate) BehindFence()
@@ -174,7 +174,7 @@ public sealed class BossStarsTests : AnyBoss
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         BattleManager.mainHero!.UnitTransform.Position = new(0, 6);
-        var boss = Boss(battle, 100003, new(0, 12)).Stay();
+        var boss = Boss(battle, 100007, new(0, 12)).Stay();
         var crowd = Enumerable.Range(0, 12).Select(i => battle.Enemy(11001, boss.UnitTransform.Position + Exact.Turn(new(2.5f, 0), i * 30))).ToList();
         battle.Run(.1f);
         boss.Unit.Get<BossTrick>()!.Stagger();
@@ -193,7 +193,7 @@ public sealed class BossStarsTests : AnyBoss
     {
         using var battle = Night();
         var (hero, blows) = (BattleManager.mainHero!, 0);
-        var boss = Boss(battle, 100003, new(0, 12));
+        var boss = Boss(battle, 100007, new(0, 12));
         hero.UnitTransform.Position = new(0, 6);
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
@@ -241,49 +241,23 @@ public sealed class BossStarsTests : AnyBoss
         }
     }
 
-    /// <summary>The harder he is hit, and twice as much by the hero from his weak side.</summary>
-    [Theory, InlineData(.02f, false, 0, 0), InlineData(.04f, false, .01, .12), InlineData(.08f, false, .12, .2)]
-    public void What_a_boss_who_sees_stars_cannot_lose_any_more_flies_home_as_light(float blow, bool isWeak, double least, double most)
-    {
-        using var battle = Night();
-        CheatService.isCheatBossGuild = true;
-        var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
-        var boss = Boss(battle, 100007, new(0, 12));
-        hero.UnitTransform.Position = new(0, 9);
-        battle.Run(.1f);
-        var trick = boss.Unit.Get<BossTrick>()!;
-        boss.Unit.Get<BossActs>()!.Played(hasFound: false);
-        trick.Stagger();
-        keep.HealthChange(-keep.MaxHealth / 2);
-        hero.UnitTransform.Position = isWeak ? BossMark.Shown[0].Place : boss.UnitTransform.Position + new Vector2(0, 2);
-        for (var (step, before) = (0, boss.CurrentHealth); trick.IsDizzy; step++, before = boss.CurrentHealth)
-        {
-            BattleManager.TakeDamageRaw(boss.MaxHealth * blow, boss, attackUnitBattleInterface: hero);
-            Assert.True(boss.CurrentHealth <= before);
-            battle.Run(.5f);
-        }
-        battle.Run(1.5f);
-        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - .5, least, most);
-    }
-
-    /// <summary>The other choice of that time.</summary>
-    [Theory, InlineData(.5f, 2), InlineData(1, 1)]
-    public void Beside_a_boss_who_sees_stars_the_hero_brings_light_home_to_a_keep_that_lacks_it(float left, int places)
+    [Theory, InlineData(.5f, 1), InlineData(1, 0)]
+    public void Beside_some_bosses_who_see_stars_the_hero_brings_light_home_to_a_keep_that_lacks_it(float left, int places)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
         var (keep, hero) = (BattleManager.mainBuilding!, BattleManager.mainHero!);
         keep.HealthChange((left - 1) * keep.MaxHealth);
-        var boss = Boss(battle, 100007, new(0, 12));
+        var boss = Boss(battle, 100003, new(0, 12));
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
         hero.UnitTransform.Position = boss.UnitTransform.Position;
         trick.Stagger();
         Assert.Equal(places, BossMark.Shown.Count);
-        hero.UnitTransform.Position = BossMark.Shown[^1].Place;
+        if (places > 0) hero.UnitTransform.Position = BossMark.Shown[0].Place;
         while (trick.IsDizzy) Host.Step();
         battle.Run(1.5f);
-        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .1 : 0, places == 2 ? .2 : 0);
+        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, .1 * places, .2 * places);
     }
 
     /// <summary>Who knows bosses finds that choice also while the keep lacks nothing: what he brings it loses first.</summary>
@@ -295,7 +269,7 @@ public sealed class BossStarsTests : AnyBoss
         CheatService.isCheatBossGuild = true;
         Player.Change<PlayerBosses>().Add(100008);
         var (hero, keep) = (BattleManager.mainHero!, BattleManager.mainBuilding!);
-        var boss = Boss(battle, 100007, new(0, 12));
+        var boss = Boss(battle, 100003, new(0, 12));
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
         trick.Stagger();

@@ -16,19 +16,20 @@ public sealed class BossTrickTests : AnyBoss
             BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
             hero.ResetHealth();
             hero.UnitTransform.Position = home;
-            var (found, dizzy) = (0, false);
+            var (found, dizzy, isWhole) = (0, false, true);
             EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
-            for (var step = 0; step < 60 * (home.Y > 0 ? 14 : 28 + boss.Unit.Get<BossTrick>()!.waits); step++)
+            for (var step = 0; step < 60 * (home.Y > 0 ? 15 : 31 + boss.Unit.Get<BossTrick>()!.waits); step++)
             {
                 Host.Step();
                 Joystick.Stick = answers ? (Answer(hero.UnitTransform.Position) - hero.UnitTransform.Position).Direction() : default;
-                dizzy |= EffectInGameService.HasEffect(boss, EffectID.Stun);
+                dizzy |= boss.Unit.Get<BossTrick>() is { IsDizzy: true, IsAnswered: true };
+                isWhole &= keep.CurrentHealth >= keep.MaxHealth;
             }
             Joystick.Stick = default;
             // far away nobody could strike him, so only one who runs to the hero is dizzy then
             if (home.Y > 0 || !answers) Assert.Equal(answers, dizzy);
             Assert.Equal(answers, found == 0);
-            Assert.Equal(answers, keep.CurrentHealth >= keep.MaxHealth);
+            Assert.Equal(answers, isWhole);
         }
     }
 
@@ -168,19 +169,22 @@ public sealed class BossTrickTests : AnyBoss
         var boss = Boss(battle, 100003, new(0, 17));
         boss.Unit.Get<BossTrick>()!.temper = temper;
         boss.Stay();
+        battle.Run(.1f);
+        boss.Unit.Get<BossActs>()!.Skip(2);
         BattleManager.BonusStats(hero, RPGStatType.Health, new(RPGStatModType.BaseAdd, Tough));
         List<double> warnings = [];
         BossMark? last = null;
-        for (var step = 0; step < 60 * 60 && warnings.Count < 4; step++)
+        for (var step = 0; step < 60 * 60 && warnings.Count < 5; step++)
         {
             if (BossMark.Shown is [{ IsGoal: false } mark] && mark != last) warnings.Add(mark.Bursts - SkillClock.Now);
             last = BossMark.Shown.Find(static mark => !mark.IsGoal);
-            // the third one is answered
-            hero.UnitTransform.Position = warnings.Count == 3 && last != null ? last.Place : new(0, 12);
+            // the third time both of her candles are reached
+            hero.UnitTransform.Position = warnings.Count > 2 && last != null ? last.Place : new(0, 12);
             hero.ResetHealth();
             keep.ResetHealth();
             Host.Step();
         }
+        warnings.RemoveAt(3);
         Assert.Equal([1, 1.5, 2, then], warnings.Select(seconds => Math.Round(seconds / warnings[0], 1)));
     }
 

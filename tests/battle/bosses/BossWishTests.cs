@@ -4,9 +4,7 @@ namespace Lanternhold.Tests;
 public sealed class BossWishTests : AnyBoss
 {
     /// <summary>One mistake has one price: what falls is the building, and the keep loses nothing. Beside the Count, where the hero wins more, he saves the tower as well.</summary>
-    [Theory]
-    [InlineData(100007, true), InlineData(100001, true), InlineData(100003, true), InlineData(100004, true), InlineData(100002, true)]
-    [InlineData(100007, false), InlineData(100001, false), InlineData(100003, false), InlineData(100004, false), InlineData(100002, false), InlineData(100004, false, true)]
+    [Theory, InlineData(100001, true), InlineData(100004, true), InlineData(100001, false), InlineData(100004, false), InlineData(100004, false, true)]
     public void Who_does_what_a_boss_asks_for_saves_the_building_that_he_wants(int id, bool isSaved, bool isBold = false)
     {
         using var battle = Battle.Start();
@@ -30,17 +28,16 @@ public sealed class BossWishTests : AnyBoss
         Assert.Equal((!isSaved && !isBold, isSaved || isBold ? 1 : 0), (BattleManager.IsDie(house), saved));
     }
 
-    /// <summary>Some are too proud for it.</summary>
-    [Theory, InlineData(100007, true), InlineData(100003, false)]
-    public void The_heros_skill_takes_it_out_of_some_bosses_hands(int id, bool yields)
+    [Theory, InlineData(100001), InlineData(100004)]
+    public void The_heros_skill_takes_it_out_of_his_hands(int id)
     {
         using var battle = Battle.Start();
         var house = battle.Build(33001);
         battle.GoNight();
         var (hero, boss) = InAct(battle, id, 2, from: 10);
         battle.Run(.1f);
-        Assert.Equal(yields, BossActs.IsSkillWanted);
+        Assert.True(BossActs.IsSkillWanted);
         BattleManager.TakeDamage(hero, boss, attackType: AttackType.Active);
-        Assert.Equal((!yields, false), (boss.Unit.Get<BossWish>()!.IsOn, BattleManager.IsDie(house)));
+        Assert.Equal((false, false), (boss.Unit.Get<BossWish>()!.IsOn, BattleManager.IsDie(house)));
     }
 }

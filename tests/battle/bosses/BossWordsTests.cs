@@ -123,8 +123,7 @@ public sealed class BossWordsTests : AnyBoss
     {
         using var battle = Night();
         var (words, ring) = (Scenes.Find<BossWords>()!, Texts.Get("battle", "shield_hop"));
-        Boss(battle, 100003, new(0, 17)).Stay();
-        BattleManager.mainHero!.UnitTransform.Position = new(0, 12);
+        InAct(battle, 100003, 2, from: 12);
         for (var step = 0; step < 60 * 20 && BossMark.Shown.Count == 0; step++)
         {
             BossWords.Warn(ring, 1.5f);

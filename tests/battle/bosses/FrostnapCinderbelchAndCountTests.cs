@@ -2,7 +2,7 @@ namespace Lanternhold.Tests;
 
 public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
 {
-    /// <summary>How often she looks for it in her second act, whoever could put her to bed with every blow.</summary>
+    /// <summary>How often she looks for it in her first act, whoever could put her to bed with every blow.</summary>
     [Theory]
     [InlineData("sleeps", 0, 1)]
     [InlineData("lights one", 2, 0)]
@@ -16,18 +16,18 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
         battle.Run(.1f);
         var (acts, trick, began, played, wasPlaying) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false);
-        for (var step = 0; acts.Act < 3 && Time.Now < began + (times > 1 ? 90 : times > 0 ? 60 : 30); step++)
+        for (var step = 0; acts.Act < 2 && Time.Now < began + (times > 1 ? 90 : times > 0 ? 60 : 30); step++)
         {
-            if (acts.Act == 2 && trick.IsPlaying && !wasPlaying) played++;
+            if (acts.Act == 1 && trick.IsPlaying && !wasPlaying) played++;
             wasPlaying = trick.IsPlaying;
             hero.UnitTransform.Position = BossMark.Shown.Find(static mark => !mark.IsGoal)?.Place
-                ?? (manner.StartsWith("lights") && BossMark.Shown is [var candle, ..] && (manner == "lights" || BossMark.Shown.Count == 3) ? candle.Place : manner == "stirs" && acts.Act == 2 ? home + new Vector2(step / 60 % 2 * 3, 0) : home);
+                ?? (manner.StartsWith("lights") && BossMark.Shown is [var candle, ..] && (manner == "lights" || BossMark.Shown.Count == 3) ? candle.Place : manner == "stirs" ? home + new Vector2(step / 60 % 2 * 3, 0) : home);
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             Host.Step();
         }
-        Assert.Equal(least > 0, acts.Act < 3);
+        Assert.Equal(least > 0, acts.Act < 2);
         Assert.InRange(found, least, 99 * least);
         if (times > 0) Assert.Equal(times, played);
     }
@@ -70,13 +70,15 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
         Assert.InRange(way, 6, 18);
     }
 
-    /// <summary>How often he asks for his dinner, whoever could put him to bed with every blow.</summary>
-    [Theory]
-    [InlineData(true, 1)]
-    [InlineData(false, 2)]
-    public void Cinderbelch_is_hungry_and_who_grills_all_his_sausages_wins_the_whole_act(bool grills, int times)
+    /// <summary>Whoever could put him to bed with every blow.</summary>
+    [Theory, InlineData(true, 3), InlineData(false, 0)]
+    public void Cinderbelch_would_eat_three_houses_one_after_the_other_but_not_if_the_hero_grills_his_sausages(bool grills, int left)
     {
-        using var battle = Night();
+        using var battle = Battle.Start();
+        Town.Grow(1);
+        battle.GoNight();
+        var saved = 0;
+        EventGamePlayManager.Listen(EventName.GamePlay.BossHelped, help => saved += help.Did == Texts.Get("common", "best_saved") ? 1 : 0);
         var (hero, home, found) = (BattleManager.mainHero!, new Vector2(0, 12), 0);
         var boss = Boss(battle, 100001, new(0, 16)).Stay();
         EventGamePlayManager.Listen(EventName.GamePlay.TrickFound, () => found++);
@@ -93,7 +95,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             Host.Step();
         }
-        Assert.Equal((3, 0, times), (acts.Act, found, played));
+        Assert.Equal((3, 0, 3, left), (acts.Act, found, played, saved));
     }
 
     /// <summary>He stands where rocks and woods leave little room; each time one rides once around him.</summary>
@@ -136,8 +138,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
     {
         using var battle = Night();
         var hero = BattleManager.mainHero!;
-        Boss(battle, 100003, new(0, 16)).Stay();
-        hero.UnitTransform.Position = new(0, 9);
+        InAct(battle, 100003, 2, from: 9);
         HashSet<string> read = [];
         for (var step = 0; step < 60 * 25; step++)
         {
@@ -253,7 +254,7 @@ public sealed class FrostnapCinderbelchAndCountTests : AnyBoss
             BattleManager.mainBuilding!.ResetHealth();
             var calms = BossMark.Shown.FindAll(static mark => mark.Safe > 0);
             if (calms.Count > 0) hero.UnitTransform.Position = (calms.Find(mark => mark.IsGoal == isBold) ?? calms[0]).Place;
-            else if (trick.IsPlaying ? BossMark.IsUnder(hero.UnitTransform.Position) : !trick.IsDizzy) hero.UnitTransform.Position = new(0, 8);
+            else if (trick.IsPlaying ? BossMark.IsUnder(hero.UnitTransform.Position) : !trick.IsDizzy) hero.UnitTransform.Position = boss.UnitTransform.Position - new Vector2(0, 8);
             Host.Step();
         }
         Assert.Equal((3, 0, times), (acts.Act, found, played));

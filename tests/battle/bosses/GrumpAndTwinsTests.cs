@@ -184,7 +184,7 @@ public sealed class GrumpAndTwinsTests : AnyBoss
         Joystick.Stick = default;
         Assert.Equal([true, true], struck);
         Assert.Equal(0, found);
-        Assert.InRange(Math.Abs(fell[0] - fell[1]), .1, 3);
+        Assert.InRange(Math.Abs(fell[0] - fell[1]), 0, 1);
         Assert.InRange(fell.Max() - began, 25, 80);
     }
 

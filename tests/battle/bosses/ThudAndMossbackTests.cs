@@ -161,14 +161,15 @@ public sealed class ThudAndMossbackTests : AnyBoss
     }
 
     /// <summary>Somebody whose every blow would put him to bed, who steps aside, with a house behind him, the keep, or nothing.</summary>
-    [Theory, InlineData(true, false, 1), InlineData(false, true, 2), InlineData(false, false, 2)]
-    public void Thud_loses_a_lamp_with_each_head_first_run_into_something_and_with_every_other_one_into_the_keep_or_nothing(bool isStopped, bool isKeep, int runs)
+    [Theory, InlineData(true, false, 3), InlineData(false, true, 4), InlineData(false, false, 4)]
+    public void Thud_loses_a_lamp_with_every_other_run_and_with_the_first_into_something_when_others_run_after_him(bool isStopped, bool isKeep, int runs)
     {
         using var battle = Night();
         var (hero, home) = (BattleManager.mainHero!, new Vector2(0, 16));
         var boss = Boss(battle, 100008, home).Stay();
         if (isKeep) BattleManager.mainBuilding!.UnitTransform.Position = new(0, 9);
-        if (isStopped) battle.Troop(new(0, 9), BattleManager.TowerList[0], [(RPGStatType.Health, 1e9f)]).Unit.Object.Layer = GameConstant.Faction.Layer.Building;
+        var wall = isStopped ? battle.Troop(new(0, 9), BattleManager.TowerList[0], [(RPGStatType.Health, 1e9f)]) : null;
+        wall?.Unit.Object.Layer = GameConstant.Faction.Layer.Building;
         battle.Run(.1f);
         var (acts, trick, began, played, wasPlaying, most) = (boss.Unit.Get<BossActs>()!, boss.Unit.Get<BossTrick>()!, Time.Now, 0, false, 0);
         List<int> lamps = [];
@@ -181,13 +182,14 @@ public sealed class ThudAndMossbackTests : AnyBoss
             hero.UnitTransform.Position = BossMark.Shown is [{ IsTurning: false }, ..] ? new(7, 12) : new(0, 12);
             if (step % 12 == 0) BattleManager.TakeDamageRaw(boss.MaxHealth * 5, boss);
             most = Math.Max(most, BattleManager.enemyList.Count);
+            wall?.ResetHealth();
             hero.ResetHealth();
             BattleManager.mainBuilding!.ResetHealth();
             Host.Step();
             // those who run after him run into him
             if (isStopped && lamps.Count == 2 && !BattleManager.IsDie(boss)) Assert.Equal((5, 1), (most, BattleManager.enemyList.Count));
         }
-        Assert.Equal([runs, 2 * runs], lamps);
+        Assert.Equal([2, runs], lamps);
         Assert.True(BattleManager.IsDie(boss));
         Assert.InRange(Time.Now - began, 40, 90);
     }

@@ -9,12 +9,13 @@ public sealed class HPBarController : Element
 
     float _currentFillAmount = 1, white = 1;
 
-    /// <summary>For which part of what is left a shield still takes the blows: it lies over that, and one sees it go, and the health below it.</summary>
+    /// <summary>How much is left of a shield, from 1 to 0: one sees it run out like a glass, beside the health that it keeps.</summary>
     public float Shielded { get; set; }
 
-    /// <summary>Its colours, and which part of the bar's height it takes. A small one stands at its end, so high beside the bar.</summary>
+    /// <summary>Its colours, how large it is beside the bar, and what is seen of it where it is empty.</summary>
     [Field] public string shields = "main=purple";
-    const float strip = .55f, crest = 1.5f;
+    const float crest = 1.7f;
+    static readonly Tint empty = Tint.Parse("#3A2140");
 
     /// <summary>Of the keep: its <see cref="LastTenth"/> fills all of it, in gold, and one sees it run down.</summary>
     [Field] public bool ofKeep;
@@ -35,16 +36,15 @@ public sealed class HPBarController : Element
         }
         Fill(white, "main=white");
         Fill(_currentFillAmount, colours);
-        if (Shielded > 0)
+        if (Shielded > 0 && Pictures.Get("shield", shields) is { } shield)
         {
-            var (end, high) = (_currentFillAmount * Shielded, size.Y * crest);
-            Fill(end, shields, strip);
-            brush.Fit(Pictures.Get("shield", shields), new(size.X * end - high / 2, (size.Y - high) / 2, high, high), Tint.White);
+            var whole = Rect.Around(new(0, size.Y / 2), shield.Box.Size * size.Y * crest / 2 / shield.Box.Height);
+            brush.Part(shield, whole, Vector2.Zero, Vector2.One, empty);
+            brush.Part(shield, new(whole.Left, whole.Bottom - whole.Height * Shielded, whole.Width, whole.Height * Shielded), new(0, 1 - Shielded), Vector2.One, Tint.White);
         }
 
         // the rounded ends need their room
-        void Fill(float part, string tones, float high = 1) =>
-            brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, Math.Max(size.X * part, 40 * slice * high), size.Y * high), Tint.White, slice * high);
+        void Fill(float part, string tones) => brush.Stretch(Pictures.Get("bar-fill", tones), new(0, 0, Math.Max(size.X * part, 40 * slice), size.Y), Tint.White, slice);
     }
 }
 

@@ -53,7 +53,7 @@ public sealed class KeepLight : Component
     {
         var left = Left;
         keepBar.UpdateValue(left);
-        keepBar.Shielded = BossActs.IsKeepGuarded ? 1 : left > 0 ? Math.Min(1, BossTrick.Spare / left) : 0;
+        keepBar.Shielded = BossActs.IsKeepGuarded ? 1 : BossTrick.PutAside;
         before = Math.Max(before, left);
         var since = Time.Now - changed;
         if (before - left > least) Lose(left);

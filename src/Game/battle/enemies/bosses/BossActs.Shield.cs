@@ -11,9 +11,9 @@ public sealed partial class BossActs
 
     /// <summary>
     /// A shield is worth so many times his health, which a hold of his map takes in half a minute; it lasts for so many seconds if nobody strikes it, and at least for so many however many do.
-    /// So the usual hold needs a little more than twenty.
+    /// So the usual hold needs a little less than twenty.
     /// </summary>
-    const float thick = 2, longest = 40, shortest = 15, bit = .02f;
+    const float thick = 1, longest = 40, shortest = 15, bit = .02f;
 
     /// <summary>How much of it is seen just before it breaks.</summary>
     const float thinnest = .5f;
@@ -39,8 +39,10 @@ public sealed partial class BossActs
         if (Now.HasGuests && !CheatService.isCheatBossGuild) guests.Call(boss!, guest, holders, isAside: IsHeld);
         // nobody came
         if (IsHeld && Guests == null) holds = 0;
-        if (!IsPlain) trick.Hurry(leaves);
-        seal = trick.Above(Seal);
+        if (seal == dome) trick.Hurry(leaves);
+        if (seal == "") trick.Flee().Forget("A boss who flees");
+        else cover = trick.Above(seal);
+        if (IsStory) Wish?.Want();
     }
 
     /// <summary>It gets weaker by itself, and those who hold it may be in bed.</summary>
@@ -48,13 +50,13 @@ public sealed partial class BossActs
     {
         if (Guests != null && guests.AreAsleep) holds = 0;
         else Wear(Time.Delta / longest);
-        if (seal == null) return;
-        seal.Object.Position = Object.Position;
+        if (cover == null) return;
+        cover.Object.Position = Object.Position;
         // one sees it go
-        if (!IsPlain) seal.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);
+        if (seal == dome) cover.Clear = thinnest + (1 - thinnest) * Math.Max(0, holds);
     }
 
-    /// <summary>As long as the hero can still answer, or is about to do more of what is asked for, nobody takes the last bit of it from him; nor his first answer in an act and the end of the fight, for so many seconds.</summary>
+    /// <summary>As long as the hero can still answer, or is about to do more of what is asked for, nobody takes the last bit of it from him; nor the end of the fight, for so many seconds.</summary>
     void Wear(float part)
     {
         var before = holds;
@@ -63,7 +65,7 @@ public sealed partial class BossActs
     }
 
     const float patience = 25;
-    bool IsHis => (IsLast || turn < 2 || turns[turn - 2].Act < Act) && Time.Now < guarded + patience && !BattleManager.IsDie(BattleManager.mainHero);
+    bool IsHis => IsLast && Time.Now < guarded + patience && !BattleManager.IsDie(BattleManager.mainHero);
 
     /// <summary>What it keeps from him it loses itself.</summary>
     void Wear(TakeDamageBaseDelivery hit)
@@ -91,7 +93,7 @@ public sealed partial class BossActs
     /// <summary>He sees stars.</summary>
     void BreakShield()
     {
-        if (!IsPlain) trick.Above("shield_broken");
+        if (seal == dome) trick.Above("shield_broken");
         SoundManager.PlaySoundGamePlay("boss_shield_broken");
         LowerShield();
         if (isWorn) Praise();
@@ -114,9 +116,6 @@ public sealed partial class BossActs
     /// <summary>Which part of his last lamps still burns; the last blow is left to the hero.</summary>
     float Lamps => Asked is (> 0 and var all, var left) && IsLast ? Math.Max(left, .5f) / all : 1;
 
-    /// <summary>So far down his stars lead: who has answered him goes on with the next turn while he still sees them.</summary>
-    float Goal => IsOpen && turn < turns.Length ? boss!.MaxHealth * turns[turn].Keeps : Floor;
-
     /// <summary>With as much he began this turn.</summary>
     float Ceiling => boss!.MaxHealth * (turn > 1 ? turns[turn - 2].Keeps : 1);
 
@@ -126,8 +125,7 @@ public sealed partial class BossActs
         var isHis = by != null && by == hero;
         if (isBeaten)
         {
-            hit.finalDamage = IsLastBlow(hit) ? boss!.CurrentHealth : 0;
-            if (IsLastBlow(hit)) Pair?.trick.Fade(after);
+            hit.finalDamage = 0;
             return;
         }
         if (IsSkill(hit)) MeetSkill();
@@ -139,7 +137,7 @@ public sealed partial class BossActs
             return;
         }
         // his health goes with his stars, evenly, however many strike: one sees it go until he gets up.
-        var least = trick.IsDizzy ? Goal + Math.Max(0, sober - Goal) * trick.Saves : Floor;
+        var least = trick.IsDizzy ? Floor + Math.Max(0, sober - Floor) * trick.Saves : Floor;
         var most = Math.Max(0, boss!.CurrentHealth - least);
         if (hit.finalDamage <= most) return;
         // it still reads as the blow that it was
@@ -147,19 +145,16 @@ public sealed partial class BossActs
         (hit.finalDamage, hit.isHideTextDamage) = (most, true);
     }
 
-    /// <summary>Only the hero strikes it, and only whom nothing else puts to bed.</summary>
-    bool IsLastBlow(TakeDamageBaseDelivery hit) => Night == null && hit.GetAttacker() == BattleManager.mainHero;
-
     void Weigh(TakeDamageBaseDelivery hit)
     {
         if (trick.IsDizzy) hit.totalPercentDamageStatMod += open;
         // a perk would take what it says, whatever is in its way
-        hit.isIgnoreAttack |= isBeaten ? !IsLastBlow(hit) : hit.attackType == AttackType.Perk && (isGuarded || boss!.CurrentHealth <= Floor * 1.001f);
+        hit.isIgnoreAttack |= isBeaten || hit.attackType == AttackType.Perk && (isGuarded || boss!.CurrentHealth <= Floor * 1.001f);
     }
 
     void ForgetShield()
     {
-        if (seal != null) PoolService.Despawn(seal);
-        seal = null;
+        if (cover != null) PoolService.Despawn(cover);
+        cover = null;
     }
 }

@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
-// The hero's own skill is worth keeping for the end: the first one that meets a boss in his last act, or is cast so near that it could, does a step of it, once a fight. The last step is the hero's own.
+// The hero's own skill is worth keeping for the end: the first one that meets a boss in his last act, or is cast so near that it could, does a step of it, once a fight, if no building has done one. The last step is the hero's own.
 public sealed partial class BossActs
 {
-    /// <summary>Nobody has done so yet, and what he dreads has had its turn.</summary>
+    /// <summary>Nobody has done so yet, nor has what he dreads.</summary>
     bool isSkillOpen;
 
     BossWish? Wish => Get<BossWish>();
@@ -21,12 +21,12 @@ public sealed partial class BossActs
     public static bool IsSkillWanted => BattleManager.enemyList.Exists(IsSkillFor);
 
     /// <summary>It would do something about him that no blow does.</summary>
-    public static bool IsSkillFor(UnitBattleInterface one) => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true } or { Wish.Yields: true };
+    public static bool IsSkillFor(UnitBattleInterface one) => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossActs>() is { WantsSkill: true } or { Wish.IsOn: true };
 
     async Task OpenLastAct()
     {
         await HelpBoth();
-        OpenSkill(IsLast && trick.IsUp);
+        OpenSkill(IsLast && trick.IsUp && weakens.Best == null);
     }
 
     /// <summary>Of twins one is enough.</summary>
@@ -43,7 +43,7 @@ public sealed partial class BossActs
 
     void MeetSkill()
     {
-        if (Wish is { Yields: true } wish) wish.Save();
+        if (Wish is { IsOn: true } wish) wish.Save();
         met = Time.Now;
         if (WantsSkill) HelpBySkill();
     }

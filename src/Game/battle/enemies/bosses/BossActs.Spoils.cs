@@ -1,13 +1,10 @@
 namespace Lanternhold;
 
-// What falls in the town while he is there feeds him: for each building he gets one more of his things, and his last act asks for so many more.
+// What falls in the town feeds a boss beside whom the hero can bring light home: for each building he gets one more of his things, and his last act asks for so many more.
 public sealed partial class BossActs
 {
     /// <summary>How fast it flies to him from the ruin, and back.</summary>
     const float flies = 9;
-
-    /// <summary>So many he carries at most: fewer where each of them is the same again.</summary>
-    [Field] public int carries = 2;
 
     readonly Listeners town;
     readonly MoveToTarget share = new();
@@ -19,10 +16,10 @@ public sealed partial class BossActs
     /// <summary>Some boss has something from this ruin, and it was said.</summary>
     public static bool HasSpoiled(UnitBattleInterface house) => BattleManager.enemyList.Exists(one => BattleManager.IsBoss(one) && one.Unit.Get<BossActs>()?.spoils.Contains(house) == true);
 
-    /// <summary>He carries no more than half of what his last act asks for anyway, and what falls later is too late for him. Twins have their hands full with each other.</summary>
+    /// <summary>He carries no more than half of what his last act asks for anyway, and what falls later is too late for him.</summary>
     void Plunder(UnitBattleInterface house)
     {
-        if (twin != 0 || !trick.IsUp || Act == Acts || spoils.Count >= Math.Min(carries, trick.Steps / 2) || !house.IsTown()) return;
+        if (beside != StarPlace.Light || !trick.IsUp || Act == Acts || spoils.Count >= trick.Steps / 2 || !house.IsTown()) return;
         spoils.Add(house);
         BossWords.Tell(Texts.Get("battle", "spoils", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.lost);
         Fly(house, boss!);
@@ -37,7 +34,6 @@ public sealed partial class BossActs
         if (Spoil is not { } house) return;
         spoils.Remove(house);
         Fly(boss!, house);
-        Wish?.Clear(house);
         house.Observer.Emit(UnitEventName.StandUp);
         BossWords.Tell(Texts.Get("battle", "stands_again", Texts.Get("building", $"building_name_{house.UnitId}")), BossTrick.saved);
     }

@@ -1,9 +1,9 @@
 namespace Lanternhold;
 
 /// <summary>
-/// A boss fights in three acts, one for each third of his health; with each a lamp of his goes out, and for a moment he is dizzy. In the first he shows his trick, and who is too strong
-/// for him sees a shield, which keeps the rest until the trick is answered, or the blows of all have worn it down. What he asks for in the second says his <see cref="BossStory"/>.
-/// In the third the trick has a turn of its own; after his last shield he only waits for his good night. What is seen of his lamps are things of his own: <see cref="tally"/>.
+/// A boss fights in three acts, one for each third of his health; with each a lamp of his goes out. What the first two ask for says his <see cref="BossStory"/>, turn by turn, and who is too strong
+/// for him sees a shield, which keeps the rest until his trick is answered, or the blows of all have worn it down.
+/// In the third the trick has a turn of its own; then he sleeps, or waits for his good night. What is seen of his lamps are things of his own: <see cref="tally"/>.
 /// </summary>
 public sealed partial class BossActs : Component
 {
@@ -14,9 +14,6 @@ public sealed partial class BossActs : Component
 
     /// <summary>Seconds in which who has just struck him can get away from below his shield: then it says what it asks for.</summary>
     const float leaves = 2.2f;
-
-    /// <summary>So many seconds after one of twins the other nods off.</summary>
-    const float after = 1.2f;
 
     /// <summary>So far apart stand two who fight side by side, and so fast they make room.</summary>
     const float arm = 3.6f, steps = 1.6f;
@@ -37,11 +34,18 @@ public sealed partial class BossActs : Component
     /// <summary>The same of a boss who has not come yet; 0 for who comes alone.</summary>
     public static int TwinOf(int boss) => int.TryParse(Assets.Load<Template>($"GamePlay/Unit/unit_{boss}")?.Says("acts", "twin"), out var twin) ? twin : 0;
 
+    /// <summary>What is seen around him of what keeps the blows from him. Who has nothing for that flees.</summary>
+    [Field] public string seal = dome;
+    const string dome = "shield";
+
+    /// <summary>What the hero finds beside him while he sees stars.</summary>
+    [Field] public StarPlace beside = StarPlace.Blows;
+
     readonly Listeners own;
     readonly BossGuests guests = new();
     UnitBattleInterface? boss;
     BossTrick trick = null!;
-    EffectView? seal;
+    EffectView? cover;
 
     /// <summary>Since when he is there, and has his shield.</summary>
     double came, guarded;
@@ -56,7 +60,7 @@ public sealed partial class BossActs : Component
 
     /// <summary>Blows and time have taken the rest of his shield, and no answer.</summary>
     bool isWorn;
-    BossTurn[] turns = [new(1, 0)];
+    BossTurn[] turns = BossTurn.Of(default, false);
 
     /// <summary>Nothing keeps him any more. In their last act twins hold out until both have got theirs.</summary>
     bool IsOpen => holds <= 0 && !(IsLast && Twin is { holds: > 0 });
@@ -87,8 +91,8 @@ public sealed partial class BossActs : Component
     /// <summary>Nothing is left of it.</summary>
     public bool IsBroken => isGuarded && IsOpen;
 
-    /// <summary>He drinks light: in his last act all the time, and before that behind a shield, from his second act on, not before he has said what he asks for, not when only the last bit of it is left, and not while he is after something else.</summary>
-    public bool IsThirsty => IsLast ? !isBeaten : isGuarded && Get<BossWish>() is not { IsOn: true } && holds > bit && Time.Now > guarded + leaves && (IsStory || Act > 1);
+    /// <summary>In his last act he drinks light.</summary>
+    public bool IsThirsty => IsLast && !isBeaten;
 
     /// <summary>He has got the last answer, and only sways.</summary>
     public bool IsBeaten => isBeaten;
@@ -113,12 +117,6 @@ public sealed partial class BossActs : Component
 
     /// <summary>In their last act it is the turn of the other one.</summary>
     public bool HasDone => IsLast && holds <= 0 && Twin is { holds: > 0 };
-
-    /// <summary>From beginning to end one thing is to be done about him, which is seen on him: no shield is around him, and no golden places are beside him.</summary>
-    public bool IsPlain => story is BossStory.HardHat or BossStory.Garden;
-
-    /// <summary>What is seen of it.</summary>
-    string Seal => story switch { BossStory.HardHat => "hard_hat", BossStory.Garden => "in_bloom", _ => "shield" };
 
     /// <summary>How many steps are the end of him, and how many of them are left; of twins each loses his lamps to the other's trick. Before that, how many things lie there for him, and are left. Who sleeps asks for nothing.</summary>
     public (int All, int Left) Asked => boss == null || BattleManager.IsDie(boss) ? default : IsLast ? (Pair ?? this).Steps : (trick.Lies, trick.Lies - trick.Step);
@@ -145,9 +143,8 @@ public sealed partial class BossActs : Component
         Guide();
         if (isBeaten)
         {
-            if (Night == null) BossWords.Ask(Texts.Get("battle", "last_blow"));
-            // without it he nods off with his last star
-            if (Night?.Await(boss!) == true || !trick.IsDizzy) boss!.HealthChange(float.MinValue);
+            // without it he nods off with his last star, and who lacks nothing at once
+            if (Night?.Await(boss!) != false || !trick.IsDizzy) boss!.HealthChange(float.MinValue);
             return;
         }
         isWon |= boss!.CurrentHealth <= Floor * 1.001f;
@@ -165,14 +162,14 @@ public sealed partial class BossActs : Component
         Wish?.Remind();
         // out of sight nobody knows whom it is about
         if (isGuarded && Camera.Sees(Object.Position) && Advice is { } advice) BossWords.Advise(Texts.Get("battle", advice));
-        if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();
-        // who sees stars sees them to their end, whatever comes next; but where only an answer leads on, he gets up: no blow is for nothing
+        // he gets up as soon as no more is to be won: no blow is for nothing
         if (trick.IsDizzy)
         {
-            if (isWon && !IsOpen) trick.Fade(0);
+            if (isWon) trick.Fade(0);
             return;
         }
         sober = boss.CurrentHealth;
+        if (isWon && IsOpen && !isGuarded && turn < turns.Length) Turn();
         if (isRousing && !trick.IsPlaying) Rouse();
         if (isGuarded || IsOpen || isRousing) return;
         if (isWon || Now.IsClosed && !trick.IsPlaying) RaiseShield();
@@ -244,18 +241,11 @@ public sealed partial class BossActs : Component
 
     void Turn()
     {
-        var (act, wasWorn, had) = (Act, isWorn, sober);
+        var act = Act;
         Begin();
-        if (Act == act)
-        {
-            // these are the same stars, and his health goes with them as evenly as before
-            sober = had;
-            return;
-        }
+        if (Act == act) return;
         PutOut(act);
         SoundManager.PlaySoundGamePlay("boss_lamp_out");
-        if (wasWorn && !trick.IsPlaying) trick.Nod();
-        else trick.Stagger();
         Twin?.Follow(Act);
     }
 
@@ -297,8 +287,8 @@ public sealed partial class BossActs : Component
         if (!hasFound && !IsHeld)
         {
             holds = 0;
-            // a bold one is worth the whole act
-            if (Now.IsClosed && trick.isBackfired) (turn, isWon) = (Array.FindLastIndex(turns, turn => turn.Act == Act) + 1, false);
+            // who strikes himself there is done with it
+            if (IsStory && trick.isBackfired) (turn, isWon) = (Array.FindLastIndex(turns, turn => turn.Act == Act) + 1, false);
         }
         if (isGuarded && !IsOpen && !IsHeld) trick.Hurry(again);
     }

@@ -1,7 +1,7 @@
 namespace Lanternhold;
 
 /// <summary>
-/// In the middle of his fight a boss is after one building of the town. Who gives him what he asks for then has saved it; whom his trick finds, or who has only got away from it, sees it fall,
+/// In the middle of his fight a boss is after a building of the town, or one after the other. Who gives him what he asks for then has saved it, and so has the hero's skill; whom his trick finds, or who has only got away from it, sees it fall,
 /// and the keep pays nothing for that mistake.
 /// </summary>
 public sealed class BossWish : Component
@@ -21,17 +21,11 @@ public sealed class BossWish : Component
     /// <summary>What hangs over it meanwhile.</summary>
     [Field(Required = true, Names = typeof(Picture))] public string thing = "";
 
-    /// <summary>What lies over the ruin until the morning, as an effect on a unit; empty for nothing.</summary>
-    [Field] public string leaves = "";
-
-    /// <summary>The hero's skill takes it out of his hands as well.</summary>
-    [Field] public bool yields;
+    /// <summary>How many he wants, with each turn of that act one.</summary>
+    [Field] public int houses = 1;
 
     WishView? seen;
-
-    /// <summary>What he has left on which ruin.</summary>
-    (UnitBattleInterface? House, Use Left) taken;
-    bool hasLooked;
+    int wanted;
 
     string asks = "";
 
@@ -40,13 +34,7 @@ public sealed class BossWish : Component
 
     public bool IsOn => House != null;
 
-    /// <summary>A skill that meets him now would save it.</summary>
-    public bool Yields => yields && IsOn;
-
     BossTrick Trick => Get<BossTrick>()!;
-
-    /// <summary>Of twins each wants what the other wants.</summary>
-    BossWish? Twin => Get<BossActs>()!.Twin?.Get<BossWish>();
 
     string Name => Texts.Get("unit", $"unit_{Get<IUnitBody>()!.UnitOfBody!.UnitId}");
     static string NameOf(UnitBattleInterface house) => Texts.Get("building", $"building_name_{house.UnitId}");
@@ -56,8 +44,7 @@ public sealed class BossWish : Component
         if (Get<BossActs>() is not { } acts) return;
         // others were faster, and he looks for something else
         if (IsOn && BattleManager.IsDie(House)) Look();
-        if (acts.IsInStory && !hasLooked) Look();
-        else if (IsOn && !acts.IsInStory)
+        if (IsOn && !acts.IsInStory)
         {
             // with his health he has lost interest; a night that is lost saves nothing
             if (BattleManager.IsNight && !ModeService.IsShowBattleResult) Save();
@@ -71,14 +58,16 @@ public sealed class BossWish : Component
     public override void OnDisable()
     {
         Forget();
-        hasLooked = false;
+        wanted = 0;
     }
+
+    /// <summary>He is about to ask for something.</summary>
+    public void Want() { if (wanted++ < houses) Look(); }
 
     void Look()
     {
         Forget();
-        hasLooked = true;
-        House = Twin?.House is { } same && !BattleManager.IsDie(same) ? same : BattleManager.buildings.OfType<UnitContainer>().Where(static one => one.IsStanding && one.IsHouse())
+        House = BattleManager.buildings.OfType<UnitContainer>().Where(static one => one.IsStanding && one.IsHouse())
             .OrderByDescending(static one => Places.IsSeen(one.UnitTransform.Position, whole)).ThenByDescending(one => one.Is(wants)).ThenByDescending(one => highest ? one.Level : 0)
             .ThenBy(one => Vector2.Distance(one.UnitTransform.Position, Object.Position)).FirstOrDefault();
         if (House == null) return;
@@ -118,19 +107,13 @@ public sealed class BossWish : Component
             Trick.Burst(lost.UnitTransform.Position);
             // what he has announced nobody holds up
             lost.HealthChange(float.MinValue);
-            if (leaves != "") taken = (lost, new(lost.ShowEffect(leaves, UnitView.EffectLeg)));
             BossWords.Tell(Texts.Get("battle", "wish_lost", name, NameOf(lost)), BossTrick.lost);
         });
     }
 
-    /// <summary>It stands again.</summary>
-    public void Clear(UnitBattleInterface house) { if (taken.House == house) taken.Left.End(); }
-
-    /// <summary>For this act that was it, for both of twins.</summary>
     UnitBattleInterface End()
     {
         var house = House!;
-        Twin?.Forget();
         Forget();
         return house;
     }

@@ -1,14 +1,14 @@
 namespace Lanternhold;
 
-/// <summary>How a beaten boss is put to bed: at his feet lies, in gold, what he still lacks, and he gets it from whoever rides there. Who has none waits for a last blow.</summary>
+/// <summary>How a beaten boss is put to bed: at his feet lies, in gold, what he still lacks, and he gets it from whoever rides there.</summary>
 public sealed class GoodNight : Component
 {
     /// <summary>How wide the place is, and seconds for which one sees him get it.</summary>
     const float wide = 1, sees = 1.2f;
 
     /// <summary>What lies there, what is left of it, and what it does to him.</summary>
-    [Field(Names = typeof(Rig))] public string lies = "", left = "", then = "";
-    [Field(Names = typeof(Sound))] public string sound = "enemy_nod_off";
+    [Field(Required = true, Names = typeof(Rig))] public string lies = "";
+    [Field(Names = typeof(Rig))] public string left = "", then = "";
 
     BossMark? place;
     double given;
@@ -17,8 +17,7 @@ public sealed class GoodNight : Component
     public bool Await(UnitBattleInterface boss)
     {
         if (given > 0) return Time.Now > given + sees;
-        // where nothing lies that says it, words do
-        BossWords.Ask(Texts.Get("battle", lies == "" ? "into_gold" : $"night_{boss.UnitId}"));
+        BossWords.Ask(Texts.Get("battle", $"night_{boss.UnitId}"));
         place ??= Lay(boss);
         if (place != null && BossTrick.HasComeTo(place.Place, wide)) Give();
         return false;
@@ -42,7 +41,7 @@ public sealed class GoodNight : Component
         given = Time.Now;
         place!.Object.GetBelow<EffectView>()?.Play(left);
         Get<BossTrick>()?.Above("given")?.Play(then);
-        SoundManager.PlaySoundGamePlay(sound);
+        SoundManager.PlaySoundGamePlay("enemy_nod_off");
     }
 
     public void End()

@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-// The lantern's light: it flies to him when he has found the hero, he drinks it behind his shield, and some comes home when he is struck.
+// The lantern's light: it flies to him when he has found the hero, he drinks it in his last act, and some comes home when he is struck.
 public abstract partial class BossTrick
 {
     /// <summary>How the light flies to him, in world units a second; and seconds that the blow needs from him to the keep, however far that is.</summary>
@@ -12,24 +12,23 @@ public abstract partial class BossTrick
     /// <summary>How much light the keep gets back for each part of his health that a light is worth.</summary>
     const float returns = .5f;
 
-    /// <summary>Which part of the lantern's light he drinks with each gulp, from his second act on, behind a shield; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
+    /// <summary>Which part of the lantern's light he drinks with each gulp; and of how many sips a gulp consists, seconds from one to the next, and how slowly each flies, so that a thread of light is seen.</summary>
     [Field] public float gulp;
     const float pause = .4f, slow = 5;
     const int sips = 5;
 
-    /// <summary>His last act is a race: he drinks so many times as much, as long as the hero dawdles: not for so many seconds after each step, nor while he stands where he is wanted, or is there and has nothing to do yet.</summary>
-    const float race = 2, gasps = 3;
-    bool IsRace => Acts is { IsLast: true };
+    /// <summary>His last act is a race: he drinks as long as the hero dawdles: not for so many seconds after each step, nor while he stands where he is wanted, or is there and has nothing to do yet.</summary>
+    const float gasps = 3;
 
     /// <summary>So much he drinks at least for each time in a row but the first that he has found the hero: so who never looks up loses the keep, though no single mistake is dear.</summary>
     const float thirst = .02f;
-    float Gulp => Math.Max((IsRace ? race : 1) * gulp * Bright, BattleManager.IsDie(BattleManager.mainHero) ? 0 : thirst * Math.Min(patient - 1, times - 1));
+    float Gulp => Math.Max(gulp * Bright, BattleManager.IsDie(BattleManager.mainHero) ? 0 : thirst * Math.Min(patient - 1, times - 1));
 
     /// <summary>The brighter the lantern burns, the deeper he drinks: a full one is soon in danger, and a weak one gets breath.</summary>
     static float Bright => (1 - WeakSide.Lack) * (1 - WeakSide.Lack);
 
-    /// <summary>Whoever has answered the last one and waits for the next does not dawdle, and neither does who has just done a step of several. Who is frozen swallows nothing.</summary>
-    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && (IsRace ? SkillClock.Now > got + gasps && (IsPlaying || !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) : !IsGettingOn) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
+    /// <summary>Whoever has answered the last one and waits for the next does not dawdle. Who is frozen swallows nothing.</summary>
+    bool IsDrinking => gulp > 0 && !EffectInGameService.IsStill(boss) && SkillClock.Now > got + gasps && (IsPlaying || !IsNear) && !BossMark.Shown.Exists(static mark => mark.IsTaken) && !IsPatient && !BossActs.IsKeepGuarded && LastTenth.Left == null && Acts is { IsThirsty: true } && (IsPlaying || !IsAnswered || misses > 0);
 
     /// <summary>How much each light is worth that blows knock loose, and seconds from one to the next at least; and what they have brought since the boss saw stars.</summary>
     const float glimmer = .02f, glimmers = .25f;
@@ -65,6 +64,9 @@ public abstract partial class BossTrick
 
     /// <summary>It is worth a way to bring it some.</summary>
     public static bool HasRoom => Spare < room / 2;
+
+    /// <summary>How much of that is there, from 0 to 1.</summary>
+    public static float PutAside => Spare / room;
 
     /// <summary>What is left of a part that somebody takes.</summary>
     public static float TakeSpare(float part)

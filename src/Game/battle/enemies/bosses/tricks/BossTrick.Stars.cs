@@ -31,13 +31,13 @@ public abstract partial class BossTrick
         Reel();
         if (Acts is not { IsBeaten: false } acts)
         {
-            // it does not matter any more where he is struck, nor whether, if something else puts him to bed
+            // it does not matter any more whether he is struck
             weak.Close();
-            if (Get<GoodNight>() != null) daze?.Play("effect-stunned");
+            daze?.Play("effect-stunned");
             return;
         }
         // while his twin holds out nothing is to be won from him
-        if (!acts.IsPlain && !acts.HasDone) weak.Open(Object.Position, acts.Spoil != null);
+        if (!acts.HasDone) weak.Open(Object.Position, acts.beside, acts.Spoil != null);
         if (isNew && Treat()) Remark($"daze_{boss!.UnitId}", saved);
     }
 
@@ -61,8 +61,7 @@ public abstract partial class BossTrick
     }
 
     /// <summary>He sees stars, and blows win something from him: as long as that lasts nobody beside him is worth one.</summary>
-    public static bool IsOpen(UnitBattleInterface? one) => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossTrick>() is { IsDizzy: true, HasDone: false } trick
-        && !(trick.Acts is { IsBeaten: true } && trick.Get<GoodNight>() != null);
+    public static bool IsOpen(UnitBattleInterface? one) => BattleManager.IsBoss(one) && !BattleManager.IsDie(one) && one.Unit.Get<BossTrick>() is { IsDizzy: true, HasDone: false, Acts: not { IsBeaten: true } };
 
     /// <summary>An answer leads away from him: the stars begin to go when the hero has come to a golden place, or stands beside him.</summary>
     void WaitForHero()

@@ -21,7 +21,7 @@ public sealed partial class TrailTrick : BossTrick
 
     protected override Task<bool> Play(int level)
     {
-        if (IsHungry && (isServed = !isServed)) return Dinner();
+        if (IsHungry) return Dinner();
         Prepare(gap * number);
         return Burn(number + more * (level - 1), gap, static () => false);
     }

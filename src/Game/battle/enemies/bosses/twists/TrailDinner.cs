@@ -1,25 +1,25 @@
 namespace Lanternhold;
 
 /// <summary>
-/// In the middle of his fight he is hungry. Sausages lie around the hero, and the ground burns wherever he rides over one: so dinner is ready, and flies into the boss's mouth.
-/// Who grills them all has fed him for good. For who doesn't there is one more fire to get away from, and half of the act is won.
+/// In the middle of his fight he is hungry, and would eat one house after the other. Sausages lie around the hero, and the ground burns wherever he rides over one: so dinner is ready, and flies into the boss's mouth.
+/// Who grills them all has saved the house. For who doesn't there is one more fire to get away from.
 /// </summary>
 partial class TrailTrick
 {
     /// <summary>How many there are, how far from the hero, and how near he has to ride, seconds until it is too late for dinner, and how fast they fly.</summary>
-    const int courses = 3;
+    const int courses = 2;
     const float table = 4.2f, bite = 1, patient = 10, flies = 9;
 
     readonly BezierAttack flight = new();
 
     bool IsHungry => Get<BossActs>() is { story: BossStory.Hungry, IsStory: true };
 
-    /// <summary>He has just been asked to table: who has left something there only runs from his fire next time.</summary>
-    bool isServed;
+    /// <summary>He has got all of it.</summary>
+    bool isFed;
 
-    protected override bool IsPleased => !IsHungry || !isServed || isBackfired;
-
-    protected override string Backfired => IsHungry ? "burp" : "trail_closed";
+    protected override bool IsPleased => !IsHungry || isFed;
+    protected override string? Praise => IsHungry && isFed ? "burp" : base.Praise;
+    protected override string Backfired => "trail_closed";
 
     async Task<bool> Dinner()
     {
@@ -49,11 +49,9 @@ partial class TrailTrick
         var isFound = raw.Count > 0 && Goes && await Strike(BossMark.Lay(HeroPlace, radius, Warned(warning)));
         foreach (var grill in grills) isFound |= await grill;
         Lies = 0;
-        if (!Goes || all == 0 || grills.Count < all) return isFound;
-        // he is fed, whoever has burnt himself at it; so full he sits longer
-        Share(all);
-        Backfire();
-        return false;
+        // whoever has burnt himself at it
+        isFed = Goes && grills.Count == all;
+        return isFound && !isFed;
     }
 
     /// <summary>Tells whether the hero has waited for it.</summary>

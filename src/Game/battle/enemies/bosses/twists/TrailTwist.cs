@@ -65,7 +65,7 @@ partial class TrailTrick
     public override void OnDisable()
     {
         base.OnDisable();
-        (isServed, leapt, Round) = (false, null, default);
+        (isFed, leapt, Round) = (false, null, default);
     }
 
     /// <summary>All sides but the one from which he comes, or two if he is between them: whatever lies there is seen from the beginning, and none goes without having counted.</summary>
