@@ -87,8 +87,8 @@ public sealed class BossStarsTests : AnyBoss
     }
 
     /// <summary>The next act begins just as his last star goes.</summary>
-    [Theory, InlineData(100007), InlineData(100003)]
-    public void Whoever_stands_in_a_golden_place_when_the_boss_sees_stars_again_need_not_look_for_another(int id)
+    [Theory, InlineData(100007, 0), InlineData(100003, 1)]
+    public void Whoever_stands_in_a_golden_place_when_the_boss_sees_stars_again_need_not_look_for_another(int id, int which)
     {
         using var battle = Night();
         CheatService.isCheatBossGuild = true;
@@ -98,11 +98,11 @@ public sealed class BossStarsTests : AnyBoss
         battle.Run(.1f);
         var trick = boss.Unit.Get<BossTrick>()!;
         trick.Stagger();
-        var place = hero.UnitTransform.Position = BossMark.Shown[0].Place;
+        var place = hero.UnitTransform.Position = BossMark.Shown[which].Place;
         battle.Run(1);
         trick.ComeRound();
         trick.Stagger();
-        Assert.Equal((place, true), (BossMark.Shown[0].Place, BossMark.Shown[0].IsTaken));
+        Assert.Equal((place, true), (BossMark.Shown[which].Place, BossMark.Shown[which].IsTaken));
     }
 
     static (Battle Battle, HeroDataContainer Hero, Vector2 Gate) BehindFence()
@@ -241,7 +241,7 @@ public sealed class BossStarsTests : AnyBoss
         }
     }
 
-    [Theory, InlineData(.5f, 1), InlineData(1, 0)]
+    [Theory, InlineData(.5f, 2), InlineData(1, 1)]
     public void Beside_some_bosses_who_see_stars_the_hero_brings_light_home_to_a_keep_that_lacks_it(float left, int places)
     {
         using var battle = Night();
@@ -254,10 +254,10 @@ public sealed class BossStarsTests : AnyBoss
         hero.UnitTransform.Position = boss.UnitTransform.Position;
         trick.Stagger();
         Assert.Equal(places, BossMark.Shown.Count);
-        if (places > 0) hero.UnitTransform.Position = BossMark.Shown[0].Place;
+        hero.UnitTransform.Position = BossMark.Shown[^1].Place;
         while (trick.IsDizzy) Host.Step();
         battle.Run(1.5f);
-        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, .1 * places, .2 * places);
+        Assert.InRange(keep.CurrentHealth / keep.MaxHealth - left, places == 2 ? .1 : 0, places == 2 ? .2 : 0);
     }
 
     /// <summary>Who knows bosses finds that choice also while the keep lacks nothing: what he brings it loses first.</summary>

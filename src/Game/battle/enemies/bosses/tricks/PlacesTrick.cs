@@ -38,11 +38,12 @@ public abstract class PlacesTrick : BossTrick
     /// That beside a boss, so far from his middle, which is the farthest from the hero, but not too far for him, or else the nearest: on open ground, hidden by nothing, rather on his side of a fence, and where nobody stands. One in a crowd comes last.
     /// Never behind the boss, where his figure would hide it; nowhere if there is no such place.
     /// </summary>
-    public static Vector2? Beside(Vector2 boss, float far, float seconds)
+    /// <param name="but">Another place is there already.</param>
+    public static Vector2? Beside(Vector2 boss, float far, float seconds, Vector2? but = null)
     {
         var most = Math.Max(seconds * BattleManager.mainHero?.GetStat(RPGStatType.MoveSpeed) ?? 0, Vector2.Distance(HeroPlace, boss));
         return Enumerable.Range(0, 7).Select(turn => boss + Exact.Turn(new(far, 0), -30 * turn))
-            .Where(place => MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place))
+            .Where(place => (but is not { } other || Vector2.Distance(place, other) > 3 * WeakSide.Wide) && MapEdge.Inside(place, MapEdge.Wood) == place && IsRoomy(place, narrow) && IsBare(place) && !IsBelowOther(boss, place))
             .Select(static place => (Place: place, Way: Ride(place))).Where(one => one.Way <= 2 * most && one.Way < around * Vector2.Distance(HeroPlace, one.Place) + paces)
             .OrderBy(static one => FenceLine.Before(HeroPlace, one.Place) != null).ThenBy(static one => Crowd(one.Place)).ThenBy(one => Math.Max(0, one.Way - most)).ThenByDescending(static one => Places.IsSeen(one.Place, room))
             .ThenByDescending(static one => IsEmpty(one.Place)).ThenByDescending(static one => Vector2.Distance(one.Place, HeroPlace))

@@ -1,22 +1,23 @@
 namespace Lanternhold;
 
-/// <summary>What lies beside a boss who sees stars: a place from which each of the hero's blows counts twice, or one from where the stolen light flies home to the keep as long as he stays, and first what the boss has from a ruin, which stands again.</summary>
-public enum StarPlace { None, Blows, Light }
+/// <summary>What lies beside a boss who sees stars: a place from which each of the hero's blows counts twice; one from where the stolen light flies home to the keep as long as he stays, and first what the boss has from a ruin, which stands again; or the choice between them.</summary>
+[Flags]
+public enum StarPlace { None = 0, Blows = 1, Light = 2, Both = Blows | Light }
 
 /// <summary>
-/// Who sees stars doesn't watch his sides, and at one of them the hero has more of it.
-/// It lies a few steps from him, so who comes late, or doesn't want to ride, strikes at once. Nobody hurts who stands there: see <see cref="Refuge"/>.
+/// Who sees stars doesn't watch his sides, and there the hero has more of it.
+/// These places lie a few steps from him, so who comes late, or doesn't want to ride, strikes at once. Nobody hurts who stands there: see <see cref="Refuge"/>.
 /// </summary>
 sealed class WeakSide
 {
     /// <summary>A golden place that counts twice, and one from where light flies home.</summary>
     public const string Twice = "GamePlay/VFX/VFX_ability/boss_weak", Light = "GamePlay/VFX/VFX_ability/boss_light";
 
-    /// <summary>How far from his middle it lies, and how wide it is.</summary>
+    /// <summary>How far from his middle they lie, and how wide they are.</summary>
     const float aside = 2.1f;
     public const float Wide = .9f;
 
-    /// <summary>In so many seconds the hero can be there, or as soon as he is with the boss.</summary>
+    /// <summary>In so many seconds the hero can be at the first, or as soon as he is with the boss; the second may be twice as far.</summary>
     const float soon = 1.5f;
 
     /// <summary>A keep that has lost less needs none.</summary>
@@ -27,53 +28,55 @@ sealed class WeakSide
     /// <summary>There one reads it on him, beside the arrow over his head.</summary>
     static readonly Vector2 struck = new(1.6f, 2);
 
-    BossMark? place;
-    StarPlace kind;
+    BossMark? blows, home;
 
-    /// <summary>Where it lay last, and the boss beside it.</summary>
-    (Vector2 Boss, Vector2 Place) last = (new(float.MaxValue), default);
+    /// <summary>Where they lay last, and the boss between them.</summary>
+    (Vector2 Boss, Vector2? Blows, Vector2? Home) last = (new(float.MaxValue), null, null);
 
-    /// <summary>The player has stood in one; he has come to this one, and was told so.</summary>
-    bool isKnown, isTicked;
+    /// <summary>The player has stood in one.</summary>
+    bool isKnown;
 
-    /// <summary>Who is new to it reads that one stands there.</summary>
+    /// <summary>Who is new to them reads that one stands there.</summary>
     /// <param name="ruin">What would stand again.</param>
     public void Ask(string? ruin)
     {
         isKnown |= IsTaken;
-        if (place == null || IsTaken || Siege.Leads) return;
-        if (ruin != null) BossWords.Ask(Texts.Get("battle", "into_light", ruin));
-        else if (!isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
+        if (IsTaken || Siege.Leads) return;
+        if (home != null && ruin != null) BossWords.Ask(Texts.Get("battle", "into_light", ruin));
+        else if ((blows ?? home) != null && !isKnown && !PlayerBosses.IsAnyKnown) BossWords.Ask(Texts.Get("battle", "into_gold"));
     }
 
     /// <summary>So much light has come home since the boss saw stars, in hundredths of the keep: who brings it reads that where he stands.</summary>
-    public void Count(int light) { if (IsLit) place!.Object.GetBelow<WordsView>()?.text = $"+{U.FormatPercent(light / 100f)}"; }
+    public void Count(int light) { if (IsLit) home!.Object.GetBelow<WordsView>()?.text = $"+{U.FormatPercent(light / 100f)}"; }
 
-    /// <summary>Whoever comes there sees and hears that he stands right.</summary>
+    /// <summary>That in which he has come to stand, and was told so.</summary>
+    BossMark? ticked;
+
+    /// <summary>Whoever comes to one sees and hears that he stands right.</summary>
     public void Greet()
     {
-        if (!IsTaken || isTicked) return;
-        isTicked = true;
-        BossTrick.Tick(place!.Place);
+        if ((Counts > 1 ? blows : IsLit ? home : null) is not { } taken || taken == ticked) return;
+        ticked = taken;
+        BossTrick.Tick(taken.Place);
     }
 
     /// <summary>How much a blow of the hero's counts.</summary>
-    public int Counts => IsTaken && kind == StarPlace.Blows ? 2 : 1;
+    public int Counts => blows is { IsTaken: true } ? 2 : 1;
 
     /// <summary>The same for one that has just met him: what is written there leaps, and is read where he was struck.</summary>
     public int CountBlow()
     {
         if (Counts == 1) return 1;
-        place!.Object.GetBelow<WordsView>()?.Object.Swell(leaps, .25f);
+        blows!.Object.GetBelow<WordsView>()?.Object.Swell(leaps, .25f);
         PoolService.Spawn<DmgTextController>("GamePlay/VFX/VFX_ability/boss_twice", last.Boss + struck)?.InitData("×2", EnumBase.HealChangeTypes.CritDamage);
         return Counts;
     }
 
     /// <summary>He brings light home.</summary>
-    public bool IsLit => IsTaken && kind == StarPlace.Light;
+    public bool IsLit => home is { IsTaken: true };
 
-    /// <summary>He has come there.</summary>
-    public bool IsTaken => place is { IsTaken: true };
+    /// <summary>He has come to one of them.</summary>
+    public bool IsTaken => Counts > 1 || IsLit;
 
     /// <summary>Which part of its light the keep lacks, and whether that is worth a way: for who has met a boss before also if it lacks none, since then it has some to spare.</summary>
     public static float Lack => BattleManager.mainBuilding is { } keep ? 1 - keep.CurrentHealth / keep.MaxHealth : 0;
@@ -82,14 +85,18 @@ sealed class WeakSide
     /// <param name="hasSpoils">He has something to give back.</param>
     public void Open(Vector2 boss, StarPlace what, bool hasSpoils)
     {
-        if (place != null || what == StarPlace.None || what == StarPlace.Light && !IsDark && !hasSpoils) return;
-        // who still stands there when the boss sees stars again need not look for another
-        if (Vector2.Distance(boss, last.Boss) >= Wide || !BossTrick.HasComeTo(last.Place, Wide))
+        if ((blows ?? home) != null) return;
+        if (!IsDark && !hasSpoils) what &= ~StarPlace.Light;
+        // who still stands in one when the boss sees stars again need not look for another
+        if (Vector2.Distance(boss, last.Boss) >= Wide || !IsThere(last.Blows) && !IsThere(last.Home))
         {
-            if (PlacesTrick.Beside(boss, aside, soon) is not { } side) return;
-            last = (boss, side);
+            var first = what.HasFlag(StarPlace.Blows) ? PlacesTrick.Beside(boss, aside, soon) : null;
+            last = (boss, first, what.HasFlag(StarPlace.Light) ? PlacesTrick.Beside(boss, aside, first == null ? soon : 2 * soon, but: first) : null);
         }
-        (kind, place) = (what, Lay(last.Place, Wide, what == StarPlace.Light ? Light : Twice));
+        if (last.Blows is { } weak) blows = Lay(weak, Wide, Twice);
+        if (last.Home is { } lit) home = Lay(lit, Wide, Light);
+
+        static bool IsThere(Vector2? place) => place is { } known && BossTrick.HasComeTo(known, Wide);
     }
 
     /// <summary>What it is good for is written there.</summary>
@@ -102,7 +109,8 @@ sealed class WeakSide
 
     public void Close()
     {
-        place?.End();
-        (place, isTicked) = (null, false);
+        blows?.End();
+        home?.End();
+        (blows, home, ticked) = (null, null, null);
     }
 }
