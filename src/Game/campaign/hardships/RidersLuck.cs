@@ -40,7 +40,7 @@ static class RidersLuck
     const float announced = .5f;
 
     /// <summary>Who answers a boss rides as he is asked to, which is never far: for the rest of that night it counts so much.</summary>
-    const float asked = .4f;
+    const float asked = .7f;
     static bool hasAnswered;
 
     /// <summary>Who leaves where he is now and then guards his town, however slowly he rides: so far in world units, and for so many seconds after that it stands the longer.</summary>
