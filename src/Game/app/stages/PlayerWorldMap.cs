@@ -37,8 +37,8 @@ public sealed class PlayerWorldMap : PlayerRecord
     /// <summary>Nobody stays in bed for his sake: he has said so after a defeat.</summary>
     [Key("14")] public bool allCome;
 
-    /// <summary>At so many difficulties the player has seen the whole country lit.</summary>
-    [Key("12"), Range(0, 3)] public int litSeen;
+    /// <summary>The newest win has lit the last lamp of this difficulty, counted from 1, and the player has not seen the country so; 0 for none.</summary>
+    [Key("15"), Range(0, 3)] public int newlyLit;
 
     /// <summary>How many battles of each stage beyond those were lost before the first one was won.</summary>
     [Key("13")] public Dictionary<int, int> defeats = [];

@@ -40,15 +40,10 @@ public static partial class WorldMapService
     /// <summary>The first stage of a difficulty that was not won yet; <see cref="none"/> when all were, or where there is no such difficulty.</summary>
     public static int GetFirstUnlit(Difficulty difficulty) => GetStageIdList(difficulty, isCheckLimit: true).Find(stage => !IsPassed(stage)) is > 0 and var stage ? stage : none;
 
-    /// <summary>The hardest difficulty at which all is lit, while the player has not seen the country so.</summary>
-    public static Difficulty? NewlyLit => EnumService.Values<Difficulty>()
-        .Where(difficulty => (int)difficulty >= playerWorldMap.litSeen && GetFirstUnlit(difficulty) == none).Select(static difficulty => (Difficulty?)difficulty).LastOrDefault();
+    /// <summary>The newest win has lit all of this difficulty, and the player has not seen the country so.</summary>
+    public static Difficulty? NewlyLit => playerWorldMap.newlyLit is > 0 and var lit ? (Difficulty)(lit - 1) : null;
 
-    public static void SetSeenLit(Difficulty difficulty)
-    {
-        var map = Player.Change<PlayerWorldMap>();
-        map.litSeen = Math.Max(map.litSeen, (int)difficulty + 1);
-    }
+    public static void SetSeenLit() => Player.Change<PlayerWorldMap>().newlyLit = 0;
 
     public static bool SetStagePlaying(int stage) => playerWorldMap.SetStagePlaying(stage);
 
@@ -120,7 +115,9 @@ public static partial class WorldMapService
     public static void SetStagePlayingAfterWinning(int stage)
     {
         FeatureService.CheckUnlockFeature(stage, Condition.Win);
+        var isFirst = !IsPassed(stage);
         playerWorldMap.AddStageInfo(stage, StageStatus.Passed);
+        Player.Change<PlayerWorldMap>().newlyLit = isFirst && GetFirstUnlit(GetDifficulty(stage)) == none ? (int)GetDifficulty(stage) + 1 : 0;
         foreach (var row in Unlocks)
             if (row.requireStageId == stage && GetStageStatus(row.unlockStageId) == StageStatus.Lock) playerWorldMap.AddStageInfo(row.unlockStageId, StageStatus.Open);
         if (GetNextStage(stage) is not (var next and not none)) return;

@@ -19,7 +19,7 @@ public sealed class ScreenAllLit : ModalGeneric<AllLitProperty>
     protected override void OnPropertySet()
     {
         var difficulty = Property.difficulty;
-        WorldMapService.SetSeenLit(difficulty);
+        WorldMapService.SetSeenLit();
         hero.rig = ItemService.GetHero(over: hero.rig.Split('+')[^1]);
         headline.text = Texts.Get("world_map", $"all_lit_{difficulty}".ToLowerInvariant());
         words.text = Texts.Get("world_map", $"all_lit_{difficulty}_words".ToLowerInvariant());
