@@ -17,7 +17,7 @@ public sealed class SkillButton : BattleListener
     const float glows = 6;
 
     [Field(Required = true)] public Text heapCount = null!, rests = null!;
-    [Field(Required = true)] public ProgressView cooldownView = null!, durationView = null!;
+    [Field(Required = true)] public ProgressView waitView = null!;
 
     Listeners? own;
     UnitBattleInterface? hero;
@@ -96,8 +96,11 @@ public sealed class SkillButton : BattleListener
         btnSkill.Object.SetActive(isNight);
     }
 
+    /// <summary>What keeps it from the next strike longer: its rest, or the last strike, which still works.</summary>
+    ProgressThread? Wait => durationThread is { } lasts && !(cooldownThread?.GetSecondsToRead() > lasts.GetSecondsToRead()) ? lasts : cooldownThread;
+
     /// <summary>The player's seconds until it is ready.</summary>
-    float? Rests => cooldownThread?.GetSecondsToRead();
+    float? Rests => Wait?.GetSecondsToRead();
 
     /// <summary>Casts where the hero is. A button that is not ready shakes its head, and says how many seconds are missing.</summary>
     void Tap()
@@ -172,35 +175,31 @@ public sealed class SkillButton : BattleListener
     /// <summary>The hero comes with the map, after the window.</summary>
     void Bind()
     {
-        if (WeaponServiceInGame.CurrentWeapon != null) btnSkill.icon = WeaponServiceInGame.SkillIcon;
+        if (WeaponServiceInGame.CurrentWeapon != null) drawing = WeaponServiceInGame.SkillIcon;
         if (hero != null || BattleManager.mainHero is not { } main) return;
         hero = main;
         own = new()
         {
             { UnitEventName.ActiveSkillSuccess, OnCastSkillSuccess }, { UnitEventName.ActiveSkillFail, Forget },
-            { UnitEventName.ActiveSkillFinish, OnCastSkillFinish }, { UnitEventName.FinishDurationActiveSkill, DurationFinish },
+            { UnitEventName.ActiveSkillFinish, OnCastSkillFinish }, { UnitEventName.FinishDurationActiveSkill, () => durationThread = null },
         };
         own.Begin(hero.Observer);
         BattleManager.BattleCustom.UpdateCanSkill += can => btnSkill.interactable = can;
     }
 
     /// <summary>The skill is ready again, whatever was going on.</summary>
-    void Forget()
-    {
-        (cooldownThread, durationThread, isCastSkill, isHold, isAsked) = (null, null, false, false, false);
-        UpdateCastSkill();
-    }
+    void Forget() => (cooldownThread, durationThread, isCastSkill, isHold, isAsked) = (null, null, false, false, false);
 
-    void UpdateCastSkill()
-    {
-        Show(cooldownView, durationThread == null ? cooldownThread : null);
-        Show(durationView, durationThread);
-    }
+    /// <summary>Of the skill; while it waits its seconds are there instead.</summary>
+    string drawing = "";
+    ProgressThread? shownWait;
 
-    static void Show(ProgressView view, ProgressThread? thread)
+    void ShowWait()
     {
-        view.Object.SetActive(thread != null);
-        if (thread != null) view.SetSource(thread);
+        if (Wait is var wait && wait == shownWait) return;
+        shownWait = wait;
+        waitView.Object.SetActive(wait != null);
+        if (wait != null) waitView.SetSource(wait);
     }
 
     /// <summary>It sleeps since nobody is near: no seconds would say so.</summary>
@@ -228,7 +227,7 @@ public sealed class SkillButton : BattleListener
     /// <summary>Its button shines: a press strikes somebody.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>The player sees from the corner of his eye that he has it again, or how much is missing; or that it sleeps, since nobody is near or he himself lies down.</summary>
+    /// <summary>The player sees from the corner of his eye what it is: red and shining when it strikes somebody, faint when nobody is near, grey with seconds as long as he has to wait for it, or for himself.</summary>
     void ShowReady()
     {
         // an upright window is a thumb's
@@ -237,13 +236,13 @@ public sealed class SkillButton : BattleListener
         if (Lookout.Entering != null) shown = Time.UnscaledNow;
         if (!isDown && !IsElsewhere && IsSomebodyNear()) (near, wasNear) = (near ?? Time.UnscaledNow, Time.UnscaledNow);
         else if (isDown || IsElsewhere || Time.UnscaledNow > wasNear + lingers || !IsSomebodyNear(Early)) near = null;
-        // while it works its blows win so much of the wait that nobody could read it
-        var left = isDown ? BattleManager.mainHero?.respawn?.GetSecondsToRead() : durationThread == null ? Rests : null;
+        var left = isDown ? BattleManager.mainHero?.respawn?.GetSecondsToRead() : Rests;
         rests.Object.SetActive(left != null);
         if (left is { } seconds) rests.text = ((int)Math.Ceiling(seconds)).ToString();
         var isAwake = Time.UnscaledNow >= near + sure;
-        isForNobody = !isAwake && !IsElsewhere && left == null && durationThread == null;
-        (btnSkill.opacity, btnSkill.colours) = isAwake || cooldownThread != null && !isDown ? (1, "main=red") : (isAsked ? 1 : .55f, "main=grey");
+        isForNobody = !isAwake && !IsElsewhere && left == null;
+        (btnSkill.icon, btnSkill.colours) = left == null ? (drawing, "main=red") : ("", "main=grey");
+        btnSkill.opacity = isAwake || isAsked || left != null ? 1 : .55f;
         kept.Object.SetActive(isAsked);
         IsReady = isAwake && cooldownThread == null && durationThread is not { IsRunning: true };
         if (IsReady == skillHighLight.Object.ActiveSelf) return;
@@ -255,6 +254,7 @@ public sealed class SkillButton : BattleListener
     public override void OnFrame()
     {
         ShowReady();
+        ShowWait();
         ShowHeap();
         CastAsked();
         if (isHold && CanCast) hero!.Observer.Emit(UnitEventName.ActiveSkillDrag, Camera.ToWorld(aim));
@@ -331,21 +331,11 @@ public sealed class SkillButton : BattleListener
         (cooldownThread, durationThread) = (cast.cooldownThread, cast.durationThread is { IsRunning: true } lasts ? lasts : null);
         CameraKicks.Skill();
         TooltipView.Hush();
-        UpdateCastSkill();
     }
 
     void OnCastSkillFinish()
     {
         (isCastSkill, cooldownThread) = (false, null);
         SoundManager.PlaySoundGamePlay("skill_ready");
-        UpdateCastSkill();
-    }
-
-    /// <summary>What is left of the wait is shown as a whole one.</summary>
-    void DurationFinish()
-    {
-        durationThread = null;
-        cooldownThread?.SetMaxCooldown(cooldownThread.GetTimeRemaining());
-        UpdateCastSkill();
     }
 }

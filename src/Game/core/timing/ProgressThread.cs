@@ -123,14 +123,6 @@ public sealed class ProgressThread : Stepped
         return Stop();
     }
 
-    /// <summary>Sets another time and begins anew.</summary>
-    public void SetMaxCooldown(float seconds)
-    {
-        // what has passed of the old one is no part of it, not even until the next step
-        (CooldownMax, CooldownCurrent) = (seconds, 0);
-        Restart();
-    }
-
     /// <summary>Sets another time. What has passed of the old one counts.</summary>
     public void ChangeMaxCooldown(float seconds) => CooldownMax = seconds;
 
