@@ -212,6 +212,20 @@ public sealed class LastNightTests
         Assert.Contains(Texts.Get("battle", "built_did", Texts.Get("building", $"building_name_{own.UnitId}"), Texts.Get("common", inTheMorning, guests)), Scenes.FindAll<ShortNotificationView>().Select(static notice => notice.notiText.text));
     }
 
+    /// <summary>Beside the answers to two riddles that nobody has found, too.</summary>
+    [Fact]
+    public void The_card_of_the_last_morning_has_its_line_though_it_did_nothing()
+    {
+        using var battle = Battle.Start(105005, waves: true);
+        var card = FavorService.GetFavorStatConfig(117, Rarity.Unique)!;
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        EventGamePlayManager.Emit(EventName.GamePlay.PickFavor, card);
+        battle.GoNight();
+        EventGamePlayManager.Emit(EventName.GamePlay.Win);
+        battle.Run(2);
+        Assert.Contains($"{card.Name}: {Texts.Get("common", "best_in_bed", 0)}", Scenes.FindAll<BestChoice>().Select(static line => line.words.text));
+    }
+
     /// <summary>Of what a tower did a card that made it 2.6 times as strong has 1.6 parts.</summary>
     [Fact]
     public void After_a_night_one_sees_which_buildings_and_which_card_have_put_most_to_bed()

@@ -134,7 +134,13 @@ public abstract class FavorBase : Boon, ICredited
         this.config = config;
         picks.Add(saved);
         Hear(EventName.GamePlay.Wounded, Count);
-        Hear(EventName.GamePlay.StartNight, () => { if (IsTonight) foreach (var worker in Workers) ShowOver(worker); });
+        Hear(EventName.GamePlay.StartNight, () =>
+        {
+            if (!IsTonight) return;
+            foreach (var worker in Workers) ShowOver(worker);
+            // whatever comes of it, the player has chosen it for this night
+            if (config.kind != FavorKind.Home) Help(0, Hero);
+        });
         Begin();
         hero.Begin(Hero.Observer);
         config.but?.Begin(this, () => Lasts);

@@ -11,7 +11,7 @@ public sealed record Deed(string Picture, string Name, float InBed, int Held = 0
     public float Most => Math.Max(InBed, Held);
 
     /// <summary>What mattered most, or what it did most.</summary>
-    public string Words => Did ?? (Most < 1 ? Texts.Get("common", "best_helped") : InBed >= Held ? Texts.Get("common", "best_in_bed", (int)MathF.Round(InBed)) : Texts.Get("common", "best_held", Held));
+    public string Words => Did ?? (HasHelped && Most < 1 ? Texts.Get("common", "best_helped") : InBed >= Held ? Texts.Get("common", "best_in_bed", (int)MathF.Round(InBed)) : Texts.Get("common", "best_held", Held));
 }
 
 /// <summary>
@@ -64,8 +64,15 @@ public sealed class GoodChoice : BattleListener
         PoolService.Spawn<FavorSign>("GamePlay/Favor/count", where)?.Show(card.GetIconPath(), $"{counted}");
     }
 
-    /// <summary>Of the newest card that did anything.</summary>
-    public Deed? Card => SourceService.GetSourceListWithType(SourceType.Favor).LastOrDefault(card => inBed.GetValueOrDefault(card) >= 1) is { } card ? new(card.GetIconPath(), card.GetLocalizeName(), inBed[card]) : null;
+    /// <summary>Of the card that was taken for this night, however little it did; else of the newest that did anything.</summary>
+    public Deed? Card
+    {
+        get
+        {
+            var cards = SourceService.GetSourceListWithType(SourceType.Favor);
+            return cards.LastOrDefault(card => inBed.TryGetValue(card, out var many) && (many >= 1 || card == cards[^1])) is { } card ? new(card.GetIconPath(), card.GetLocalizeName(), inBed[card]) : null;
+        }
+    }
 
     /// <summary>That card, and the best buildings: those that have helped against the boss, then what was built that day, then those that did most.</summary>
     public IEnumerable<Deed> Best(int most)

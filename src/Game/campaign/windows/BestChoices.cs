@@ -1,6 +1,6 @@
 namespace Lanternhold;
 
-/// <summary>After the last night of a battle: which two of the player's own choices have counted most, or what he would have found if he had solved the riddles of its boss.</summary>
+/// <summary>After the last night of a battle: which two of the player's own choices have counted most, the card of that night among them, or what he would have found if he had solved the riddles of its boss.</summary>
 public sealed class BestChoices : Column
 {
     const int most = 2;
@@ -11,8 +11,11 @@ public sealed class BestChoices : Column
     public override void OnCreate()
     {
         base.OnCreate();
+        var choices = Scenes.Find<GoodChoice>();
         var answers = Riddles.TellRest().Select(static one => new Deed($"{BuildingService.GetIconBuildingPath()}{one.Building.UnitId}_0", Texts.Get("building", $"building_name_{one.Building.UnitId}"), 0, Did: one.Riddle, IsAnswer: true));
-        List<Deed> best = [.. answers.Concat(Scenes.Find<GoodChoice>()?.Best(most) ?? []).Take(most)];
+        // the card always has its line
+        List<Deed> best = [.. answers.Take(choices?.Card == null ? most : most - 1)];
+        best.AddRange(choices?.Best(most - best.Count) ?? []);
         this.Fill<BestChoice, Deed>("Prefabs/best_choice", best, static (view, deed) => view.SetData(deed));
         Object.SetActive(best.Count > 0);
         if (best.Count > 0) instead.Object.SetActive(false);
