@@ -16,6 +16,11 @@ public sealed class AfterKeepTests
 
         static string Told(IEnumerable<KeyValuePair<int, int>> kinds) => string.Join(' ', kinds.OrderBy(static kind => kind.Key));
 
+        // on the last morning only what the silver is enough for, too
+        ModeService.SetWave(ModeService.GetMaxWave() - 1);
+        EconomyInGameService.SetCoin(keep.Price);
+        Assert.Empty(AfterKeep.Of(keep));
+
         List<BuildingDataContainer> Open() => [.. BuildingService.buildingDict.Values.Where(one => one != BuildingService.Keep && BuildingService.IsOpen(one))];
     }
 }

@@ -41,6 +41,10 @@ public readonly record struct BuildingGain(string Picture, float Amount, string 
         return [.. forms.SelectMany(gains => gains).GroupBy(gain => gain.Picture).Where(alike => alike.Count() == forms.Count).Select(alike => alike.MinBy(gain => gain.Amount)).Where(gain => gain is not { Picture: "people", Amount: 0 })];
     }
 
+    /// <summary>What a form of the next level gives to others, in percents: that alone sets it apart where all of them bring the same besides.</summary>
+    public static List<BuildingGain> Given(BuildingDataContainer building, StraitInfo form) => [.. kinds.Where(static kind => kind.Kind == Kind.Part)
+        .Select(kind => (kind.Picture, Part: kind.Value(building, form, building.Level + 1))).Where(static one => one.Part > 0).Select(static one => new BuildingGain(one.Picture, one.Part, $"+{U.FormatPercent(one.Part)}"))];
+
     /// <summary>What the next form has more of than the one that stands.</summary>
     public static List<BuildingGain> Between(BuildingDataContainer building, StraitInfo next)
     {

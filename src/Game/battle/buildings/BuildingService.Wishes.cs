@@ -62,17 +62,25 @@ public static partial class BuildingService
     /// <summary>What can stand in the places that its next level opens. The pieces of a wall have none of their own.</summary>
     internal static IEnumerable<BuildingDataContainer> Opened(BuildingDataContainer building) => building.Is(UnitTag.Wall) ? [] : (building.Unit.Object.Get<BuildingBaseUnitView>()?.openBuildings ?? [])
         .Where(group => group.level == building.Level + 1).SelectMany(static group => group.buildings).Select(static unit => GetBuilding(unit.uniqueId))
-        .OfType<BuildingDataContainer>().Where(static next => !next.Unit.Object.ActiveInHierarchy && MayStand(next));
+        .OfType<BuildingDataContainer>().Where(next => !next.Unit.Object.ActiveInHierarchy && MayStand(next) && IsInTime(next, building));
+
+    /// <summary>It can still be of use once another one is bought: on the last morning the silver has to be enough for both.</summary>
+    internal static bool IsInTime(BuildingDataContainer next, BuildingDataContainer first) => !ModeService.IsMaxWave() || next.Price <= WishList.Left - first.Price;
+
+    /// <summary>What a building can bear more with its next level, whichever form that has.</summary>
+    public static string MoreHealth(BuildingDataContainer building) => $"{Texts.Get("gameplay", "gain_heal")} {BuildingGain.Of(building).Find(static gain => gain.Picture == "shield").Text}".Trim();
 
     /// <summary>How many places these are.</summary>
     public static int Opens(BuildingDataContainer building) => Opened(building).Count();
 
-    /// <summary>How many places of which kind its next level opens; else what the building is for.</summary>
+    /// <summary>How many places of which kind its next level opens; else how much longer the keep holds out with it, or what the building is for.</summary>
     public static string Describe(BuildingDataContainer building)
     {
         var opens = Opened(building).GroupBy(static next => next.UnitId).OrderByDescending(static alike => alike.Count())
             .Select(static alike => (alike.Count() is > 1 and var many ? $"{many}×\u00A0" : "") + Texts.Get("building", $"building_name_{alike.Key}"));
-        return string.Join(", ", opens) is { Length: > 0 } places ? Texts.Get("gameplay", "build_opens", places) : Texts.Get("building", $"building_des_{building.UnitId}");
+        if (string.Join(", ", opens) is { Length: > 0 } places) return Texts.Get("gameplay", "build_opens", places);
+        var isFor = Texts.Get("building", $"building_des_{building.UnitId}");
+        return building is { Level: > 0, IsHighest: false } && building.Is(UnitTag.Castle) ? $"{MoreHealth(building)}. {isFor}" : isFor;
     }
 
     /// <summary>The silver that lacks for its next level, without what is promised to others.</summary>

@@ -57,8 +57,9 @@ public sealed class PickStraitManager : ModalGeneric<PickStraitProperty>
         (ShownAt, orders, isCalled) = (Time.UnscaledNow, Joystick.Orders, Sign is { } sign && SignRound.IsChosen(sign));
         var forms = BuildingService.Choices(Building);
         title.text = Texts.Get("building", $"building_name_{Building.UnitId}");
-        if (BuildingService.Opens(Building) is > 0 and var places) title.text = Texts.Get("battle", "opens", title.text, places);
         var isChoice = forms.Count > 1;
+        if (BuildingService.Opens(Building) is > 0 and var places) title.text = Texts.Get("battle", "opens", title.text, places);
+        else if (isChoice && Building.Is(UnitTag.Castle)) title.text += $": {BuildingService.MoreHealth(Building)}";
         var above = dread.Show(Building) && isChoice ? line : 0;
         dread.Object.SetActive(above > 0);
         (panel!.width, panel.height) = (SheetPlace.Width, (isChoice ? choice : SheetPlace.Single) + above);

@@ -53,6 +53,9 @@ public sealed class PickStraitNewView : Panel
 
     /// <summary>Of a tower whose like stands somewhere one knows what it does, but not for how many tonight. A house that pays no rent any more is there for who comes out of it.</summary>
     static string About(BuildingDataContainer building, TraitInfoContainer form) => ModeService.IsMaxWave() && building.Is(UnitTag.Income) && BuildingService.Sends?.Invoke(building) > 0 ? Texts.Get("gameplay", "build_sends") :
+        
+        // an oath that it has already is nothing new
+        building.Is(UnitTag.Castle) ? BuildingService.Describe(building) :
         building.Is(UnitTag.Tower) && BuildingService.buildingDict.Values.Any(one => one.IsBuilt && one.UnitId == building.UnitId) && MadeFor.InReach(building, form.traitInfo) is > 0 and var guests
             ? Texts.Get("gameplay", "build_in_reach", guests) : form.hasTrait ? form.desLocalize : BuildingService.Describe(building);
 
@@ -74,7 +77,7 @@ public sealed class PickStraitNewView : Panel
         ShowLook(building, form, isChoice, isLock);
         desLocalize.text = isChoice && form.traitInfo.strait != 0 ? Short((int)form.traitInfo.strait) : BuildingService.Repays(building) ? About(building, form) : Texts.Get("gameplay", "build_too_late");
         ShowUse(building);
-        ShowGains(building, form.traitInfo);
+        ShowGains(building, form.traitInfo, isChoice);
         var told = isChoice ? ShowAgainst(building, form) : "";
         ShowPrice(building, isChoice, isLock, pays);
         buildBtn.Clicked = () => build(form, buildBtn);
@@ -120,9 +123,10 @@ public sealed class PickStraitNewView : Panel
         lockObj.Object.SetActive(isLock);
     }
 
-    void ShowGains(BuildingDataContainer building, StraitInfo form)
+    /// <summary>Of forms beside each other only those of the keep have room for it: nobody has a face there.</summary>
+    void ShowGains(BuildingDataContainer building, StraitInfo form, bool isChoice)
     {
-        var more = BuildingGain.Between(building, form);
+        var more = !isChoice ? BuildingGain.Between(building, form) : building.Is(UnitTag.Castle) ? BuildingGain.Given(building, form) : [];
         for (var i = 0; i < gains.Count; i++)
         {
             gains[i].Object.SetActive(i < more.Count);
